@@ -3,12 +3,12 @@ using Ostrevia.Playing;
 
 namespace Ostrevia.Benchmarks;
 
-/// <summary>What 300 working buildings add to a frame of the real game, without drawing and without their walkers.</summary>
+/// <summary>Measures what 300 working buildings add to a frame of the real game, without drawing and without their walkers.</summary>
 static class BuildingsBenchmark
 {
     const int Streets = 15, BuildingsInStreet = 20, FirstRow = 60;
 
-    /// <summary>A minute, so that the work of each second and each autosave is in the mean.</summary>
+    /// <summary>The frames of a minute, so that the work of each second and each autosave is part of the mean.</summary>
     const int Frames = 3600;
 
     static readonly string[] Kinds = ["little-cottage", "biogas-works", "little-cottage", "canteen-kitchen", "travel-school", "italian-restaurant"];
@@ -48,7 +48,7 @@ static class BuildingsBenchmark
 
     public static void Build(PlayedGame game, Thing kind, (int X, int Y) tile) => Build(game.Services, kind, tile);
 
-    /// <summary>Loaded like a saved building, since that asks for no land.</summary>
+    /// <summary>Loads a finished building as a save would, because a save asks for no land.</summary>
     public static void Build(ServicesSystem services, Thing kind, (int X, int Y) tile)
     {
         var data = new BuildingData { EntityID = kind.Id, Tile = tile, DispatchType = DispatchType.City, PlaceAsTile = true };

@@ -2,12 +2,16 @@ using Ostrevia.Playing;
 
 namespace Ostrevia.Benchmarks;
 
-/// <summary>Plays the traffic of many cities for a while each, and fails where a vehicle stands long behind others, or in another.</summary>
+/// <summary>
+/// Plays the traffic of many cities for a while each. It fails where a vehicle stands behind others for long, or drives through another.
+/// </summary>
 sealed class CityTrafficBenchmark(PlayedGame game, Random random)
 {
     const int RandomCities = 18, LongestStand = 10, FramesInMinute = 600, LookEvery = 5, PassengersAtStop = 10;
 
-    /// <param name="cities">folders of cities that were played, and seeds of random towns; none for the kept city and all random towns</param>
+    /// <param name="cities">
+    /// folders of cities that were played, and seeds of random towns; without any, the kept city and all random towns are played
+    /// </param>
     public static void Run(int minutes, string[] cities)
     {
         Log.PrintsInfo = false;
@@ -37,7 +41,10 @@ sealed class CityTrafficBenchmark(PlayedGame game, Random random)
         return city.Play($"random {seed}", minutes);
     }
 
-    /// <summary>Streets of chance lengths off the main road, joined here and there, some of them side by side, with all that sends vehicles out.</summary>
+    /// <summary>
+    /// Builds streets of random lengths off the main road, joined here and there, some of them side by side, and everything that sends out
+    /// vehicles.
+    /// </summary>
     void Build()
     {
         var roads = game.Get<IRoadsService>();

@@ -5,8 +5,8 @@ using Ostrevia.Art;
 namespace Ostrevia.Benchmarks;
 
 /// <summary>
-/// The real game in low quality at 1280 x 720, in several views: frames in a second while the camera moves, while the
-/// picture sharpens and at rest. The pictures go to artifacts.
+/// Shows the real game in low quality at 1280 x 720, in several views. It counts frames in a second while the camera moves, while the picture
+/// sharpens, and at rest. The pictures go to artifacts.
 /// </summary>
 static class PictureBenchmark
 {
@@ -22,7 +22,9 @@ static class PictureBenchmark
         ("edge", new(240, 0), 120, 25, 150),
     ];
 
-    /// <param name="chosen">names of views, none for all; "grown" adds streets full of buildings, "around" looks for the heaviest view</param>
+    /// <param name="chosen">
+    /// the names of views; none for all. "grown" adds streets full of buildings, "around" looks for the heaviest view.
+    /// </param>
     public static void Run(string[] chosen)
     {
         var folder = Directory.CreateTempSubdirectory("ostrevia");
@@ -73,7 +75,9 @@ static class PictureBenchmark
         if (chosen.Contains("around")) LookAround(window, camera, renderer, stage);
     }
 
-    /// <summary>The heaviest of the flattest views over town and airport, in high quality. The pictures of those near the limit go to artifacts.</summary>
+    /// <summary>
+    /// Finds the heaviest of the flattest views over town and airport, in high quality. The pictures of views near the limit go to artifacts.
+    /// </summary>
     static void LookAround(GameWindow window, Camera camera, WorldRenderer renderer, Stage stage)
     {
         const int nearTheLimit = 350_000;
@@ -98,7 +102,7 @@ static class PictureBenchmark
         Console.WriteLine($"most triangles: {loads.MaxBy(load => load.Triangles)}   most calls: {loads.MaxBy(load => load.Calls)}");
     }
 
-    /// <summary>What a graphics card would be asked to draw.</summary>
+    /// <summary>Says what a graphics card would be asked to draw in high quality.</summary>
     static string LoadInHighQuality(WorldRenderer renderer, Stage stage)
     {
         var size = stage.Device.WindowSize;
@@ -108,7 +112,10 @@ static class PictureBenchmark
 
     static string LoadOf(WorldRenderer renderer) => $"{renderer.Triangles} triangles, {renderer.DrawCalls} calls";
 
-    /// <summary>Frames in a second by the middle frame, and the time of all cores for a frame, which others on the machine disturb less.</summary>
+    /// <summary>
+    /// Measures frames in a second, by the middle frame, and the time that all cores take for a frame, which other programs on the machine
+    /// disturb less.
+    /// </summary>
     static string Measure(GameWindow window, Func<int, bool> goesOn, Action? beforeFrame = null)
     {
         var seconds = new List<double>();

@@ -3,12 +3,14 @@ using Ostrevia.Playing;
 
 namespace Ostrevia.Benchmarks;
 
-/// <summary>What 100 plates with running timers add to a frame of the real game under a moving camera: culling, placing and sorting.</summary>
+/// <summary>
+/// Measures what 100 plates with running timers add to a frame of the real game under a moving camera: culling, placing and sorting.
+/// </summary>
 static class PlatesBenchmark
 {
     const int Side = 10, FirstRow = 60;
 
-    /// <summary>One tile large, and under construction for longer than the benchmark takes.</summary>
+    /// <summary>A building that takes one tile, and is under construction for longer than the benchmark takes.</summary>
     const string Kind = "clock-tower";
 
     public static void Run()

@@ -2,7 +2,7 @@ using Ostrevia.SaveStress;
 
 namespace Ostrevia.Benchmarks;
 
-/// <summary>A late city: a save may take 3 ms of the main thread, loading 100 ms.</summary>
+/// <summary>Measures a late city: a save may take 3 ms of the main thread, loading 100 ms.</summary>
 [InProcess, MemoryDiagnoser]
 public class SaveBenchmarks
 {

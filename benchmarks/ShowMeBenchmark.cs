@@ -3,7 +3,9 @@ using static Ostrevia.Game.GameConst;
 
 namespace Ostrevia.Benchmarks;
 
-/// <summary>Asks the way to every quest, item, order and trip, in cities of several levels, and fails where that ends in nothing or at a wrong place.</summary>
+/// <summary>
+/// Asks the way to every quest, item, order and trip, in cities of several levels. It fails where that ends in nothing or at a wrong place.
+/// </summary>
 static class ShowMeBenchmark
 {
     static readonly string[] UsualLevels = ["3", "9", "17", "24", "30"];
@@ -39,7 +41,7 @@ static class ShowMeBenchmark
         return Walk(game, Path.GetFileName(folder), table);
     }
 
-    /// <summary>The toast is a fault for what is open to the player.</summary>
+    /// <summary>Asks every way in one city. The toast counts as a fault for whatever is open to the player.</summary>
     static int Walk(PlayedGame game, string city, TextWriter table)
     {
         int level = game.Get<IPlayerData>().CurrentLevel;
@@ -63,7 +65,7 @@ static class ShowMeBenchmark
         return faults;
     }
 
-    /// <summary>No money, no vehicle, and roads on all land that was free.</summary>
+    /// <summary>Makes a city without money, without vehicles, and with roads on all land that was free.</summary>
     static void MakePoor(PlayedGame game)
     {
         var inventory = game.Get<IInventoryService>();
@@ -76,7 +78,9 @@ static class ShowMeBenchmark
         game.Do(() => game.Get<IRoadsService>().AddRoads([.. free]));
     }
 
-    /// <summary>Money, the restaurants, workshops and upgrades of its level, a free aircraft and truck, and an aircraft under way.</summary>
+    /// <summary>
+    /// Makes a city with money, the restaurants, workshops and upgrades of its level, a free aircraft and truck, and an aircraft under way.
+    /// </summary>
     static void Grow(PlayedGame game)
     {
         var db = game.Get<IDb>();

@@ -4,15 +4,20 @@ using Ostrevia.Playing;
 
 namespace Ostrevia.Benchmarks;
 
-/// <summary>All traffic of a full city, without drawing: what it costs in a frame, and whether it lasts a day of random changes.</summary>
+/// <summary>
+/// Plays all traffic of a full city without drawing it. It measures what the traffic costs in a frame, and whether it survives a day of random
+/// changes.
+/// </summary>
 sealed class TrafficBenchmark : IDisposable
 {
     const int Streets = 12, StreetLength = 30, FirstRow = 30, RowsApart = 3, BusStops = 8, Walkers = 300, FramesInHour = 36_000;
 
-    /// <summary>Longer than any wait behind a bus that boards or an officer who walks.</summary>
+    /// <summary>
+    /// A vehicle that stands for so many seconds is stuck. This is longer than any wait behind a bus that boards or an officer who walks.
+    /// </summary>
     const float FrozenSeconds = 120;
 
-    /// <summary>In a tenth of a second, with the lead that a start gives.</summary>
+    /// <summary>The longest move of a vehicle in a tenth of a second, with the lead that a start gives.</summary>
     const float LongestStep = 3;
 
     readonly PlayedGame _game = PlayedGame.Start().AtLevel(10);
@@ -51,7 +56,7 @@ sealed class TrafficBenchmark : IDisposable
 
     public void Dispose() => _game.Dispose();
 
-    /// <summary>Streets off the main road, joined at their ends and in the middle, with houses, diners and bus stops.</summary>
+    /// <summary>Builds streets off the main road, joined at their ends and in the middle, with houses, diners and bus stops.</summary>
     void BuildCity()
     {
         var rows = Enumerable.Range(0, Streets).Select(street => FirstRow + RowsApart * street).ToList();
@@ -62,13 +67,13 @@ sealed class TrafficBenchmark : IDisposable
             for (int x = 0; x < StreetLength; x += 2) BuildingsBenchmark.Build(_game, x % 8 == 4 ? "diner" : "little-cottage", (x, row + 1));
         foreach (int row in rows.Take(BusStops - 1)) BuildingsBenchmark.Build(_game, "city-bus-stop", (1 + 2 * _random.Next(7), row + 1));
 
-        // It makes room for medics; without a road it trains none who would fill that room.
+        // The medical school makes room for medics. It stands without a road, so it trains none who would fill that room.
         BuildingsBenchmark.Build(_game, "medical-school", (5, FirstRow - 8));
         _houses.AddRange(_game.Buildings("little-cottage").Select(house => house.MapObject!));
         _stops.AddRange(_game.Buildings("city-bus-stop").Select(stop => stop.MapObject!));
     }
 
-    /// <summary>Each is asked for as a medic, whose limit takes no account of those who are on their way.</summary>
+    /// <summary>Asks for every walker as a medic, whose limit takes no account of those who are on their way.</summary>
     void SendWalkers()
     {
         while (WalkerSystem.WalkersCount.Value < Walkers && Send()) { }
@@ -130,7 +135,7 @@ sealed class TrafficBenchmark : IDisposable
         Environment.ExitCode = _faults.Count == 0 ? 0 : 1;
     }
 
-    /// <summary>Lifts a road or lays one again, or builds a diner or a bus stop in place of one that it takes away.</summary>
+    /// <summary>Lifts a road or lays one again, or builds a diner or a bus stop in place of a road that it takes away.</summary>
     void Change(List<Tile> lifted)
     {
         if (_random.Next(3) == 0)

@@ -3,15 +3,15 @@ using Ostrevia.Playing;
 namespace Ostrevia.Benchmarks;
 
 /// <summary>
-/// A full fleet and its guests on random trips, while the airport grows around them, trips are sped up, aircraft are sold, the
-/// window is minimised and the power fails. It fails on all that <see cref="AirfieldWatch"/> notes, and on any logged error.
+/// Sends a full fleet and its guests on random trips, while the airport grows around them, trips are sped up, aircraft are sold, the window is
+/// minimised and the power fails. It fails on everything that <see cref="AirfieldWatch"/> notes, and on any logged error.
 /// </summary>
 sealed class TripsBenchmark(int departures, int seed)
 {
     const int Aircraft = 6, Trucks = 8;
     const float SecondsBetweenDeeds = 3;
 
-    /// <summary>One deed in so many is of this kind.</summary>
+    /// <summary>One in so many deeds is of this kind.</summary>
     const int Crash = 250, Pause = 300, Sale = 10, SpeedUp = 40;
 
     readonly Random _random = new(seed);
@@ -123,7 +123,7 @@ sealed class TripsBenchmark(int departures, int seed)
         if (isSpedUp) Count("speed-ups");
     }
 
-    /// <summary>Most are left to come home first.</summary>
+    /// <summary>Collects a trip. Most vehicles are left to come home first.</summary>
     void Collect(Transport vehicle, ITimeContract trip)
     {
         if (_game.Get<IParkingSystem>().FindParkingWithTransport(vehicle.KeyObject) is not { Booking: false } && _random.Next(10) > 0) return;
@@ -179,7 +179,7 @@ sealed class TripsBenchmark(int departures, int seed)
         static bool IsAboutToReturn(Transport vehicle) => vehicle.Contract.Value.IsCompleted() && !vehicle.KeyObject.MapObject!.IsActive;
     }
 
-    /// <summary>Keeps the faults of the game that was watched until now.</summary>
+    /// <summary>Watches another game, and keeps the faults of the one before.</summary>
     void Watch(PlayedGame game)
     {
         foreach (var (fault, where) in _watch?.Faults ?? []) _faults.TryAdd(fault, where);

@@ -3,7 +3,7 @@ using Ostrevia.Playing;
 
 namespace Ostrevia.Benchmarks;
 
-/// <summary>Whether many visits in a row, through all seven cities, leave anything behind.</summary>
+/// <summary>Finds out whether many visits in a row, through all seven cities, leave anything behind.</summary>
 static class VisitsBenchmark
 {
     static readonly int[] Hosts = [1, 2001, 2008, 2006, 2009, 2014, 2017];
@@ -13,7 +13,7 @@ static class VisitsBenchmark
         using var game = PlayedGame.Start(new() { Scenery = true, City = city });
         game.CloseWindows();
 
-        // Each model is made once, and stays.
+        // The first round makes every model once. Models stay in memory, so the count begins after it.
         foreach (int host in Hosts) game.Visit(host);
         game.GoHome();
         Report(game, "before");

@@ -1,7 +1,7 @@
 namespace Ostrevia.Benchmarks;
 
 /// <summary>A line of the game benchmark's table.</summary>
-/// <param name="Word">chooses it on the command line, with the others that are measured along with it</param>
+/// <param name="Word">chooses the line on the command line, together with the others that are measured along with it</param>
 sealed record Figure(string Word, string Name, double Limit, string Unit)
 {
     public static readonly Figure MeanWork = new("work", "own work in a frame, camera moving: mean", 2, "ms");
@@ -32,12 +32,14 @@ sealed record Figure(string Word, string Name, double Limit, string Unit)
     public string Show(double value) => $"{value.ToString(value < 10 ? "0.##" : "N0")} {Unit,-2}";
 }
 
-/// <summary>What was measured. It travels as a line of output from the process that measures to the one that prints the table.</summary>
+/// <summary>
+/// A value that was measured. It travels as a line of output from the process that measures to the one that prints the table.
+/// </summary>
 sealed record Reading(Figure Figure, double Value, string Remark = "")
 {
     public string Line => $"{Figure.Name}\t{Value}\t{Remark}";
 
-    /// <summary>Null for any other line.</summary>
+    /// <summary>Reads a reading from a line of output; null for any other line.</summary>
     public static Reading? Of(string line) =>
         line.Split('\t') is [var name, var value, var remark] && Array.Find(Figure.All, figure => figure.Name == name) is { } figure
             ? new(figure, double.Parse(value), remark)

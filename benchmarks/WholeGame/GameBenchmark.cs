@@ -4,9 +4,9 @@ using Ostrevia.Playing;
 namespace Ostrevia.Benchmarks;
 
 /// <summary>
-/// Holds the real game in its window against its limits: <c>game [WORDS] [quick] [busy] [city=FOLDER]</c>. Words choose figures;
-/// "quick" leaves out the one that takes ten minutes; "busy" is for a machine that others use, see <see cref="WorkClock"/>.
-/// Each city is measured in a process of its own, so that neither finds code compiled or memory taken by the other.
+/// Holds the real game in its window against its limits: <c>game [WORDS] [quick] [busy] [city=FOLDER]</c>. Words choose among the figures.
+/// "quick" leaves out the figure that takes ten minutes. "busy" is for a machine that others use, see <see cref="WorkClock"/>. Each city is
+/// measured in a process of its own, so that neither finds code compiled or memory taken by the other.
 /// </summary>
 static class GameBenchmark
 {
@@ -33,7 +33,7 @@ static class GameBenchmark
             string late = Path.Combine(folder.FullName, "late"), fresh = Path.Combine(folder.FullName, "new");
             PlayedGame.CopyFiles(city?[CityOption.Length..] ?? KeptCity.Folder, late);
 
-            // The first start of all: it founds the new city, and the graphics driver keeps its compiled shaders.
+            // The very first start founds the new city, and the graphics driver keeps its compiled shaders from then on.
             Measure(fresh, []);
             List<Reading> ofLate = [], ofFresh = [];
             if (chosen.Count > 0)
@@ -73,7 +73,7 @@ static class GameBenchmark
         return process.ExitCode == 0 ? readings : throw new InvalidOperationException("The game could not be measured.");
     }
 
-    /// <summary>Where the city's clock goes on.</summary>
+    /// <summary>The time of a city's last save, from which its clock goes on.</summary>
     static DateTimeOffset LastSave(string folder)
     {
         string file = Path.Combine(folder, ProfileSerializer.PRIVATE_PROFILE);

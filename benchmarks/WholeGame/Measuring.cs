@@ -10,7 +10,7 @@ sealed class Measuring(WindowedGame game, WorkClock clock)
     const int FramesInSecond = WindowedGame.FramesInSecond, FramesInMinute = 60 * FramesInSecond;
     const double Megabyte = 1 << 20;
 
-    /// <summary>Each opens a window as a button of the main screen does.</summary>
+    /// <summary>The calls that open windows, each as a button of the main screen does it.</summary>
     static readonly Action<IMessageService>[] Openers =
     [
         Sending(new OpenShopWindowMessage()),
@@ -64,13 +64,13 @@ sealed class Measuring(WindowedGame game, WorkClock clock)
         }
     }
 
-    /// <summary>The longest frame of the window's first half second; the first of them holds the click.</summary>
+    /// <summary>Opens a window and measures the longest frame of its first half second. The first of these frames holds the click.</summary>
     (double Milliseconds, string? Window) Open(Action<IMessageService> opener)
     {
         double longest = clock.Time(() => game.Stage.Run(() => opener(game.Get<IMessageService>()))) + clock.Time(game.Work);
         for (int i = 1; i < FramesInSecond / 2; i++)
         {
-            // Other threads have a frame's time to make models.
+            // Other threads get a frame's time to make models.
             Thread.Sleep(1000 / FramesInSecond);
             longest = Math.Max(longest, clock.Time(game.Work));
         }
@@ -82,7 +82,7 @@ sealed class Measuring(WindowedGame game, WorkClock clock)
         return (longest, window);
     }
 
-    /// <summary>The second of two rounds of a minute, with its autosaves.</summary>
+    /// <summary>Moves the camera for two rounds of a minute with their autosaves, and measures the second one.</summary>
     void MoveCamera()
     {
         double[] times = new double[FramesInMinute];
@@ -97,12 +97,14 @@ sealed class Measuring(WindowedGame game, WorkClock clock)
         Tell(Figure.MostWork, times[FramesInMinute * 99 / 100], $"the longest {times[^1]:F1} ms");
     }
 
-    /// <summary>What all threads take while the player watches the town, with six autosaves. A frame in each second is drawn, too.</summary>
+    /// <summary>
+    /// Measures what all threads take while the player watches the town, with six autosaves. One frame in each second is drawn, too.
+    /// </summary>
     void PlaySteadyMinute()
     {
         game.Tour(0.15);
 
-        // The first car and walker of each kind have their models made.
+        // The first car and walker of each kind have their models made before the measurement.
         game.Work(seconds: 180);
         game.Window.Show();
         WindowedGame.WaitForOtherThreads();
@@ -121,7 +123,7 @@ sealed class Measuring(WindowedGame game, WorkClock clock)
         Tell(Figure.FullCollections, GC.CollectionCount(GC.MaxGeneration) - collections);
     }
 
-    /// <summary>With every part of the profile changed.</summary>
+    /// <summary>Measures an autosave after a change in every part of the profile.</summary>
     void Autosave()
     {
         double[] times = new double[10];
@@ -136,7 +138,9 @@ sealed class Measuring(WindowedGame game, WorkClock clock)
         Tell(Figure.Autosave, times.Average(), $"the longest of {times.Length}: {times.Max():F1} ms");
     }
 
-    /// <summary>The most that a graphics card is asked for on the round, in high quality, with the interface and without the maps of light.</summary>
+    /// <summary>
+    /// Counts the most that a graphics card is asked for on the round, in high quality, with the interface and without the maps of light.
+    /// </summary>
     void CountLoad()
     {
         const int views = 24;
@@ -177,7 +181,7 @@ sealed class Measuring(WindowedGame game, WorkClock clock)
         Tell(Figure.FrameRate, frames / time.Elapsed.TotalSeconds, $"{work:F0} ms of all processors for each");
     }
 
-    /// <summary>A virtual screen cannot minimise a window, so the game is only told that it is.</summary>
+    /// <summary>Measures a minimised game. A virtual screen cannot minimise a window, so the game is only told that it is.</summary>
     void Minimise()
     {
         game.Stage.Device.Minimised = true;
@@ -200,7 +204,9 @@ sealed class Measuring(WindowedGame game, WorkClock clock)
         }
     }
 
-    /// <summary>In real time since the start. In each half minute the camera moves on, rests, and one of the windows is open.</summary>
+    /// <summary>
+    /// Plays ten minutes of real time, counted from the start. In each half minute the camera moves on, rests, and one of the windows is open.
+    /// </summary>
     void PlayTenMinutes()
     {
         const int turns = 20;

@@ -3,7 +3,7 @@ using Ostrevia.Art;
 
 namespace Ostrevia.Benchmarks;
 
-/// <summary>The real game in its window at 1280 x 720, started as the program starts it. Its clock goes on with the frames.</summary>
+/// <summary>Plays the real game in its window at 1280 x 720, started as the program starts it. Its clock goes on with the frames.</summary>
 sealed class WindowedGame : IDisposable
 {
     public const int FramesInSecond = 60;
@@ -20,7 +20,7 @@ sealed class WindowedGame : IDisposable
         var clock = new FrameClock(now);
         Stage = new Stage(clock: clock);
 
-        // The stage's own time leaves out a part of each long frame, as no clock does.
+        // The clock goes on by the real time of each frame. The stage's own time leaves out a part of each long frame, which no clock does.
         Stage.Input.Add(_ => clock.Passed += TimeSpan.FromSeconds(Stage.RealFrameSeconds));
         Window = new GameWindow(Stage, "Benchmark");
         Window.Resize(Width, Height);
@@ -39,7 +39,9 @@ sealed class WindowedGame : IDisposable
 
     public T Get<T>() where T : class => Services.Get<T>();
 
-    /// <summary>Closes what has opened with the start, and lets the traffic come. From then on nothing pops up by itself.</summary>
+    /// <summary>
+    /// Closes the windows that have opened with the start, and lets the traffic come. From then on nothing pops up by itself.
+    /// </summary>
     public void Settle()
     {
         Get<IOfferPopupWindowLockerContainer>().Add(new NoPopups());
@@ -52,7 +54,7 @@ sealed class WindowedGame : IDisposable
         Window.Show();
     }
 
-    /// <summary>Until other threads have made the models that the game has asked for ahead.</summary>
+    /// <summary>Waits until other threads have made the models that the game has asked for ahead.</summary>
     public static void WaitForOtherThreads()
     {
         for (var work = TimeSpan.MaxValue; work.TotalMilliseconds > 10;)
@@ -64,7 +66,7 @@ sealed class WindowedGame : IDisposable
     }
 
     /// <summary>
-    /// A frame with all that a graphics card cannot help with: the rules, the layout, finding what is seen in high quality, and
+    /// Plays a frame with everything that a graphics card cannot help with: the rules, the layout, finding what is seen in high quality, and
     /// painting the interface's new pictures. Nothing is drawn.
     /// </summary>
     public void Work()
@@ -109,7 +111,7 @@ sealed class WindowedGame : IDisposable
         Stage.Dispose();
     }
 
-    /// <summary>Ends when the loading screen has gone.</summary>
+    /// <summary>Starts the game. It returns when the loading screen has gone.</summary>
     void Start()
     {
         Stage.Run(() => _runner.Start().Forget());

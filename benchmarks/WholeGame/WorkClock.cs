@@ -3,8 +3,8 @@ using System.Runtime.InteropServices;
 
 namespace Ostrevia.Benchmarks;
 
-/// <summary>Times work of the main thread.</summary>
-/// <param name="machineIsBusy">counts only the time in which the thread had a processor; for Linux</param>
+/// <summary>Measures the work of the main thread.</summary>
+/// <param name="machineIsBusy">whether to count only the time in which the thread had a processor; this works on Linux</param>
 sealed class WorkClock(bool machineIsBusy)
 {
     public const string Busy = "busy";

@@ -3,19 +3,22 @@ using Ostrevia.Engine;
 
 namespace Ostrevia.Art;
 
-/// <summary>A piece of a model that can move by itself: the body, named "", or a door, a rotor, a crane's arm.</summary>
-/// <param name="Above">number of the piece that this one hangs on; -1 for the body</param>
-/// <param name="Pivot">where it sits there and turns</param>
-/// <param name="Off">not to be seen until the game switches it on</param>
+/// <summary>A piece of a model that can move by itself: the body, which is named "", or a door, a rotor, a crane's arm.</summary>
+/// <param name="Above">the number of the piece that this one hangs on; -1 for the body</param>
+/// <param name="Pivot">where it sits on that piece, and about what it turns</param>
+/// <param name="Off">whether it is hidden until the game switches it on</param>
 public sealed record ModelPart(string Name, int Above, Matrix4x4 Pivot, bool Off, Mesh Mesh);
 
-/// <summary>A solid made of shapes, with its shade baked in.</summary>
+/// <summary>A model that is made of shapes, with its shade baked in.</summary>
 public sealed record Model(string Name, IReadOnlyList<ModelPart> Parts)
 {
     const float FarEdge = 4;
     const int NearRays = 40, FarRays = 24;
 
-    /// <summary>People, and hooks or doors, are specks from afar, but each kind would cost a draw call. Radii and a distance.</summary>
+    /// <summary>
+    /// Two radii and a distance. Smaller people, hooks and doors are hidden from this distance on: they are specks from there, but each kind
+    /// would cost a draw call.
+    /// </summary>
     const float SmallBody = 0.9f, SmallPart = 2.2f, SmallHiddenFrom = 205;
 
     internal static Model Make(string name, Action<Clay> method, float reach, float edge)

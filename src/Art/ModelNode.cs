@@ -4,18 +4,18 @@ using Ostrevia.Engine;
 namespace Ostrevia.Art;
 
 /// <summary>
-/// A model in the world. Its pieces are nodes by their names, so that others can turn a rotor or open a door; some
-/// begin switched off, such as the lights of a runway. A collider covers its body.
+/// A model in the world. Its pieces are nodes with their names, so that others can turn a rotor or open a door. Some begin switched off, such
+/// as the lights of a runway. A collider covers the body.
 /// </summary>
 public sealed class ModelNode : Node3D
 {
-    /// <summary>The name of what rises from chimneys; every fourth house has its stove on.</summary>
+    /// <summary>The name of the piece that rises from chimneys. Every fourth house has its stove on.</summary>
     internal const string Smoke = "smoke";
 
     readonly Recipe _recipe;
     readonly List<MeshNode> _pieces = [];
 
-    /// <summary>Where the pieces stand now, as the origin sees it.</summary>
+    /// <summary>The ground of what is built here, as the origin sees it; null for the model's own.</summary>
     Rect? _ground;
 
     public ModelNode(string name, int look = 0)
@@ -25,7 +25,7 @@ public sealed class ModelNode : Node3D
         Look = look;
     }
 
-    /// <summary>Equal things take other forms and colours for other numbers.</summary>
+    /// <summary>A number that chooses among the forms and colours, so that equal things do not all look alike.</summary>
     public int Look
     {
         get;
@@ -42,10 +42,10 @@ public sealed class ModelNode : Node3D
     }
 
     /// <summary>
-    /// From now on this stands for a thing of the game: it takes a look of its own, and a building site moves to the
-    /// ground of what is built.
+    /// Makes the model stand for a thing of the game from now on. It takes a look of its own, and a building site moves to the ground of what
+    /// is built.
     /// </summary>
-    /// <param name="number">tells the thing from its equals; the same after every start</param>
+    /// <param name="number">tells the thing from its equals, and is the same after every start</param>
     public void StandFor(int entity, int number)
     {
         Look = number;
@@ -64,7 +64,7 @@ public sealed class ModelNode : Node3D
 
     public IReadOnlyList<MeshNode> Pieces => _pieces;
 
-    /// <summary>The piece of this name.</summary>
+    /// <summary>Finds the piece of this name; null where the model has none.</summary>
     public MeshNode? Piece(string name) => _pieces.Find(piece => piece.Name == name);
 
     void Build(Model model)
@@ -78,7 +78,7 @@ public sealed class ModelNode : Node3D
             var piece = new MeshNode(part.Mesh) { Name = part.Name, LocalPosition = position, LocalRotation = rotation, LocalScale = scale, Shadow = _recipe.Shadow };
             if (part.Mesh.Material is not Material.Solid) piece.Shadow = Shadow.None;
 
-            // A soft shadow lies right below its piece: a rotor's would lie on the body.
+            // A soft shadow lies right below its piece, and a rotor's would lie on the body.
             if (part.Above >= 0 && piece.Shadow is Shadow.Soft) piece.Shadow = Shadow.None;
             piece.Active = !part.Off;
             Node3D above = part.Above < 0 ? this : _pieces[part.Above];
@@ -89,7 +89,10 @@ public sealed class ModelNode : Node3D
         Add(CoverOf(model.Parts[0].Mesh));
     }
 
-    /// <summary>One may point beside a vehicle, for it is small; a building must not hide what lies behind it, nor paving what it surrounds.</summary>
+    /// <summary>
+    /// The collider of the body. It is wider for a vehicle, which is small, so that one may point beside it. A building must not hide what lies
+    /// behind it, nor paving what it surrounds.
+    /// </summary>
     Collider CoverOf(Mesh body)
     {
         if (_recipe.IsPaving) return new(body.Bounds.Size, body.Bounds.Centre) { Body = body.Fine, HasFloor = false };

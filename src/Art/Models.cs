@@ -4,32 +4,34 @@ using Ostrevia.Engine;
 
 namespace Ostrevia.Art;
 
-/// <summary>All models, each made when it is first asked for.</summary>
+/// <summary>Gives all models. Each is made when it is first asked for.</summary>
 public static class Models
 {
     static readonly IReadOnlyDictionary<string, Recipe> Recipes = new Catalogue().Recipes;
     static readonly ConcurrentDictionary<(Action<Clay>, float, float), Lazy<Model>> Made = new();
 
-    /// <summary>The pieces of ground in portraits, by width and depth.</summary>
+    /// <summary>The pieces of ground on which buildings stand in portraits, by width and depth.</summary>
     static readonly ConcurrentDictionary<Vector2, Model> Plots = new();
 
-    /// <summary>Bakes the shade. Without it models are quickly made and flat, which will do where nobody looks. Set it first of all.</summary>
+    /// <summary>
+    /// Bakes the shade. Without it models are quickly made and flat, which will do where nobody looks. It must be set before any model is made.
+    /// </summary>
     public static ShadeStore? Shades { get; set; }
 
     public static IEnumerable<string> Names => Recipes.Keys;
 
     public static bool Has(int entity) => Recipes.ContainsKey($"p{entity}");
 
-    /// <summary>A building, vehicle or walker by its entity.</summary>
+    /// <summary>Makes a building, vehicle or walker by its entity.</summary>
     public static ModelNode For(int entity, int look = 0) => Build($"p{entity}", look);
 
-    /// <param name="look">tells equal things apart where they may differ in form or colour; any number</param>
+    /// <param name="look">any number; it tells equal things apart where they may differ in form or colour</param>
     public static ModelNode Build(string name, int look = 0) => new(name, look);
 
-    /// <summary>What the pieces of a model are called, in any of its forms. No mesh is made for that.</summary>
+    /// <summary>The names of a model's pieces, in any of its forms. No mesh is made for that.</summary>
     public static string[] PiecesOf(string name) => [.. RecipeOf(name).Methods.SelectMany(Model.PiecesOf).Distinct()];
 
-    /// <summary>Gives all models their keys among the assets.</summary>
+    /// <summary>Registers all models under their keys among the assets.</summary>
     public static void Register()
     {
         foreach (string name in Names) Assets.Add($"Prefabs/{name}", () => Build(name));
@@ -37,7 +39,7 @@ public static class Models
             Assets.Add($"Images/i{name[1..]}", new ModelPicture(() => OnPlot(name)));
     }
 
-    /// <summary>A portrait for pictures: a building stands on a piece of its ground.</summary>
+    /// <summary>Makes a portrait for pictures, in which a building stands on a piece of its ground.</summary>
     public static Node3D OnPlot(string name)
     {
         const float thick = 0.8f;
@@ -56,7 +58,7 @@ public static class Models
             .Slab(Paints.Lawn, size.X, 0.05, size.Y, 0.3, 0.02);
     }
 
-    /// <summary>A model that looks to +z, whatever its own front is: for pictures and showcases.</summary>
+    /// <summary>Makes a model that looks to +z, whatever its own front is, for pictures and showcases.</summary>
     public static Node3D Portrait(string name, int look = 0)
     {
         var stand = new Node3D { Name = name };
@@ -72,7 +74,7 @@ public static class Models
     internal static Rect? GroundOf(int entity) => GroundOf($"p{entity}");
     internal static Rect? GroundOf(string name) => Recipes.GetValueOrDefault(name)?.Ground;
 
-    /// <summary>What has no model yet shows a building site: never nothing.</summary>
+    /// <summary>Finds the recipe of a model. A thing that has no model yet shows a building site, and never nothing.</summary>
     internal static Recipe RecipeOf(string name)
     {
         if (Recipes.TryGetValue(name, out var recipe)) return recipe;
@@ -86,7 +88,7 @@ public static class Models
         return Make(name, recipe.Methods[form], recipe.Reach, recipe.Edge);
     }
 
-    /// <summary>Names that have one method share its meshes, and so are drawn together.</summary>
+    /// <summary>Makes a model. Names that have one method share its meshes, and so are drawn together.</summary>
     static Model Make(string name, Action<Clay> method, float reach, float edge) =>
         Made.GetOrAdd((method, reach, edge), _ => new(() => Model.Make(name, method, reach, edge))).Value;
 }

@@ -3,16 +3,16 @@ using Ostrevia.Engine;
 
 namespace Ostrevia.Art;
 
-/// <summary>The picture of the game: a street of the town on a piece of ground, with an airliner taking off over it.</summary>
+/// <summary>The picture of the game: a street of the town on a piece of ground, with an airliner that takes off over it.</summary>
 public static class TitleIsland
 {
     const int Tiles = 6;
     const float Tile = (float)Clay.Tile, Side = Tiles * Tile, Thick = 2.4f;
 
-    /// <summary>Headings that turn a building's front to the two sides that are seen.</summary>
+    /// <summary>The headings that turn a building's front to the two sides that are seen.</summary>
     const float South = 270, East = 180;
 
-    /// <summary>By the tile in their middle, counted from the south-west corner.</summary>
+    /// <summary>The buildings, each with the tile in its middle, counted from the south-west corner.</summary>
     static readonly (int Entity, int Look, float X, float Z, float Heading)[] Buildings =
     [
         (18, 0, 0.5f, 1.5f, South),
@@ -65,7 +65,7 @@ public static class TitleIsland
         }
     }
 
-    /// <summary>Along the two sides that are seen.</summary>
+    /// <summary>Lays the street along the two sides that are seen.</summary>
     static void AddStreet(Node3D island)
     {
         const float near = Tile / 2, far = Side - Tile / 2, lane = 0.86f;

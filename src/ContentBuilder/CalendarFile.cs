@@ -5,7 +5,7 @@ using Calendar = Ostrevia.LocalServer.Calendar;
 
 namespace Ostrevia.ContentBuilder;
 
-/// <summary>The calendar of offers and events, turned from its authors' words into the local server's numbers.</summary>
+/// <summary>Turns the calendar of offers and events from its authors' words into the local server's numbers.</summary>
 public sealed class CalendarFile
 {
     const int Day = Calendar.DayInSeconds, Week = 7;

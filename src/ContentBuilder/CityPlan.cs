@@ -3,14 +3,14 @@ using System.Buffers;
 namespace Ostrevia.ContentBuilder;
 
 /// <summary>
-/// A city to be visited, drawn in letters with north at the top and the main road along its right edge. It becomes what a player's
-/// game would upload, so it always fits the format of the saves.
+/// A city for visits, drawn in letters with north at the top and the main road along its right edge. It becomes what a player's game would
+/// upload, so it always fits the format of the saves.
 /// </summary>
 public sealed class CityPlan
 {
     const char Road = '#', Lawn = '.';
 
-    /// <summary>Where a building's front is for each turn; the first two are seen by the camera.</summary>
+    /// <summary>For each turn of a building, the side where its front is. The camera sees the first two.</summary>
     static readonly (Orientation Turn, Tile Ahead)[] Fronts =
         [(Orientation.Turn270, (0, -1)), (Orientation.Turn180, (-1, 0)), (Orientation.NoTurn, (1, 0)), (Orientation.Turn90, (0, 1))];
 
@@ -51,7 +51,7 @@ public sealed class CityPlan
         File.WriteAllBytes(Path.Combine(Directory.CreateDirectory(Path.Combine(assets, "cities")).FullName, _name), content.WrittenSpan);
     }
 
-    /// <summary>All that a new game has outside its town, upgraded as far as the level allows.</summary>
+    /// <summary>Builds everything that a new game has outside its town, upgraded as far as the level allows.</summary>
     void GrowAirport()
     {
         _map.Buildings.RemoveAll(building => building.PlaceAsTile);
@@ -81,7 +81,9 @@ public sealed class CityPlan
         }
     }
 
-    /// <summary>It faces a road if it can. Small ones differ in level, as they do in a city that has grown.</summary>
+    /// <summary>
+    /// Puts up a building, which faces a road if it can. Small buildings differ in level, as they do in a city that has grown.
+    /// </summary>
     bool TryPutUp(Thing kind, Tile corner, HashSet<Tile> open)
     {
         var size = (Side("width"), Side("length"));
@@ -117,7 +119,7 @@ public sealed class CityPlan
         return tiles;
     }
 
-    /// <summary>The main road runs beside the map's right edge.</summary>
+    /// <summary>The letter of a tile. The main road runs beside the map's right edge.</summary>
     char LetterAt(Tile tile) => tile.X < 0 ? Road : _tiles.GetValueOrDefault(tile, (Lawn, default)).Letter;
 
     Thing? FindOpen(Source name, Place place)

@@ -2,7 +2,7 @@ using System.Security.Cryptography;
 
 namespace Ostrevia.ContentBuilder;
 
-/// <summary>All that authors wrote, read and checked, ready to become the assets of the game.</summary>
+/// <summary>Everything that the authors wrote, read and checked, ready to become the assets of the game.</summary>
 public sealed class Content
 {
     readonly string _folder;
@@ -30,12 +30,14 @@ public sealed class Content
     public Database Database { get; }
     public CalendarFile Calendar { get; }
 
-    /// <summary>Only of a sound database: a wrong building would otherwise be blamed on every city that has it.</summary>
+    /// <summary>
+    /// Plans the cities, but only from a sound database: otherwise a wrong building would be blamed on every city that has it.
+    /// </summary>
     public List<CityPlan> PlanCities() => Read("cities/legend.json") is { } legend
         ? [.. ReadAll("cities/plans").Select(plan => new CityPlan(plan, legend, Library, Problems))]
         : [];
 
-    /// <summary>The name and the description of an entity are texts like any other.</summary>
+    /// <summary>Adds the name and the description of an entity to the texts.</summary>
     void Say(Thing thing)
     {
         if (thing.Source["name"] is { } name) Texts.Add($"n{thing.Id}", name);
@@ -76,7 +78,7 @@ public sealed class Content
         }
     }
 
-    /// <summary>With their subfolders, which are a part of their keys.</summary>
+    /// <summary>Copies the documents with their subfolders, which are a part of their keys.</summary>
     void CopyDocuments(string assets)
     {
         string documents = Path.Combine(_folder, "documents");
@@ -88,7 +90,9 @@ public sealed class Content
         }
     }
 
-    /// <summary>The game compares letter by letter, so each word comes in the three ways in which people write it.</summary>
+    /// <summary>
+    /// The names that players may not take. The game compares letter by letter, so each word comes in the three ways in which people write it.
+    /// </summary>
     IEnumerable<string> ForbiddenNames() =>
         from line in File.ReadLines(Path.Combine(_folder, "forbidden-names.txt"))
         let word = line.Trim().ToLowerInvariant()
@@ -96,7 +100,7 @@ public sealed class Content
         from written in (string[])[word, char.ToUpperInvariant(word[0]) + word[1..], word.ToUpperInvariant()]
         select written;
 
-    /// <summary>Each copy of the sources makes a key of its own.</summary>
+    /// <summary>The cipher of the assets. Each copy of the sources makes a key of its own.</summary>
     static CryptoSystem Cipher(string assets)
     {
         string path = Path.Combine(assets, $"{CryptoSystem.KeyAsset}.txt");

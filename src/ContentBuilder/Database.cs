@@ -7,7 +7,7 @@ namespace Ostrevia.ContentBuilder;
 /// <summary>Turns the library of authored things into the document that the game loads as its database.</summary>
 public sealed class Database
 {
-    /// <summary>What a thing may say besides its records.</summary>
+    /// <summary>The words that a thing may use besides its records.</summary>
     static readonly string[] Words = ["id", "name", "database name", "about", "icon", "tags", "opens", "enough", "sort", "sold", "listed", "orders", "scenes"];
     internal static readonly JsonSerializerOptions Plain = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
     static readonly Dictionary<string, RecordKind> Kinds = RecordKind.All.ToDictionary(kind => kind.Id.ToString());
@@ -66,8 +66,8 @@ public sealed class Database
     }
 
     /// <summary>
-    /// A thing with a "sparing" tag gives nothing of which the player has "enough": such lines of its drop get this condition. Where
-    /// some of the lines are picked, all go together.
+    /// Leaves out of a thing's drop what the player has enough of: a thing with a "sparing" tag gives nothing of which the player has "enough".
+    /// Such lines get that as a condition; where some of the lines are picked, all of them go together.
     /// </summary>
     void LeaveOutWhatIsPlenty(Thing thing)
     {
@@ -109,7 +109,9 @@ public sealed class Database
         for (var level = first; level is not null; level = _next.GetValueOrDefault(level)) yield return level;
     }
 
-    /// <summary>"opens" is the player's level; the next level of a building is on sale only while the one before it stands.</summary>
+    /// <summary>
+    /// Reads "opens", which is the player's level. The next level of a building is on sale only while the one before it stands.
+    /// </summary>
     void OpenFrom(Thing thing)
     {
         bool inShop = thing.Source["sold"]?.Members.Exists(sale => _library.Find(sale.Key)?.Id != ITEM_SHORTAGE_STORE_ID) is true;
@@ -123,7 +125,10 @@ public sealed class Database
     static void NeedFirst(Thing thing, GameConditionType kind, OperatorTypes sign, long value) =>
         Entries(thing, BehaviorsType.AccessibilityConditions).Insert(0, RecordWriter.Condition(kind, sign, $"{value}"));
 
-    /// <summary>"listed": { "left-runway": "ItemsGroup" } puts a thing on a list, and on that of every later level.</summary>
+    /// <summary>
+    /// Reads "listed", as in "listed": { "left-runway": "ItemsGroup" }, which puts a thing on a list, and on the same list of every later
+    /// level.
+    /// </summary>
     void PutOnLists(Thing thing)
     {
         foreach (var (owner, list) in thing.Source["listed"]?.Members ?? [])
@@ -135,7 +140,9 @@ public sealed class Database
         }
     }
 
-    /// <summary>"sold": { "page-shops": { "coins": 800 } } puts a thing on a page of a shop with its price.</summary>
+    /// <summary>
+    /// Reads "sold", as in "sold": { "page-shops": { "coins": 800 } }, which puts a thing on a page of a shop with its price.
+    /// </summary>
     void PutOnSale(Thing thing)
     {
         foreach (var (page, price) in thing.Source["sold"]?.Members ?? [])
@@ -148,7 +155,7 @@ public sealed class Database
         }
     }
 
-    /// <summary>What opens first stands first.</summary>
+    /// <summary>Sorts a page of a shop, so that what opens first stands first.</summary>
     void SortPage(Thing page)
     {
         if (!page.Records.ContainsKey(BehaviorsType.StorePage)) return;

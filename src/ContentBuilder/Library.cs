@@ -8,7 +8,7 @@ public sealed class Thing(string key, Source source, Thing? owner, int position)
     public string Key { get; } = key;
     public Source Source { get; } = source;
 
-    /// <summary>The thing in whose list this one was written.</summary>
+    /// <summary>The thing in whose list this one was written; null for one that stands by itself.</summary>
     public Thing? Owner { get; } = owner;
     public Place Place => Source.Place;
     public int Id { get; } = source["id"] is { } id && id.TryWhole(out long number) ? (int)Math.Clamp(number, 0, int.MaxValue) : 0;
@@ -24,8 +24,8 @@ public sealed record Tag(int Id, string Name, Source Source)
 }
 
 /// <summary>
-/// All that the authors wrote about entities, each under its name. Levels of a building, things written inside a
-/// list of another, and what the entries of a file have in common are unfolded here.
+/// Everything that the authors wrote about entities, each under its name. Levels of a building, things written inside a list of another, and
+/// what the entries of a file have in common are unfolded here.
 /// </summary>
 public sealed class Library(Problems problems)
 {
@@ -53,7 +53,7 @@ public sealed class Library(Problems problems)
 
     public Thing? Find(string key) => _byKey.GetValueOrDefault(key);
 
-    /// <summary>As <see cref="Find(string)"/>, but tells the author when there is no such thing.</summary>
+    /// <summary>Finds a thing as <see cref="Find(string)"/> does, but tells the author when there is none.</summary>
     public Thing? Find(string key, Place place)
     {
         if (Find(key) is { } thing) return thing;
@@ -98,7 +98,7 @@ public sealed class Library(Problems problems)
 
     void Add(string key, Source source, Source file, Thing? owner, int position)
     {
-        // The owner must exist before its parts, which may name it; its source must already name the parts.
+        // The owner must exist before its parts, which may name it, and the owner's source must already name the parts.
         var parts = new List<(string Key, Source Source, int Position)>();
         var thing = new Thing(key, source.Map((member, value) => !value.IsList ? value : value.MapItems((item, index) =>
         {

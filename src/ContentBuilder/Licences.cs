@@ -4,8 +4,8 @@ using System.Xml.Linq;
 namespace Ostrevia.ContentBuilder;
 
 /// <summary>
-/// Whoever gets the game gets the licences of what others have made for it. Where a package only names its licence, the
-/// text comes from content/licences, and the holders from the package or from content/licences/holders.
+/// Collects the licences of what others have made for the game, because whoever gets the game gets them, too. Where a package only names its
+/// licence, the text comes from content/licences, and the holders from the package or from content/licences/holders.
 /// </summary>
 public sealed class Licences(string content, string assets)
 {
@@ -14,7 +14,7 @@ public sealed class Licences(string content, string assets)
 
     readonly string _folder = Directory.CreateDirectory(Path.Combine(assets, "licences")).FullName;
 
-    /// <summary>Those of the fonts, pictures and symbols.</summary>
+    /// <summary>Adds the licences of the fonts, pictures and symbols.</summary>
     public void AddModules(string modules)
     {
         foreach (string package in Directory.GetDirectories(modules, "@*").SelectMany(Directory.GetDirectories))
@@ -26,9 +26,9 @@ public sealed class Licences(string content, string assets)
         }
     }
 
-    /// <summary>Those of the libraries, with their third-party notices.</summary>
+    /// <summary>Adds the licences of the libraries, with their third-party notices.</summary>
     /// <param name="dependencies">the .deps.json of a published program, which lists what came with it</param>
-    /// <param name="packages">where the .NET packages lie</param>
+    /// <param name="packages">the folder of the .NET packages</param>
     public void AddLibraries(string dependencies, string packages)
     {
         using var list = JsonDocument.Parse(File.ReadAllText(dependencies));

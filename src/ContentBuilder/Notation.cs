@@ -3,10 +3,10 @@ using System.Text.RegularExpressions;
 
 namespace Ostrevia.ContentBuilder;
 
-/// <summary>How authors write times, shares and chances.</summary>
+/// <summary>Reads how authors write times, shares and chances.</summary>
 public static partial class Notation
 {
-    /// <summary>Reads "1d 2h 30m 5s".</summary>
+    /// <summary>Reads a time such as "1d 2h 30m 5s".</summary>
     public static bool TrySeconds(Source value, out long seconds)
     {
         var match = Span().Match(value.IsText ? value.Text : "");
@@ -15,7 +15,7 @@ public static partial class Notation
         long Part(string unit) => match.Groups[unit] is { Success: true } part ? long.Parse(part.Value, CultureInfo.InvariantCulture) : 0;
     }
 
-    /// <summary>Reads 0.25, "0.25" and "25%".</summary>
+    /// <summary>Reads a share, written as 0.25, "0.25" or "25%".</summary>
     public static bool TryFraction(Source value, out decimal fraction)
     {
         bool percent = value.IsText && value.Text.EndsWith('%');
@@ -24,9 +24,12 @@ public static partial class Notation
         return read && (value.IsText || value.IsNumber);
     }
 
-    /// <summary>Reads "3 at 25%", "50 + 15%" and "50 + 15% at 25%": an amount, by how much it grows with each level of the player, and its chance.</summary>
-    /// <param name="growth">null for an amount that stays</param>
-    /// <param name="chance">null for what is certain</param>
+    /// <summary>
+    /// Reads a reward: an amount, by how much it grows with each level of the player, and its chance. Authors write "3 at 25%", "50 + 15%" or
+    /// "50 + 15% at 25%".
+    /// </summary>
+    /// <param name="growth">null for an amount that does not grow</param>
+    /// <param name="chance">null for a reward that is certain</param>
     public static bool TryReward(Source value, out int amount, out Source? growth, out Source? chance)
     {
         var match = Reward().Match(value.IsText ? value.Text : "");

@@ -3,7 +3,7 @@ using Ostrevia.Engine;
 
 namespace Ostrevia.ContentBuilder;
 
-/// <summary>Fonts, pictures and symbols come as npm packages, locked in content/package-lock.json.</summary>
+/// <summary>Installs fonts, pictures and symbols. They come as npm packages, locked in content/package-lock.json.</summary>
 public sealed class Packages(string content, string assets)
 {
     static readonly (string From, string To)[] Fonts =

@@ -16,7 +16,7 @@ public sealed class PictureRecipe(string packages)
     internal const string Things = "@lobehub/fluent-emoji-3d/assets";
     const string Symbols = "@phosphor-icons/core/assets";
 
-    /// <summary>Writes the picture into the folder that its kind asks for; false when a part of it does not exist.</summary>
+    /// <summary>Writes the picture into the folder that its kind asks for. Returns false when a part of it does not exist.</summary>
     public bool Make(string recipe, string assets, string name)
     {
         string[] parts = recipe.Split('+', StringSplitOptions.TrimEntries);
@@ -86,7 +86,7 @@ public sealed class PictureRecipe(string packages)
             colour = null;
         }
 
-        // Thin ones are made as sturdy as the filled ones.
+        // Thin symbols are made as sturdy as the filled ones.
         using var paint = new SKPaint { IsAntialias = true, Color = colour ?? SKColors.White, StrokeJoin = SKStrokeJoin.Round, StrokeWidth = 16 };
         if (bold) paint.Style = SKPaintStyle.StrokeAndFill;
         canvas.Translate(area.Left, area.Top);

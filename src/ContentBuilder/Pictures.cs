@@ -9,7 +9,7 @@ public sealed class Pictures(string modules, string assets, Problems problems)
     readonly PosterRecipe _posters = new(modules);
     readonly HashSet<string> _made = new(StringComparer.OrdinalIgnoreCase);
 
-    /// <summary>The groups of the list are there for its readers alone.</summary>
+    /// <summary>Makes the pictures of a list. Its groups are only there for its readers.</summary>
     public void Make(Source list) => Make(list.Members.SelectMany(group => group.Value.Members));
 
     public void Make(IEnumerable<Thing> things)
@@ -17,7 +17,7 @@ public sealed class Pictures(string modules, string assets, Problems problems)
         var hasIcon = things.ToLookup(thing => thing.Source["icon"] is not null);
         Make(hasIcon[true].Select(thing => KeyValuePair.Create($"i{thing.Id}", thing.Source["icon"]!)));
 
-        // The file of an icon that a thing once had would be shown instead of its model. The square of a poster is no such icon.
+        // An icon that a thing once had would be shown instead of its model, so its file must go. The square part of a poster is no such icon.
         var withoutIcon = hasIcon[false].Select(thing => $"i{thing.Id}").ToHashSet();
         foreach (string file in Directory.GetFiles(Path.Combine(assets, "pictures"), "i*", SearchOption.AllDirectories))
         {
@@ -26,7 +26,7 @@ public sealed class Pictures(string modules, string assets, Problems problems)
         }
     }
 
-    /// <summary>Destinations by their keys in the database, other scenes by their own names.</summary>
+    /// <summary>Makes the posters: those of destinations under their keys in the database, other scenes under their own names.</summary>
     public void MakePosters(Source posters, Library library)
     {
         var destinations = posters["destinations"]?.Members ?? [];
@@ -48,7 +48,7 @@ public sealed class Pictures(string modules, string assets, Problems problems)
     void Make(IEnumerable<KeyValuePair<string, Source>> recipes) =>
         MakeAll(recipes, (name, recipe) => _recipes.Make(recipe.Text, assets, name) ? null : $"\"{recipe.Text}\" names a picture that no package has");
 
-    /// <summary>On all cores; a maker returns what is wrong.</summary>
+    /// <summary>Makes pictures on all cores. A maker returns what is wrong with its picture, or null.</summary>
     void MakeAll(IEnumerable<KeyValuePair<string, Source>> sources, Func<string, Source, string?> make)
     {
         var all = sources.ToList();

@@ -3,12 +3,12 @@ using Ostrevia.Art;
 namespace Ostrevia.ContentBuilder;
 
 /// <summary>
-/// The game finds the pieces of models by their names. One that is called otherwise would stand still or stay hidden without a word, so
-/// the build refuses it.
+/// Checks the names of the models' pieces, by which the game finds them. A piece with another name would stand still or stay hidden without a
+/// word, so the build refuses it.
 /// </summary>
 public static class PieceNames
 {
-    /// <summary>What the game shows, hides or moves outside of <see cref="MovingPieces"/>; the last two it leaves alone.</summary>
+    /// <summary>The pieces that the game shows, hides or moves outside of <see cref="MovingPieces"/>. It leaves the last two alone.</summary>
     static readonly string[] Others =
     [
         "lights", "approach lights", "screw", "whirl", "trails", "main rotor", "tail rotor", "bag", "smoke", "puff", "spark", "streak",
@@ -18,7 +18,7 @@ public static class PieceNames
     public static IEnumerable<string> FindFaults() =>
         FindFaults(Models.Names.AsParallel().Select(name => (name, Models.PiecesOf(name))).ToDictionary());
 
-    /// <param name="models">the names of each model's pieces; its body has none</param>
+    /// <param name="models">for each model the names of its pieces; its body has none</param>
     public static IEnumerable<string> FindFaults(IReadOnlyDictionary<string, string[]> models)
     {
         string[] known = [.. Others, .. MovingPieces.Names.Keys, .. MovingPieces.Names.Values.SelectMany(others => others)];

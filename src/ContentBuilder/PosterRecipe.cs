@@ -26,7 +26,9 @@ public sealed class PosterRecipe(string packages)
 {
     const int Width = 784, Height = 440;
 
-    /// <summary>Writes the picture, and for a large one of an entity a square part of it, too; returns what could not be read, or null.</summary>
+    /// <summary>
+    /// Writes the picture, and for a large picture of an entity a square part of it, too. Returns what could not be read, or null.
+    /// </summary>
     public string? Make(IEnumerable<string> layers, string assets, string name)
     {
         string folder = Path.Combine(assets, "pictures", "posters");

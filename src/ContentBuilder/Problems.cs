@@ -1,6 +1,6 @@
 namespace Ostrevia.ContentBuilder;
 
-/// <summary>What is wrong with the content, in the words of its authors.</summary>
+/// <summary>Collects what is wrong with the content, in the words of its authors.</summary>
 public sealed class Problems
 {
     readonly HashSet<(Place Place, string Reason)> _unreadable = [];
@@ -10,20 +10,20 @@ public sealed class Problems
     public bool Any => _unreadable.Count + _errors.Count > 0;
 
     /// <summary>
-    /// One line each, in the form that build tools and editors turn into a link. While a file cannot be read, all that it
-    /// holds seems to be missing elsewhere: then only such files are named.
+    /// The problems, one a line, in the form that build tools and editors turn into a link. While a file cannot be read, everything that it
+    /// holds seems to be missing elsewhere, so then only such files are named.
     /// </summary>
     public IEnumerable<string> Lines => Sorted(_unreadable.Count > 0 ? _unreadable : _errors, "error");
 
-    /// <summary>For a file that is no JSON.</summary>
+    /// <summary>Adds a file that is not valid JSON.</summary>
     public void AddUnreadable(Place place, string reason) => _unreadable.Add((place, reason));
 
     public void Add(Place place, string reason) => _errors.Add((place, reason));
 
-    /// <summary>For what should be looked at, but stops nobody.</summary>
+    /// <summary>Adds something that should be looked at, but does not stop the build.</summary>
     public void Warn(Place place, string reason) => _warnings.Add((place, reason));
 
-    /// <summary>Tells the author all that is wrong; true when something must be mended first.</summary>
+    /// <summary>Tells the author everything that is wrong. Returns true when something must be mended first.</summary>
     public bool Report()
     {
         var warnings = _unreadable.Count > 0 ? [] : Sorted(_warnings, "warning");

@@ -2,8 +2,8 @@ using Ostrevia.Art;
 using Ostrevia.ContentBuilder;
 using Ostrevia.Engine;
 
-// Called by the build with the folder of the repository: reads content/, writes artifacts/assets/.
-// Publishing calls it with "licences", the list of what the program came with, and the folder of the .NET packages.
+// The build calls this program with the folder of the repository. It reads content/ and writes artifacts/assets/. Publishing calls it with
+// "licences", the list of what the program came with, and the folder of the .NET packages.
 string repository = args is [var folder] && Directory.Exists(folder) ? folder : Environment.CurrentDirectory;
 string assets = Path.Combine(repository, "artifacts", "assets");
 
@@ -42,7 +42,7 @@ if (content.Problems.Report()) return 1;
 Log.Info("The assets are built.");
 return 0;
 
-// What was renamed or deleted must not stay. Sounds and shade take long to make, and look after themselves.
+// Removes old assets, so that nothing stays of what was renamed or deleted. Sounds and shade take long to make, and remove their own.
 void RemoveOldAssets()
 {
     string[] kept = ["audio", "shade", $"{CryptoSystem.KeyAsset}.txt"];
@@ -66,7 +66,7 @@ void TellWhatLanguagesLack()
     content.Problems.Warn(unfinished[0].Lacking[0].Place, $"texts are lacking, see artifacts/untranslated: {string.Join(", ", counts)}");
 }
 
-// Only when a model may have changed.
+// Bakes the shade of the models, but only when a model may have changed.
 void BakeShade()
 {
     string file = Path.Combine(assets, "shade");

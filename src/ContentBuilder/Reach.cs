@@ -1,14 +1,14 @@
 namespace Ostrevia.ContentBuilder;
 
 /// <summary>
-/// From which player level on a player can have or do a thing. What nothing gives, sells or leads to, and what waits
-/// for a condition that can never come true, is out of reach for ever.
+/// Works out from which player level on a player can have or do a thing. A thing is out of reach for ever when nothing gives, sells or leads to
+/// it, or when it waits for a condition that can never come true.
 /// </summary>
 public sealed class Reach
 {
     public const int Never = int.MaxValue;
 
-    /// <summary>These are simply there, or come with the player's level.</summary>
+    /// <summary>The things that are simply there, or that come with the player's level.</summary>
     static readonly int[] OpenToAll =
     [
         FLIGHT_TAG_ID, QUEST_TAG_ID, CYCLE_QUEST_TAG_ID, FRIEND_QUEST_TAG_ID, COLLECTION_TAG_ID,
@@ -16,7 +16,7 @@ public sealed class Reach
         TARGET_ACTION_TAG_ID, BATTLEPASS_TAG_ID, ADS_OFFER_TAG_ID, TAG_BANK_PRODUCT, RANKING_FLIGHT_TAG_ID,
     ];
 
-    /// <summary>What code itself hands out: in lessons, at friends', to guests.</summary>
+    /// <summary>The things that code itself hands out: in lessons, in friends' cities, and to guests.</summary>
     static readonly int[] Given =
     [
         ROADMAP_ID, TRAFFIC_VISIT_TRAIN_ID, TRAFFIC_VISIT_CAR_ID, GUEST_CLICK_ENTITY_ID,
@@ -33,7 +33,7 @@ public sealed class Reach
         _ways = world.Entities.SelectMany(Ways).ToLookup(way => way.Thing, way => way.From);
         foreach (var entity in world.Entities) _level[entity] = Never;
 
-        // Each round carries every level one step further; none ever rises again, so the rounds come to an end.
+        // Each round carries every level one step further. No level ever rises again, so the rounds come to an end.
         for (bool changed = true; changed;)
         {
             changed = false;
@@ -49,10 +49,12 @@ public sealed class Reach
 
     public int this[Entity? entity] => entity is null ? Never : _level.GetValueOrDefault(entity, Never);
 
-    /// <summary>All that gives, sells or lists a thing.</summary>
+    /// <summary>Everything that gives, sells or lists a thing.</summary>
     public IEnumerable<Entity> WaysTo(Entity thing) => _ways[thing].Distinct();
 
-    /// <summary>What leads to a thing. The page of missing items is no way: it only helps out with what the city gives.</summary>
+    /// <summary>
+    /// The things to which an entity leads. The page of missing items is no way, because it only helps out with what the city gives.
+    /// </summary>
     IEnumerable<(Entity Thing, Entity From)> Ways(Entity from)
     {
         bool shortage = from.Id == ITEM_SHORTAGE_STORE_ID;
@@ -114,7 +116,7 @@ public sealed class Reach
 
     static bool IsPage(Entity entity) => entity.HasBehaviour<StorePage>() || entity.HasBehaviour<BankStorePageMetaBeh>();
 
-    /// <summary>Why an entity is out of reach, and the record that says so.</summary>
+    /// <summary>Says why an entity is out of reach, and names the record that causes it.</summary>
     public (string Reason, BehaviorsType Record) Explain(Entity entity, Func<Entity?, string> name)
     {
         if (entity.Get<AccessibilityConditions>()?.Conditions.Find(condition => Allows(condition) == Never) is { } condition)
@@ -131,7 +133,7 @@ public sealed class Reach
             : "nothing gives, sells or lists it", BehaviorsType.None);
     }
 
-    /// <summary>From which level on a condition can hold.</summary>
+    /// <summary>The player level from which on a condition can hold.</summary>
     public int Allows(BaseConditions.Condition condition) => condition.ConditionId switch
     {
         GameConditionType.PlayerLevel => condition.ValueIntFirst > _world.Tagged(PLAYER_LEVELS_TAG_ID).Count ? Never : condition.ValueIntFirst,

@@ -5,8 +5,8 @@ using System.Text.RegularExpressions;
 namespace Ostrevia.ContentBuilder;
 
 /// <summary>
-/// Turns what an author wrote into a record as the game reads it. The game's own record classes say which keys there
-/// are and what belongs into them; names take the place of numbers, and what goes without saying may be left out.
+/// Turns what an author wrote into a record as the game reads it. The game's own record classes say which keys there are and what belongs into
+/// them. Names take the place of numbers, and whatever goes without saying may be left out.
 /// </summary>
 public sealed partial class RecordWriter(Library library, Problems problems)
 {
@@ -16,10 +16,10 @@ public sealed partial class RecordWriter(Library library, Problems problems)
         ["<="] = OperatorTypes.LessOrEqual, ["<"] = OperatorTypes.Less, ["in"] = OperatorTypes.Or,
     };
 
-    /// <summary>The thing that is being written, and which part of it.</summary>
+    /// <summary>The place in the content that is being written: a thing, and which part of it.</summary>
     readonly record struct Spot(Thing Thing, string Part);
 
-    /// <summary>Keys of texts and pictures that the records name, and that must exist.</summary>
+    /// <summary>The keys of texts that the records name, and that must exist.</summary>
     public List<Source> TextKeys { get; } = [];
     public List<Source> PictureKeys { get; } = [];
 
@@ -30,7 +30,7 @@ public sealed partial class RecordWriter(Library library, Problems problems)
         return record;
     }
 
-    /// <summary>A record with one list or one value may be written as that list or value alone.</summary>
+    /// <summary>Unfolds a record with one list or one value, which may be written as that list or value alone.</summary>
     static Source Body(RecordLayout layout, Source value)
     {
         if (value.IsObject && value.Members.Exists(member => layout.Keys.Any(key => key.Name == member.Key))) return value;
@@ -60,7 +60,7 @@ public sealed partial class RecordWriter(Library library, Problems problems)
         }
     }
 
-    /// <summary>"bricks": 3 stands for an entity and its amount, "Electricity": 12 for a choice and its value.</summary>
+    /// <summary>Fills in a pair: "bricks": 3 stands for an entity and its amount, "Electricity": 12 for a choice and its value.</summary>
     void FillPair(JsonObject target, RecordLayout layout, string name, Source value, Spot spot)
     {
         var choice = layout.Keys.FirstOrDefault(key => key.Choices is { } choices && Enum.GetNames(choices).Contains(name));
@@ -144,7 +144,7 @@ public sealed partial class RecordWriter(Library library, Problems problems)
         return list;
     }
 
-    /// <summary>An entry that is a mere name or number.</summary>
+    /// <summary>Unfolds an entry of a list that is a mere name or number.</summary>
     static Source Alone(RecordLayout layout, Source entry)
     {
         var key = layout.Keys.FirstOrDefault(key => entry.IsText && key.Form is JsonForm.Entity)
@@ -153,7 +153,9 @@ public sealed partial class RecordWriter(Library library, Problems problems)
         return Source.Object(entry.Place, [new(key.Name, entry)]);
     }
 
-    /// <summary>"#truck" stands for everything with this tag, "#truck from buffalo" leaves out what comes before.</summary>
+    /// <summary>
+    /// Unfolds a tag: "#truck" stands for everything with this tag, and "#truck from buffalo" leaves out what comes before that one.
+    /// </summary>
     IEnumerable<Source> Tagged(Source entry)
     {
         if (!entry.IsText || !entry.Text.StartsWith('#')) return [entry];
@@ -174,7 +176,7 @@ public sealed partial class RecordWriter(Library library, Problems problems)
         return library.Find(name.Text, name.Place)?.Id;
     }
 
-    /// <summary>"PlayerLevel >= 6", "BuildingBuilt = diner" or "BuildingBuilt in diner, bakery".</summary>
+    /// <summary>Reads a condition, such as "PlayerLevel >= 6", "BuildingBuilt = diner" or "BuildingBuilt in diner, bakery".</summary>
     JsonObject Condition(Source text, Thing thing)
     {
         var match = ConditionParts().Match(text.Text);

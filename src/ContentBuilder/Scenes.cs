@@ -4,7 +4,7 @@ using System.Text.RegularExpressions;
 
 namespace Ostrevia.ContentBuilder;
 
-/// <summary>What buildings do for fun, each scene in a file of its own.</summary>
+/// <summary>Reads the scenes that buildings play for fun, each from a file of its own.</summary>
 static partial class Scenes
 {
     static readonly string[] Kinds = ["move", "turn", "grow", "wait"];

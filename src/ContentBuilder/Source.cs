@@ -4,15 +4,13 @@ using System.Text.Json;
 
 namespace Ostrevia.ContentBuilder;
 
-/// <summary>Where something stands in what an author wrote.</summary>
+/// <summary>A place in what an author wrote.</summary>
 public readonly record struct Place(string File, int Line)
 {
     public override string ToString() => $"{File}({Line})";
 }
 
-/// <summary>
-/// A value of an authored JSON file that knows its line. Comments and commas at the end of a list are welcome.
-/// </summary>
+/// <summary>A value of an authored JSON file that knows its line. Comments, and commas at the end of a list, are welcome.</summary>
 public sealed class Source
 {
     Source(Place place, JsonTokenType type)
@@ -24,7 +22,7 @@ public sealed class Source
     public Place Place { get; }
     public JsonTokenType Type { get; }
 
-    /// <summary>What stands there, for a text or a number; else empty.</summary>
+    /// <summary>The text as it stands there, for a text or a number; otherwise empty.</summary>
     public string Text { get; private init; } = "";
     public List<Source> Items { get; } = [];
     public List<KeyValuePair<string, Source>> Members { get; } = [];
@@ -51,7 +49,7 @@ public sealed class Source
     public bool TryWhole(out long value) =>
         long.TryParse(Text, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out value) && IsNumber;
 
-    // What an author left to the builder stands where the author would have written it.
+    // Makes a value that an author left to the builder. It gets the place where the author would have written it.
     public static Source Word(Place place, string text) => new(place, JsonTokenType.String) { Text = text };
 
     public static Source Whole(Place place, int number) =>
@@ -77,8 +75,8 @@ public sealed class Source
     }
 
     /// <summary>
-    /// This value, completed by what <paramref name="common"/> says and this does not. Only records, which begin with a
-    /// capital, are completed inside.
+    /// Completes this value by what <paramref name="common"/> says and this one does not. Only records, which begin with a capital, are
+    /// completed inside.
     /// </summary>
     public Source Over(Source? common)
     {

@@ -3,7 +3,7 @@ namespace Ostrevia.ContentBuilder;
 /// <summary>Finds what an author probably meant.</summary>
 public static class Spelling
 {
-    /// <summary>"; did you mean ...?", or nothing when no known name is near.</summary>
+    /// <summary>Returns "; did you mean ...?", or nothing when no known name is near.</summary>
     public static string Guess(string word, IEnumerable<string> known)
     {
         string? best = null;
@@ -19,7 +19,7 @@ public static class Spelling
         return best is null ? "" : $"; did you mean \"{best}\"?";
     }
 
-    /// <summary>How many letters must be added, dropped or changed, whatever their case.</summary>
+    /// <summary>Counts the letters that must be added, dropped or changed, whatever their case.</summary>
     static int Steps(string from, string to)
     {
         int[] row = [.. Enumerable.Range(0, to.Length + 1)];

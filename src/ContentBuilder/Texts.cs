@@ -2,7 +2,7 @@ using System.Text.Json.Nodes;
 
 namespace Ostrevia.ContentBuilder;
 
-/// <summary>What the game says, in English, each text under its key.</summary>
+/// <summary>The English texts of the game, each under its key.</summary>
 public sealed class Texts(Problems problems)
 {
     readonly SortedDictionary<string, Source> _english = new(StringComparer.Ordinal);

@@ -6,10 +6,13 @@ namespace Ostrevia.ContentBuilder;
 /// <summary>Makes the graph files from the ways of the ground plan, so that vehicles drive where the paving and the rails lie.</summary>
 static class TrafficGraphs
 {
-    /// <summary>Vehicles keep one point apart, so the points of a road lie about a vehicle's length apart; the mover rounds the bends.</summary>
+    /// <summary>
+    /// The distances between points of a road. Vehicles keep one point apart, so these lie about a vehicle's length apart; the mover rounds the
+    /// bends.
+    /// </summary>
     const float ShortestOnRoad = 2.4f, LongestOnRoad = 6;
 
-    // A truck on a trip takes half of each speed and a tenth of each rate.
+    // The speeds and rates of each kind of way. A truck on a trip takes half of each speed and a tenth of each rate.
     static readonly Style Highway = new(Speed: 12, Rate: 5, TrafficTransportType.All);
     static readonly Style HighwayLoop = Highway with { Speed = 20 };
     static readonly Style Yard = new(Speed: 8, Rate: 8, TrafficTransportType.Track);
@@ -58,7 +61,7 @@ static class TrafficGraphs
         return graph;
     }
 
-    /// <summary>Leaves out the points of bends that lie too close to the one before, or to one that must stay.</summary>
+    /// <summary>Leaves out points of bends that lie too close to the one before, or to one that must stay.</summary>
     static List<Waypoint> Thin(Way way, HashSet<Vector2> ends, float shortest)
     {
         List<Waypoint> kept = [];
@@ -74,7 +77,7 @@ static class TrafficGraphs
         bool MustStay(Waypoint point) => point.Name is not null || ends.Contains(point.Place);
     }
 
-    /// <summary>Puts points into the stretches that are too long.</summary>
+    /// <summary>Puts points into stretches that are too long.</summary>
     static IEnumerable<Waypoint> Spread(List<Waypoint> points, float longest)
     {
         yield return points[0];

@@ -6,8 +6,8 @@ using Ostrevia.Engine;
 namespace Ostrevia.ContentBuilder;
 
 /// <summary>
-/// What the game says in another language. Each text stands beside the English one, so that equal texts are translated
-/// once. What is not translated yet stays English.
+/// The game's texts in another language. Each stands beside the English one, so that equal texts are translated once. What is not translated
+/// yet stays English.
 /// </summary>
 public sealed partial class Translation
 {
@@ -41,7 +41,7 @@ public sealed partial class Translation
 
     public string Translate(string english) => _texts.GetValueOrDefault(english)?.Text ?? english;
 
-    /// <summary>The fonts must be among the assets by then.</summary>
+    /// <summary>Checks that the fonts have all letters. The fonts must be among the assets by then.</summary>
     public void CheckLetters()
     {
         foreach (var text in _texts.Values)
@@ -49,7 +49,7 @@ public sealed partial class Translation
                 _problems.Add(text.Place, $"no font has \"{letters}\", which \"{text.Text}\" needs");
     }
 
-    /// <summary>Lists what is lacking for the translator, under the files that say it in English.</summary>
+    /// <summary>Lists the missing texts for the translator, under the files that say them in English.</summary>
     public void WriteLacking(string folder)
     {
         var files = Lacking.GroupBy(text => text.Place.File).Select(file => KeyValuePair.Create(file.Key, Blanks(file)));
@@ -69,7 +69,7 @@ public sealed partial class Translation
 
     static IEnumerable<string> Find(Regex marks, string text) => marks.Matches(text).Select(match => match.Value);
 
-    /// <summary>A brace on its own counts too: it would break the filling in.</summary>
+    /// <summary>Finds placeholders. A brace on its own counts, too, because it would break the filling in.</summary>
     [GeneratedRegex(@"\{\d+\}|[{}]")]
     private static partial Regex Placeholders();
 

@@ -33,11 +33,11 @@ public sealed class World
     /// <summary>The player's level from which on the entity can be had; 0 when nothing says so.</summary>
     public static int OpensAt(Entity entity) => WaitsFor(entity, GameConditionType.PlayerLevel);
 
-    /// <summary>What the first condition of this kind names; 0 without one.</summary>
+    /// <summary>The value that the first condition of this kind names; 0 without such a condition.</summary>
     public static int WaitsFor(Entity entity, GameConditionType kind) =>
         entity.TryGetAccessibilityConditionByType(kind, out var condition) ? condition.ValueIntFirst : 0;
 
-    /// <summary>The pages that a shop leads to.</summary>
+    /// <summary>The pages to which a shop leads.</summary>
     public IEnumerable<Entity> Pages(int store) =>
         from section in Group(this[store])
         from page in Group(section)

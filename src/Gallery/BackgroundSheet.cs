@@ -1,6 +1,6 @@
 namespace Ostrevia.Gallery;
 
-/// <summary>A full-screen window on its sky, with tickets in all their states.</summary>
+/// <summary>Shows a full-screen window on its sky, with tickets in all their states.</summary>
 sealed class BackgroundSheet : Sheet
 {
     static readonly int[] Buildings = [18, 119, 5303, 5561];

@@ -1,6 +1,6 @@
 namespace Ostrevia.Gallery;
 
-/// <summary>What lies over the city: instruments, offers, signs in all colours.</summary>
+/// <summary>Shows what lies over the city: instruments, offers, and signs in all colours.</summary>
 sealed class HudSheet : Sheet
 {
     public HudSheet()

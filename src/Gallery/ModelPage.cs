@@ -2,7 +2,7 @@ using Ostrevia.Art;
 
 namespace Ostrevia.Gallery;
 
-/// <summary>Models of the city from the front and from behind, in the light of the city.</summary>
+/// <summary>Shows models of the city from the front and from behind, in the light of the city.</summary>
 sealed class ModelPage : Sheet
 {
     public const int PerSheet = 24;

@@ -4,8 +4,7 @@ using Ostrevia.Art;
 namespace Ostrevia.Gallery;
 
 /// <summary>
-/// Pictures of models in rows, from the front and from behind:
-/// <c>models NAMES [back] [far] [row=5] [gap=14] [near=90]</c>; a name may end in a star.
+/// Shows models in rows, from the front and from behind: <c>models NAMES [back] [far] [row=5] [gap=14] [near=90]</c>. A name may end in a star.
 /// </summary>
 static class ModelSheet
 {

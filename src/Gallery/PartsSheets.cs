@@ -2,7 +2,7 @@ using Ostrevia.Game;
 
 namespace Ostrevia.Gallery;
 
-/// <summary>The parts of a full-screen window: header with counters, tabs, pages and tickets.</summary>
+/// <summary>Shows the parts of a full-screen window: header with counters, tabs, pages and tickets.</summary>
 sealed class ShopSheet : Sheet
 {
     public ShopSheet() => Add(new Window { Active = true });
@@ -46,7 +46,7 @@ sealed class ShopSheet : Sheet
     }
 }
 
-/// <summary>The parts of a popup: texts, items, facts and buttons.</summary>
+/// <summary>Shows the parts of a popup with a question: texts, items, facts and buttons.</summary>
 sealed class QuestionSheet : Sheet
 {
     public QuestionSheet() => Add(new Window { Active = true });
@@ -78,7 +78,7 @@ sealed class QuestionSheet : Sheet
     }
 }
 
-/// <summary>The parts of a popup: progress, long lists and pages.</summary>
+/// <summary>Shows the parts of a popup with a list: progress, long lists and pages.</summary>
 sealed class ListSheet : Sheet
 {
     public ListSheet() => Add(new Window { Active = true });

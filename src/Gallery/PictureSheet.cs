@@ -1,6 +1,6 @@
 namespace Ostrevia.Gallery;
 
-/// <summary>Every picture that the content build has made, by name.</summary>
+/// <summary>Shows every picture that the content build has made, with its name.</summary>
 sealed class PictureSheet : Sheet
 {
     const int Columns = 24;

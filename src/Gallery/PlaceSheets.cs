@@ -5,9 +5,8 @@ using Ostrevia.Game;
 namespace Ostrevia.Gallery;
 
 /// <summary>
-/// Plays the real game and takes pictures of its world, without the interface:
-/// <c>places [NAMES] [grown] [low]</c>. In place of a name may stand <c>x/z/distance/heading/tilt</c>; grown shows
-/// airport and yard with all that can be built there.
+/// Plays the real game and takes pictures of its world without the interface: <c>places [NAMES] [grown] [low]</c>. A name may also be
+/// <c>x/z/distance/heading/tilt</c>. "grown" shows airport and yard with everything that can be built there.
 /// </summary>
 static class PlaceSheets
 {
@@ -23,7 +22,7 @@ static class PlaceSheets
         ["corner"] = "290/40/230/60/25",
     };
 
-    /// <summary>What stands in a new city, and what becomes of it.</summary>
+    /// <summary>For each building of a new city, what it becomes in the end.</summary>
     static readonly Dictionary<int, int> Grown = new()
     {
         [72] = 356, [357] = 358, [359] = 360, [361] = 362, [1390] = 1391,
@@ -60,7 +59,7 @@ static class PlaceSheets
         }
     }
 
-    /// <summary>A player sees the coarse picture only while the camera moves.</summary>
+    /// <summary>Lets the picture sharpen. A player sees the coarse one only while the camera moves.</summary>
     static void Sharpen(GameWindow window, World world)
     {
         const int mostFrames = 100;

@@ -2,7 +2,7 @@ using Ostrevia.Art;
 
 namespace Ostrevia.Gallery;
 
-/// <summary>Chosen models as windows show them, each as large as the sheet allows.</summary>
+/// <summary>Shows chosen models as windows show them, each as large as the sheet allows.</summary>
 sealed class PortraitSheet : Sheet
 {
     public PortraitSheet(Studio studio, string[] names)

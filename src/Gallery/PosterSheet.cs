@@ -1,6 +1,6 @@
 namespace Ostrevia.Gallery;
 
-/// <summary>The travel posters of all destinations.</summary>
+/// <summary>Shows the travel posters of all destinations.</summary>
 sealed class PosterSheet : Sheet
 {
     public PosterSheet()

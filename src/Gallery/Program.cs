@@ -1,9 +1,9 @@
 using Ostrevia.Art;
 using Ostrevia.Gallery;
 
-// Writes picture sheets of all that the game shows into artifacts/gallery. A number sets the height of the window,
-// and names choose among the sheets: "1440 kit texts". "models ..." shows chosen models side by side, "windows" the
-// windows of the game, "places" its world, "portraits p30 p6701" the pictures that windows show of these models.
+// Writes picture sheets of everything that the game shows into artifacts/gallery. A number sets the height of the window, and names choose
+// among the sheets, as in "1440 kit texts". "models ..." shows chosen models side by side, "windows" the windows of the game, "places" its
+// world, and "portraits p30 p6701" the pictures that windows show of these models.
 string folder = Path.Combine(Environment.CurrentDirectory, "artifacts", "gallery");
 Directory.CreateDirectory(folder);
 if (args is ["models", .. var options])

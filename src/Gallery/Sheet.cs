@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Ostrevia.Gallery;
 
-/// <summary>A picture of 1920 x 1080 points with parts put down at places of its own, counted from the upper left.</summary>
+/// <summary>A picture of 1920 x 1080 points. Its parts lie at places of their own, counted from the upper left.</summary>
 abstract class Sheet : View
 {
     protected static readonly TextStyle Bold = new(22, TextWeight.Black) { Wraps = false };

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Ostrevia.Gallery;
 
-/// <summary>All languages, all sizes, and all that can be done to a text.</summary>
+/// <summary>Shows all languages, all sizes, and everything that can be done to a text.</summary>
 sealed class TextSheet : Sheet
 {
     static readonly string[] Languages =

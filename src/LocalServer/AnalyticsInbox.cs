@@ -1,16 +1,18 @@
 namespace Ostrevia.LocalServer;
 
-/// <param name="Json">the event as it came</param>
+/// <param name="Json">the event as it was sent</param>
 public sealed record ReceivedEvent(int Table, string Json);
 
-/// <summary>The latest events of the analytics, for a developer to look at. They are written nowhere, and end with the game.</summary>
+/// <summary>
+/// Holds the latest events of the analytics for a developer to look at. They are never written to a file, and are gone when the game ends.
+/// </summary>
 public sealed class AnalyticsInbox
 {
     const int MostEvents = 2000;
 
     readonly Queue<ReceivedEvent> _events = [];
 
-    /// <summary>Oldest first.</summary>
+    /// <summary>The events in the order in which they came.</summary>
     public IReadOnlyCollection<ReceivedEvent> Events => _events;
 
     internal void Add(int table, Stream body)

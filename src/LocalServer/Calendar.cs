@@ -2,34 +2,37 @@ using System.Text.Json;
 
 namespace Ostrevia.LocalServer;
 
-/// <summary>Entities that take turns, a run every so many days. Days are counted from 1 January 1970, UTC.</summary>
-/// <param name="Start">seconds after midnight</param>
-/// <param name="Length">seconds</param>
-/// <param name="Tops">by entity, for those with a rating: the tokens with which the best neighbour ends</param>
+/// <summary>
+/// A slot of the calendar: entities that take turns, with one run every so many days. Days are counted from 1 January 1970, UTC.
+/// </summary>
+/// <param name="Start">the run's start in seconds after midnight</param>
+/// <param name="Length">how long a run lasts, in seconds</param>
+/// <param name="Tops">for entities with a rating, the tokens with which the best neighbour ends</param>
 public sealed record CalendarSlot(int Number, int FirstDay, int EveryDays, int Start, int Length, int[] Entities, Dictionary<int, int>? Tops = null)
 {
-    /// <summary>The slots below this number are those of the live events.</summary>
+    /// <summary>Slots below this number belong to live events, the others to offers.</summary>
     public const int FirstOfOffers = 3;
 
-    /// <summary>One run that never ends. Its entity's lifetime ends it for each player.</summary>
+    /// <summary>Makes a slot with a single run that never ends. The entity's own lifetime ends it for each player.</summary>
     public static CalendarSlot Always(int number, int entity) => new(number, 0, int.MaxValue, 0, int.MaxValue, [entity]);
 }
 
-/// <summary>Its id is the same after every restart: the players' progress is saved under it.</summary>
+/// <summary>One run of an offer or event. Its id is the same after every restart, because the players' progress is saved under it.</summary>
 public sealed record CalendarRun(int Id, int Entity, long Start, long Finish, int? Top);
 
-/// <summary>Makes the timetable of offers and events for any date.</summary>
+/// <summary>Works out the timetable of offers and events for any date.</summary>
 public sealed class Calendar(IEnumerable<CalendarSlot> slots)
 {
     public const string Asset = "calendar.json";
     public const int DayInSeconds = 86400, MostSlots = 100;
 
-    // The game asks only at its start and after a pause, and its window may stay open for days.
+    // How many days the timetable looks back and ahead. The game asks for it only at its start and after a pause, and its window may stay open
+    // for days.
     const int DaysBack = 8, DaysAhead = 21;
 
     public static List<CalendarSlot> ShippedSlots() => JsonSerializer.Deserialize<List<CalendarSlot>>(Assets.Text(Asset) ?? "[]")!;
 
-    /// <summary>The runs that touch these days, the earliest first.</summary>
+    /// <summary>Lists the runs that touch these days, the earliest first.</summary>
     public IEnumerable<CalendarRun> Runs(int firstDay, int lastDay) => slots.SelectMany(slot => Runs(slot, firstDay, lastDay)).OrderBy(run => run.Start);
 
     public CalendarRun? Find(int runId) => Runs(runId / MostSlots, runId / MostSlots).FirstOrDefault(run => run.Id == runId);
@@ -46,7 +49,7 @@ public sealed class Calendar(IEnumerable<CalendarSlot> slots)
             entity_id = run.Entity,
             color = 0,
 
-            // Empty, these fit every build. Left out, they would name one.
+            // An empty version fits every build. Without the member, the event would belong to one named build.
             version = "",
             platform = "",
         });

@@ -9,7 +9,7 @@ sealed class ErrorReports(PlayerFolder folder, TimeProvider clock) : IDisposable
 {
     readonly BackgroundQueue _writes = new();
 
-    /// <param name="record">the length of the meta data, the meta data, and the compressed message</param>
+    /// <param name="record">the length of the meta data, then the meta data, then the compressed message</param>
     public void Add(Stream record)
     {
         using var reader = new BinaryReader(record);
@@ -17,7 +17,7 @@ sealed class ErrorReports(PlayerFolder folder, TimeProvider clock) : IDisposable
         using var document = JsonDocument.Parse(meta);
         using var message = new StreamReader(new DeflateStream(record, CompressionMode.Decompress));
 
-        // Who plays is left out: the id is also the key to the account.
+        // The player's id is left out, because it is also the key to the account.
         string version = document.RootElement.GetProperty("version").GetString()!;
         string text = message.ReadToEnd();
         var time = clock.GetUtcNow();
@@ -27,14 +27,14 @@ sealed class ErrorReports(PlayerFolder folder, TimeProvider clock) : IDisposable
     public void Dispose() => _writes.Finish();
 }
 
-/// <summary>The file of errors in the player's folder.</summary>
+/// <summary>The file in the player's folder that holds the errors.</summary>
 public static class ErrorLog
 {
     public const string FileName = "errors.log";
 
     const long LargestFile = 1 << 20;
 
-    /// <summary>Writes at once; false when it failed.</summary>
+    /// <summary>Writes an error at once, and returns false when that failed.</summary>
     public static bool Append(string folder, DateTimeOffset time, string version, string message)
     {
         string path = Path.Combine(folder, FileName);

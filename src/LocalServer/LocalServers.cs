@@ -6,14 +6,14 @@ using System.Web;
 namespace Ostrevia.LocalServer;
 
 /// <summary>
-/// Answers in place of all servers, within the game and without a port, so that one player without a network has the whole game. It
-/// knows no more than what goes over the wire. What is addressed to a host that can exist goes on to the inner handler.
+/// Answers in place of all servers, within the game and without a port, so that a player without a network has the whole game. It knows no more
+/// than what a server would hear over the wire. Requests to a host that can exist go on to the inner handler.
 /// </summary>
 public sealed class LocalServers : DelegatingHandler
 {
     static readonly byte[] Ok = "OK"u8.ToArray();
 
-    // Whoever gets this signs in again.
+    // The answer to an unknown token. The game signs in again when it gets this.
     static readonly byte[] UnknownToken = """{"error":"AUTH_RESPONSE_STATUS_IS_LOGINERROR"}"""u8.ToArray();
 
     readonly string _token = Guid.NewGuid().ToString("N");

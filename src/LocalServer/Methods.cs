@@ -2,16 +2,16 @@ using System.Text.Json;
 
 namespace Ostrevia.LocalServer;
 
-/// <summary>The server does not do what it was asked to do.</summary>
+/// <summary>Thrown when the server does not do what it was asked to do. The game gets the code and the message as an answer.</summary>
 sealed class RefusedException(int code, string message) : Exception(message)
 {
     public int Code => code;
 }
 
-/// <summary>All that the game can ask, and the answers.</summary>
+/// <summary>Everything that the game can ask of the server, and the answers.</summary>
 sealed class Methods
 {
-    // The player's own files count: they are the truth, and keep their last good copy themselves.
+    // The code for "the server has no newer city". The player's own files count: they keep their last good copy themselves.
     const int NothingNewer = 101;
 
     readonly StateFile _file;
@@ -30,10 +30,10 @@ sealed class Methods
     ServerState State => _file.State;
     Contacts Contacts => _neighbourhood.Contacts;
 
-    /// <summary>Null stands for "OK".</summary>
-    /// <param name="method">what the server shall do</param>
-    /// <param name="parameters">undefined when the method takes none</param>
-    /// <param name="user">the other player whom it is about; 0 for none</param>
+    /// <summary>Answers a call. The answer null stands for "OK".</summary>
+    /// <param name="method">what the server is asked to do</param>
+    /// <param name="parameters">the arguments of the call; undefined when the method takes none</param>
+    /// <param name="user">the other player whom the call is about; 0 for none</param>
     public object? Answer(string method, JsonElement parameters, int user)
     {
         _neighbourhood.CatchUp();
@@ -121,6 +121,6 @@ sealed class Methods
         }
     }
 
-    /// <summary>Some calls send their number as a text.</summary>
+    /// <summary>Reads a number, which some calls send as a text.</summary>
     static int Number(JsonElement parameters, string name) => parameters.GetProperty(name).Deserialize<int>(JsonSerializerOptions.Web);
 }

@@ -4,25 +4,25 @@ using static Ostrevia.LocalServer.Neighbours;
 namespace Ostrevia.LocalServer;
 
 /// <summary>What the player has scored on one leaderboard in one season.</summary>
-/// <param name="League">the player's level at the first score has decided it</param>
-/// <param name="EndsAt">unix time</param>
+/// <param name="League">the league, which follows from the player's level at the first score</param>
+/// <param name="EndsAt">the unix time at which the season ends</param>
 public sealed record Score(string Table, string Mode, int Index, int League, long EndsAt)
 {
     public int Points { get; set; }
 }
 
-/// <summary>The leaderboards. Only the player's scores are kept: those of the neighbours follow from the season and the time.</summary>
+/// <summary>The leaderboards. Only the player's scores are kept, because those of the neighbours follow from the season and the time.</summary>
 sealed class Ratings(StateFile file, Neighbours neighbours, Func<Calendar> calendar)
 {
     const string WeekTable = "week", RaceTable = "weekly_event", TeamTable = "social_event";
 
-    /// <summary>Weeks are counted from Monday, 5 January 1970.</summary>
+    /// <summary>The day from which weeks are counted: Monday, 5 January 1970.</summary>
     const int FirstMonday = 4 * Day;
 
     const int Rivals = 29, TeamMates = 4, DaysOfLateTokens = 60;
     const long KeptFor = 365 * Day;
 
-    /// <summary>Each rival ends with this share of the score of the one before.</summary>
+    /// <summary>Each rival ends with this share of the score of the rival before.</summary>
     const double Falloff = 0.86;
 
     /// <param name="Top">the final score of the best neighbour, or of the whole team; null where the league decides it</param>
@@ -32,7 +32,7 @@ sealed class Ratings(StateFile file, Neighbours neighbours, Func<Calendar> calen
 
     int League => Math.Clamp(State.Level / 10 + 1, 1, 4);
 
-    /// <summary>Adds to a score and tells the season. A report of the level has no body, and needs no answer.</summary>
+    /// <summary>Adds to a score, and answers with the season. The report of a new level comes without a body and needs no answer.</summary>
     public object? ChangeStats(JsonElement parameters)
     {
         if (!parameters.TryGetProperty("__body__", out var body)) return null;
@@ -57,7 +57,7 @@ sealed class Ratings(StateFile file, Neighbours neighbours, Func<Calendar> calen
         return new { stats = new Dictionary<string, object> { [table] = told } };
     }
 
-    /// <summary>The best first. The player's row is always there, and stands before others with the same score.</summary>
+    /// <summary>Lists a leaderboard, the best first. The player's row is always there, and stands before others with the same score.</summary>
     public Dictionary<string, object> Board(JsonElement parameters)
     {
         string table = parameters.GetProperty("table").GetString()!;
@@ -74,7 +74,7 @@ sealed class Ratings(StateFile file, Neighbours neighbours, Func<Calendar> calen
         List<(int Uid, int Points)> rows = [(State.UserId, own?.Points ?? 0)];
         foreach (var (rank, final) in FinalScores(table, season.Top ?? 15 + 5 * league).Index())
         {
-            // Below 1 a neighbour scores early in the season, above 1 late.
+            // A neighbour with a lateness below 1 scores early in the season, one above 1 late.
             double lateness = 0.5 + chance.NextDouble();
             rows.Add((uids[rank], (int)Math.Ceiling(final * Math.Pow(passed, lateness))));
         }
@@ -85,7 +85,9 @@ sealed class Ratings(StateFile file, Neighbours neighbours, Func<Calendar> calen
         return board;
     }
 
-    /// <summary>The game gives the player the tokens of the whole team, so there the top is what all neighbours bring together.</summary>
+    /// <summary>
+    /// In a race of teams the game pays the player for the tokens of the whole team, so there the top is what all neighbours bring together.
+    /// </summary>
     static IEnumerable<double> FinalScores(string table, int top)
     {
         var shares = Enumerable.Range(0, table == TeamTable ? TeamMates : Rivals).Select(rank => Math.Pow(Falloff, rank)).ToList();
@@ -95,7 +97,9 @@ sealed class Ratings(StateFile file, Neighbours neighbours, Func<Calendar> calen
 
     Score? Find(string table, string mode, int index) => State.Scores.Find(score => score.Table == table && score.Mode == mode && score.Index == index);
 
-    /// <summary>A token that comes after the end of an event counts for that event.</summary>
+    /// <summary>
+    /// Finds the season that is running, or the last one: a token that arrives after the end of an event still counts for that event.
+    /// </summary>
     Season LatestSeason(string table, string mode)
     {
         long now = neighbours.Now;

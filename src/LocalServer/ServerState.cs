@@ -6,14 +6,14 @@ using System.Text.Json.Serialization.Metadata;
 
 namespace Ostrevia.LocalServer;
 
-/// <summary>What the servers remember of their one player from run to run.</summary>
+/// <summary>What the servers remember of their one player from one run of the game to the next.</summary>
 public sealed class ServerState
 {
     public string Login { get; init; } = "";
     public int Level { get; set; }
     public PublicCard? Card { get; set; }
 
-    /// <summary>The friend code. It follows from the login alone, so that it outlives a lost state.</summary>
+    /// <summary>The player's friend code. It follows from the login alone, so it survives a lost state.</summary>
     [JsonIgnore]
     public int UserId => 10_000_000 + Convert.ToInt32(Login[..6], 16);
 
@@ -24,16 +24,16 @@ public sealed class ServerState
 
     public List<Score> Scores { get; init; } = [];
 
-    /// <summary>Orders that the game has not carried out yet.</summary>
+    /// <summary>Orders to the game that it has not carried out yet.</summary>
     public List<Directive> Directives { get; init; } = [];
 }
 
-/// <summary>What other players see of the player.</summary>
+/// <summary>What other players see of this player.</summary>
 public sealed record PublicCard(string Name, int Icon, int Status, int Population, int FlightMastering, int TruckMastering);
 
 public sealed record Directive(int TypeId, int Ts, string Data);
 
-/// <summary>Keeps the state beside the saved city.</summary>
+/// <summary>Keeps the servers' state beside the saved city.</summary>
 sealed class StateFile
 {
     public static readonly JsonSerializerOptions Format = new() { PropertyNamingPolicy = JsonNamingPolicy.SnakeCaseLower };
@@ -61,7 +61,7 @@ sealed class StateFile
 
     public ServerState State { get; private set; }
 
-    /// <summary>Another player starts afresh.</summary>
+    /// <summary>Begins afresh when another player signs in.</summary>
     public void StartFor(string login)
     {
         if (State.Login != login) State = new() { Login = login };
@@ -75,7 +75,7 @@ sealed class StateFile
         _folder.WriteLater(FileName, _saved);
     }
 
-    /// <summary>Holds until the next call.</summary>
+    /// <summary>The state as bytes. They are valid until the next call.</summary>
     ReadOnlySpan<byte> Content()
     {
         _content.ResetWrittenCount();
@@ -83,10 +83,10 @@ sealed class StateFile
         return _content.WrittenSpan;
     }
 
-    // Losing it costs the player some neighbours, never the city.
+    // Reads the state. Losing it costs the player some neighbours, but never the city.
     ServerState Read() => _folder.ReadOrDefault(FileName, content => JsonSerializer.Deserialize<ServerState>(content, Strict)) ?? new();
 
-    /// <summary>The package itself checks members, but not what stands in lists.</summary>
+    /// <summary>Refuses lists with missing elements. The JSON package itself checks members, but not the elements of lists.</summary>
     static void RefuseMissingElements(JsonTypeInfo type)
     {
         if (type.Kind is not JsonTypeInfoKind.Enumerable) return;

@@ -3,14 +3,16 @@ using static Ostrevia.Engine.Strokes;
 
 namespace Ostrevia.Look;
 
-/// <summary>What lies behind windows: a sky behind those that fill the screen, dusk over the city behind the others.</summary>
+/// <summary>The pictures that lie behind windows: a sky behind those that fill the screen, dusk over the city behind the others.</summary>
 public static class Backdrops
 {
     public static Picture Sky { get; } = MakeSky("3C8DE6", "86CBF8", "D4EEFC", "FFF0D2");
     public static Picture ShopSky { get; } = MakeSky("2E9FD8", "7FD3EE", "D4EEFC", "FFF3D0");
     public static Picture EveningSky { get; } = MakeSky("4C54C8", "9A8BEA", "F1C3E4", "FFDFC0");
 
-    /// <summary>Turns day to dusk; never grey. Under <see cref="DuskCorners"/>.</summary>
+    /// <summary>
+    /// The veil behind popups. It turns the city's day to dusk instead of greying it, and lies under <see cref="DuskCorners"/>.
+    /// </summary>
     public static Picture Dusk { get; } = new Background((canvas, _) => canvas.Clear(Hex("66769E"))) { Radius = 0, Darkens = true };
 
     public static Picture DuskCorners { get; } = new Background((canvas, area) =>
@@ -24,15 +26,15 @@ public static class Backdrops
         canvas.DrawRect(area, paint);
     });
 
-    /// <summary>Keeps white texts readable along the upper edge of the screen, 170 high.</summary>
+    /// <summary>A shade along the upper edge of the screen, 170 points high, on which white texts can be read.</summary>
     public static Picture TopVeil { get; } = MakeVeil(0.25f, 0);
     public static Picture BottomVeil { get; } = MakeVeil(0, 0.22f);
 
     static Background MakeVeil(float top, float bottom) =>
         new((canvas, area) => canvas.Fill(area, 0, Hex("1B2B44", top), Hex("1B2B44", bottom))) { Radius = 0 };
 
-    /// <summary>Keep what it gives: each is painted by itself.</summary>
-    /// <param name="radius">of its corners, where it lies on a sheet instead of filling the screen</param>
+    /// <summary>Makes a sky that fades through four colours. Callers keep the picture, because each is painted by itself.</summary>
+    /// <param name="radius">of the corners, for a sky that lies on a sheet instead of filling the screen</param>
     public static Picture MakeSky(string top, string upper, string lower, string bottom, float radius = 0) => new Background((canvas, area) =>
     {
         canvas.Save();
@@ -52,7 +54,7 @@ public static class Backdrops
             SKShaderTileMode.Clamp) })
             canvas.DrawRect(area, sun);
 
-        // Middle of the foot, width, and opacity of head and foot; places as parts of the screen.
+        // For each cloud the middle of its foot, its width, and the opacity of its head and foot. Places and widths are shares of the screen.
         (float X, float Y, float Width, float Head, float Foot)[] clouds =
         [
             (0.135f, 0.39f, 0.29f, 0.59f, 0.2f), (0.865f, 0.52f, 0.36f, 0.63f, 0.2f), (0.51f, 0.28f, 0.22f, 0.47f, 0.12f), (0.4f, 0.77f, 0.45f, 0.59f, 0.16f),
@@ -63,7 +65,7 @@ public static class Backdrops
         canvas.Restore();
     }) { Natural = new(1920, 1080) };
 
-    /// <summary>Stands on the middle of its foot.</summary>
+    /// <summary>Paints a cloud that stands on the middle of its foot.</summary>
     public static void PaintCloud(SKCanvas canvas, float x, float y, float width, SKColor head, SKColor foot)
     {
         float thick = width * 0.143f;

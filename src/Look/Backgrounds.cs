@@ -4,8 +4,8 @@ using static Ostrevia.Engine.Strokes;
 namespace Ostrevia.Look;
 
 /// <summary>
-/// What the interface stands on: dark plates show live values, white paper is for reading and choosing, amber shows
-/// the way. A radius beyond half the height makes a pill.
+/// The surfaces on which the interface stands: dark plates show live values, white paper is for reading and choosing, amber shows the way. A
+/// radius of more than half the height makes a pill.
 /// </summary>
 public static class Backgrounds
 {
@@ -23,38 +23,38 @@ public static class Backgrounds
         Rings = Family(14, PaintRing),
         Greens = Family(20, PaintGreen);
 
-    /// <summary>Dark enamel for live values.</summary>
+    /// <summary>A plate of dark enamel for live values.</summary>
     public static Picture Plate(float radius = 26) => Plates[radius];
 
-    /// <summary>For things to read and to choose.</summary>
+    /// <summary>White paper for what the player reads or chooses from.</summary>
     public static Picture Paper(float radius = 36) => Papers[radius];
 
-    /// <summary>A hollow in paper for a value.</summary>
+    /// <summary>A hollow in the paper that holds a value.</summary>
     public static Picture Well(float radius = 16) => Wells[radius];
 
-    /// <summary>A value that does not suffice.</summary>
+    /// <summary>A well whose value does not suffice.</summary>
     public static Picture ShortWell(float radius = 16) => ShortWells[radius];
 
-    /// <summary>Selected, or a name.</summary>
+    /// <summary>Amber for what is selected, and for names.</summary>
     public static Picture Amber(float radius = 20) => Ambers[radius];
 
     public static Picture Row(float radius = 20) => Rows[radius];
 
     public static Picture HoveredRow(float radius = 20) => HoveredRows[radius];
 
-    /// <summary>Around a card under the pointer; lies on the card's own rectangle.</summary>
+    /// <summary>A ring around the card under the pointer. It takes the card's own rectangle.</summary>
     public static Picture Ring(float radius = 30) => Rings[radius];
 
-    /// <summary>Done, and waiting to be collected.</summary>
+    /// <summary>Green for what is done and waits to be collected.</summary>
     public static Picture Green(float radius = 24) => Greens[radius];
 
     /// <summary>A white frame, <see cref="MountWidth"/> wide, that rounds the corners of the picture which it lies around.</summary>
     public static Picture Mount { get; } = new Background((canvas, area) => canvas.Rim(area, 24, MountWidth, White)) { Radius = 24 };
 
-    /// <summary>For a control that is to be seen in some of its states only.</summary>
+    /// <summary>An empty picture, for a control that is only seen in some of its states.</summary>
     public static Picture Nothing { get; } = new Background((_, _) => { }) { Radius = 0 };
 
-    /// <summary>A counter let into a dark header.</summary>
+    /// <summary>A counter that is let into a dark header.</summary>
     public static Picture SunkCounter { get; } = new Background((canvas, area) =>
     {
         canvas.Fill(area, Pill, Hex("1A2A42"));

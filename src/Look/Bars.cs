@@ -5,7 +5,7 @@ namespace Ostrevia.Look;
 
 public enum BarColour { Green, Amber, Blue, Red }
 
-/// <summary>Progress runs down a runway: a dark strip with dashes, filled from the left.</summary>
+/// <summary>Bars of progress look like a runway: a dark strip with dashes that fills from the left.</summary>
 public static class Bars
 {
     /// <summary>How far a fill lies inside its track.</summary>
@@ -17,13 +17,13 @@ public static class Bars
     static readonly Background[] Fills = [.. Colours.Select(colour =>
         new Background((canvas, area) => PaintFill(canvas, area, Hex(colour.Top), Hex(colour.Bottom))) { Radius = Backgrounds.Pill })];
 
-    /// <summary>Its dashes keep their length, so it is painted for each width.</summary>
+    /// <summary>The empty bar. Its dashes keep their length, so it is painted for each width.</summary>
     public static Picture Track { get; } = new Background(PaintTrack);
 
-    /// <summary>Lies <see cref="Inset"/> inside the track; draw it with <see cref="Engine.Fill.Bar"/>.</summary>
+    /// <summary>The filled part of a bar. It lies <see cref="Inset"/> inside the track; draw it with <see cref="Engine.Fill.Bar"/>.</summary>
     public static Picture Fill(BarColour colour) => Fills[(int)colour];
 
-    /// <summary>A number on a bar.</summary>
+    /// <summary>The style of a number on a bar.</summary>
     public static TextStyle Text(float size) => new(size, TextWeight.Black)
     {
         Colour = Colour.White, Outline = new("1B2B44", 0.86f), OutlineWidth = Math.Max(3, size * 0.17f), Wraps = false, Align = TextAlign.Centre,

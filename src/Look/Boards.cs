@@ -3,17 +3,17 @@ using static Ostrevia.Engine.Strokes;
 
 namespace Ostrevia.Look;
 
-/// <summary>Headers of windows are sign boards of an airport, with an amber taxiway line.</summary>
+/// <summary>The headers of windows: sign boards of an airport, with an amber taxiway line.</summary>
 public static class Boards
 {
-    /// <summary>Over a popup: 92 high and 18 wider than its paper on both sides.</summary>
+    /// <summary>The header of a popup. It is 92 points high, and 18 points wider than the popup's paper on both sides.</summary>
     public static Picture Popup { get; } = new Background((canvas, area) =>
     {
         Backgrounds.PaintPlate(canvas, area, 26, 1.2f);
         canvas.Fill(new(area.Left + 28, area.Bottom - 11, area.Right - 28, area.Bottom - 7), 2, Hex("FFC34E"));
     }) { Radius = 30, Reach = 24 };
 
-    /// <summary>Along the upper edge of a full-screen window, 104 high.</summary>
+    /// <summary>The header of a window that fills the screen, 104 points high.</summary>
     public static Picture FullScreen { get; } = new Background((canvas, area) =>
     {
         canvas.Shadow(area, 0, 5, 18, 0.4f);

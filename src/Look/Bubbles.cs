@@ -19,7 +19,7 @@ public static class Bubbles
 
     public static Picture Hint(Side side, float at) => Made[(true, side, (int)at)];
 
-    /// <summary>Points down; turn it for the other ways. 72 high.</summary>
+    /// <summary>A large arrow that points down, 72 points high. Turn it for the other directions.</summary>
     public static Picture Arrow { get; } = new Background(PaintArrow) { Natural = new(72, 80), Reach = 20 };
 
     static void Paint(SKCanvas canvas, SKRect area, bool dark, Side side, float at)
@@ -60,7 +60,7 @@ public static class Bubbles
 
     static void PaintArrow(SKCanvas canvas, SKRect area)
     {
-        // The stroke around it takes a part of the size.
+        // The stroke around the arrow takes a part of its size.
         float size = area.Height * 0.8f, half = size * 0.5f, x = area.MidX, tip = area.Bottom - size * 0.14f;
         using var builder = new SKPathBuilder();
         builder.MoveTo(x, tip);

@@ -28,10 +28,10 @@ public static class ButtonFaces
 
     public static Skin Of(ButtonColour colour) => Oblong[(int)colour];
 
-    /// <summary>For a single symbol.</summary>
+    /// <summary>A round button for a single symbol.</summary>
     public static Skin Round(ButtonColour colour) => Circles[(int)colour];
 
-    /// <summary>The text on a button, and the tint of a symbol.</summary>
+    /// <summary>The style of the text on a button; its colour is also the tint of a symbol there.</summary>
     public static TextStyle Text(ButtonColour colour, float size, bool enabled = true)
     {
         var style = new TextStyle(size, TextWeight.Black) { Wraps = false, Align = TextAlign.Centre };

@@ -5,7 +5,7 @@ namespace Ostrevia.Look;
 
 public enum Rarity { Usual, Unusual, Rare, Unique, Epic }
 
-/// <summary>Frames of cards. Their colour says how rare a thing is, and diamonds on a tab say it again.</summary>
+/// <summary>The frames of cards. The colour says how rare a thing is, and the diamonds on a tab say it again.</summary>
 public static class Cards
 {
     readonly record struct Look(SKColor Top, SKColor Bottom, SKColor Pale, SKColor Tint);
@@ -26,16 +26,19 @@ public static class Cards
     static readonly Background[] Tabs = [.. Looks.Select((look, rarity) =>
         new Background((canvas, area) => PaintTab(canvas, area, look, rarity + 1)) { Natural = new(16 + 15 * (rarity + 1), 18) })];
 
-    /// <summary>The whole card, white inside.</summary>
+    /// <summary>The frame of a whole card, white inside.</summary>
     public static Picture Frame(Rarity rarity) => Frames[(int)rarity];
 
-    /// <summary>Behind the item on a card: its pale tint with white rays, or without them on small and locked ones.</summary>
+    /// <summary>The field behind the item on a card: a pale tint with white rays, or without them on small and locked cards.</summary>
     public static Picture Back(Rarity rarity, bool rays = true) => (rays ? Backs : PlainBacks)[(int)rarity];
 
-    /// <summary>The diamonds, over all else on the card, hanging from the middle of its upper edge: 18 high, 15 on small cards.</summary>
+    /// <summary>
+    /// The tab with the diamonds. It is drawn over everything else on the card, from the middle of its upper edge: 18 points high, or 15 on
+    /// small cards.
+    /// </summary>
     public static Picture Tab(Rarity rarity) => Tabs[(int)rarity];
 
-    /// <summary>Width of the coloured border of a card of this height.</summary>
+    /// <summary>The width of the coloured border around a card of this height.</summary>
     public static float BorderOf(float height) => height < 200 ? 5 : height < 400 ? 6 : 7;
 
     public static float RadiusOf(float height) => height < 200 ? 22 : height < 400 ? 26 : 30;

@@ -3,7 +3,7 @@ using static Ostrevia.Engine.Strokes;
 
 namespace Ostrevia.Look;
 
-/// <summary>What the player turns, ticks, drags and types into.</summary>
+/// <summary>The controls that the player switches, ticks, drags and types into.</summary>
 public static class Controls
 {
     public static Picture Input { get; } = MakeInput("B4C4D8", glow: false);
@@ -12,38 +12,40 @@ public static class Controls
 
     public static InputLook InputLook { get; } = new(Input, FocusedInput, WrongInput, Palette.SecondInk, Palette.Blue.Fade(0.3f));
 
-    /// <summary>84 x 46, with its knob and sign.</summary>
+    /// <summary>A switch that is on, 84 x 46 points, with its knob and sign.</summary>
     public static Picture ToggleOn { get; } = MakeToggle(on: true);
     public static Picture ToggleOff { get; } = MakeToggle(on: false);
 
-    /// <summary>44 x 44.</summary>
+    /// <summary>A ticked checkbox, 44 x 44 points.</summary>
     public static Picture Ticked { get; } = MakeCheckbox(on: true);
     public static Picture Unticked { get; } = MakeCheckbox(on: false);
 
-    /// <summary>A white knob of 40 with a blue dot; its bar is a track of <see cref="Bars"/>, 18 high.</summary>
+    /// <summary>
+    /// The knob of a slider: white, 40 points wide, with a blue dot. The slider's bar is a track of <see cref="Bars"/>, 18 points high.
+    /// </summary>
     public static Picture SliderKnob { get; } = new Background((canvas, area) =>
     {
         PaintKnob(canvas, area.MidX, area.MidY, area.Height / 2);
         canvas.Circle(area.MidX, area.MidY, area.Height / 5, Hex("3F80FF"));
     }) { Natural = new(40, 40), Reach = 10 };
 
-    /// <summary>14 wide or high.</summary>
+    /// <summary>The track of a scroll bar, 14 points wide or high.</summary>
     public static Picture ScrollTrack { get; } = Pill(Hex("D3DFEC"));
     public static Picture ScrollThumb { get; } = Pill(Hex("8FA6C2"));
     public static Picture ScrollTrackOnSky { get; } = Pill(Hex("22334B", 0.35f));
     public static Picture ScrollThumbOnSky { get; } = new Background((canvas, area) =>
     {
-        // The rim sets it off from the white clouds.
+        // The rim sets the field off from the white clouds behind it.
         canvas.Fill(area, Backgrounds.Pill, Hex("8FA6C2"));
         canvas.Fill(area.Inset(2), Backgrounds.Pill, White);
     }) { Radius = Backgrounds.Pill };
 
-    /// <summary>54 to 64 high.</summary>
+    /// <summary>A tab above the pages of a window, 54 to 64 points high.</summary>
     public static Skin Tab { get; } = new(MakeTab(light: 0), MakeTab(light: 0.14f), MakeTab(light: 0));
 
     public static Skin SelectedTab { get; } = new(Backgrounds.Amber());
 
-    /// <summary>For a window with colours of its own. Keep what it gives: each is painted by itself.</summary>
+    /// <summary>A tab for a window with colours of its own. Callers keep the skin, because each is painted by itself.</summary>
     public static Skin ColouredTab(string colour) => new(MakeTab(colour, light: 0), MakeTab(colour, light: 0.14f), MakeTab(colour, light: 0));
 
     public static TextStyle TabText(bool selected) => new TextStyle(24, TextWeight.Black) { Wraps = false, Align = TextAlign.Centre } with
@@ -52,7 +54,7 @@ public static class Controls
         Shadow = selected ? Colour.None : Palette.Shade.Fade(0.6f),
     };
 
-    /// <summary>The ring that an aircraft circles while something loads.</summary>
+    /// <summary>The ring on which an aircraft circles while something loads.</summary>
     public static Picture LoadingRing { get; } = new Background((canvas, area) =>
     {
         float radius = area.Height / 2 - 4;

@@ -5,7 +5,7 @@ namespace Ostrevia.Look;
 
 public enum FestiveColour { Yellow, Orange, Red, Magenta, Violet, Blue, Green }
 
-/// <summary>Colourful cards with soft rays: offers, events, and what else is out of the ordinary.</summary>
+/// <summary>Colourful cards with soft rays, for offers, events, and whatever else is out of the ordinary.</summary>
 public static class Festive
 {
     const float Radius = 28;
@@ -28,7 +28,7 @@ public static class Festive
 
     public static Picture Card(FestiveColour colour) => Faces[(int)colour];
 
-    /// <summary>Around several things that belong together.</summary>
+    /// <summary>A border around several things that belong together.</summary>
     public static Picture Border(FestiveColour colour) => Borders[(int)colour];
 
     static void PaintBackground(SKCanvas canvas, SKRect area, SKColor top, SKColor bottom)

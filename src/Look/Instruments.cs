@@ -8,7 +8,7 @@ public static class Instruments
 {
     const float RingWidth = 10;
 
-    /// <summary>124 wide; a portrait of 88 fits into its sky.</summary>
+    /// <summary>The dial of the player's level, 124 points wide. A portrait of 88 points fits into its sky.</summary>
     public static Picture Dial { get; } = new Background((canvas, area) =>
     {
         float radius = area.Width / 2;
@@ -18,7 +18,7 @@ public static class Instruments
         canvas.Circle(area.MidX, area.MidY, radius - 18, Hex("CDEBFF"), Hex("6DB3F2"));
     }) { Natural = new(124, 124), Reach = 18 };
 
-    /// <summary>What is reached of the next level, for <see cref="Fill.Ring"/>, over the dial.</summary>
+    /// <summary>The share of the next level that the player has reached. Draw it over the dial with <see cref="Fill.Ring"/>.</summary>
     public static Picture DialRing { get; } = new Background((canvas, area) =>
     {
         using var ring = Strokes.Paint(area.Top, area.Bottom, Hex("FFE07A"), Hex("FFA51E"));
@@ -26,7 +26,7 @@ public static class Instruments
         canvas.DrawCircle(area.MidX, area.MidY, area.Width / 2 - 11, ring);
     }) { Natural = new(124, 124) };
 
-    /// <summary>144 wide.</summary>
+    /// <summary>The radar of flights, 144 points wide.</summary>
     public static Picture Radar { get; } = new Background((canvas, area) =>
     {
         float radius = area.Width / 2, x = area.MidX, y = area.MidY;
@@ -46,7 +46,7 @@ public static class Instruments
         canvas.DrawLine(x, y - radius + 8, x, y + radius - 8, lines);
     }) { Natural = new(144, 144), Reach = 18 };
 
-    /// <summary>Turns over the radar.</summary>
+    /// <summary>The beam that turns over the radar.</summary>
     public static Picture RadarBeam { get; } = new Background((canvas, area) =>
     {
         using var beam = new SKPaint

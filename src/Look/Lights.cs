@@ -3,12 +3,12 @@ using static Ostrevia.Engine.Strokes;
 
 namespace Ostrevia.Look;
 
-/// <summary>Light behind something to be proud of. White: tint it.</summary>
+/// <summary>White light behind something to be proud of. Tint it as the occasion asks.</summary>
 public static class Lights
 {
     const int Rays = 14;
 
-    /// <summary>Rays that end in nothing. They look best when they turn slowly.</summary>
+    /// <summary>Rays that fade out. They look best when they turn slowly.</summary>
     public static Picture Glory { get; } = new Background((canvas, area) =>
     {
         float radius = area.Width / 2;
@@ -51,7 +51,7 @@ public static class Lights
         canvas.DrawPath(shape, paint);
     }) { Natural = new(64, 64) };
 
-    /// <summary>A snippet of paper.</summary>
+    /// <summary>A snippet of paper that flies at a celebration.</summary>
     public static Picture Confetti { get; } = new Background((canvas, area) => canvas.Fill(area, 3, White)) { Natural = new(24, 14) };
 
     static SKPaint Fading(SKRect area, float strength) => new()

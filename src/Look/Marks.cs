@@ -12,29 +12,31 @@ public static class Marks
     static readonly Background[] LuggageTags = [.. Tags.Select(colour =>
         new Background((canvas, area) => PaintTag(canvas, area, Hex(colour.Top), Hex(colour.Bottom))) { RadiusOfHeight = 0.62f, Reach = 10 })];
 
-    /// <summary>A red pill with a white ring, 32 to 34 high; empty and 20 high it is the dot for something new.</summary>
+    /// <summary>
+    /// A red pill with a white ring, 32 to 34 points high for a count. Empty and 20 points high, it is the dot that marks something new.
+    /// </summary>
     public static Picture Badge { get; } = MakeBadge("E8302E");
     public static Picture GreenBadge { get; } = MakeBadge("54A900");
     public static Picture BlueBadge { get; } = MakeBadge("3F80FF");
 
     public static TextStyle BadgeText { get; } = new(20, TextWeight.Black) { Colour = Colour.White, Wraps = false, Align = TextAlign.Centre };
 
-    /// <summary>44 to 46 high, with the hole at the left.</summary>
+    /// <summary>A luggage tag, 44 to 46 points high, with its hole at the left.</summary>
     public static Picture Tag(TagColour colour) => LuggageTags[(int)colour];
 
     public static Colour InkOf(TagColour colour) => colour is TagColour.Amber ? Palette.InkOnAmber : Colour.White;
 
-    /// <summary>A dark pill on a picture, for a count.</summary>
+    /// <summary>A dark pill that shows a count on a picture.</summary>
     public static Picture Count { get; } = new Background((canvas, area) =>
         canvas.Fill(area, Backgrounds.Pill, Hex("22334B", 0.88f))) { Radius = Backgrounds.Pill };
 
-    /// <summary>A white pill, to be tinted.</summary>
+    /// <summary>A white pill behind a word. Tint it.</summary>
     public static Picture Word { get; } = new Background((canvas, area) => canvas.Fill(area, Backgrounds.Pill, White)) { Radius = Backgrounds.Pill };
 
-    /// <summary>White with round corners, to be tinted.</summary>
+    /// <summary>A white patch with round corners. Tint it.</summary>
     public static Picture Patch { get; } = new Background((canvas, area) => canvas.Fill(area, 20, White)) { Radius = 20 };
 
-    /// <summary>Leads to an explanation.</summary>
+    /// <summary>The sign of a button that leads to an explanation.</summary>
     public static Picture Info { get; } = new Background((canvas, area) =>
     {
         canvas.Shadow(area, Backgrounds.Pill, 2, 5, 0.27f);

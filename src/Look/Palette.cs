@@ -1,6 +1,6 @@
 namespace Ostrevia.Look;
 
-/// <summary>The colours of the interface that more than one part uses.</summary>
+/// <summary>The colours that more than one part of the interface uses.</summary>
 public static class Palette
 {
     public static readonly Colour Ink = TextStyle.Ink;

@@ -4,7 +4,7 @@ using static Ostrevia.Engine.Strokes;
 
 namespace Ostrevia.Look;
 
-/// <summary>People look out of the window of an aircraft, 286 x 372 or smaller, with the sky behind them.</summary>
+/// <summary>A person who looks out of an aircraft's window with the sky behind. It is 286 x 372 points large, or smaller.</summary>
 public sealed class Porthole(Picture person) : Picture
 {
     const float Width = 286;

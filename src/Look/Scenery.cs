@@ -7,7 +7,7 @@ namespace Ostrevia.Look;
 
 public enum SkyColour { Blue, Teal, Rose, Violet, Gold }
 
-/// <summary>The picture of a card, with round corners. What does not fill it stands before a sky.</summary>
+/// <summary>The picture of a card, with round corners. A thing that does not fill the card stands before a sky.</summary>
 public sealed class Scenery : Picture
 {
     const float Radius = 22;
@@ -37,12 +37,12 @@ public sealed class Scenery : Picture
 
     internal override ModelPicture? Model => _picture.Model;
 
-    /// <summary>A thing before a sky.</summary>
+    /// <summary>Shows a thing before a sky.</summary>
     /// <param name="share">of the card's picture that the thing takes</param>
     public static Picture Of(Picture thing, SkyColour sky, float share = 0.92f) =>
         Made.GetOrAdd((thing, sky, share), key => new(key.Item1, key.Item2, key.Item3));
 
-    /// <summary>A poster that fills the card.</summary>
+    /// <summary>Shows a poster that fills the card.</summary>
     public static Picture Of(Picture poster) => Made.GetOrAdd((poster, null, 1), key => new(key.Item1, null, 1));
 
     internal override void Paint(SKCanvas canvas, SKRect area) => Paint(canvas, area, studio: null);
@@ -63,14 +63,14 @@ public sealed class Scenery : Picture
         Backdrops.PaintCloud(canvas, area.Left + area.Width * 0.92f, area.Top + area.Height * 0.46f, area.Width * 0.36f, White.Fade(0.6f), White.Fade(0.2f));
     }
 
-    /// <summary>The place of a thing before the sky.</summary>
+    /// <summary>The place of a thing that stands before the sky.</summary>
     SKRect Middle(SKRect area)
     {
         float side = Math.Min(area.Width, area.Height) * _share;
         return SKRect.Create(area.MidX - side / 2, area.MidY - side / 2, side, side);
     }
 
-    /// <summary>As large as it takes to cover the area; what is too much is cut off at both ends.</summary>
+    /// <summary>The rectangle in which a poster covers the whole area. What sticks out is cut off evenly at both ends.</summary>
     SKRect Fill(SKRect area)
     {
         var size = Size * Math.Max(area.Width / Size.X, area.Height / Size.Y);

@@ -6,7 +6,7 @@ namespace Ostrevia.Look;
 /// <summary>Where vehicles are shown: a pale apron before the sky, with the airport in the haze at its far end.</summary>
 public static class Showroom
 {
-    /// <summary>From the upper edge of <see cref="Floor"/> to the horizon.</summary>
+    /// <summary>The distance from the upper edge of <see cref="Floor"/> up to the horizon.</summary>
     public const float SkylineHeight = 150;
 
     static readonly SKColor Far = Hex("9CCBEF"), Near = Hex("7FB5E3");
@@ -22,7 +22,7 @@ public static class Showroom
 
     static void PaintSkyline(SKCanvas canvas, SKRect area, float horizon)
     {
-        // Middle from the middle of the screen, width and height.
+        // For each house the distance from the middle of the screen, its width and its height.
         (float X, float Width, float Height)[] houses =
             [(-900, 60, 70), (-820, 70, 100), (-90, 46, 58), (-36, 52, 84), (24, 56, 48), (760, 64, 92), (840, 70, 60)];
         foreach (var house in houses) Block(house.X, house.Width, house.Height, 5, Far);
@@ -40,7 +40,7 @@ public static class Showroom
         canvas.Fill(new(area.MidX + 369, horizon - 123, area.MidX + 411, horizon - 111), 4, Hex("D4EEFC"));
         canvas.Fill(new(area.MidX + 178, horizon - 32, area.MidX + 362, horizon - 20), 4, Hex("D4EEFC"));
 
-        // The floor hides the lower corners.
+        // Paints a house. The floor hides its lower corners.
         void Block(float x, float width, float height, float radius, SKColor colour) =>
             canvas.Fill(new(area.MidX + x - width / 2, horizon - height, area.MidX + x + width / 2, horizon + 60), radius, colour);
     }

@@ -11,7 +11,7 @@ public enum SignColour { Coins, City, Transport, Trouble }
 /// </summary>
 public static class Signs
 {
-    /// <summary>Width of the disc, and height of the pointer below it.</summary>
+    /// <summary>The width of the disc, and the height of the pointer below it.</summary>
     public const float Disc = 92, Pointer = 24;
 
     const float Rim = 6, Ring = 7, TimerRing = 9;
@@ -19,16 +19,16 @@ public static class Signs
     static readonly SKColor[] Colours = [Hex("FFC34E"), Hex("88C34D"), Hex("79A7FF"), Hex("E22E2E")];
     static readonly Background[] Plain = Each(PaintPlain), Filled = Each(PaintFilled), Timed = Each(PaintTimed);
 
-    /// <summary>Something to collect or to see: a pale disc for a coloured picture.</summary>
+    /// <summary>A pale disc with a coloured picture, for something to collect or to see.</summary>
     public static Picture Of(SignColour colour) => Plain[(int)colour];
 
-    /// <summary>Something to do: a full disc for a white symbol.</summary>
+    /// <summary>A full disc with a white symbol, for something to do.</summary>
     public static Picture Command(SignColour colour) => Filled[(int)colour];
 
-    /// <summary>Something that takes its time; draw <see cref="Timer"/> over it.</summary>
+    /// <summary>A sign for something that takes its time; draw <see cref="Timer"/> over it.</summary>
     public static Picture Waiting(SignColour colour) => Timed[(int)colour];
 
-    /// <summary>The ring of time, for <see cref="Fill.Ring"/>, over the disc alone.</summary>
+    /// <summary>The ring that shows how much time has passed. Draw it over the disc alone, with <see cref="Fill.Ring"/>.</summary>
     public static Picture Timer { get; } = new Background((canvas, area) =>
     {
         using var ring = Strokes.Paint(area.Top, area.Bottom, Hex("FFE07A"), Hex("FFAA1C"));

@@ -7,15 +7,17 @@ public enum TicketState
 {
     Normal,
 
-    /// <summary>Under the pointer.</summary>
+    /// <summary>The ticket lies under the pointer.</summary>
     Hovered,
 
-    /// <summary>Waiting to be collected.</summary>
+    /// <summary>The ticket's reward waits to be collected.</summary>
     Done,
     Locked,
 }
 
-/// <summary>Large cards are tickets: a row of holes between two notches parts them from the stub with rewards and button.</summary>
+/// <summary>
+/// Large cards look like tickets: a row of holes between two notches parts them from the stub with the rewards and the button.
+/// </summary>
 public static class Tickets
 {
     const float Radius = 30, Notch = 15;
@@ -23,7 +25,7 @@ public static class Tickets
     static readonly BackgroundFamily<(TicketState State, float Stub)> Made = new(key =>
         new Background((canvas, area) => Paint(canvas, area, key.State, area.Bottom - key.Stub)) { Reach = 36 });
 
-    /// <param name="stub">height of the part below the holes</param>
+    /// <param name="stub">the height of the part below the holes</param>
     public static Picture Of(TicketState state, float stub) => Made[(state, stub)];
 
     static void Paint(SKCanvas canvas, SKRect area, TicketState state, float cut)

@@ -3,23 +3,23 @@ using static Ostrevia.Engine.Strokes;
 
 namespace Ostrevia.Look;
 
-/// <summary>The layers of the large ring around something that is being made. All fill the same square.</summary>
+/// <summary>The layers of the large ring around something that is being made. All of them fill the same square.</summary>
 public static class WorkRings
 {
-    /// <summary>Shares of the square's side.</summary>
+    /// <summary>Widths and radius as shares of the square's side.</summary>
     const float TrackWidth = 0.09f, ProgressWidth = 0.062f, DiscRadius = 0.385f;
 
-    // Tints of the disc
+    // The tints of the disc, by the state of the work.
     public static readonly Colour Waiting = new("9EB1CA");
     public static readonly Colour Working = new("CBDFFB");
     public static readonly Colour Golden = new("FFE7A9");
 
     public static Picture Track { get; } = MakeRing(TrackWidth, "3D587F", "243750");
 
-    /// <summary>For <see cref="Fill.Ring"/>.</summary>
+    /// <summary>The ring of progress. Draw it with <see cref="Fill.Ring"/>.</summary>
     public static Picture Progress { get; } = MakeRing(ProgressWidth, "FFE07A", "FFA51E");
 
-    /// <summary>White, to be tinted.</summary>
+    /// <summary>The white disc in the middle of the ring. Tint it.</summary>
     public static Picture Disc { get; } = new Background((canvas, area) =>
     {
         using var paint = Strokes.Paint(area.Top, area.Bottom, Hex("EDEDED"), White);

@@ -1,14 +1,14 @@
 using System.Runtime.InteropServices;
 
 /// <summary>
-/// On Linux a desktop session may take its screen away before any signal comes. The window system then ends every program
-/// that shows something there, in the middle of whatever that does.
+/// Saves the game when the screen goes. On Linux a desktop session may take its screen away before any signal comes, and the window system then
+/// ends every program that shows something there, in the middle of whatever it does.
 /// </summary>
 static unsafe partial class LostScreen
 {
     static Action _lastWork = () => { };
 
-    /// <param name="lastWork">runs on the window's thread; no frame follows</param>
+    /// <param name="lastWork">what is still to be done; it runs on the window's thread, and no frame follows</param>
     public static void Prepare(Action lastWork)
     {
         if (!OperatingSystem.IsLinux()) return;

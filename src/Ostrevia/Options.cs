@@ -1,12 +1,12 @@
 using System.CommandLine;
 using System.CommandLine.Parsing;
 
-/// <summary>What the command line asks for.</summary>
+/// <summary>The options of the command line.</summary>
 sealed record Options(string? Folder, bool IsHeadless, int? WanderSeconds, int Seed, string? Picture, bool IsDeveloper)
 {
     const int WrongUsage = 2;
 
-    /// <summary>Plays only when every word was understood, and returns the exit code.</summary>
+    /// <summary>Reads the options and calls <paramref name="play"/> if every word was understood. Returns the exit code.</summary>
     public static int Read(string[] args, Func<Options, int> play)
     {
         var folder = new Option<string>("--folder") { HelpName = "path", Description = "Keeps the city in this folder." };

@@ -10,7 +10,7 @@ sealed class Session : IDisposable
 {
     static readonly TimeSpan LongestFrameOfStart = TimeSpan.FromMinutes(1);
 
-    /// <summary>The system ends, the player presses Ctrl+C, or closes the terminal.</summary>
+    /// <summary>The signals that end the game: the system shuts down, the player presses Ctrl+C, or closes the terminal.</summary>
     static readonly PosixSignal[] EndingSignals = [PosixSignal.SIGTERM, PosixSignal.SIGINT, PosixSignal.SIGHUP];
 
     readonly Options _options;
@@ -39,7 +39,7 @@ sealed class Session : IDisposable
 
     bool IsOver => _endAsked || _wanderer is { IsDone: true };
 
-    /// <returns>the exit code</returns>
+    /// <returns>the exit code of the program</returns>
     public int Play()
     {
         try
@@ -50,7 +50,7 @@ sealed class Session : IDisposable
         {
             Log.Error(exception.Message);
 
-            // Elsewhere games are rarely started from a terminal.
+            // On Windows and macOS a game is rarely started from a terminal, so the error is shown in a window.
             if (!OperatingSystem.IsLinux()) MessageBox.Show("Ostrevia", exception.Message);
             return 1;
         }
@@ -90,7 +90,7 @@ sealed class Session : IDisposable
         return Finish(runner);
     }
 
-    /// <summary>In real time, and with nobody to ask.</summary>
+    /// <summary>Plays in real time without a window, and without anybody to ask.</summary>
     /// <returns>whether the game is to start again</returns>
     bool PlayHeadless()
     {
@@ -132,14 +132,14 @@ sealed class Session : IDisposable
         using (_watchdog) return await runner.Start();
     }
 
-    /// <summary>The main thread cannot be taken back, so a new process opens the next copy of the city.</summary>
+    /// <summary>Starts the next copy of the city in a new process, because a main thread that hangs in a start cannot be taken back.</summary>
     void LeaveHangingStart(Runner runner)
     {
         if (Debugger.IsAttached) return;
         Console.Error.WriteLine("The start hangs.");
         if (runner.Abandon() && !_endAsked && _wanderer is null && Environment.ProcessPath is { } program)
         {
-            // The first word names the assembly, which only the shared host needs.
+            // The first word of the command line names the assembly, which only the shared host needs.
             var words = Environment.GetCommandLineArgs().Skip(Path.GetFileNameWithoutExtension(program) == "dotnet" ? 0 : 1);
             Process.Start(program, words).Dispose();
         }
@@ -147,7 +147,7 @@ sealed class Session : IDisposable
         Environment.Exit(1);
     }
 
-    /// <returns>whether the game is to start again; a wanderer who happened to leave it comes back</returns>
+    /// <returns>whether the game is to start again; a wanderer who happened to leave the game comes back</returns>
     bool Finish(Runner runner)
     {
         _watchdog?.Dispose();

@@ -23,7 +23,7 @@ sealed class Wanderer(double seconds, int seed)
 
     public bool IsDone => TimeProvider.System.GetElapsedTime(_start) > (HasReachedCity ? TimeSpan.FromSeconds(seconds) : LongestStart);
 
-    /// <summary>The seconds count from the first time in the city.</summary>
+    /// <summary>Begins to count the seconds when the wanderer first reaches the city.</summary>
     public void ReachCity()
     {
         if (HasReachedCity) return;
@@ -31,7 +31,7 @@ sealed class Wanderer(double seconds, int seed)
         _start = TimeProvider.System.GetTimestamp();
     }
 
-    /// <summary>Takes the place of mouse and keyboard. To be called before anything else listens to the input.</summary>
+    /// <summary>Takes the place of mouse and keyboard. It must be called before anything else listens to the input.</summary>
     public void Play(Stage stage, Action<int, int> resize)
     {
         stage.Input.Add(_ => Hold(stage.Device));

@@ -1,11 +1,14 @@
 using System.Runtime.InteropServices;
 
-/// <summary>On Windows the game opens no console. What it prints appears in the one from which it was started, if any.</summary>
+/// <summary>
+/// Finds the console for what the game prints. On Windows the game opens none of its own, so its output appears in the console from which it
+/// was started, if there is one.
+/// </summary>
 static partial class WindowsConsole
 {
     const int OfParent = -1;
 
-    /// <summary>Before anything is printed.</summary>
+    /// <summary>Joins that console. This must happen before anything is printed.</summary>
     public static void Join()
     {
         if (OperatingSystem.IsWindows()) AttachConsole(OfParent);

@@ -8,13 +8,16 @@ public sealed class AirfieldWatch(PlayedGame game)
 {
     const float FrameTime = 0.05f;
 
-    /// <summary>In a second. The first is a little more than the speed of a climb.</summary>
+    /// <summary>
+    /// The greatest move and the greatest turn of a vehicle in one second, in units and degrees. The first is a little more than the speed of a
+    /// climb.
+    /// </summary>
     const float LongestMove = 60, LongestTurn = 170;
 
-    /// <summary>Longer than the last of a full airport waits for its turn.</summary>
+    /// <summary>The longest time of one step, in seconds. It is more than the last vehicle of a full airport waits for its turn.</summary>
     const float LongestStep = 400;
 
-    /// <summary>From the middle of an aircraft to the outside of its wheels.</summary>
+    /// <summary>The distance from the middle of an aircraft to the outside of its wheels.</summary>
     const float HalfTrack = 2;
 
     readonly Dictionary<int, Silhouette> _silhouettes = [];
@@ -22,7 +25,7 @@ public sealed class AirfieldWatch(PlayedGame game)
     readonly Dictionary<KeyObject, (TripChainElement? Step, double Since)> _steps = [];
     readonly Way[] _pavement = [.. Enumerable.Range(0, 2).SelectMany(PavementOf)];
 
-    /// <summary>Each with the time and place at which it was first seen.</summary>
+    /// <summary>Everything that went wrong, each with the time and place at which it was first seen.</summary>
     public Dictionary<string, string> Faults { get; } = [];
 
     public bool AllIsQuiet => Trips.Chains.Count == 0;
@@ -38,7 +41,7 @@ public sealed class AirfieldWatch(PlayedGame game)
 
     public void PlayUntil(Func<bool> isSo, float atMostSeconds = 600)
     {
-        // Between two calls the player may have put a vehicle on its stand at once.
+        // Forgets where the vehicles were: between two calls the player may have put one on its stand at once.
         _seen.Clear();
         for (double end = game.Stage.Now + atMostSeconds; !isSo();)
         {
@@ -49,7 +52,7 @@ public sealed class AirfieldWatch(PlayedGame game)
         }
     }
 
-    /// <summary>For a time when nothing is under way: each vehicle is away, or stands on a stand of its own.</summary>
+    /// <summary>Checks the fleet while nothing is under way: each vehicle is away, or stands on a stand of its own.</summary>
     public void CheckFleetAtRest()
     {
         foreach (var transport in game.Fleet)

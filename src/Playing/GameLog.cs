@@ -1,9 +1,9 @@
 namespace Ostrevia.Playing;
 
-/// <summary>The errors and warnings of one game, among all the games that run side by side in this process.</summary>
+/// <summary>The errors and warnings of one game. Many games run side by side in a test process.</summary>
 public sealed class GameLog : IDisposable
 {
-    // Finds the game of code that runs outside the frames: a test that calls a service, or a thread that writes a file.
+    // The game that code belongs to when it runs outside the frames, such as a test that calls a service or a thread that writes a file.
     static readonly AsyncLocal<GameLog?> StartedLast = new();
 
     readonly Stage _stage;
@@ -21,7 +21,7 @@ public sealed class GameLog : IDisposable
 
     public void ExpectError(string text) => _expected.Add(text);
 
-    /// <summary>Fails for errors that nobody expected, and for expected ones that never came.</summary>
+    /// <summary>Fails for errors that nobody expected, and for expected errors that never came.</summary>
     public void Check()
     {
         var errors = Entries().FindAll(IsError);
@@ -33,7 +33,7 @@ public sealed class GameLog : IDisposable
         if (report != "") throw new InvalidOperationException(report);
     }
 
-    /// <summary>For a caller that answers for the errors so far itself: they no longer fail the game.</summary>
+    /// <summary>Takes the errors so far, for a caller that deals with them itself. They no longer fail the game.</summary>
     public List<string> TakeErrors()
     {
         lock (_entries)

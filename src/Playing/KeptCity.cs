@@ -8,16 +8,16 @@ public static class KeptCity
 {
     public const int Level = 30;
 
-    /// <summary>A few minutes after its player had left.</summary>
+    /// <summary>The time at which the game starts in the city: a few minutes after its player had left.</summary>
     public static readonly DateTimeOffset Now = new(2026, 4, 19, 8, 15, 0, TimeSpan.Zero);
 
-    /// <summary>Play on a copy.</summary>
+    /// <summary>The folder of the city. Play only on a copy of it.</summary>
     public static string Folder => Path.Combine(AppContext.BaseDirectory, "KeptCity");
 
-    /// <summary>Starts in it, with the offers and events that it took part in.</summary>
+    /// <summary>Starts in the city, with the offers and events in which it took part.</summary>
     public static GameSetup Setup => new() { City = Folder, Now = Now, Offers = true, Events = true };
 
-    /// <summary>Without the factories of a camp, which come and go with their festival.</summary>
+    /// <summary>Counts the city's buildings without the factories of a camp, which come and go with their festival.</summary>
     public static int CountBuildings(IMapObjectSystem map) =>
         map.Buildings.Count(building => !building.Entity.HasTagFromList(GameConst.IDLE_PRODUCTION_TAG_ID, GameConst.EVENT_SLOT_PRODUCTION_TAG_ID));
 

@@ -1,11 +1,11 @@
 namespace Ostrevia.Playing;
 
-// Shortcuts to a fleet.
+// Gives vehicles and stands to a played game.
 public sealed partial class PlayedGame
 {
     public IReadOnlyList<Transport> Fleet => Get<ITransportSystem>().Transports.CollectionElements;
 
-    /// <summary>A new aircraft or truck on a stand, free of charge. Where the fleet is full, the next stand is built for it.</summary>
+    /// <summary>Puts a new aircraft or truck on a stand, free of charge. Where the fleet is full, the next stand is built for it.</summary>
     public Transport GiveVehicle(Thing model)
     {
         var entity = Entity(model);
@@ -18,7 +18,7 @@ public sealed partial class PlayedGame
         return bought ?? throw new InvalidOperationException($"There is no stand for {entity}.");
     }
 
-    /// <summary>A new vehicle in the reserve, which must have a free slot.</summary>
+    /// <summary>Puts a new vehicle into the reserve, which must have a free place.</summary>
     public Transport GiveReservedVehicle(Thing model)
     {
         var transport = GiveVehicle(model);
@@ -26,7 +26,7 @@ public sealed partial class PlayedGame
         return transport;
     }
 
-    /// <summary>The next stand of this kind, free of charge and whatever the level of its control building.</summary>
+    /// <summary>Builds the next stand of this kind, free of charge and whatever the level of its control building.</summary>
     public ParkingObject BuildStand(TransportType type)
     {
         var stands = Get<IParkingSystem>();

@@ -1,12 +1,14 @@
 namespace Ostrevia.Playing;
 
-// Shortcuts to the situations of the airport.
+// Brings the airport of a played game into the situation that a test is about.
 public sealed partial class PlayedGame
 {
-    /// <summary>A destination with its current order.</summary>
+    /// <summary>Gives a destination with its current order.</summary>
     public FlightInfo Flight(Thing destination) => Get<IFlightService>().GetFlights().Single(flight => flight.FlightEntity.Id == destination.Id);
 
-    /// <summary>Sends an aircraft off empty, free of charge and unchecked. Without a destination it takes the first that it may fly to.</summary>
+    /// <summary>
+    /// Sends off an aircraft empty, free of charge and without any checks. Without a destination it takes the first one that it may fly to.
+    /// </summary>
     public IContract StartFlight(Transport aircraft, Thing? destination = null)
     {
         var flight = destination is { } named ? Entity(named) : Get<IFlightService>().GetFlights(aircraft)[0].FlightEntity;
@@ -20,7 +22,7 @@ public sealed partial class PlayedGame
         return contract;
     }
 
-    /// <summary>Delivers all that the current order of a destination lacks, so that it waits to be claimed.</summary>
+    /// <summary>Delivers everything that the current order of a destination lacks, so that the order waits to be claimed.</summary>
     public void FillOrder(Thing destination)
     {
         var flight = Flight(destination);

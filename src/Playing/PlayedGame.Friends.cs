@@ -21,7 +21,7 @@ public sealed partial class PlayedGame
         WaitUntil(() => Friends.FriendsData.NextFriendListUpdateTime > 0, atMostSeconds: 20);
     }
 
-    /// <summary>Saves, since letters come with the answer to a save.</summary>
+    /// <summary>Fetches the player's letters. They come with the answer to a save, so this saves.</summary>
     public void FetchLetters()
     {
         Do(Get<IGameLogic>().SaveGame);
@@ -29,6 +29,6 @@ public sealed partial class PlayedGame
         Wait(0.5f);
     }
 
-    /// <summary>The card of a person in the friends window, which must be open.</summary>
+    /// <summary>Finds the card of a person in the friends window, which must be open.</summary>
     public FriendCard FriendCard(int uid) => View<FriendsWindow>().Cards.Cards.Single(card => card.Person?.Uid == uid);
 }

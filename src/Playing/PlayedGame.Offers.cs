@@ -2,13 +2,15 @@ using Ostrevia.LocalServer;
 
 namespace Ostrevia.Playing;
 
-// Offers and events that a test puts into the local server's calendar.
+// Puts offers and events of a test into the local server's calendar.
 public sealed partial class PlayedGame
 {
     const int DaysBetweenOwnRuns = 1000;
 
-    /// <summary>Puts a run into the calendar from now on, also for the starts that follow. It starts if the player's level allows.</summary>
-    /// <param name="top">the tokens with which the best neighbour ends; by default as in the shipped calendar</param>
+    /// <summary>
+    /// Puts a run into the calendar, from now on and also for the starts that follow. It begins if the player's level allows.
+    /// </summary>
+    /// <param name="top">the tokens with which the best neighbour ends; without it as in the shipped calendar</param>
     public void Schedule(Thing thing, float hours = 24, int? top = null)
     {
         var (today, second) = Math.DivRem((int)Now.ToUnixTimeSeconds(), Calendar.DayInSeconds);
@@ -17,15 +19,17 @@ public sealed partial class PlayedGame
         var slot = new CalendarSlot(number, today, DaysBetweenOwnRuns, second - 1, (int)(hours * 3600), [thing.Id], tops);
         _setup = _setup with { OwnRuns = [.. _setup.OwnRuns, slot] };
 
-        // The game asks for the timetable after each pause.
+        // A pause makes the game ask for the timetable.
         Leave(TimeSpan.FromSeconds(1));
         Wait(1);
     }
 
-    /// <summary>None before its run, and none once it has finished.</summary>
+    /// <summary>The offer of this entity; null before its run and after its end.</summary>
     public Offer? Offer(Thing thing) => (Offer?)Get<IOfferService>().GetOfferById(thing.Id);
 
-    /// <summary>Schedules a live event and gives it when it has started. Unless it <paramref name="announcesItself"/>, no window pops up for it.</summary>
+    /// <summary>
+    /// Schedules a live event and returns it when it has started. No window pops up for it unless it <paramref name="announcesItself"/>.
+    /// </summary>
     public GameEvent RunEvent(Thing thing, float hours = 24, bool announcesItself = false, int? top = null)
     {
         var ads = Get<IInGameAdService>();
@@ -41,10 +45,10 @@ public sealed partial class PlayedGame
         }
     }
 
-    /// <summary>None before its run, and none once it has finished.</summary>
+    /// <summary>The event of this entity; null before its run and after its end.</summary>
     public GameEvent? Event(Thing thing) => (GameEvent?)Get<IEventsService>().GetGameEvent(Entity(thing));
 
-    /// <summary>Read anew at each request, so that runs which are scheduled later are in it.</summary>
+    /// <summary>The slots of the calendar. They are read anew at each request, so that runs which are scheduled later are among them.</summary>
     IEnumerable<CalendarSlot> CalendarSlots()
     {
         var shipped = Calendar.ShippedSlots().Where(slot => slot.Number < CalendarSlot.FirstOfOffers ? _setup.Events : _setup.Offers);

@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Ostrevia.Playing;
 
-// What the player sees and does, and shortcuts to the situation that a test is about.
+// What the player of a played game sees and does, and shortcuts to the situation that a test is about.
 public sealed partial class PlayedGame
 {
-    /// <summary>Time for a window to open or close, and for a tap to be told from a double one.</summary>
+    /// <summary>Seconds in which a window opens or closes, and a tap can be told from a double one.</summary>
     const float Moment = 1;
 
     /// <summary>The view of the window on top; null while the city is free.</summary>
@@ -13,7 +13,7 @@ public sealed partial class PlayedGame
 
     public T Get<T>() where T : class => Services.Get<T>();
 
-    /// <summary>Calls into the game from outside a frame, so that what it awaits goes on in the frames.</summary>
+    /// <summary>Calls into the game from outside a frame. What the game awaits there goes on in the frames.</summary>
     public void Do(Action action) => Stage.Run(action);
 
     /// <summary>Sends a message, and waits a moment for the window that it may open.</summary>
@@ -30,7 +30,7 @@ public sealed partial class PlayedGame
     /// <summary>Whether the text of this key is on the screen.</summary>
     public bool Sees(string key) => Hands.Sees(Text(key));
 
-    /// <summary>The view of this type that is on the screen.</summary>
+    /// <summary>Finds the view of this type that is on the screen.</summary>
     public T View<T>() where T : View
     {
         var views = new List<T>();
@@ -64,7 +64,7 @@ public sealed partial class PlayedGame
         Wait(Moment);
     }
 
-    /// <summary>Puts a place in the middle of the picture, as far as the camera may go.</summary>
+    /// <summary>Puts a place in the middle of the picture, as far as the camera can go there.</summary>
     public void LookAt(Vector3 place)
     {
         Do(() => Get<ICameraSystem>().Focus(place));
@@ -73,21 +73,21 @@ public sealed partial class PlayedGame
 
     public List<KeyObject> Buildings(Thing kind) => [.. Get<IMapObjectSystem>().FindByEntityId(kind.Id)];
 
-    /// <summary>The first building of this kind.</summary>
+    /// <summary>Finds the first building of this kind.</summary>
     public KeyObject Building(Thing kind) => Buildings(kind).FirstOrDefault() ?? throw new InvalidOperationException($"No {Entity(kind)} stands.");
 
     public int Count(Thing item) => Get<IInventoryService>().GetItemCount(item.Id);
 
-    /// <summary>The coins that a wave, a gift or a task is worth at the player's present level.</summary>
+    /// <summary>Counts the coins that a wave, a gift or a task is worth at the player's present level.</summary>
     public int CoinsFrom(Thing source) => Entity(source).GetDropLines().Single(line => line.GameItem.Id == GameConst.SOFT_ID).Count;
 
-    /// <summary>Adds to what the player owns, as far as there is room.</summary>
+    /// <summary>Adds to what the player owns, as far as there is room for it.</summary>
     public void Give(Thing item, int count = 1) => Do(() => Get<IInventoryService>().AddItem(Entity(item), count, new CheatContext()));
 
-    /// <summary>Gives the experience that is missing for a level, and closes the windows that this opens.</summary>
+    /// <summary>Gives the experience that is missing for a level, and closes the windows that open for it.</summary>
     public PlayedGame AtLevel(int level)
     {
-        // One level at a time: the game may refuse more experience than the next level needs.
+        // The levels come one at a time, because the game may refuse more experience than the next level needs.
         for (int left = 1; left < level; left++)
         {
             int needed = Entity($"level-{left}").Get<RequirementItems>()!.Items.Single().Count;
@@ -97,13 +97,13 @@ public sealed partial class PlayedGame
             CloseWindows();
         }
 
-        // The window of the last level comes with the next second.
+        // The window of the last level opens a second later.
         if (level > PlayerLevelController.FirstNewLevel) Wait(Moment + FrameTime);
         CloseWindows();
         return this;
     }
 
-    /// <summary>Closes all windows, those that wait for their turn too.</summary>
+    /// <summary>Closes all windows, and those that wait for their turn too.</summary>
     public void CloseWindows()
     {
         var queue = Get<IWindowQueueController>();
@@ -114,7 +114,7 @@ public sealed partial class PlayedGame
         }
     }
 
-    /// <summary>A finished building: see <see cref="Place"/>.</summary>
+    /// <summary>Builds a finished building. See <see cref="Place"/> for where.</summary>
     public KeyObject Build(Thing kind)
     {
         var building = Place(kind);
@@ -124,7 +124,7 @@ public sealed partial class PlayedGame
         return building;
     }
 
-    /// <summary>Makes a building its next level, at once and free of charge, and gives the new key object.</summary>
+    /// <summary>Makes a building its next level, at once and free of charge, and returns the new key object.</summary>
     public KeyObject Upgrade(KeyObject building)
     {
         var mapObject = building.MapObject!;
@@ -136,8 +136,8 @@ public sealed partial class PlayedGame
         Get<IComponentsService>().GetComponent<T>(building) ?? throw new InvalidOperationException($"{building.Entity} has no {typeof(T).Name}.");
 
     /// <summary>
-    /// Places a building where the city editor proposes it, beside a road, free of charge and whatever the player's level.
-    /// Where there is no room, the player gets more land along the highway. It is a site at first if its kind takes time to build.
+    /// Places a building where the city editor proposes it, beside a road, free of charge and whatever the player's level. Where there is no
+    /// room, the player gets more land along the highway. A kind that takes time to build begins as a building site.
     /// </summary>
     public KeyObject Place(Thing kind)
     {

@@ -2,7 +2,9 @@ namespace Ostrevia.Playing;
 
 public sealed partial class PlayedGame
 {
-    /// <summary>Scores in the weekly rating of a flight or a restaurant, without anything else that flights and orders bring.</summary>
+    /// <summary>
+    /// Adds to the score in the weekly rating of a flight or a restaurant, without anything else that flights and orders bring.
+    /// </summary>
     public void Score(Thing rated, int points)
     {
         for (int point = 0; point < points; point++) Do(() => Get<IBureauAnalyticEventDispatcher>().DispatchCompleteEventEntity(Entity(rated)));

@@ -1,16 +1,16 @@
 namespace Ostrevia.Playing;
 
-// Shortcuts to other players' cities.
+// Brings the player of a played game to other players' cities.
 public sealed partial class PlayedGame
 {
-    /// <summary>The record from the player's lists; for a stranger one that has nothing but the uid.</summary>
+    /// <summary>Finds a person's record in the player's lists. For a stranger it holds nothing but the uid.</summary>
     public FriendInfo Person(int uid)
     {
         var known = Get<IFriendsSystem>().FriendsData;
         return known.Friends.Concat(known.FriendsRequestsToMe).Concat(known.RandomPeople).FirstOrDefault(person => person.Uid == uid) ?? new() { Uid = uid };
     }
 
-    /// <summary>Ends when the player has arrived, or has been told why not.</summary>
+    /// <summary>Visits a player. Returns when the player has arrived, or has been told why not.</summary>
     public void Visit(int uid) => Travel(() => Get<IVisitService>().GoToPlayer(Person(uid)));
 
     public void GoHome() => Travel(Get<IVisitService>().GoBack);
@@ -24,7 +24,7 @@ public sealed partial class PlayedGame
         Wait(Moment);
     }
 
-    /// <summary>The same for a journey that a button has begun.</summary>
+    /// <summary>Plays a journey that a button has begun.</summary>
     public void WaitForJourney()
     {
         for (double end = Stage.Now + LongestStart; Get<IMainScene>().GameLoader.IsShown; PlayBesideThreads())

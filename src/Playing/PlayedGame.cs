@@ -2,7 +2,7 @@ using Ostrevia.LocalServer;
 
 namespace Ostrevia.Playing;
 
-/// <summary>How a played game differs from that of a new player.</summary>
+/// <summary>How a played game differs from the game of a new player.</summary>
 public sealed record GameSetup
 {
     /// <summary>The wall clock at the start.</summary>
@@ -11,51 +11,59 @@ public sealed record GameSetup
     public int Seed { get; init; } = 1;
     public bool IsDeveloper { get; init; }
 
-    /// <summary>What a new player has chosen in the settings.</summary>
+    /// <summary>The language that the player has chosen in the settings; null for a new player.</summary>
     public Locale? Language { get; init; }
 
-    /// <summary>Off, no tutorial starts: a new player is past the first one, but has none of what it gives.</summary>
+    /// <summary>Whether tutorials start. Without them a new player is past the first tutorial, but has nothing of what it gives.</summary>
     public bool Tutorials { get; init; }
 
-    /// <summary>Off, the calendar holds only what <see cref="PlayedGame.Schedule"/> puts there: no offer pops up in a test.</summary>
+    /// <summary>
+    /// Whether the offers of the shipped calendar come. Without them the calendar holds only what <see cref="PlayedGame.Schedule"/> puts there,
+    /// and no offer pops up in a test.
+    /// </summary>
     public bool Offers { get; init; }
 
-    /// <summary>On, the festivals, the races and the school come by the shipped calendar.</summary>
+    /// <summary>Whether the festivals, the races and the school of the shipped calendar come.</summary>
     public bool Events { get; init; }
 
     internal IReadOnlyList<CalendarSlot> OwnRuns { get; init; } = [];
 
-    /// <summary>With landscape, forests and the border of the land: for pictures and measurements. They take most of a start's time.</summary>
+    /// <summary>
+    /// Whether the world has its landscape, its forests and the border of the land. Pictures and measurements need them, but they take most of
+    /// the time of a start.
+    /// </summary>
     public bool Scenery { get; init; }
 
-    /// <summary>Off, time away earns nothing: no welcome-back window gets in the way of a test that only skips a timer.</summary>
+    /// <summary>
+    /// Whether time away earns something. Without it no welcome-back window gets in the way of a test that only skips a timer.
+    /// </summary>
     public bool EarnsWhileAway { get; init; }
 
-    /// <summary>Off, no friend's portrait takes the place of a plate by chance. <see cref="PlayedGame.WithFriends"/> switches it on.</summary>
+    /// <summary>Whether friends' portraits take the place of plates by chance. <see cref="PlayedGame.WithFriends"/> switches this on.</summary>
     public bool ShowsTapsOfFriends { get; init; }
 
-    /// <summary>Ten frames in a second also in short waits: for runs of many hours.</summary>
+    /// <summary>Whether short waits, too, play only ten frames in a second. This is for runs of many hours.</summary>
     public bool HasLongFrames { get; init; }
 
-    /// <summary>A player's folder to start from. The game plays on a copy.</summary>
+    /// <summary>The player's folder to start from; the game plays on a copy of it. Null for a new player.</summary>
     public string? City { get; init; }
 
     /// <summary>Runs before each start, to <see cref="ServicesSystem.Substitute{T}"/> services.</summary>
     public Action<ServicesSystem>? Prepare { get; init; }
 
-    /// <summary>Brings the services into being: for the test of their order.</summary>
+    /// <summary>Creates the services. Only the test of their order replaces this.</summary>
     public Action<ServicesSystem> AddSystems { get; init; } = Main.AddSystems;
 }
 
 /// <summary>
-/// The real game, played without a window: it starts through its whole sequence, and its player sees and taps what
-/// a person would. Disposing it fails when the game has logged an error. This file holds its life and its time.
+/// The real game, played without a window. It starts through its whole sequence, and its player sees and taps what a person would. Disposing it
+/// fails when the game has logged an error. This file holds its life and its time.
 /// </summary>
 public sealed partial class PlayedGame : IDisposable
 {
     const float FrameTime = 1 / 20f;
 
-    /// <summary>The longest frame in which no fixed step is lost.</summary>
+    /// <summary>The length of the longest frame in which no fixed step is lost, in seconds.</summary>
     const float LongFrameTime = 0.1f;
 
     const float LongWait = 30;
@@ -99,15 +107,15 @@ public sealed partial class PlayedGame : IDisposable
 
     public GameLog Log { get; }
 
-    /// <summary>What the player's browser was asked to show.</summary>
+    /// <summary>The pages that the player's browser was asked to show.</summary>
     public List<string> Pages { get; } = [];
 
-    /// <summary>The game's time.</summary>
+    /// <summary>The time of the game's clock.</summary>
     public DateTimeOffset Now => Stage.Clock.GetUtcNow();
 
     public ServicesSystem Services => _runner.Services;
 
-    /// <summary>A player past the questions of the first start, in the city.</summary>
+    /// <summary>Starts the game as a player who is past the questions of the first start, in the city.</summary>
     public static PlayedGame Start(GameSetup? setup = null)
     {
         var game = new PlayedGame(setup ?? new());
@@ -118,10 +126,12 @@ public sealed partial class PlayedGame : IDisposable
     /// <inheritdoc cref="Start"/>
     public static Task<PlayedGame> StartNew() => Task.FromResult(Start());
 
-    /// <summary>The game must log an error that contains this text, before or after this call. Any other error still fails it.</summary>
+    /// <summary>
+    /// Says that the game must log an error that contains this text, before or after this call. Any other error still fails the game.
+    /// </summary>
     public void ExpectError(string text) => Log.ExpectError(text);
 
-    /// <summary>Plays the frames of this time. Where only the clock matters, <see cref="Skip"/> is cheaper.</summary>
+    /// <summary>Plays the frames of this time. <see cref="Skip"/> is cheaper where only the clock matters.</summary>
     public void Wait(float seconds = 0, float minutes = 0, float hours = 0)
     {
         double end = Stage.Now + seconds + 60 * (minutes + 60 * hours);
@@ -139,7 +149,7 @@ public sealed partial class PlayedGame : IDisposable
         WaitUntil(() => !Stage.Tweens.AreMovingViews, atMostSeconds: 30);
     }
 
-    /// <summary>Plays frames until something is so, and fails when that takes too long.</summary>
+    /// <summary>Plays frames until a condition holds, and fails when that takes too long.</summary>
     public void WaitUntil(Func<bool> isSo, float atMostSeconds = 600)
     {
         for (double end = Stage.Now + atMostSeconds; !isSo(); PlayFrame(FrameTime))
@@ -147,8 +157,8 @@ public sealed partial class PlayedGame : IDisposable
     }
 
     /// <summary>
-    /// Moves the computer's clock and plays two seconds, so that timers end; nothing drives meanwhile. From a minute on, the game
-    /// takes it for a pause, as when the computer has slept.
+    /// Moves the computer's clock and plays two seconds, so that timers end while nothing drives. From a minute on, the game takes this for a
+    /// pause, as when the computer has slept.
     /// </summary>
     public void Skip(float seconds = 0, float minutes = 0, float hours = 0)
     {
@@ -156,7 +166,7 @@ public sealed partial class PlayedGame : IDisposable
         Wait(2);
     }
 
-    /// <summary>Switches <see cref="GameSetup.EarnsWhileAway"/> on, also for the starts that follow.</summary>
+    /// <summary>Switches on <see cref="GameSetup.EarnsWhileAway"/>, also for the starts that follow.</summary>
     public void EarnWhileAway() => _setup = _setup with { EarnsWhileAway = true };
 
     /// <summary>Minimises the window for a while.</summary>
@@ -169,17 +179,21 @@ public sealed partial class PlayedGame : IDisposable
         Wait(FrameTime);
     }
 
-    /// <summary>Afterwards nothing is dirty, so the next change is saved only if it marks its storage itself.</summary>
+    /// <summary>
+    /// Waits until everything is saved. Afterwards no storage is dirty, so the next change is saved only if it marks its storage itself.
+    /// </summary>
     public void WaitForAutosave()
     {
         Wait(AutosaveSeconds);
         FinishSaving();
     }
 
-    /// <summary>Files take real time: whoever waits for one needs more than frames.</summary>
+    /// <summary>Waits for the save that is being written. Files take real time, so frames alone would not do.</summary>
     public void FinishSaving() => Finish(Get<ISaveService>().Saving);
 
-    /// <summary>Closes the game and starts it again later. Closing saves everything: see <see cref="RestartAfterCrash"/>.</summary>
+    /// <summary>
+    /// Closes the game, which saves everything, and starts it again later. <see cref="RestartAfterCrash"/> does so without saving.
+    /// </summary>
     public PlayedGame Restart(TimeSpan away = default)
     {
         Quit();
@@ -187,14 +201,14 @@ public sealed partial class PlayedGame : IDisposable
         return StartSuccessor(away);
     }
 
-    /// <summary>Starts again from what the next autosave writes. What was never marked dirty is lost.</summary>
+    /// <summary>Starts again from what the next autosave writes. Changes that were never marked dirty are lost.</summary>
     public PlayedGame RestartAfterCrash(TimeSpan away = default)
     {
         WaitForAutosave();
         return RestartAfterPowerCut(away);
     }
 
-    /// <summary>The same without a wait for the autosave: the last seconds are lost, too.</summary>
+    /// <summary>Starts again from the last save, without waiting for an autosave. The last seconds are lost, too.</summary>
     public PlayedGame RestartAfterPowerCut(TimeSpan away = default)
     {
         // A save that has begun counts as done, and so does its upload.
@@ -203,14 +217,14 @@ public sealed partial class PlayedGame : IDisposable
         return StartSuccessor(away);
     }
 
-    /// <summary>Leaves the city in a folder from which the game with a window, or <see cref="GameSetup.City"/>, can start.</summary>
+    /// <summary>Leaves the city in a folder. The game with a window can start from it, and so can <see cref="GameSetup.City"/>.</summary>
     public void SaveAs(string folder)
     {
         Do(Get<IGameLogic>().SaveGame);
         var saves = Get<ISaveService>();
         Stage.RunUntilDone(saves.Save);
 
-        // The game goes on saving by itself in the frames that wait, and a file that is being replaced cannot be copied.
+        // While frames pass, the game may begin another save by itself, and a file that is being replaced cannot be copied.
         while (!saves.Saving.IsCompleted) Finish(saves.Saving);
         Get<PlayerFolder>().FinishWriting();
         CopyFiles(_folder, folder);
@@ -257,7 +271,10 @@ public sealed partial class PlayedGame : IDisposable
         task.GetAwaiter().GetResult();
     }
 
-    /// <summary>Files take real time, and frames without a window pass at once: the frame waits, so that no timeout runs away.</summary>
+    /// <summary>
+    /// Plays a frame that waits for the files that are being written. They take real time, and without a window frames pass at once, so
+    /// timeouts would run away.
+    /// </summary>
     void PlayFrame(float seconds)
     {
         if (Services.Has<PlayerFolder>()) Get<PlayerFolder>().FinishWriting();
@@ -265,10 +282,10 @@ public sealed partial class PlayedGame : IDisposable
         Stage.Frame(seconds);
     }
 
-    /// <summary>Plays a frame of a game that waits for other work than its files, such as models that are made.</summary>
+    /// <summary>Plays a frame of a game that waits for work of other threads that is not its files, such as models that are made.</summary>
     void PlayBesideThreads()
     {
-        // Most frames of a start wait for the loading screen alone.
+        // Most frames of a start only wait for the loading screen, so the thread sleeps in few of them.
         if (Stage.FrameNumber > FramesOfQuickStart || Stage.FrameNumber % 8 == 0) Thread.Sleep(1);
         PlayFrame(1 / 40f);
     }
@@ -290,7 +307,7 @@ public sealed partial class PlayedGame : IDisposable
         Log.Check();
     }
 
-    /// <summary>The computer's clock: it goes with the frames, and jumps while nobody plays.</summary>
+    /// <summary>The computer's clock as a played game sees it: it goes with the frames, and jumps while nobody plays.</summary>
     sealed class PlayedTime(DateTimeOffset start) : TimeProvider
     {
         public TimeSpan Jump { get; set; }

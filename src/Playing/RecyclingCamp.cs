@@ -1,13 +1,13 @@
 namespace Ostrevia.Playing;
 
-/// <summary>The factories of the recycling days, and what goes through them.</summary>
+/// <summary>Sets up the factories of the recycling days, and counts what goes through them.</summary>
 public static class RecyclingCamp
 {
     public const string Waste = "plastic-waste", Granules = "plastic-granules", Toys = "toy-car", EcoCoins = "eco-coin";
 
     public static GameEvent RunRecyclingDays(this PlayedGame game, float hours = 159) => game.AtLevel(7).RunEvent("recycling-festival", hours);
 
-    /// <summary>Puts the camp up without its event.</summary>
+    /// <summary>Puts up the camp without its event.</summary>
     public static PlayedGame WithRecyclingCamp(this PlayedGame game)
     {
         game.Do(() => game.Get<IFestivalSquareService>().ActivateFestivalSquare(GameConst.PLASTIC_FESTIVAL_CAMP_ID));

@@ -2,7 +2,9 @@ using static Ostrevia.Game.GameConst;
 
 namespace Ostrevia.Playing;
 
-/// <summary>Judges by game data and city alone, without the code of "show me", whether an ending fits its goal.</summary>
+/// <summary>
+/// Judges whether the end of a "show me" fits its goal. It knows game data and city alone, and uses none of the code of "show me".
+/// </summary>
 public sealed class ShowMeJudge
 {
     static readonly string[] FartherPlaces = [nameof(ShopWindow), nameof(CollectionsWindow), nameof(ChestHudWindow), nameof(NewAttentionPopup)];
@@ -17,7 +19,7 @@ public sealed class ShowMeJudge
     readonly IDb _db;
     readonly ILocalizationService _texts;
 
-    /// <summary>What brings, offers or serves a thing.</summary>
+    /// <summary>For each thing, what brings, offers or serves it.</summary>
     readonly ILookup<Entity, Entity> _sources;
 
     public ShowMeJudge(PlayedGame game)
@@ -28,7 +30,7 @@ public sealed class ShowMeJudge
         _sources = _db.GetEntities().SelectMany(GetServed).ToLookup(pair => pair.Thing, pair => pair.Source);
     }
 
-    /// <summary>Why the ending is wrong; null where it fits.</summary>
+    /// <summary>Says why the ending is wrong; null where it fits.</summary>
     public string? FindFault(Goal goal, Ending ending)
     {
         if (ending.IsFault) return "leads nowhere";
@@ -40,7 +42,7 @@ public sealed class ShowMeJudge
         string seen = $"{ending.Place} {ending.Detail}";
         if (!fitting.Any(source => seen.Contains(source.LocalizeName(_texts)))) return "does not fit";
 
-        // Unless the player has chosen the place himself, one that makes the thing for sure must not be passed over.
+        // A place that makes the thing for sure must not be passed over, unless the player has chosen the place himself.
         if (goal.IsPlace) return null;
         var makers = _game.Get<IMapObjectSystem>().Buildings
             .Where(building => building.MapObject is { Enabled: true } && wanted.Exists(thing => Makes(building.Entity, thing)))
@@ -64,7 +66,7 @@ public sealed class ShowMeJudge
     IEnumerable<Entity> GetFinished(KeyObject building) =>
         _game.Get<IComponentsService>().GetComponents<IGoodsComponent>(building).SelectMany(component => component.FinishedGoods);
 
-    /// <summary>What a quest counts; nothing where that has no place of its own, such as a gift.</summary>
+    /// <summary>The things that a quest counts. The list is empty where they have no place of their own, such as a gift.</summary>
     IEnumerable<Entity> GetWanted(Entity goal)
     {
         if (goal.Get<Quest>() is not { } quest) return [goal];
@@ -81,7 +83,7 @@ public sealed class ShowMeJudge
         });
     }
 
-    /// <summary>The way to what stands already leads to the next of its kind.</summary>
+    /// <summary>Whether the goal is to build what the city has already. The way to such a building leads to the next one of its kind.</summary>
     bool IsBuilt(QuestType type, CountedItem task) =>
         type is QuestType.Build && _game.Get<IMapObjectSystem>().GetBuildingGroupCont(task.GameItem) >= task.Count
         && _game.Get<IUpgradeBuildingSystem>().GetDbUpgrades(task.GameItem).Exists(level => _game.Buildings(level) is not []);

@@ -3,7 +3,7 @@ using static Ostrevia.Game.GameConst;
 
 namespace Ostrevia.Playing;
 
-/// <summary>How a "show me" has ended. The last three are faults.</summary>
+/// <summary>How a "show me" has ended. The last three kinds are faults.</summary>
 public enum EndingKind { ArrowOnButton, ArrowOnMap, FollowsVehicle, Window, Toast, StrayArrow, VehicleOutOfSight, Silence }
 
 /// <param name="Place">the window, or what the camera looks at</param>
@@ -13,15 +13,15 @@ public sealed record Ending(EndingKind Kind, string Place = "", string Detail = 
     public bool IsFault => Kind is EndingKind.StrayArrow or EndingKind.VehicleOutOfSight or EndingKind.Silence;
 }
 
-/// <summary>Something that a player may ask the way to.</summary>
+/// <summary>Something to which a player may ask the way.</summary>
 /// <param name="Entity">the quest, item, shop or trip</param>
-/// <param name="IsPlace">the player has chosen the place himself</param>
+/// <param name="IsPlace">whether the player has chosen the place himself</param>
 public sealed record Goal(string Kind, Entity Entity, Action Ask, bool IsPlace = false);
 
-/// <summary>Asks "show me" as a player would, and tells what is on the screen when it stands still.</summary>
+/// <summary>Asks "show me" as a player would, and says what is on the screen when everything stands still.</summary>
 public sealed class ShowMeWalk
 {
-    /// <summary>The longest that a window, its scrolling and its arrow, or the camera's way across the map may take.</summary>
+    /// <summary>Seconds that a window with its scrolling and its arrow, or the camera's way across the map, may take at most.</summary>
     const float Patience = 4;
 
     readonly PlayedGame _game;
@@ -47,7 +47,7 @@ public sealed class ShowMeWalk
         where quest is not null
         select new Goal($"quest {quest.QuestType}", entity, () => _redirects.RedirectQuest(quest));
 
-    /// <summary>All that some building, flight, order or collection needs.</summary>
+    /// <summary>Everything that some building, flight, order or collection needs.</summary>
     public IEnumerable<Entity> Items => _db.GetEntities()
         .Where(entity => entity.HasTagFromList(COMMON_ITEM_TAG_ID, FLIGHT_ITEM_TAG_ID) || _db.GetEntities().Exists(other => Needs(other, entity)))
         .Where(entity => entity.Id is not (EXPERIENCE_ID or HARD_ID or LOYALTY_ID));
@@ -67,7 +67,7 @@ public sealed class ShowMeWalk
         .. Each("finish tender", TENDER_TAG_ID, _redirects.FinishTruckTrip),
     ];
 
-    /// <summary>Leaves the ending on the screen. A popup that offers to go on is taken at its word.</summary>
+    /// <summary>Follows the way and leaves its end on the screen. A popup that offers to go on is taken at its word.</summary>
     public Ending Follow(Action ask)
     {
         Clear();
@@ -76,7 +76,7 @@ public sealed class ShowMeWalk
         return Look();
     }
 
-    /// <summary>Waits for the arrow, and tells where it points.</summary>
+    /// <summary>Waits for the arrow, and says where it points.</summary>
     public Ending Look()
     {
         Settle();

@@ -3,7 +3,7 @@ using Ostrevia.Art;
 
 namespace Ostrevia.Playing;
 
-/// <summary>The skin of a model in small cubes, to find out whether two vehicles go through each other.</summary>
+/// <summary>The surface of a model in small cubes. Two of them show whether two vehicles go through each other.</summary>
 public sealed class Silhouette
 {
     const float Cube = 0.3f;

@@ -3,7 +3,7 @@ using System.Text.Json;
 namespace Ostrevia.Playing;
 
 /// <summary>
-/// An entity as its caller knows it best: by its name in <c>content/database</c>, by its id, or itself. Of a thing with levels,
+/// An entity as its caller knows it best: by its name in <c>content/database</c>, by its id, or the entity itself. Of a thing with levels,
 /// "flower-stall" is the first and "flower-stall-2" the second.
 /// </summary>
 public readonly record struct Thing(int Id)

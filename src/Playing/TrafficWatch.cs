@@ -3,10 +3,12 @@ using Ostrevia.Art;
 
 namespace Ostrevia.Playing;
 
-/// <summary>Looks at all that drives on the roads: how long each vehicle stands because of another, and whether two are in one place.</summary>
+/// <summary>
+/// Watches everything that drives on the roads: how long each vehicle stands because of another, and whether two are in one place.
+/// </summary>
 public sealed class TrafficWatch(PlayedGame game)
 {
-    /// <summary>Bodies are rounder than the rectangles around them.</summary>
+    /// <summary>Vehicles may overlap by this much, because their bodies are rounder than the rectangles around them.</summary>
     const float Rounding = 0.2f;
 
     readonly Dictionary<Entity, Rect> _shapes = [];
@@ -14,7 +16,7 @@ public sealed class TrafficWatch(PlayedGame game)
 
     public (double Seconds, string Where) LongestStand { get; private set; } = (0, "");
 
-    /// <summary>Pairs that were seen in one place, each with the first time.</summary>
+    /// <summary>The pairs of vehicles that were seen in one place, each with the first time.</summary>
     public Dictionary<string, string> Overlaps { get; } = [];
 
     BusyPoints Road => game.Get<BusyPoints>();
@@ -55,7 +57,7 @@ public sealed class TrafficWatch(PlayedGame game)
     void Note(RightOfWay one, RightOfWay other) =>
         Overlaps.TryAdd($"{Name(one)} and {Name(other)}", $"at {game.Stage.Now:F1} s, {BodyOf(one).Position:F1} and {BodyOf(other).Position:F1}");
 
-    /// <summary>Two upright rectangles are apart if they are so along a side of either.</summary>
+    /// <summary>Whether two upright rectangles touch. They are apart if they are so along a side of either.</summary>
     bool Touch(RightOfWay one, RightOfWay other)
     {
         Node3D a = BodyOf(one), b = BodyOf(other);
@@ -71,7 +73,7 @@ public sealed class TrafficWatch(PlayedGame game)
             (shape.Width * MathF.Abs(Vector3.Dot(RightOf(body), side)) + shape.Height * MathF.Abs(Vector3.Dot(body.Forward, side))) / 2;
     }
 
-    /// <summary>From above, with the front at the top.</summary>
+    /// <summary>The outline of a vehicle from above, with its front at the top.</summary>
     Rect ShapeOf(RightOfWay vehicle)
     {
         var thing = (KeyObject)vehicle.Traveller;

@@ -6,7 +6,7 @@ namespace Ostrevia.Art.Tests;
 
 public sealed class ModelTests
 {
-    /// <summary>So far may a tree or an awning stand out over the neighbour's ground.</summary>
+    /// <summary>How far a tree or an awning may stand out over the neighbour's ground.</summary>
     const float Overhang = .7f;
 
     static readonly ContentBuilder.World Game = new(new Content(Path.Combine(Repository(), "content")).Database.ToJson());
@@ -43,7 +43,7 @@ public sealed class ModelTests
             Assert.InRange(model.Parts.Sum(part => part.Mesh.Far!.Triangles), 1, 15_000);
             if (Models.GroundOf(name) is not { } ground) return;
 
-            // Bridges reach over to the aircraft, and their stands join the taxiway.
+            // On the apron, bridges reach over to the aircraft, and the stands join the taxiway.
             float aside = ground.Height == 24 ? 13 : Overhang;
             var body = model.Parts[0].Mesh.Bounds;
             Assert.True(body.Min.X > ground.Left - aside
@@ -54,7 +54,7 @@ public sealed class ModelTests
         });
     }
 
-    /// <summary>A building that is upgraded grows upwards, or gains a good part of its shapes.</summary>
+    /// <summary>A building that is upgraded must grow upwards, or gain a good part of its shapes.</summary>
     [Fact]
     public void EveryUpgradeShows()
     {
@@ -71,7 +71,7 @@ public sealed class ModelTests
         Assert.True(faults.Count == 0, string.Join(", ", faults));
     }
 
-    /// <summary>Stands and taxiways are laid out for aircraft up to 20 wide and 18 long.</summary>
+    /// <summary>Stands and taxiways are laid out for aircraft up to 20 units wide and 18 long.</summary>
     [Fact]
     public void EveryAircraftHasAShapeOfItsOwnThatFitsAStand()
     {
@@ -96,7 +96,7 @@ public sealed class ModelTests
         Assert.Equal(Vector3.UnitY, Vector3.Transform(Vector3.UnitZ, site.Piece("crane")!.Rotation), Near);
     }
 
-    /// <summary>Buildings beside the city lie on the other side of their origin.</summary>
+    /// <summary>Buildings beside the city lie on the other side of their origin, and so must their scaffolds.</summary>
     [Theory]
     [InlineData(414, 286)]
     [InlineData(415, 5609)]

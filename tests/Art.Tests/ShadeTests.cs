@@ -27,7 +27,7 @@ public sealed class ShadeTests : IDisposable
         store.Shade(baked, 40, 2.2f, 0);
         store.Save(_file);
         byte[] whole = File.ReadAllBytes(_file);
-        whole[^1] ^= 64; // to tell what is read from what is baked
+        whole[^1] ^= 64; // a changed byte tells what is read from what is baked
         File.WriteAllBytes(_file, whole);
         Assert.NotEqual(baked.Vertices, Read());
 

@@ -35,7 +35,7 @@ public sealed class ShapeTests
 
     public static TheoryData<string, string> All => [.. from shape in Shapes.Keys from place in Places.Keys select (shape, place)];
 
-    /// <summary>A face that looks inwards is a hole on the screen.</summary>
+    /// <summary>A face that looks inwards would be a hole on the screen.</summary>
     [Theory, MemberData(nameof(All))]
     public void EveryFaceLooksOutwards(string shape, string place)
     {
@@ -62,7 +62,7 @@ public sealed class ShapeTests
         Assert.Equal(before, Volume(mesh), .01);
         Assert.All(Edges(mesh), edge => Assert.True((edge.A - edge.B).Length() <= 1.001f));
 
-        // A whole skin has each edge twice, once each way.
+        // In a whole skin each edge stands twice, once each way.
         Assert.All(
             Edges(mesh).GroupBy(edge => (Vector3.Min(edge.A, edge.B) + Vector3.Max(edge.A, edge.B) * 7, edge.A + edge.B)),
             same => Assert.Equal(0, same.Count() % 2));

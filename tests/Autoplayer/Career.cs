@@ -7,10 +7,13 @@ public sealed class Career(Options options)
 {
     const string BookmarkName = "autoplayer.json";
 
-    /// <summary>Always the same, so that a seed meets the same calendar; and past, so that a kept city has no timer far ahead.</summary>
+    /// <summary>
+    /// The day of the player's first visit. It is always the same, so that a seed meets the same calendar, and it is past, so that a kept city
+    /// has no timer far ahead.
+    /// </summary>
     static readonly DateTimeOffset FirstDay = new(2026, 1, 5, 0, 0, 0, TimeSpan.Zero);
 
-    /// <summary>Where a run has ended, for the next one on the same folder.</summary>
+    /// <summary>The time at which a run has ended, for the next run on the same folder.</summary>
     sealed record Bookmark(DateTimeOffset FirstStart, TimeSpan Age);
 
     public Diary Play()
@@ -59,7 +62,7 @@ public sealed class Career(Options options)
         }
         finally
         {
-            // Also the city in which the player was stuck: somebody will want to look at it.
+            // A city in which the player was stuck is kept, too, because somebody will want to look at it.
             Keep(game, bookmark with { Age = game.Now - bookmark.FirstStart });
             game.Dispose();
         }

@@ -21,7 +21,7 @@ public sealed class Diary(DateTimeOffset firstStart, bool tells)
 
     public IReadOnlyList<string> Faults => _faults;
 
-    /// <summary>Called at each start of the game.</summary>
+    /// <summary>Watches a game. This is called at each start.</summary>
     public void Watch(PlayedGame game)
     {
         var windows = game.Get<IWindowQueueController>();
@@ -53,7 +53,7 @@ public sealed class Diary(DateTimeOffset firstStart, bool tells)
         if (tells) Console.WriteLine($"FAULT {_faults[^1]}");
     }
 
-    /// <param name="idleSeconds">since the last deed</param>
+    /// <param name="idleSeconds">the seconds since the last deed</param>
     public void CloseVisit(PlayedGame game, Visit visit, double idleSeconds)
     {
         _played += visit.Length;

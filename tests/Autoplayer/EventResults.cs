@@ -1,10 +1,10 @@
 namespace Ostrevia.Autoplayer;
 
-/// <summary>How far the player has come in each run of an event.</summary>
+/// <summary>Notes how far the player has come in each run of an event.</summary>
 public sealed class EventResults
 {
-    /// <param name="FullWith">the time that was left when the pass was full</param>
-    /// <param name="Place">at the end of a race</param>
+    /// <param name="FullWith">the time that was left when the pass was full; null for a pass that is not full</param>
+    /// <param name="Place">the player's place at the end of a race</param>
     sealed record Result(int Level, int Tokens, int LastPrice, TimeSpan? FullWith, TimeSpan Left, int? Place = null);
 
     readonly OrderedDictionary<(string Name, long Start), Result> _runs = [];
@@ -13,14 +13,14 @@ public sealed class EventResults
         from running in game.Get<IEventsService>().ActiveEvents
         select $"{running.EventEntity.Name} {game.Get<IBattlePassService>().GetBattlePass(running.EventEntity.Id)?.TokenCount.Value}");
 
-    /// <summary>Called at each start of the game.</summary>
+    /// <summary>Watches a game. This is called at each start.</summary>
     public void Watch(PlayedGame game) => game.Get<IBattlePassAnalyticEventDispatcher>().FinalRatingEvent += final =>
     {
         var run = _runs.Keys.Last(run => run.Name == final.BattlePass.BattlePassEntity.Name);
         _runs[run] = _runs[run] with { Place = final.Place };
     };
 
-    /// <summary>Called at the end of each visit.</summary>
+    /// <summary>Notes the results so far. This is called at the end of each visit.</summary>
     public void Note(PlayedGame game)
     {
         foreach (var running in game.Get<IEventsService>().ActiveEvents)

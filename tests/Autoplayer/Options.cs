@@ -20,7 +20,7 @@ public sealed record Options
     public bool Crashes { get; init; }
     public bool Tells { get; init; }
 
-    /// <summary>Null when the arguments make no sense.</summary>
+    /// <summary>Reads the options. Returns null when the arguments make no sense.</summary>
     public static Options? Read(ReadOnlySpan<string> args) => args switch
     {
         [] => new(),

@@ -2,13 +2,15 @@ using System.Numerics;
 
 namespace Ostrevia.Autoplayer;
 
-/// <summary>The game lets the player go on no further, or has ignored a deed.</summary>
+/// <summary>Thrown when the game does not let the player go on, or has ignored a deed.</summary>
 public sealed class StuckException(string message) : Exception(message);
 
-/// <summary>A lesson or a celebration has come between: the deed is dropped, and thought over later.</summary>
+/// <summary>Thrown when a lesson or a celebration has come between. The deed is dropped, and thought over later.</summary>
 public sealed class InterruptedException : Exception;
 
-/// <summary>What the player can do with the pointer. Each deed names what it expects, so that a button that does nothing is found out.</summary>
+/// <summary>
+/// Everything that the player can do with the pointer. Each deed names what it expects, so that a button that does nothing is found out.
+/// </summary>
 public sealed class Player(PlayedGame game, Visit visit, Diary diary)
 {
     /// <summary>Seconds for which the player waits for the game's answer, and for a button to come.</summary>
@@ -16,12 +18,15 @@ public sealed class Player(PlayedGame game, Visit visit, Diary diary)
 
     const float Glance = 0.09f, WheelSeconds = 0.25f;
 
-    /// <summary>The player looks at what a press has done. Sooner, the game may take the next one for the rest of a double click.</summary>
+    /// <summary>
+    /// Seconds in which the player looks at what a press has done. If he pressed sooner, the game might take that for the rest of a double
+    /// click.
+    /// </summary>
     const float SecondsAfterPress = 0.5f;
 
     const int MostNotches = 200, MostWindows = 40;
 
-    /// <summary>From one of these headings and tilts anything is seen, whatever stands in front of it.</summary>
+    /// <summary>Headings and tilts of the camera. From one of them anything is seen, whatever stands in front of it.</summary>
     static readonly (float Heading, float Tilt)[] Looks = [(28.8f, 50), (28.8f, 80), (120, 60), (210, 60), (300, 60)];
 
     readonly double _end = game.Stage.Now + visit.Length.TotalSeconds;
@@ -40,7 +45,7 @@ public sealed class Player(PlayedGame game, Visit visit, Diary diary)
 
     public void BeBusy() => _lastDeed = game.Stage.Now;
 
-    /// <summary>Always true, so that a habit can end with it.</summary>
+    /// <summary>Notes a deed. It always returns true, so that a habit can end with it.</summary>
     public bool Did(string deed, Entity? thing = null)
     {
         diary.NoteDeed(game, deed, thing);
@@ -59,7 +64,7 @@ public sealed class Player(PlayedGame game, Visit visit, Diary diary)
         }
     }
 
-    /// <summary>Waits until the view can be reached, and taps it.</summary>
+    /// <summary>Waits until a button can be reached, and taps it.</summary>
     public void Press(View button, Func<bool> hasWorked)
     {
         string name = $"the {button.GetType().Name} \"{button.Find<Label>()?.PlainText}\"";
@@ -85,21 +90,21 @@ public sealed class Player(PlayedGame game, Visit visit, Diary diary)
         return Window<T>();
     }
 
-    /// <summary>Taps a building or vehicle for its window.</summary>
+    /// <summary>Taps a building or vehicle, and returns the window that opens.</summary>
     public T Open<T>(KeyObject thing) where T : WindowView
     {
         Tap(thing, () => game.TopWindow is T);
         return Window<T>();
     }
 
-    /// <summary>The window on top, once it stands still.</summary>
+    /// <summary>Returns the window on top, once it stands still.</summary>
     public T Window<T>() where T : WindowView
     {
         Expect(() => game.TopWindow is T { IsWindowVisible.Value: true }, typeof(T).Name);
         return (T)game.TopWindow!;
     }
 
-    /// <summary>What the window on top shows.</summary>
+    /// <summary>Returns the model of the window on top.</summary>
     public T Model<T>() where T : WindowModel => game.Get<IWindowQueueController>().GetWindowModel<T>()!;
 
     public bool HasSeen<T>() where T : WindowView => diary.HasSeen(typeof(T));
@@ -129,7 +134,7 @@ public sealed class Player(PlayedGame game, Visit visit, Diary diary)
     }
 
     /// <summary>Turns the wheel over a list until something in it can be reached.</summary>
-    /// <param name="find">null while the thing is too far away to have a view</param>
+    /// <param name="find">finds the thing; null while it is too far away to have a view</param>
     public T ScrollTo<T>(ScrollView list, Func<T?> find) where T : View
     {
         for (int notch = 0, way = -1; notch < MostNotches; notch++)
@@ -145,7 +150,7 @@ public sealed class Player(PlayedGame game, Visit visit, Diary diary)
         throw Stuck($"No {typeof(T).Name} is reached by scrolling");
     }
 
-    /// <summary>Says yes, should a popup ask back.</summary>
+    /// <summary>Presses a button, and says yes should a popup ask back.</summary>
     public void PressAndConfirm(View button, string yesKey, Func<bool> hasWorked)
     {
         Press(button, () => hasWorked() || game.TopWindow is NewAttentionPopup);
@@ -186,7 +191,9 @@ public sealed class Player(PlayedGame game, Visit visit, Diary diary)
 
     static bool IsGliding(Node? node) => node is ScrollView { IsGliding: true } || (node is not null && IsGliding(node.Parent));
 
-    /// <summary>A sliver at the edge of a list is not enough: the button shrinks away from under the pointer.</summary>
+    /// <summary>
+    /// Whether enough of a view is seen. A sliver at the edge of a list is not enough, because the button shrinks away from under the pointer.
+    /// </summary>
     bool IsInSight(View view) => Hands.CanTap(view) && (Hands.SeenOf(view).Size / view.ScreenBounds.Size) is { X: > 0.5f, Y: > 0.5f };
 
     View? WayOutOf(WindowView window) => window switch
@@ -225,7 +232,9 @@ public sealed class Player(PlayedGame game, Visit visit, Diary diary)
         throw _missed.Add(name) ? new InterruptedException() : Stuck($"No tap reaches {name}");
     }
 
-    /// <summary>A car or a speech bubble may slip under the pointer or hide the thing, but not twice in a row.</summary>
+    /// <summary>
+    /// Waits for what a tap should do. A car or a speech bubble may slip under the pointer or hide the thing, but not twice in a row.
+    /// </summary>
     void ExpectOfTap(Func<bool> hasWorked, string name)
     {
         try

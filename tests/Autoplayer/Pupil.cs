@@ -5,7 +5,9 @@ namespace Ostrevia.Autoplayer;
 /// <summary>The player in a lesson, who does only what arrow and dialog say.</summary>
 public sealed class Pupil(Player player)
 {
-    /// <summary>Seconds in which a newcomer finds what the arrow means, and for each letter that is new on the screen: 150 words a minute.</summary>
+    /// <summary>
+    /// Seconds in which a newcomer finds what the arrow means, and seconds for each letter that is new on the screen, at 150 words a minute.
+    /// </summary>
     const float Looking = 5, ReadingALetter = 1 / 15f;
 
     const float Glance = 0.25f, LongestSilence = 120, LongestLesson = 1200;
@@ -46,8 +48,8 @@ public sealed class Pupil(Player player)
     }
 
     /// <summary>
-    /// Just beyond the arrow's tip, since the area that takes the tap cannot be seen. An arrow that only advises has none. Without an arrow,
-    /// anywhere on a dialog.
+    /// Finds where to tap: just beyond the arrow's tip, since the area that takes the tap cannot be seen; without an arrow, anywhere on a
+    /// dialog. An arrow that only advises has no such place.
     /// </summary>
     Vector2? FindTarget()
     {

@@ -3,7 +3,7 @@ namespace Ostrevia.Autoplayer;
 /// <summary>One visit: the player goes through the habits in turn, and waits when none finds anything to do.</summary>
 public sealed class Sitting
 {
-    /// <summary>Seconds in which a person sees what a deed has done, and thinks of the next.</summary>
+    /// <summary>Seconds in which a person sees what a deed has done, and thinks of the next one.</summary>
     const float Thought = 2;
 
     const float LookAround = 5;
@@ -65,7 +65,7 @@ public sealed class Sitting
         if (deeds == 0) throw _player.Stuck("A whole visit offered nothing to do");
     }
 
-    /// <summary>Each habit has its turn, so that one that always finds work starves no other.</summary>
+    /// <summary>Lets the habits act in turn, so that one which always finds work starves no other.</summary>
     bool TryAct(ref int turn)
     {
         try

@@ -1,12 +1,12 @@
 namespace Ostrevia.Autoplayer;
 
-/// <summary>How much of each good lies about at some levels, against what the player uses in a day.</summary>
+/// <summary>Counts how much of each good lies about at some levels, against what the player uses in a day.</summary>
 public sealed class Stocks
 {
-    /// <summary>What lasts for more days only piles up.</summary>
+    /// <summary>Days for which a stock may last. Beyond that, the good only piles up.</summary>
     const double LongestStock = 7;
 
-    /// <summary>So few of a thing are no pile, however seldom it is used.</summary>
+    /// <summary>So few pieces of a good are no pile, however seldom it is used.</summary>
     const int Few = 10;
 
     static readonly int[] Levels = [10, 20, 30, 40];
@@ -19,7 +19,7 @@ public sealed class Stocks
 
     sealed record Use(string Good, int Count, DateTimeOffset When);
 
-    /// <param name="MostAtOnce">what the dearest use has taken: so many a player saves up</param>
+    /// <param name="MostAtOnce">how many the dearest use has taken; so many a player saves up</param>
     sealed record Stock(int Count, double UsedInADay, int MostAtOnce)
     {
         public bool PilesUp => Count > Math.Max(LongestStock * UsedInADay, Math.Max(MostAtOnce, Few));
@@ -31,7 +31,7 @@ public sealed class Stocks
     DateTimeOffset? _begin;
     int _firstLevel;
 
-    /// <summary>Called at each start of the game.</summary>
+    /// <summary>Watches a game. This is called at each start.</summary>
     public void Watch(PlayedGame game)
     {
         if (_begin is null) (_begin, _firstLevel) = (game.Now, game.Get<IPlayerData>().CurrentLevel);
@@ -43,7 +43,7 @@ public sealed class Stocks
         };
     }
 
-    /// <summary>Called at the end of each visit. The last column tells of the end of the run.</summary>
+    /// <summary>Notes the stocks. This is called at the end of each visit; the last column shows the end of the run.</summary>
     public void Note(PlayedGame game)
     {
         const string End = "at the end";

@@ -8,7 +8,7 @@ public sealed class AssetTests : IDisposable
 
     public void Dispose() => _folder.Delete(recursive: true);
 
-    /// <summary>What authors write in short is complete when it reaches the game.</summary>
+    /// <summary>What authors write in short must be complete when it reaches the game.</summary>
     [Fact]
     public void TheGameReadsWhatWasWritten()
     {
@@ -32,7 +32,7 @@ public sealed class AssetTests : IDisposable
         Assert.Equal(["PlayerLevel MoreOrEqual 7", "BuildingBuilt Equal 357", "BuildingBuilt MoreOrEqual 356", "BuildingBuilt MoreOrEqual 5605"],
             stand.Get<AccessibilityConditions>()!.Conditions.Select(condition => $"{condition.ConditionId} {condition.Operator} {condition.Value}"));
 
-        // Large aircraft land from the third level of a runway on; a flight's list can begin with one of them.
+        // Large aircraft land from the third level of a runway on, and a flight's list can begin with one of them.
         Assert.Equal(
             [false, false, true, true],
             World.Levels(db.GetEntitiesById(GameConst.LEFT_RUNWAY_ID)!).Select(runway => World.Group(runway).Any(plane => plane.Name == "Coast Albatross")));

@@ -7,7 +7,7 @@ public sealed class ContentTests
     [Fact]
     public void TheContentBreaksNoRule() => Assert.Empty(Check(Repository.Content));
 
-    /// <summary>What an author may get wrong, where it is noticed, and what he reads then.</summary>
+    /// <summary>Each case is a mistake that an author may make, with the place where it is noticed and what he reads then.</summary>
     [Theory]
     // The file itself
     [InlineData("items/materials.json", "\"id\": 5001,", "\"id\": 5001", "this is no JSON", 1)]

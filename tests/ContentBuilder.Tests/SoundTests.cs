@@ -4,7 +4,7 @@ namespace Ostrevia.ContentBuilder.Tests;
 
 public class SoundTests
 {
-    /// <summary>What the game plays, by kind: equal kinds are equally loud.</summary>
+    /// <summary>The sounds of the game by kind. Sounds of one kind must be equally loud.</summary>
     [Theory]
     [InlineData(-28, "btn_click")]
     [InlineData(-24, "airplane_idle", "AmbianceLondon")]

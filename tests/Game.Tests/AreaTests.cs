@@ -7,7 +7,8 @@ using Microsoft.CodeAnalysis.CSharp.Syntax;
 namespace Ostrevia.Game.Tests;
 
 /// <summary>
-/// An area is a folder of src/Game. ARCHITECTURE.md shows which stands on which, and none may use a type of one above it.
+/// Checks the areas of the game. An area is a folder of src/Game. ARCHITECTURE.md shows which one stands on which, and none may use a type of
+/// one above it.
 /// </summary>
 public sealed partial class AreaTests
 {

@@ -3,7 +3,7 @@ namespace Ostrevia.Game.Tests;
 /// <summary>The real game without the airport and the houses of a new player, for tests that lay out their own map.</summary>
 static class BareCity
 {
-    /// <summary>Starts from these storages; otherwise with four blocks of empty land and an empty purse. Nothing is written.</summary>
+    /// <summary>Starts from these storages, otherwise with four blocks of empty land and an empty purse. Nothing is written.</summary>
     public static PlayedGame Start(GameSetup setup, params IDataContainer[] storages)
     {
         IDataContainer[] empty =
@@ -28,7 +28,7 @@ static class BareCity
         }
     }
 
-    /// <summary>The real ones would add what the airport lacks.</summary>
+    /// <summary>Takes the place of the migrations, which would add what the airport lacks.</summary>
     sealed class NoMigrations : IDataMigrationSystem
     {
         public bool TryMigrate() => true;

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game.Tests;
 
-/// <summary>What all played tests rely on.</summary>
+/// <summary>Tests everything on which all played tests rely.</summary>
 public sealed class PlayedGameTests
 {
     [Fact]

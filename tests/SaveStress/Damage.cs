@@ -11,14 +11,16 @@ public static class Damage
         Cut,
         Zeroes,
 
-        /// <summary>A flipped bit under a good checksum, as a saver with a fault would leave it.</summary>
+        /// <summary>One bit is flipped under a good checksum, as a saver with a fault would leave it.</summary>
         SealedFlip,
     }
 
-    /// <summary>What tells the player of an older city.</summary>
+    /// <summary>The keys of the texts that tell the player of an older city.</summary>
     static readonly string[] Words = ["text_save_older", "text_save_refused"];
 
-    /// <summary>How often each kind of damage had which end. Fails when a player is locked out, or a city changed without a word.</summary>
+    /// <summary>
+    /// Counts how often each kind of damage had which end. It fails when a player is locked out, or when a city changed without a word.
+    /// </summary>
     public static SortedDictionary<string, int> Run(int times, int seed)
     {
         string good = Directory.CreateTempSubdirectory("good").FullName;
@@ -38,7 +40,9 @@ public static class Damage
         return ends;
     }
 
-    /// <summary>With something in the containers that a new player has empty: contracts, a site, quests, a boost.</summary>
+    /// <summary>
+    /// Saves a city that has something in the containers that are empty for a new player: contracts, a site, quests, a boost.
+    /// </summary>
     static void SaveWorkingCity(string folder)
     {
         using var game = PlayedGame.Start(new() { Now = StartedGame.Noon.AddMinutes(-5) }).AtLevel(8);
@@ -76,7 +80,7 @@ public static class Damage
 
     static byte[] Apply(Kind kind, byte[] file, Random random)
     {
-        // One in four hits the end, where the seal and the last containers are.
+        // One damage in four hits the end of the file, where the seal and the last containers are.
         int at = random.Next(4) == 0 ? file.Length - 1 - random.Next(64) : random.Next(file.Length);
         switch (kind)
         {

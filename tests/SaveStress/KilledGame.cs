@@ -4,7 +4,7 @@ using Ostrevia.Playing;
 
 namespace Ostrevia.SaveStress;
 
-/// <summary>The whole game in the kept city, in a process of its own that plays and saves until it is killed.</summary>
+/// <summary>Plays the whole game in the kept city, in a process of its own that plays and saves until it is killed.</summary>
 public static class KilledGame
 {
     public const string PlayWithoutEnd = "play";
@@ -17,7 +17,7 @@ public static class KilledGame
 
     sealed record Report(int Mark, int Level, int Buildings, int Vehicles);
 
-    /// <summary>Fails when a start does not find the city that was reported as saved, or a later one.</summary>
+    /// <summary>Kills the game many times. It fails when a start does not find the city that was reported as saved, or a later one.</summary>
     public static int Kill(int times)
     {
         string folder = Directory.CreateTempSubdirectory("stress").FullName;
@@ -25,7 +25,7 @@ public static class KilledGame
         var random = new Random();
         Report? saved = null;
 
-        // One start more, which looks for the last city.
+        // There is one start more, which looks for the last city.
         for (int i = 0; i <= times; i++)
         {
             // Up to four starts in a row do not even reach the city, or only just.
@@ -50,7 +50,7 @@ public static class KilledGame
         }
     }
 
-    /// <summary>Reports the city that it finds, and then each one that it has saved.</summary>
+    /// <summary>Reports the city that it finds, and then each city that it has saved.</summary>
     public static void Play(string folder)
     {
         using var game = StartedGame.In(folder);
@@ -76,7 +76,7 @@ public static class KilledGame
             services.Get<ITransportSystem>().Transports.CollectionElements.Count);
     }
 
-    /// <summary>Kills a game so long after it has made so many reports.</summary>
+    /// <summary>Kills a game this long after it has made so many reports.</summary>
     static List<Report> KillAfter(int reports, string folder, TimeSpan time)
     {
         using var game = Process.Start(new ProcessStartInfo("dotnet", [typeof(Program).Assembly.Location, PlayWithoutEnd, folder])

@@ -3,7 +3,7 @@ namespace Ostrevia.SaveStress;
 /// <summary>The saved state of a player who has built for months.</summary>
 public static class LateCity
 {
-    /// <param name="mark">stands in every building, vehicle and item, and so tells whole cities from mixed ones</param>
+    /// <param name="mark">the number that stands in every building, vehicle and item, and so tells whole cities from mixed ones</param>
     public static void Fill(Profile profile, int mark)
     {
         long now = 1_900_000_000 + mark;
@@ -38,7 +38,7 @@ public static class LateCity
         profile.GetContainer<InventoryStorageV1>().Items = [.. Enumerable.Range(1, 800).Select(id => new InventoryItemData { ID = id, Count = mark })];
     }
 
-    /// <summary>The mark of a city that is whole; fails for one put together from two.</summary>
+    /// <summary>Returns the mark of a city that is whole, and fails for a city that is put together from two.</summary>
     public static int ReadMark(Profile profile)
     {
         int[] marks =

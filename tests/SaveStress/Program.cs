@@ -4,9 +4,9 @@ using System.Globalization;
 namespace Ostrevia.SaveStress;
 
 /// <summary>
-/// "[TIMES]" kills a game at random moments of saving, and looks each time for the city that was saved last.
-/// "city TIMES" does the same to the whole game, starting and playing in the kept city.
-/// "damage TIMES [SEED]" starts the game with so many damaged saves.
+/// Tests that no city is lost. "[TIMES]" kills a game at random moments of saving, and looks each time for the city that was saved last. "city
+/// TIMES" does the same to the whole game, starting and playing in the kept city. "damage TIMES [SEED]" starts the game with so many damaged
+/// saves.
 /// </summary>
 public static class Program
 {
@@ -22,7 +22,9 @@ public static class Program
         else Console.WriteLine($"Killed {Kill(arguments is [var times] ? int.Parse(times, CultureInfo.InvariantCulture) : 200)} times, and no city was lost.");
     }
 
-    /// <summary>Fails when a city is lost, damaged or older than the last one that was reported as saved.</summary>
+    /// <summary>
+    /// Kills a saving game many times. It fails when a city is lost, damaged or older than the last one that was reported as saved.
+    /// </summary>
     public static int Kill(int times)
     {
         string folder = Directory.CreateTempSubdirectory("stress").FullName;
@@ -49,7 +51,7 @@ public static class Program
         foreach (var (end, count) in ends) Console.WriteLine($"{count,5} x {end}");
     }
 
-    /// <summary>The number of the last city that the game had saved when it was killed.</summary>
+    /// <summary>Kills a game while it saves, and returns the number of the last city that it had saved.</summary>
     static int KillWhileSaving(string folder, TimeSpan after)
     {
         using var game = Process.Start(new ProcessStartInfo("dotnet", [typeof(Program).Assembly.Location, SaveWithoutEnd, folder])

@@ -3,7 +3,7 @@ namespace Ostrevia.SaveStress;
 /// <summary>The whole game, started in a folder as the program does it: again, as long as a start asks for that.</summary>
 public sealed class StartedGame : IDisposable
 {
-    /// <summary>The wall clock at a start, unless that says otherwise.</summary>
+    /// <summary>The wall clock at a start that does not name another time.</summary>
     public static readonly DateTimeOffset Noon = new(2030, 1, 15, 12, 0, 0, TimeSpan.Zero);
 
     const float FrameTime = 0.1f;
@@ -21,10 +21,10 @@ public sealed class StartedGame : IDisposable
     public Stage Stage { get; }
     public Runner Runner { get; }
 
-    /// <summary>Ends in the city, or with a start that has failed for good.</summary>
+    /// <summary>Starts the game. It ends in the city, or with a start that has failed for good.</summary>
     /// <param name="folder">the player's folder</param>
     /// <param name="prepare">called at each start, before the services load</param>
-    /// <param name="answer">presses a button of each question; without it, the last one is pressed</param>
+    /// <param name="answer">presses a button of each question; without it, the last button is pressed</param>
     /// <param name="now">the wall clock</param>
     public static StartedGame In(
         string folder, Action<ServicesSystem>? prepare = null, Func<Notice, NoticeButton>? answer = null, DateTimeOffset? now = null)

@@ -5,7 +5,7 @@ namespace Ostrevia.Art;
 /// <summary>The small things of the airport that no player builds.</summary>
 static class AirportFittings
 {
-    /// <summary>A round pad between flower beds; a path leads to the apron in front.</summary>
+    /// <summary>A round pad for helicopters between flower beds. A path leads to the apron in front.</summary>
     public static void Helipad(Clay ground)
     {
         ground.At(0, .02, 8).Patch(Plaza, 2, 6);
@@ -21,7 +21,7 @@ static class AirportFittings
         foreach (var light in ground.At(0, .08).Ring(12, 5.5)) light.Ball(Light, .14, 6);
     }
 
-    /// <summary>Three tanks of kerosene, piped to a pump at the apron's edge in front.</summary>
+    /// <summary>Three tanks of kerosene, with pipes to a pump at the apron's edge in front.</summary>
     public static void FuelTanks(Clay ground)
     {
         ground.On(0, 1.5).Paved(24, 12, Apron, ApronJoint, 6);
@@ -38,7 +38,7 @@ static class AirportFittings
         ground.On(-10.6, 5.6).Barrels();
     }
 
-    /// <summary>A little tractor and three carts of suitcases, along z.</summary>
+    /// <summary>A little tractor that pulls three carts of suitcases along z.</summary>
     public static Clay LuggageTrain(this Clay ground)
     {
         Paint[] cases = [Coral, Teal, Yellow, Plum, Sky];
@@ -55,7 +55,7 @@ static class AirportFittings
         return ground;
     }
 
-    /// <summary>Steps on wheels that rise to the front.</summary>
+    /// <summary>Stairs on wheels that rise to the front.</summary>
     public static Clay BoardingStairs(this Clay ground)
     {
         foreach (double z in (double[])[-.8, .8]) ground.On(0, z).Block(Rubber, 1.05, .3, .3);

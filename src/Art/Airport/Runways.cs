@@ -2,13 +2,13 @@ using static Ostrevia.Art.Paints;
 
 namespace Ostrevia.Art;
 
-/// <summary>Runways and taxiways: flat, but for their lights.</summary>
+/// <summary>Runways and taxiways. Everything here is flat, except for the lights.</summary>
 static class Runways
 {
     /// <summary>Where the game sets the runways, along z, and the taxiway.</summary>
     const double RunwayOrigin = 110, TaxiwayOrigin = 87;
 
-    /// <summary>Starts 15 units behind its origin. The lights that burn while it is taken are a part of their own.</summary>
+    /// <summary>A runway, which begins 15 units behind its origin. The lights that burn while it is taken are a part of their own.</summary>
     public static void Runway(Clay origin, int runway, int level)
     {
         const double width = AirfieldPlan.RunwayWidth;
@@ -26,7 +26,7 @@ static class Runways
             for (int i = 0; i < 10; i++) threshold.At((i - 4.5) * width / 9.5, .02, -.8).Ball((end == 0 ? 0x59E07A : Red).Glowing(.9), .13, 6);
         }
 
-        // Two white, two red: whoever sees them so comes down at the right height.
+        // Two of the lamps are white and two are red. A pilot who sees them so comes down at the right height.
         for (int i = 0; i < 4; i++) middle.On(width / 2 + 2.4 + i * 1.1, total / 2 - 22, 180).Block(DarkMetal, .5, .25, .6).At(0, .2, -.3).Ball((i < 2 ? White : Red).Glowing(.9), .16, 6);
         Taxiways(origin.Part("taxiways").On(-AirfieldPlan.RunwayMiddle(runway), -RunwayOrigin), runway, isLong);
         Lights(middle.Part("lights", off: true), width, total);
@@ -35,7 +35,9 @@ static class Runways
             foreach (var side in middle.On(0, z).Sides) side.On(width / 2 + .6, 0).Cylinder(DarkMetal, .1, .18, sides: 6, bevel: 0).At(0, .16).Ball(White, .11, 6);
     }
 
-    /// <summary>One end on a piece of lawn, for pictures: the whole runway would be a line. Each level has more lamps.</summary>
+    /// <summary>
+    /// One end of a runway on a piece of lawn, for pictures, in which the whole runway would be a line. Each level has more lamps.
+    /// </summary>
     public static void RunwayEnd(Clay origin, int runway, int level)
     {
         const double width = AirfieldPlan.RunwayWidth, total = 24, thick = 1.2;
@@ -52,7 +54,7 @@ static class Runways
 
     static string SouthName(int runway) => runway == 0 ? "36L" : "36R";
 
-    /// <summary>Answers where the markings lie.</summary>
+    /// <summary>Lays the strip of a runway, and returns the place of the markings.</summary>
     static Clay Strip(Clay middle, int level, double total)
     {
         const double width = AirfieldPlan.RunwayWidth;
@@ -76,14 +78,14 @@ static class Runways
             foreach (var side in middle.On(0, z).Sides) side.At(width / 2 + .6, .24).Ball(new(0xFFF6C8, Glow: 1), .17, 6);
     }
 
-    /// <summary>An arrow of lights in the ground, which points at the north end.</summary>
+    /// <summary>An arrow of lights in the ground that points at the north end.</summary>
     static void ApproachLights(Clay northEnd)
     {
         for (int row = 0; row < 6; row++)
             foreach (var side in northEnd.On(0, 4 + row * 5).Sides) side.At(1.2 + row * .5, .2).Ball(new(0xFFF6C8, Glow: 1), .5, 8);
     }
 
-    /// <summary>A part of their own, so that pointing at them does not choose the runway.</summary>
+    /// <summary>The taxiways of a runway. They are a part of their own, so that pointing at them does not choose the runway.</summary>
     static void Taxiways(Clay world, int runway, bool isLong)
     {
         const float width = AirfieldPlan.TaxiwayWidth;

@@ -2,7 +2,7 @@ using static Ostrevia.Art.Paints;
 
 namespace Ostrevia.Art;
 
-/// <summary>Where aircraft stand, their noses to the front. They roll in from behind.</summary>
+/// <summary>The stands of aircraft, whose noses point to the front. They roll in from behind.</summary>
 static class Stands
 {
     public static void Stand(Clay lot)
@@ -22,7 +22,7 @@ static class Stands
         paint.On(-10.9, 3.6).LuggageTrain().On(0, -6).BoardingStairs();
     }
 
-    /// <summary>They belong to the apron, so that all stands are one model and drawn together.</summary>
+    /// <summary>The numbers of the stands. They belong to the apron, so that all stands are one model and are drawn together.</summary>
     public static void Numbers(Clay world)
     {
         for (int stand = 0; stand < AirfieldPlan.Stands; stand++) Number(world.On(60, AirfieldPlan.StandLine(stand), 270), $"{stand + 1}");
@@ -31,14 +31,14 @@ static class Stands
         static void Number(Clay lot, string name) => lot.At(4.2, .05, 8.4, 180).GroundText(name, 3.2, Yellow);
     }
 
-    /// <summary>The ring in which hangar and garage show a vehicle. Its lamps tell that it turns.</summary>
+    /// <summary>The turntable on which hangar and garage show a vehicle. Its lamps show that it turns.</summary>
     public static void Turntable(Clay floor)
     {
         floor.Torus(Yellow, 10.4, .2, 96, 8, .6);
         foreach (var lamp in floor.Ring(24, 11.1)) lamp.Dome(Blue.Glowing(.5), .16, .16, 10);
     }
 
-    /// <summary>An island of grass in the apron. It leaves the front to the terminal's bridge.</summary>
+    /// <summary>A stand that is still to be built: an island of grass in the apron. It leaves the front to the terminal's bridge.</summary>
     public static void Planned(Clay lot) => lot.On(0, -3, 180).Plot(20, 16);
 }
 

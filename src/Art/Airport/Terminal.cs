@@ -2,12 +2,14 @@ using static Ostrevia.Art.Paints;
 
 namespace Ostrevia.Art;
 
-/// <summary>The long house between road and apron. It looks to the apron; before it runs a lane for service cars.</summary>
+/// <summary>
+/// The terminal: a long house between road and apron. It looks to the apron, and a lane for service cars runs in front of it.
+/// </summary>
 static class Terminal
 {
     const double Width = 23.7, Depth = 11.6, Middle = -3;
 
-    /// <summary>From the middle line of the stand: the bellows of the cab end just short of the widest hull.</summary>
+    /// <summary>The distance of a bridge from the middle line of its stand. The bellows of its cab end just short of the widest hull.</summary>
     const double BridgeAside = 3.3;
 
     static readonly Paint Wall = 0xFBF3E4;
@@ -28,7 +30,7 @@ static class Terminal
         TerminalRoofs.Crown(roof.At(0, 2.95, -.4), Teal, level);
         var sign = house.At(0, 7.2 + rise, Depth / 2 + .6);
         sign.Box(Trim, 18.5, .16, .3, .04).At(0, .16).Text("OSTREVIA", 2.3, Coral.Glossy(.3).Glowing(.15), .35);
-        sign.At(0, .16, -.3).Box(White, 18.5, 2.7, .12, .04); // from the town the letters would be read backwards
+        sign.At(0, .16, -.3).Box(White, 18.5, 2.7, .12, .04); // read from the town, the letters would run backwards
         foreach (double x in (double[])[-6, 0, 6]) house.At(x, .25, Depth / 2 - .4).Box(Teal, 2.6, 1.9, .14, .03).At(0, .1, .09).Pane(2.2, 1.6);
         foreach (double x in (double[])[-7.5, -2.5, 2.5, 7.5]) house.At(x, .2, -Depth / 2 + .4, 180).GlassDoor();
         house.At(0, 2, -Depth / 2 - .6).Box(Teal.Glossy(.3), 19, .2, 1.8, .05);
@@ -76,7 +78,7 @@ static class Terminal
         lot.At(0, .045, 8.6).Patch(Red, 24, .12);
     }
 
-    /// <summary>Posts and a rail before walls of glass.</summary>
+    /// <summary>Posts and a rail in front of walls of glass.</summary>
     public static void Posts(Clay house, double width, double depth, double height)
     {
         foreach (var (wall, length) in house.Walls(width, depth).All)

@@ -2,10 +2,12 @@ using static Ostrevia.Art.Paints;
 
 namespace Ostrevia.Art;
 
-/// <summary>How the entrance hall and the gates grow: first a lantern on the roof, then a storey, then towers with a view.</summary>
+/// <summary>
+/// What stands on the roofs of the entrance hall and the gates. As they grow, a lantern comes first, then a storey, then towers with a view.
+/// </summary>
 static class TerminalRoofs
 {
-    /// <summary>By so much the walls of glass are higher than at the first level.</summary>
+    /// <summary>How much higher the walls of glass are than at the first level.</summary>
     public static double Lift(int level) => level > 2 ? 2.4 : 0;
 
     /// <param name="ridge">the middle of the roof</param>

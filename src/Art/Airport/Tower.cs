@@ -2,14 +2,14 @@ using static Ostrevia.Art.Paints;
 
 namespace Ostrevia.Art;
 
-/// <summary>What stands about the airfield: control tower, radar, hangars, yards for service cars and buses.</summary>
+/// <summary>The buildings around the airfield: control tower, radar, hangars, and yards for service cars and buses.</summary>
 static class Airfield
 {
     static readonly Paint Wall = 0xFBF3E4;
 
     /// <summary>
-    /// A slim neck under a glass cabin. It grows with each level, and gains one after the other: a wing, a gallery, a
-    /// second wing with a radar, a second cabin, fins.
+    /// The control tower: a slim neck under a glass cabin. It grows with each level, and gains a wing, a gallery, a second wing with a radar, a
+    /// second cabin and fins, one after the other.
     /// </summary>
     public static void ControlTower(Clay lot, int level)
     {
@@ -50,7 +50,7 @@ static class Airfield
         roof.At(.75, .4, .3).Mast(2.6);
     }
 
-    /// <summary>A white ball on a little house, and a dish that turns.</summary>
+    /// <summary>The radar: a white ball on a little house, and a dish that turns.</summary>
     public static void Radar(Clay lot)
     {
         lot.Slab(Lawn, 17.8, .06, 17.8, 1, .03);
@@ -69,7 +69,7 @@ static class Airfield
         lot.On(1, 6).FlowerBed(3, 1, 24, Yellow, White);
     }
 
-    /// <summary>A barrel roof whose gate opens on the apron.</summary>
+    /// <summary>A hangar: a barrel roof whose gate opens on the apron.</summary>
     public static void Hangar(Clay lot)
     {
         lot.Paved(18, 18, Apron, ApronJoint, 6);
@@ -132,7 +132,7 @@ static class Airfield
         foreach (var side in wall.Sides) side.At(width * .27, 1.1, .2).Windows((int)(width / 4.6), 1.7, 1.1, 1.2);
     }
 
-    /// <summary>Coloured doors under a green roof. The shared cars wait behind it and to its left.</summary>
+    /// <summary>The yard of the service cars: coloured doors under a green roof. The shared cars wait behind it and to its left.</summary>
     public static void ServiceYard(Clay lot)
     {
         const double width = 7.2, depth = 9.6, height = 2.9;
@@ -149,7 +149,7 @@ static class Airfield
         lot.On(-3, -4.6, 190).Person(7);
     }
 
-    /// <summary>A roof over benches and a place for one more bus.</summary>
+    /// <summary>A roof over benches, and a place for one more bus.</summary>
     public static void BusParking(Clay lot, int number)
     {
         lot.Paved(24, 18, Apron, ApronJoint, 6);
@@ -171,7 +171,7 @@ static class Airfield
 
 public sealed partial class Clay
 {
-    /// <summary>Drums in three colours.</summary>
+    /// <summary>Barrels in three colours.</summary>
     public Clay Barrels()
     {
         Paint[] paints = [Paints.Blue, Paints.Coral, Paints.Yellow];

@@ -3,8 +3,8 @@ using static Ostrevia.Art.Paints;
 namespace Ostrevia.Art;
 
 /// <summary>
-/// A portico and a clock between two wings, behind a square. The levels add, one after the other: a storey on the
-/// wings, a tall clock tower, a storey on everything, corner towers, a golden dome.
+/// The city hall: a portico and a clock between two wings, behind a square. The levels add a storey on the wings, a tall clock tower, a storey
+/// on everything, corner towers and a golden dome, one after the other.
 /// </summary>
 static class CityHall
 {
@@ -59,8 +59,8 @@ static class CityHall
         foreach (var (x, z, turn) in strollers) square.On(x, z, turn).Person((int)(x + z));
     }
 
-    /// <summary>Answers the top of its walls.</summary>
-    /// <param name="attic">plain wall above the highest windows</param>
+    /// <summary>A wing of the hall. It returns the place on top of its walls.</summary>
+    /// <param name="attic">the height of the plain wall above the highest windows</param>
     static Clay Wing(Clay wing, double width, double depth, int storeys, double attic)
     {
         double height = storeys * Storey + attic;
@@ -87,7 +87,7 @@ static class CityHall
         front.At(0, .55, .02).Door(0x9A5A3C, 1.1, 1.9);
     }
 
-    /// <summary>Answers its top, where the clock tower stands.</summary>
+    /// <summary>The dome. It returns the place on its top, where the clock tower stands.</summary>
     static Clay Dome(Clay foot)
     {
         foot.Cylinder(Wall, 2.7, 2.6, sides: 20).At(0, 2.6).Cylinder(White, 3.2, .3, sides: 20).At(0, .3).Dome(Gold, 3, 2.9, 20);
@@ -95,7 +95,7 @@ static class CityHall
         return foot.At(0, 5.5).Scaled(.8);
     }
 
-    /// <summary>Answers its top.</summary>
+    /// <summary>The clock tower. It returns the place on its top.</summary>
     static Clay ClockTower(Clay foot, double height)
     {
         foot.At(0, -.4).Box(Wall, 2.6, height + .7, 2.6, .08);

@@ -2,10 +2,10 @@ using static Ostrevia.Art.Paints;
 
 namespace Ostrevia.Art;
 
-/// <summary>What the town runs for everybody.</summary>
+/// <summary>What the town runs for everybody: bus stops, the tax office and the bus station.</summary>
 static class Civic
 {
-    /// <summary>A shelter open to the street, with its sign.</summary>
+    /// <summary>A shelter that is open to the street, with its sign.</summary>
     public static void BusStop(Clay lot)
     {
         lot.Slab(Pavement, 5.8, .11, 5.8, .3, .03);
@@ -27,8 +27,8 @@ static class Civic
     }
 
     /// <summary>
-    /// A bank behind a yard for its cars, which drive in from the road behind. Door and lights of the garage are
-    /// parts of their own. The levels add a storey, a block on that, and four golden towers.
+    /// The tax office: a bank behind a yard for its cars, which drive in from the road behind. Door and lights of the garage are parts of their
+    /// own. The levels add a storey, a block on that, and four golden towers.
     /// </summary>
     public static void TaxOffice(Clay lot, int level)
     {
@@ -68,7 +68,7 @@ static class Civic
         lot.At(-2.6, .05, 8.5).FlowerBed(7, .6, 40, Rose, Yellow, White);
     }
 
-    /// <summary>A golden pile that grows with the office.</summary>
+    /// <summary>A pile of gold that grows with the office.</summary>
     static void Coins(Clay roof, int level)
     {
         var gold = Yellow.Glossy(.6);
@@ -82,8 +82,8 @@ static class Civic
     }
 
     /// <summary>
-    /// A long waiting hall with a clock. Buses come in from the road behind, roll along a lane there and stand between
-    /// the platforms, their noses to the hall.
+    /// The bus station: a long waiting hall with a clock. Buses come in from the road behind, roll along a lane there, and stand between the
+    /// platforms with their noses to the hall.
     /// </summary>
     public static void BusStation(Clay lot, int level)
     {

@@ -12,7 +12,7 @@ static class Cottages
 
     static readonly Paint Wall = First, Roof = Second.Glossy(.08);
 
-    /// <summary>A long roof with two dormers, the door in the middle.</summary>
+    /// <summary>A cottage under a long roof with two dormers, with the door in the middle.</summary>
     public static void Long(Clay lot, int level)
     {
         var house = lot.On(0, -.35);
@@ -33,7 +33,7 @@ static class Cottages
         Garden(lot, 0, Red, level);
     }
 
-    /// <summary>The gable looks at the street; a lower wing with a veranda beside it.</summary>
+    /// <summary>A cottage whose gable looks at the street, with a lower wing and a veranda beside it.</summary>
     public static void Winged(Clay lot, int level)
     {
         double lift = UpperFloor(lot.On(-.75, -.3), 2.5, 3.7, level);
@@ -51,7 +51,7 @@ static class Cottages
         Garden(lot, 1.2, Navy, level);
     }
 
-    /// <summary>A hipped roof and a round bay.</summary>
+    /// <summary>A cottage with a hipped roof and a round bay.</summary>
     public static void Bungalow(Clay lot, int level)
     {
         var house = lot.On(0, -.35);
@@ -68,7 +68,7 @@ static class Cottages
         Garden(lot, .62, Red, level);
     }
 
-    /// <summary>A steep gable over the whole front.</summary>
+    /// <summary>A cottage with a steep gable over the whole front.</summary>
     public static void Steep(Clay lot, int level)
     {
         var house = lot.On(0, -.4);
@@ -83,7 +83,7 @@ static class Cottages
         Garden(lot, -.75, Navy, level);
     }
 
-    /// <summary>The band and the windows of the upper floor. Answers by how much it lifts the roof.</summary>
+    /// <summary>Adds the band and the windows of the upper floor. Returns how much it lifts the roof.</summary>
     static double UpperFloor(Clay house, double width, double depth, int level)
     {
         if (level < 2) return 0;
@@ -99,7 +99,7 @@ static class Cottages
         house.At(0, .22 + wall).GableRoof(Roof, width, depth, rise, courses: courses);
     }
 
-    /// <summary>A garden door between two windows.</summary>
+    /// <summary>The back of a cottage: a garden door between two windows.</summary>
     static void Back(Clay wall, double aside)
     {
         wall.At(0, .26).Door(White, .8, 1.2, step: .26);
@@ -124,8 +124,8 @@ static class Cottages
     }
 
     /// <summary>
-    /// A hedge round the back, a fence with a gap at the path, flowers and a tree. Whoever stays longer has a place to
-    /// sit, and at last a turret where the tree stood, a pear tree and a proud cat.
+    /// The garden: a hedge round the back, a fence with a gap at the path, flowers and a tree. Higher levels add a place to sit, and in the end
+    /// a turret where the tree stood, a pear tree and a proud cat.
     /// </summary>
     static void Garden(Clay lot, double path, Paint letterBox, int level)
     {

@@ -9,7 +9,7 @@ static class Flats
 
     static readonly Paint Wall = First, Roof = Second.Glossy(.08);
 
-    /// <summary>A slim house with a turret, lilac from head to foot. Each level adds a storey, the last a second turret.</summary>
+    /// <summary>A slim house with a turret, lilac from head to foot. Each level adds a storey, the last one a second turret.</summary>
     public static void LilacHouse(Clay lot, int level)
     {
         const double storey = 1.5;
@@ -37,7 +37,7 @@ static class Flats
         if (level > 2) lot.On(2.1, 2).Scaled(.45).RoundTree(8, 0xFFB3C6);
     }
 
-    /// <summary>Four front doors in a row, each house in its own colour. The middle houses grow first, then all.</summary>
+    /// <summary>Four front doors in a row, each house in its own colour. The middle houses grow first, then all of them.</summary>
     public static void TerracedRow(Clay lot, int level)
     {
         (Paint Wall, Paint Roof)[] houses = [(Cream, Terracotta), (Sky, Navy), (Butter, Teal), (Rose, Poppy)];
@@ -71,7 +71,7 @@ static class Flats
         lot.Hedge(-5.7, -2.7, 5.7, -2.7).Fence(-5.7, 2.72, 5.7, 2.72);
     }
 
-    /// <summary>An angle of storeys with balconies round a yard.</summary>
+    /// <summary>Flats around a yard: an angle of storeys with balconies.</summary>
     public static void GardenFlats(Clay lot, int level)
     {
         int floors = 2 + level;
@@ -88,7 +88,7 @@ static class Flats
         if (level > 1) Greenhouse(lot.At(-4.4, .12, 4.2));
     }
 
-    /// <summary>Long curved balconies like the decks of a ship.</summary>
+    /// <summary>Flats with long curved balconies like the decks of a ship.</summary>
     public static void RiversideFlats(Clay lot, int level)
     {
         int floors = 3 + level;
@@ -113,7 +113,7 @@ static class Flats
         lot.On(4.9, 4.6).Lamp();
     }
 
-    /// <summary>Ribbons of light wall and glass, round at the corners, a landing place on top.</summary>
+    /// <summary>A tower with ribbons of light wall and glass, round at the corners, with a landing place on top.</summary>
     public static void CornerTower(Clay lot, int level) => Ribbons(lot, 12, 8.2, 2.6 + level * .4, 4 + level * 2, level: level);
 
     /// <summary>Two towers joined by a bridge with a pool.</summary>
@@ -134,7 +134,7 @@ static class Flats
         }
     }
 
-    /// <summary>A light band and a glass band for each storey.</summary>
+    /// <summary>Storeys with a light band and a glass band each.</summary>
     public static void Ribbons(Clay lot, double size, double width, double corner, int floors, bool plaza = true, int level = 1)
     {
         const double storey = 1.55;
@@ -170,7 +170,10 @@ static class Flats
         Outline Round(double grown = 0) => Outline.Rectangle(width + grown, width + grown, corner + grown / 2, 7);
     }
 
-    /// <summary>Nobody counts the storeys of a tower, so its top tells the level: a landing place, a lounge, a domed spire on the lounge.</summary>
+    /// <summary>
+    /// The top of a tower. Nobody counts the storeys of a tower, so its top shows the level: a landing place, a lounge, or a domed spire on the
+    /// lounge.
+    /// </summary>
     static void TowerTop(Clay roof, double width, int level)
     {
         if (level == 1)
@@ -186,7 +189,7 @@ static class Flats
         else lounge.At(0, .3).Lookout(Yellow, width * .26, 1.8).GlassDome(width * .24, 2).At(0, 2).Cone(Yellow.Glossy(.5), .3, 3, 8);
     }
 
-    /// <summary>Storeys over an L, windows and balconies by turns.</summary>
+    /// <summary>Storeys over the plan of an L, with windows and balconies by turns.</summary>
     static void Angled(Clay lot, int floors, Paint door, Paint canopy)
     {
         (double, double)[] corners = [(-4.9, -4.9), (4.9, -4.9), (4.9, 4.4), (.6, 4.4), (.6, -.2), (-4.9, -.2)];
@@ -238,7 +241,7 @@ static class Flats
 
 public sealed partial class Clay
 {
-    /// <summary>Where a helicopter can land.</summary>
+    /// <summary>A place where a helicopter can land.</summary>
     public Clay LandingPlace(double radius = 2.1)
     {
         Cylinder(Paints.DarkMetal, radius, .26, sides: 28, bevel: .05);

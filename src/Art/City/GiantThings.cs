@@ -3,7 +3,7 @@ using static Ostrevia.Art.Paints;
 
 namespace Ostrevia.Art;
 
-/// <summary>Giant things for roofs, about two units wide: what a place sells can be read from afar.</summary>
+/// <summary>Giant things for roofs, about two units wide, so that what a place sells can be read from afar.</summary>
 static class GiantThings
 {
     static readonly Paint Bun = new(0xF2AE58, Gloss: .35), Icing = new(0xFF8FB5, Gloss: .5), Cocoa = new(0x7A4A2C, Gloss: .5), Porcelain = White.Glossy(.35), Gold = Yellow.Glossy(.6);
@@ -24,7 +24,7 @@ static class GiantThings
         }
     }
 
-    /// <summary>Stands upright and looks to the front.</summary>
+    /// <summary>A doughnut that stands upright and looks to the front.</summary>
     public static void Donut(Clay roof)
     {
         var ring = roof.At(0, 1.05).Tilted(72);
@@ -59,7 +59,7 @@ static class GiantThings
         foreach (var petal in head.Ring(7, .6)) petal.Blob(Icing, .48, .16, .72, 0, 0, 1);
     }
 
-    /// <summary>A leaning pile with an open book on top.</summary>
+    /// <summary>A leaning pile of books with an open one on top.</summary>
     public static void Books(Clay roof)
     {
         Paint[] covers = [Navy, Coral, Teal];
@@ -199,7 +199,7 @@ static class GiantThings
         roof.At(-.8, .95, .4).Turned(0).Box(Yellow, .3, .3, .04, .01);
     }
 
-    /// <summary>A cogwheel standing on its teeth.</summary>
+    /// <summary>A cogwheel that stands on its teeth.</summary>
     public static void Cogwheel(Clay roof)
     {
         var wheel = roof.At(0, 1.15).Forwards;
@@ -207,7 +207,7 @@ static class GiantThings
         foreach (var tooth in wheel.Ring(10, .98)) tooth.At(0, -.17).Box(Gold, .3, .34, .34, .05);
     }
 
-    /// <summary>Looks to the front, its tip on the origin.</summary>
+    /// <summary>A heart that looks to the front, with its tip on the origin.</summary>
     public static void Heart(Clay roof, Paint paint, double size = 2)
     {
         var line = new List<Vector2>();
@@ -222,7 +222,7 @@ static class GiantThings
         roof.Upright.Floating(paint, Outline.Through(line), (thickness, -thickness), (0, 0), (thickness, thickness));
     }
 
-    /// <summary>A plus sign for all that heals.</summary>
+    /// <summary>A plus sign, for everything that heals.</summary>
     public static void Plus(Clay roof, Paint paint, double size = 2)
     {
         double half = size / 2, arm = size / 6;

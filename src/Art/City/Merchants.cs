@@ -2,10 +2,10 @@ using static Ostrevia.Art.Paints;
 
 namespace Ostrevia.Art;
 
-/// <summary>Restaurants and shops that buy what lorries bring. Two tiles each way, a yard for deliveries behind.</summary>
+/// <summary>Restaurants and shops that buy what trucks bring. They take two tiles each way, with a yard for deliveries behind.</summary>
 static class Merchants
 {
-    /// <summary>A tiled roof, arches and checked tables under a pizza.</summary>
+    /// <summary>The Italian restaurant: a tiled roof, arches and checked tables under a pizza.</summary>
     public static void Italian(Clay lot)
     {
         var house = House(lot, Peach, Poppy, 2, out double top);
@@ -15,7 +15,7 @@ static class Merchants
         lot.On(-5, 4.8).Flag(3, Green, Red);
     }
 
-    /// <summary>Wide show windows and an armchair for a giant.</summary>
+    /// <summary>The furniture shop: wide show windows, and an armchair for a giant.</summary>
     public static void Furniture(Clay lot)
     {
         var house = House(lot, Sky, Navy, 2, out double top);
@@ -34,7 +34,7 @@ static class Merchants
         Terrace(lot, DarkWood, Orange);
     }
 
-    /// <summary>Narrow and tall, with a reel of thread on the corner.</summary>
+    /// <summary>The tailor's: narrow and tall, with a reel of thread on the corner.</summary>
     public static void Tailor(Clay lot)
     {
         lot.Plaza(12, 6);
@@ -54,7 +54,7 @@ static class Merchants
         lot.On(2, 2.2, 170).Person(4);
     }
 
-    /// <summary>Planks, ropes and a fish that looks for the harbour.</summary>
+    /// <summary>The harbour grill: planks, ropes, and a fish that looks for the harbour.</summary>
     public static void HarbourGrill(Clay lot)
     {
         var house = House(lot, White, Navy, 1, out double top);
@@ -75,7 +75,7 @@ static class Merchants
         Terrace(lot, Rose, Coral);
     }
 
-    /// <summary>An antenna farm with a radio in the middle.</summary>
+    /// <summary>The radio workshop: many antennas with a radio in the middle.</summary>
     public static void RadioWorkshop(Clay lot)
     {
         var house = House(lot, Mint, Teal, 2, out double top);
@@ -86,7 +86,7 @@ static class Merchants
         lot.On(1, 4.2, 200).Person(6);
     }
 
-    /// <summary>A white gallery with columns, tied with a bow.</summary>
+    /// <summary>The silk gallery: white with columns, and tied with a bow.</summary>
     public static void SilkGallery(Clay lot)
     {
         lot.Plaza(18, 18, corner: .9);

@@ -2,10 +2,10 @@ using static Ostrevia.Art.Paints;
 
 namespace Ostrevia.Art;
 
-/// <summary>The buildings that wait outside the first town until their land is bought. Three tiles each way.</summary>
+/// <summary>The buildings that wait outside the first town until their land is bought. They take three tiles each way.</summary>
 static class Outskirts
 {
-    /// <summary>Glass under a wave of a roof, bags and balloons.</summary>
+    /// <summary>The mall: glass under the wave of a roof, bags and balloons.</summary>
     public static void Mall(Clay lot)
     {
         lot.Plaza(18, 18, corner: 1);
@@ -26,7 +26,7 @@ static class Outskirts
         Guests(lot);
     }
 
-    /// <summary>Silver towers, spheres and a lot of pipes.</summary>
+    /// <summary>The small refinery: silver towers, spheres and a lot of pipes.</summary>
     public static void SmallRefinery(Clay lot)
     {
         lot.Plaza(18, 18, Apron);
@@ -57,7 +57,7 @@ static class Outskirts
         lot.On(8, 8).Lamp(2.6);
     }
 
-    /// <summary>A saw-toothed hall with a wheel for a giant.</summary>
+    /// <summary>The factory for car parts: a saw-toothed hall with a wheel for a giant.</summary>
     public static void CarPartsFactory(Clay lot)
     {
         var hall = Factory(lot, Peach, Poppy, 5);
@@ -67,7 +67,7 @@ static class Outskirts
         for (int i = 0; i < 5; i++) lot.At(4.6 + i % 3 * 1.2, .1 + i / 3 * .3, 6.6 + i % 2 * .8).Cylinder(Rubber, .55, .3, sides: 14, bevel: .08);
     }
 
-    /// <summary>Pumps under a broad canopy, a shop with a giant can.</summary>
+    /// <summary>The petrol station: pumps under a broad canopy, and a shop with a giant can.</summary>
     public static void GasStation(Clay lot)
     {
         lot.Plaza(18, 18, Apron);
@@ -103,7 +103,7 @@ static class Outskirts
         roof.At(.6, 1.8).Tilted(0, -35).Cylinder(Ink, .13, .7, .1, 8);
     }
 
-    /// <summary>A white wing of an office with a paper plane on top.</summary>
+    /// <summary>The design office: a white wing with a paper plane on top.</summary>
     public static void DesignOffice(Clay lot)
     {
         lot.Plaza(18, 18, corner: 1);
@@ -123,7 +123,7 @@ static class Outskirts
         Guests(lot);
     }
 
-    /// <summary>A hall with an engine at its gate.</summary>
+    /// <summary>The factory for aircraft parts: a hall with an engine at its gate.</summary>
     public static void AircraftPartsFactory(Clay lot)
     {
         var hall = Factory(lot, Sky, Navy, 5);
@@ -133,7 +133,7 @@ static class Outskirts
         foreach (var side in wing.Sides) side.At(1.6, -.4).Block(Wood, .3, .42, 1.4);
     }
 
-    /// <summary>A flask that glows, three domes, tubes between them.</summary>
+    /// <summary>The laboratory: a flask that glows, three domes, and tubes between them.</summary>
     public static void Laboratory(Clay lot)
     {
         lot.Plaza(18, 18, corner: 1);
@@ -154,7 +154,7 @@ static class Outskirts
         for (int i = 0; i < 3; i++) lot.On(-.6 + i * 1, 6.6 + i % 2, i * 130).Person(new Dress(White, i == 1 ? 0xB5622F : 0x3A2C2C, White));
     }
 
-    /// <summary>Bunk windows in all colours, washing on the roof.</summary>
+    /// <summary>The dormitory: bunk windows in all colours, and washing on the roof.</summary>
     public static void Dormitory(Clay lot)
     {
         lot.Plaza(18, 18);

@@ -8,7 +8,7 @@ static class Parks
 {
     static readonly Paint Way = 0xF3DDB4, Bronze = new(0x9A6B3F, Gloss: .5);
 
-    /// <summary>A pond with ducks, a bandstand, a playground, a round path.</summary>
+    /// <summary>The central park: a pond with ducks, a bandstand, a playground and a round path.</summary>
     public static void Central(Clay lot)
     {
         lot.Loop(Gravel, Path, 1.35, .035).Loop(Way, Path, 1.15, .05);
@@ -36,7 +36,7 @@ static class Parks
         static Vector2 Path(double share) => Outline.OnCircle(share) * (float)(6.6 + .35 * Math.Sin(share * Math.Tau * 4 + 1));
     }
 
-    /// <summary>He walks from one named point to the next, as he likes.</summary>
+    /// <summary>The policeman of the park. He walks from one named point to the next, as he likes.</summary>
     static void Policeman(Clay lot)
     {
         lot.On(0, 8.2).Part("policeman").Person(new Dress(Navy, Navy, Ink));
@@ -105,7 +105,7 @@ static class Parks
         StripedRoof(middle.At(0, 1.88), Coral, 1.85);
     }
 
-    /// <summary>A roof in two colours that rises twice, with a golden ball.</summary>
+    /// <summary>A roof in two colours that rises twice, with a golden ball on top.</summary>
     static void StripedRoof(Clay edge, Paint paint, double radius)
     {
         for (int i = 0; i < 8; i++)
@@ -175,7 +175,7 @@ static class Parks
         ground.On(1.4, .8, 200).Person(5, .55);
     }
 
-    /// <summary>A bronze aircraft that climbs from its pillar.</summary>
+    /// <summary>The monument: a bronze aircraft that climbs from its pillar.</summary>
     public static void Monument(Clay lot)
     {
         lot.Plaza(6, 6);
@@ -190,7 +190,7 @@ static class Parks
         lot.On(-1.9, 1.4, 130).Person(3);
     }
 
-    /// <summary>Hedges in squares, a pergola and more roses than one can count.</summary>
+    /// <summary>The rose garden: hedges in squares, a pergola, and more roses than one can count.</summary>
     public static void RoseGarden(Clay lot)
     {
         lot.Slab(Lawn, 11.8, .07, 11.8, .5, .03);
@@ -216,7 +216,7 @@ static class Parks
         for (int i = 0; i < 7; i++) path.At(-.8 + i * .27, 1.45 + .5 * Math.Sin(i * Math.PI / 6), 0).Ball(i % 3 == 0 ? Red : i % 3 == 1 ? Leaf : Rose, .17, 6);
     }
 
-    /// <summary>A slim tower with a clock to each side.</summary>
+    /// <summary>A slim tower with a clock on each side.</summary>
     public static void ClockTower(Clay lot)
     {
         lot.Plaza(6, 6);
@@ -237,7 +237,7 @@ static class Parks
         lot.On(2, 1, 250).Person(1);
     }
 
-    /// <summary>A shell of light over a wooden stage, rows of benches.</summary>
+    /// <summary>The open-air stage: a shell of light over a wooden floor, with rows of benches.</summary>
     public static void Stage(Clay lot)
     {
         lot.Slab(Lawn, 11.8, .07, 11.8, .5, .03);
@@ -267,7 +267,7 @@ static class Parks
         static (double, double)[] Arc(double radius) => [.. Enumerable.Range(0, 13).Select(i => (radius * Math.Cos(i * Math.PI / 12), radius * .8 * Math.Sin(i * Math.PI / 12)))];
     }
 
-    /// <summary>A white dome with an open slit; the telescope looks out.</summary>
+    /// <summary>The observatory: a white dome with an open slit, out of which the telescope looks.</summary>
     public static void Observatory(Clay lot)
     {
         lot.Slab(Lawn, 11.8, .07, 11.8, .5, .03);
@@ -298,7 +298,7 @@ static class Parks
         telescope.Cylinder(Trim, .36, 3.1, sides: 14).At(0, 2.9).Cylinder(Yellow.Glossy(.5), .42, .3, sides: 14).At(0, .24).Cylinder(Glass, .34, .08, sides: 14, bevel: 0);
     }
 
-    /// <summary>An arched hall of glass with an old aircraft before it.</summary>
+    /// <summary>The aviation museum: an arched hall of glass with an old aircraft in front.</summary>
     public static void AviationMuseum(Clay lot)
     {
         lot.Plaza(18, 18, corner: .9);
@@ -335,7 +335,7 @@ static class Parks
         body.At(0, -.9, 1.68).Box(DarkWood, .16, 1.8, .05, .02);
     }
 
-    /// <summary>Glass houses with palms in one and a pond in the other.</summary>
+    /// <summary>The botanical garden: glass houses with palms in one and a pond in the other.</summary>
     public static void BotanicalGarden(Clay lot)
     {
         lot.Slab(Lawn, 17.8, .07, 23.8, .8, .03);
@@ -353,7 +353,7 @@ static class Parks
         foreach (var side in lot.Sides) side.On(7.6, 10.6).Scaled(.7).Poplar(3, 0xB3CD68).On(0, -14).Poplar(5, 0xB3CD68);
     }
 
-    /// <summary>Its wheel is a part of its own, and so is each cabin: they stay upright.</summary>
+    /// <summary>The great wheel. The wheel is a part of its own, and so is each cabin, because the cabins stay upright.</summary>
     public static void GreatWheel(Clay lot)
     {
         lot.Plaza(18, 18, corner: .9);
@@ -383,7 +383,7 @@ static class Parks
 
 public sealed partial class Clay
 {
-    /// <summary>A closed strip on the ground about a line that runs round once from 0 to 1.</summary>
+    /// <summary>A closed strip on the ground, about a line that runs round once as its share goes from 0 to 1.</summary>
     internal Clay Loop(Paint paint, Func<double, Vector2> line, double width, double height, int pieces = 56)
     {
         for (int i = 0; i < pieces; i++)
@@ -402,7 +402,7 @@ public sealed partial class Clay
         }
     }
 
-    /// <summary>A wheel that rolls to the front, its hub on the origin.</summary>
+    /// <summary>A wheel that rolls to the front, with its hub on the origin.</summary>
     public Clay Wheel(double radius, double width)
     {
         var axle = Tilted(0, -90).At(0, -width / 2);

@@ -2,10 +2,12 @@ using static Ostrevia.Art.Paints;
 
 namespace Ostrevia.Art;
 
-/// <summary>What makes the town's electricity.</summary>
+/// <summary>The buildings that make the town's electricity.</summary>
 static class Power
 {
-    /// <summary>The rotor is a part of its own. The second level adds an engine house, the third a lookout on the mast.</summary>
+    /// <summary>
+    /// A wind turbine, whose rotor is a part of its own. The second level adds an engine house, the third a lookout on the mast.
+    /// </summary>
     public static void WindTurbine(Clay lot, int level)
     {
         double height = 5.8 + level * 2.2;
@@ -46,7 +48,9 @@ static class Power
         }
     }
 
-    /// <summary>Rows of panels that look to the sun. Behind them come a house for batteries, then a mast with a great panel.</summary>
+    /// <summary>
+    /// Rows of solar panels that look to the sun. The second level adds a house for batteries behind them, the third a mast with a great panel.
+    /// </summary>
     public static void SunField(Clay lot, int level)
     {
         lot.Slab(Lawn, 11.8, .06, 5.8, .4, .03);
@@ -71,7 +75,7 @@ static class Power
         foreach (double x in (double[])[-.3, .3]) panel.At(x, .08).Block(PaleGlass, .03, .01, .85);
     }
 
-    /// <summary>Green domes full of gas. The second level adds a third dome and a tall silo.</summary>
+    /// <summary>The biogas works: green domes full of gas. The second level adds a third dome and a tall silo.</summary>
     public static void Biogas(Clay lot, int level)
     {
         lot.Plaza(12, 12, DarkPlaza);
@@ -93,7 +97,9 @@ static class Power
         lot.On(.3, 4.8, 180).Person(7);
     }
 
-    /// <summary>A steaming basin, wells and silver pipes. The second level adds a cooling tower and a dome over the basin.</summary>
+    /// <summary>
+    /// The warm spring: a steaming basin, wells and silver pipes. The second level adds a cooling tower and a dome over the basin.
+    /// </summary>
     public static void WarmSpring(Clay lot, int level)
     {
         lot.Plaza(18, 18, corner: .9);
@@ -126,7 +132,9 @@ static class Power
 
     static void Flame(this Clay wall) => wall.Upright.Solid(Orange.Glowing(.3), Outline.Polygon(.2, 4, (-.5, 0), (.5, 0), (.55, .6), (0, 1.5), (-.55, .6)), (0, 0), (.05, .12));
 
-    /// <summary>A ring of mirrors round a tower with a shining head. The second level adds a second head and tanks of hot salt.</summary>
+    /// <summary>
+    /// The sun tower: a ring of mirrors round a tower with a shining head. The second level adds a second head and tanks of hot salt.
+    /// </summary>
     public static void SunTower(Clay lot, int level)
     {
         lot.Slab(Sand, 17.8, .08, 23.8, 1, .04);

@@ -2,7 +2,7 @@ using static Ostrevia.Art.Paints;
 
 namespace Ostrevia.Art;
 
-/// <summary>A building site for each size of ground: raw walls in tubes and planks, a crane over all larger ones.</summary>
+/// <summary>A building site for each size of ground: raw walls in tubes and planks, with a crane over all larger ones.</summary>
 static class Scaffolds
 {
     public static void Site(Clay lot, double across, double deep)
@@ -29,7 +29,7 @@ static class Scaffolds
         foreach (var side in lot.Sides) side.On(across / 2 - .35, deep / 2 - .35).TrafficCone();
     }
 
-    /// <summary>Bricks with holes where windows will be.</summary>
+    /// <summary>A wall of bricks with holes where windows will be.</summary>
     static void RawWall(Clay wall, double span)
     {
         const double height = 1.56, thick = .25;
@@ -54,7 +54,7 @@ static class Scaffolds
 
 public sealed partial class Clay
 {
-    /// <summary>Somebody in a hard hat.</summary>
+    /// <summary>A builder in a hard hat.</summary>
     public Clay Builder()
     {
         Person(new Dress(Paints.Orange, Paints.Yellow, Paints.Ink), .8);

@@ -2,10 +2,12 @@ using static Ostrevia.Art.Paints;
 
 namespace Ostrevia.Art;
 
-/// <summary>Shops: a giant thing on the roof, awnings and guests before it. Higher levels grow a storey or a tower.</summary>
+/// <summary>The town's shops: a giant thing on the roof, with awnings and guests in front. Higher levels grow a storey or a tower.</summary>
 static class Shops
 {
-    /// <summary>A rounded glass pavilion with chrome and bulbs under a giant burger. Each level stacks a smaller one on it.</summary>
+    /// <summary>
+    /// The diner: a rounded glass pavilion with chrome and bulbs under a giant burger. Each level stacks a smaller one on it.
+    /// </summary>
     public static void Diner(Clay lot, int level)
     {
         lot.Plaza(6, 6);
@@ -26,7 +28,7 @@ static class Shops
         lot.On(2.45, .2).FlowerBed(.45, 1.5, 9, Rose, White, Yellow);
     }
 
-    /// <summary>One floor of the diner. Answers the place on its roof.</summary>
+    /// <summary>One floor of the diner. It returns the place on its roof.</summary>
     static Clay Pavilion(Clay floor, double width, double depth)
     {
         floor.Hull(Red.Glossy(.35), Round(), (0, 0), (0, .62));
@@ -47,7 +49,9 @@ static class Shops
         Outline Round(double grown = 0) => Outline.Rectangle(width + grown, depth + grown, depth * .4 + grown / 2, 6);
     }
 
-    /// <summary>A shop that grows its wares on the roof: in a bed, then a storey higher, at last under glass and a giant flower.</summary>
+    /// <summary>
+    /// The flower stall grows its wares on the roof: in a bed, then a storey higher, and in the end under glass and a giant flower.
+    /// </summary>
     public static void FlowerStall(Clay lot, int level)
     {
         lot.Plaza(6, 6);
@@ -65,7 +69,9 @@ static class Shops
         lot.On(1.6, 2.3, 190).Person(2);
     }
 
-    /// <summary>A giant doughnut over a shop that gains a storey with each level, then an oven's chimney, then a tiled roof.</summary>
+    /// <summary>
+    /// The bakery: a giant doughnut over a shop that gains a storey with each level, then an oven's chimney, then a tiled roof.
+    /// </summary>
     public static void Bakery(Clay lot, int level)
     {
         lot.Plaza(6, 6);
@@ -80,7 +86,7 @@ static class Shops
         lot.On(2.3, 1.9, 240).Person(level + 3);
     }
 
-    /// <summary>Two shop windows and a giant pile of books.</summary>
+    /// <summary>The bookshop: two shop windows and a giant pile of books.</summary>
     public static void Bookshop(Clay lot, int level)
     {
         lot.Plaza(12, 6);
@@ -105,7 +111,9 @@ static class Shops
         lot.On(.8, 2.2, 250).Person(4);
     }
 
-    /// <summary>A ring of lights under a bucket of popcorn. A second hall comes on top, then two towers beside the entrance.</summary>
+    /// <summary>
+    /// The cinema: a ring of lights under a bucket of popcorn. A second hall comes on top, then two towers beside the entrance.
+    /// </summary>
     public static void Cinema(Clay lot, int level)
     {
         lot.Plaza(12, 12);
@@ -134,7 +142,7 @@ static class Shops
         foreach (var side in lot.Sides) side.On(5.2, 4.6).Lamp().On(0, -2).FlowerBed(.6, 1.8, 12, Rose, Yellow);
     }
 
-    /// <summary>A stepped tower with a strip of light and a reel of film on top.</summary>
+    /// <summary>A stepped tower with a strip of light, and a reel of film on top.</summary>
     static void FilmTower(Clay foot)
     {
         foot.Box(Poppy, 1.9, 7.4, 1.9, .1).At(0, 7.4).Box(Yellow, 2.1, .25, 2.1).At(0, .25).Box(Poppy, 1.2, 1, 1.2, .08);
@@ -143,7 +151,9 @@ static class Shops
         foreach (var hole in reel.At(0, -.02).Ring(5, .55)) hole.Cylinder(Ink, .21, .34, sides: 8, bevel: 0);
     }
 
-    /// <summary>An arched hall with a giant ball in front. A glazed gallery lifts its roof, then come a dome and floodlights.</summary>
+    /// <summary>
+    /// The sports hall: an arched hall with a giant ball in front. A glazed gallery lifts its roof, then come a dome and floodlights.
+    /// </summary>
     public static void SportsHall(Clay lot, int level)
     {
         lot.Plaza(12, 12, 0xE9B487);
@@ -168,7 +178,7 @@ static class Shops
         lot.On(1.8, 4.9, 30).Person(6);
     }
 
-    /// <summary>Floors of windows, a glass lift and a giant bag. Each level sets a narrower block on the roof.</summary>
+    /// <summary>The department store: floors of windows, a glass lift and a giant bag. Each level sets a narrower block on the roof.</summary>
     public static void DepartmentStore(Clay lot, int level)
     {
         lot.Plaza(18, 18);
@@ -210,15 +220,15 @@ static class Shops
 
 public sealed partial class Clay
 {
-    /// <summary>Passes the place on to a method, so that a line can go on.</summary>
+    /// <summary>Passes this place to a method, and returns it, so that a chain of calls can go on.</summary>
     public Clay Do(Action<Clay> method)
     {
         method(this);
         return this;
     }
 
-    /// <summary>A shop of one tile with windows and striped cloth to the front and to the left.</summary>
-    /// <param name="top">height of the flat roof</param>
+    /// <summary>A shop of one tile, with windows and striped cloth to the front and to the left.</summary>
+    /// <param name="top">the height of the flat roof</param>
     public Clay SmallShop(Paint wall, Paint accent, int storeys, out double top)
     {
         const double width = 4.5, depth = 3.5;

@@ -10,7 +10,7 @@ static class Small
 
     public static void Citizen(Clay ground, int who) => ground.Person(who);
 
-    /// <summary>A hat, a dark suit, and a money bag that can be hidden.</summary>
+    /// <summary>The tax officer, with a hat, a dark suit, and a money bag that can be hidden.</summary>
     public static void TaxOfficer(Clay ground)
     {
         ground.Person(new Dress(Navy, Black, Ink));
@@ -52,7 +52,7 @@ static class Small
         ChestLid(ground.At(0, .95, -.65), kind);
     }
 
-    /// <summary>An open box, lit from inside.</summary>
+    /// <summary>The box of a chest, which is open and lit from inside.</summary>
     public static void ChestBottom(Clay ground, int kind)
     {
         var (body, band) = Chest(kind);
@@ -63,7 +63,7 @@ static class Small
         ground.At(0, .6, .68).Box(Yellow.Glossy(.6), .42, .4, .1, .04).At(0, .12, .06).Block(Ink, .09, .16, .01);
     }
 
-    /// <summary>Hinged at its back edge: that is its origin.</summary>
+    /// <summary>The lid of a chest. It turns about its back edge, so that is its origin.</summary>
     public static void ChestLid(Clay hinge, int kind)
     {
         var (body, band) = Chest(kind);
@@ -74,7 +74,7 @@ static class Small
         lid.At(0, -.02, .66).Box(Yellow.Glossy(.6), .42, .26, .1, .04);
     }
 
-    /// <summary>A round sign that stands on land for sale.</summary>
+    /// <summary>A round sign with a padlock that stands on land for sale.</summary>
     public static void Padlock(Clay ground)
     {
         ground.Cylinder(White, .14, 2.2, sides: 8);
@@ -88,7 +88,7 @@ static class Small
         }
     }
 
-    /// <summary>What effects throw about: a pebble, a puff of dust, a spark and a streak of air. Each takes a colour.</summary>
+    /// <summary>The bits that effects throw about: a pebble, a puff of dust, a spark and a streak of air. Each takes a colour.</summary>
     public static void Bits(Clay air)
     {
         air.Blob(First, 1, .8, 1, .2, detail: 1);

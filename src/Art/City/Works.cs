@@ -2,12 +2,12 @@ using static Ostrevia.Art.Paints;
 
 namespace Ostrevia.Art;
 
-/// <summary>Works and schools, two tiles each way: a hall, a yard and a giant thing that tells what is made there.</summary>
+/// <summary>Works and schools, two tiles each way: a hall, a yard, and a giant thing that shows what is made there.</summary>
 static class Works
 {
     public static void CanteenKitchen(Clay lot, int level) => Hall(lot, Butter, Red, level, GiantThings.Pot, 1.6);
 
-    /// <summary>A kiln with a tall stack among piles of bricks. The second level adds a storey and a taller kiln.</summary>
+    /// <summary>The brick yard: a kiln with a tall stack among piles of bricks. The second level adds a storey and a taller kiln.</summary>
     public static void BrickYard(Clay lot, int level)
     {
         lot.Plaza(12, 12, DarkPlaza);
@@ -30,7 +30,9 @@ static class Works
         lot.On(2, 4.6, 200).Person(2);
     }
 
-    /// <summary>A saw-toothed roof and reels of thread in the yard. The second level adds a storey and a stair tower.</summary>
+    /// <summary>
+    /// The weaving mill: a saw-toothed roof, and reels of thread in the yard. The second level adds a storey and a stair tower.
+    /// </summary>
     public static void WeavingMill(Clay lot, int level)
     {
         lot.Plaza(12, 12);
@@ -50,10 +52,10 @@ static class Works
 
     public static void SoundWorks(Clay lot, int level) => Hall(lot, Sky, Navy, level, GiantThings.Horn, 1.6);
 
-    /// <summary>White and mint, with a green plus sign.</summary>
+    /// <summary>The works for first aid: white and mint, with a green plus sign.</summary>
     public static void FirstAidWorks(Clay lot, int level) => Hall(lot, White, Green, level, roof => GiantThings.Plus(roof, Green.Glossy(.3), 2.2), 1.4);
 
-    /// <summary>A globe and a suitcase: its pupils go far.</summary>
+    /// <summary>The travel school: a globe and a suitcase, because its pupils go far.</summary>
     public static void TravelSchool(Clay lot, int level) => School(lot, Butter, Teal, level, GiantThings.Suitcase, 1.5);
 
     public static void EngineeringCollege(Clay lot, int level) => School(lot, Sky, Orange, level, GiantThings.Cogwheel, 1.5);
@@ -81,7 +83,7 @@ static class Works
         lot.On(4.8, 4.6).FlowerBed(1.5, 1, 14, Yellow, White);
     }
 
-    /// <summary>A porch with a clock and a court to play in. The second level adds a storey, the third two towers.</summary>
+    /// <summary>A school with a porch, a clock and a court to play in. The second level adds a storey, the third two towers.</summary>
     static void School(Clay lot, Paint wall, Paint accent, int level, Action<Clay> thing, double size)
     {
         lot.Plaza(12, 12);
@@ -121,7 +123,7 @@ static class Works
 
 public sealed partial class Clay
 {
-    /// <summary>A clock on a wall; it shows ten past nine.</summary>
+    /// <summary>A clock on a wall. It always shows ten past nine.</summary>
     public Clay Clock(double radius)
     {
         var face = Forwards;

@@ -4,37 +4,39 @@ using Ostrevia.Engine;
 namespace Ostrevia.Art;
 
 /// <summary>
-/// The ways of the airport. Aircraft land and take off southwards and taxi in one circle, so that none meets another:
-/// off the runway's south end, north along the stands, and round to the runway's north end. Runway 0 is the left one;
-/// stands count from 0. All keeps clear for aircraft up to 20 units wide and 18 long.
+/// The ways of the airport. Aircraft land and take off southwards and taxi in one circle, so that none meets another: from the runway's south
+/// end north along the stands, and round to the runway's north end. Runway 0 is the left one, and stands count from 0. All ways keep clear for
+/// aircraft up to 20 units wide and 18 long.
 /// </summary>
 public static class AirfieldPlan
 {
     public const int Stands = 6, GuestStands = 4;
     public const float StandPitch = 24, RunwayWidth = 11, TaxiwayWidth = 8;
 
-    /// <summary>Lanes along z: for aircraft behind the stands, and for service cars between stands and terminal.</summary>
+    /// <summary>
+    /// The x of the lanes that run along z: for aircraft behind the stands, and for service cars between stands and terminal.
+    /// </summary>
     public const float StandLane = 81, ServiceLane = 45;
 
-    /// <summary>Lanes along x: off the runways, behind the guest stands, and for the shared service cars.</summary>
+    /// <summary>The z of the lanes that run along x: from the runways, behind the guest stands, and for the shared service cars.</summary>
     public const float SouthLane = 82, GuestLane = 61, SharedServiceLane = 75;
 
     public const float RunwaySouthEnd = 95;
 
     const float Bend = 7, PushedBack = 7;
 
-    /// <summary>Where a departing aircraft waits for its runway, north of the last stand.</summary>
+    /// <summary>The point north of the last stand where a departing aircraft waits for its runway.</summary>
     public static readonly Waypoint RunwayWait = (StandLane, 251);
 
-    /// <summary>Where a landed aircraft waits for the lane of the stands, clear of every pushback.</summary>
+    /// <summary>The point where a landed aircraft waits for the lane of the stands. It is clear of every pushback.</summary>
     public static readonly Waypoint StandWait = (98, SouthLane);
 
-    /// <summary>From here on a landed guest is in nobody's way but other guests'.</summary>
+    /// <summary>The point from which on a landed guest is only in the way of other guests.</summary>
     public static readonly Waypoint GuestWait = (StandLane, 70);
 
     public static readonly Vector2 Helipad = new(63, 19);
 
-    /// <summary>The apron, in slabs of one tile.</summary>
+    /// <summary>The paving of the apron, in slabs of one tile.</summary>
     public static readonly Rect[] Apron =
     [
         Rect.Between(new(36, 96), new(90, 240)), Rect.Between(new(42, 72), new(90, 96)), Rect.Between(new(30, 30), new(126, 72)),
@@ -48,51 +50,55 @@ public static class AirfieldPlan
         new(0, (StandLane, SouthLane), (Apron[1].Right, SouthLane)),
     ];
 
-    /// <summary>From the shared service cars, which wait at z 80 and 91.5, along all stands.</summary>
+    /// <summary>The way of the shared service cars along all stands. They wait at z 80 and 91.5.</summary>
     public static readonly Way ServiceRoad = new(3, (66, SharedServiceLane), (ServiceLane, SharedServiceLane), (ServiceLane, 238));
 
     public static float RunwayMiddle(int runway) => 105 + 30 * runway;
     public static float RunwayNorthEnd(bool isLong) => isLong ? 275 : 221;
 
-    /// <summary>The middle line of an own stand, along x. Noses point west.</summary>
+    /// <summary>The z of a stand's middle line, which runs along x. Noses point west.</summary>
     public static float StandLine(int stand) => 108 + StandPitch * stand;
 
-    /// <summary>The middle line of a guest stand, along z. Noses point south.</summary>
+    /// <summary>The x of a guest stand's middle line, which runs along z. Noses point south.</summary>
     public static float GuestStandLine(int stand) => 42 + StandPitch * stand;
 
-    /// <summary>Tail first onto the lane, until the nose points north.</summary>
-    /// <param name="x">where the aircraft stands on its line</param>
+    /// <summary>The way on which an aircraft leaves its stand: tail first onto the lane, until its nose points north.</summary>
+    /// <param name="x">the place of the aircraft on the line of its stand</param>
     public static Way Pushback(int stand, float x) => new(Bend, (x, StandLine(stand)), (StandLane, StandLine(stand)), (StandLane, StandLine(stand) - PushedBack));
 
     public static Way ToRunwayWait(int stand) => new(Bend, (StandLane, StandLine(stand) - PushedBack), RunwayWait);
 
-    /// <summary>Tail first onto the guests' lane, until the nose points to the lane of the stands.</summary>
-    /// <param name="z">where the aircraft stands on its line</param>
+    /// <summary>
+    /// The way on which a guest leaves its stand: tail first onto the guests' lane, until its nose points to the lane of the stands.
+    /// </summary>
+    /// <param name="z">the place of the aircraft on the line of its stand</param>
     public static Way GuestPushback(int stand, float z) => new(Bend, (GuestStandLine(stand), z), (GuestStandLine(stand), GuestLane), GuestPushedBack(stand));
 
     public static Way GuestToRunwayWait(int stand) => new(Bend, GuestPushedBack(stand), (StandLane, GuestLane), RunwayWait);
 
-    /// <summary>Across the left runway's line, to a wait between the two.</summary>
+    /// <summary>The way across the left runway's line, to a wait between the two runways.</summary>
     public static Way ToRightRunwayWait(bool isLong) => new(Bend, RunwayWait, (StandLane, NorthLane(isLong)), RightRunwayWait(isLong));
 
-    /// <summary>From where an aircraft waits for this runway to where its take-off begins.</summary>
+    /// <summary>The way from where an aircraft waits for this runway to where its take-off begins.</summary>
     public static Way LineUp(int runway, bool isLong)
     {
         Waypoint[] start = runway == 0 ? [RunwayWait, (StandLane, NorthLane(isLong))] : [RightRunwayWait(isLong)];
         return new(Bend, [.. start, (RunwayMiddle(runway), NorthLane(isLong)), Run(runway, isLong).Start]);
     }
 
-    /// <summary>The stretch on which wheels may touch the runway. A landing ends at its end; a take-off is in the air well before.</summary>
+    /// <summary>
+    /// The stretch on which wheels may touch the runway. A landing ends at its end; a take-off is in the air well before that.
+    /// </summary>
     public static Way Run(int runway, bool isLong) => new(0, (RunwayMiddle(runway), RunwayNorthEnd(isLong) - 8), RolledOut(runway));
 
     public static Way ToStandWait(int runway) => new(Bend, RolledOut(runway), (RunwayMiddle(runway), SouthLane), StandWait);
 
-    /// <param name="x">where the aircraft stands on its line</param>
+    /// <param name="x">the place of the aircraft on the line of its stand</param>
     public static Way ToStand(int stand, float x) => new(Bend, StandWait, (StandLane, SouthLane), (StandLane, StandLine(stand)), (x, StandLine(stand)));
 
     public static Way ToGuestWait(int runway) => new(Bend, RolledOut(runway), (RunwayMiddle(runway), SouthLane), (StandLane, SouthLane), GuestWait);
 
-    /// <param name="z">where the aircraft stands on its line</param>
+    /// <param name="z">the place of the aircraft on the line of its stand</param>
     public static Way ToGuestStand(int stand, float z) =>
         new(Bend, GuestWait, (StandLane, GuestLane), (GuestStandLine(stand), GuestLane), (GuestStandLine(stand), z));
 

@@ -4,13 +4,13 @@ using static Ostrevia.Art.Paints;
 
 namespace Ostrevia.Art;
 
-/// <summary>Lays what the plans describe. It lies lower than the paving that buildings bring along.</summary>
+/// <summary>Lays the paving that the plans describe. It lies lower than the paving that buildings bring along.</summary>
 static class Paving
 {
-    /// <summary>Slabs are darker where much rolls over them.</summary>
+    /// <summary>The paint of lanes. Slabs are darker where much rolls over them.</summary>
     static readonly Paint Lane = Apron.Mixed(Taxiway, .6);
 
-    /// <summary>The apron, the yard, the quays and the roads between them, in the places of the world.</summary>
+    /// <summary>Lays the apron, the yard, the quays and the roads between them, in the places of the world.</summary>
     public static void All(Clay world)
     {
         world.Slabs([.. AirfieldPlan.Apron, .. RoadPlan.YardPaving, .. WaterPlan.Quays]);
@@ -22,20 +22,20 @@ static class Paving
         Stands.Numbers(world);
         Yard.StandNumbers(world);
 
-        // Where buses and the tax office's cars cross the kerb of the main road.
+        // At these gates buses and the tax office's cars cross the kerb of the main road.
         foreach (var gate in (Waypoint[])[RoadPlan.BusStation[0].Start, RoadPlan.BusStation[0].End, RoadPlan.TaxStation[0].Start])
             world.At(5.7, .128, gate.Z).Patch(Asphalt, .8, 4);
     }
 
-    /// <summary>A piece of gravel with two ruts, along z.</summary>
+    /// <summary>A piece of gravel with two ruts along z.</summary>
     public static void ForestTrack(Clay ground)
     {
         ground.At(0, .01).Patch(Gravel, 2.6, RoadPlan.ForestTrackPiece + .02);
         foreach (var side in ground.Sides) side.At(.6, .018).Patch(Gravel.Mixed(Soil, .18), .4, RoadPlan.ForestTrackPiece);
     }
 
-    /// <summary>A band along a way.</summary>
-    /// <param name="aside">from the way's middle to the right</param>
+    /// <summary>Lays a band along a way.</summary>
+    /// <param name="aside">the distance from the way's middle to the right</param>
     public static Clay Band(this Clay world, Paint paint, double width, Way way, float aside = 0)
     {
         Vector2[] line = [.. way.Points.Select(point => point.Place)];
@@ -48,7 +48,7 @@ static class Paving
         return world;
     }
 
-    /// <summary>Areas of slabs with a pale rim round them all.</summary>
+    /// <summary>Lays areas of slabs, with a pale rim round all of them together.</summary>
     static Clay Slabs(this Clay world, IEnumerable<Rect> areas)
     {
         const double rim = .5;

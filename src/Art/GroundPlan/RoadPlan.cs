@@ -3,21 +3,21 @@ using Ostrevia.Engine;
 namespace Ostrevia.Art;
 
 /// <summary>
-/// The roads outside the city's tiles. Traffic keeps to the right. Where a name stands in two networks, they are joined
-/// there: from the yard's point to the highway's.
+/// The roads outside the city's tiles. Traffic keeps to the right. Where a name stands in two networks, they are joined there, from the yard's
+/// point to the highway's.
 /// </summary>
 public static class RoadPlan
 {
-    /// <summary>The middle of the main road, which goes on as the highway south of z 0.</summary>
+    /// <summary>The x of the main road's middle. South of z 0 the road goes on as the highway.</summary>
     public const float MainRoad = 3;
 
-    /// <summary>From the middle of a road to the middle of a lane, and to its edge.</summary>
+    /// <summary>The distances from the middle of a road to the middle of a lane, and to the road's edge.</summary>
     public const float Lane = 1.5f, HalfWidth = 2.35f;
 
     /// <summary>The z of the roads that run along x, and the x of the bridge on the way to the harbour.</summary>
     public const float FestivalRoad = -63, HarbourRoad = 3, HarbourBridge = 138;
 
-    /// <summary>Forest tracks are laid in pieces of this length, for they give way to bought land.</summary>
+    /// <summary>The length of the pieces of a forest track. It is laid in pieces because it gives way to bought land.</summary>
     public const float ForestTrackPiece = 3;
 
     public const int TruckStands = 8, BusStands = 4, TaxStands = 4;
@@ -27,14 +27,14 @@ public static class RoadPlan
     const float BehindStands = 40, BeforeStands = 55.8f, UnloadingLane = 58.6f, YardTop = -27;
     const float BusLane = 7.5f, BusBays = 10.3f;
 
-    /// <summary>Out of the city, and back into it.</summary>
+    /// <summary>The ways out of the city, and back into it.</summary>
     public static readonly Way[] Highway =
     [
         new(0, (Southwards, -1.5f, "city_out"), (Southwards, -76), (Southwards, -90, "truck_out")),
         new(0, (Northwards, -90), (Northwards, -75, "idle_truck_out"), (Northwards, -1.5f, "city_in")),
     ];
 
-    /// <summary>From one lane of the highway to the other, by a turn far beyond the haze.</summary>
+    /// <summary>The way from one lane of the highway to the other, by a turn far beyond the haze.</summary>
     public static readonly Way HighwayLoop = new(
         Lane,
         (Southwards, -90), (Southwards, -240, "truck_finish"), (Southwards, -400), (Northwards, -400), (Northwards, -240, "truck_start"), (Northwards, -90));
@@ -46,7 +46,10 @@ public static class RoadPlan
         new(4, (Northwards, -90), (Northwards, IntoYard), (10, IntoYard, "truck_in")),
     ];
 
-    /// <summary>One way round, from the start of the first: trucks drive through their stands, deliveries stop beside the crane.</summary>
+    /// <summary>
+    /// The ways of the truck yard. There is one way round, from the start of the first: trucks drive through their stands, and deliveries stop
+    /// beside the crane.
+    /// </summary>
     public static readonly Way[] Yard =
     [
         new(4,
@@ -61,17 +64,17 @@ public static class RoadPlan
         new(3, (10, OutOfYard), (Northwards, OutOfYard), (Northwards, -78, "idle_truck_out")),
     ];
 
-    /// <summary>Northwards along the platforms, with a bay for each bus.</summary>
+    /// <summary>The ways of the bus station: northwards along the platforms, with a bay for each bus.</summary>
     public static readonly Way[] BusStation =
     [
         new(2, [(6.2f, 81, "bus_stantion_in"), (BusLane, 82), .. Enumerable.Range(0, BusStands + 1).Select(BesideBays), (BusLane, 118.5f), (5, 119.5f, "bus_stantion_out")]),
         .. Enumerable.Range(0, BusStands).Select(ThroughBay),
     ];
 
-    /// <summary>Southwards through the forecourt of the tax office, with a lane for each car.</summary>
+    /// <summary>The ways of the tax office: southwards through its forecourt, with a lane for each car.</summary>
     public static readonly Way[] TaxStation = [.. Enumerable.Range(0, TaxStands).Select(ThroughForecourt)];
 
-    /// <summary>The middle lines of all that is paved as a road.</summary>
+    /// <summary>The middle lines of everything that is paved as a road.</summary>
     public static readonly Way[] Roads =
     [
         new(0, (MainRoad, 0), (MainRoad, -600)),
@@ -83,7 +86,7 @@ public static class RoadPlan
         new(6, (270, 36), (282, 36), (282, 26.5f)),
     ];
 
-    /// <summary>Gravel through the land for sale, from the main road to the works that wait there.</summary>
+    /// <summary>The gravel tracks through the land for sale, from the main road to the works that wait there.</summary>
     public static readonly Way[] ForestTracks =
     [
         new(0, (0, 75), (-153, 75), (-153, 72)),
@@ -102,7 +105,7 @@ public static class RoadPlan
         Rect.Between(new(90, -90), new(108, -30)), Rect.Between(new(108, -54), new(132, -30)), Rect.Between(new(60, -114), new(78, -90)),
     ];
 
-    /// <summary>The middle line of a stand, along x.</summary>
+    /// <summary>The z of a truck stand's middle line, which runs along x.</summary>
     public static float TruckStand(int stand) => -33 - 6 * stand;
 
     static Waypoint BehindStand(int stand) => (BehindStands, TruckStand(stand) - 3);

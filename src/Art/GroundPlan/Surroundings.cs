@@ -3,7 +3,7 @@ using Ostrevia.Engine;
 
 namespace Ostrevia.Art;
 
-/// <summary>What lies between the fixed places outside the city and never changes. All places are those of the world.</summary>
+/// <summary>Everything between the fixed places outside the city that never changes. All places are those of the world.</summary>
 public sealed class Surroundings : Node3D
 {
     const float PromenadeLine = -5.5f;
@@ -39,7 +39,7 @@ public sealed class Surroundings : Node3D
         foreach (var avenue in Avenues) Plant(avenue);
     }
 
-    /// <summary>A model of one piece as scenery: nobody can point at it.</summary>
+    /// <summary>Makes a model of one piece as scenery, at which nobody can point.</summary>
     public static MeshNode Piece(string name, Vector2 place, float turn = 0, int form = 0) => new(Models.Form(name, form).Parts[0].Mesh)
     {
         Name = name,
@@ -50,7 +50,7 @@ public sealed class Surroundings : Node3D
 
     void Set(string name, float x, float z, float turn = 0, int form = 0) => Add(Piece(name, new(x, z), turn, form));
 
-    /// <summary>With the forest's own trees, which are drawn together with it.</summary>
+    /// <summary>Plants an avenue with the forest's own trees, which are drawn together with it.</summary>
     void Plant(Way avenue)
     {
         foreach (var (i, (place, _)) in avenue.Every(4).Index())

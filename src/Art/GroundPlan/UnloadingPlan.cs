@@ -1,18 +1,21 @@
 namespace Ostrevia.Art;
 
-/// <summary>The painted places below the crane of the unloading station. Each level has four more.</summary>
+/// <summary>The painted places below the crane of the unloading station. Each level of the station has four more.</summary>
 public static class UnloadingPlan
 {
     const int PlacesInRow = 8;
     const float Pitch = 3.6f;
 
-    /// <summary>From the middle of the station: along its front, and towards it. The first places are those that no leg of the crane hides.</summary>
+    /// <summary>
+    /// The middle of a place, seen from the middle of the station: along its front, and towards it. The first places are those that no leg of
+    /// the crane hides.
+    /// </summary>
     public static (float Along, float Forwards) Place(int slot) => (12.6f - slot % PlacesInRow * Pitch, 1.4f - slot / PlacesInRow * Pitch);
 
-    /// <summary>The places are coloured like a chessboard, so that no two light ones are neighbours.</summary>
+    /// <summary>Whether a place is light. The places are coloured like a chessboard, so that no two light ones are neighbours.</summary>
     public static bool IsLight(int slot) => (slot % PlacesInRow + slot / PlacesInRow) % 2 == 0;
 
-    /// <summary>True for places that share a side.</summary>
+    /// <summary>Whether two places share a side.</summary>
     public static bool AreNeighbours(int slot, int other) =>
         Math.Abs(slot % PlacesInRow - other % PlacesInRow) + Math.Abs(slot / PlacesInRow - other / PlacesInRow) == 1;
 }

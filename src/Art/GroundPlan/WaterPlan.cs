@@ -3,16 +3,16 @@ using Ostrevia.Engine;
 
 namespace Ostrevia.Art;
 
-/// <summary>The river, which comes from the west and runs between airport and yard into the sea, and the harbour.</summary>
+/// <summary>The water: a river that comes from the west and runs between airport and yard into the sea, and the harbour.</summary>
 public static class WaterPlan
 {
-    /// <summary>Where the river is straight: under all three bridges.</summary>
+    /// <summary>The z at which the river is straight, under all three bridges.</summary>
     public const float Narrows = -15.5f;
 
-    /// <summary>The water between the quays.</summary>
+    /// <summary>The water of the harbour between the quays.</summary>
     public static readonly Rect Basin = Rect.Between(new(236, -36), new(258, 30));
 
-    /// <summary>The paving round the basin, in slabs of about one tile.</summary>
+    /// <summary>The paving round the harbour's basin, in slabs of about one tile.</summary>
     public static readonly Rect[] Quays =
     [
         Rect.Between(new(222, -36), new(236, -6)), Rect.Between(new(198, -6), new(236, 30)), Rect.Between(new(216, 30), new(270, 42)),
@@ -21,11 +21,11 @@ public static class WaterPlan
 
     static readonly Rect OpenSea = Rect.Between(new(230, -900), new(1500, -90));
 
-    /// <summary>The middle of the river, along z, at this x.</summary>
+    /// <summary>The z of the river's middle at this x.</summary>
     public static float RiverBed(float x) =>
         float.Lerp(-19.4f + 0.7f * MathF.Sin(x * 0.045f + 0.6f), Narrows, Rise(x, -38, -2)) - 45 * Rise(x, 160, 235);
 
-    /// <summary>The distance to the water's edge, negative in the water.</summary>
+    /// <summary>The distance to the water's edge, which is negative in the water.</summary>
     public static float DistanceToShore(Vector2 place)
     {
         float wave = 0.9f * MathF.Sin(place.X * 0.07f + 2) + 0.6f * MathF.Sin(place.Y * 0.11f + place.X * 0.19f);
@@ -38,14 +38,14 @@ public static class WaterPlan
         return MathF.Min(harbour, MathF.Min(river, sea));
     }
 
-    /// <summary>From the nearest edge; negative inside.</summary>
+    /// <summary>The distance to the nearest edge of the area, which is negative inside.</summary>
     public static float DistanceTo(this Rect area, Vector2 place)
     {
         var outside = Vector2.Abs(place - area.Centre) - area.Size / 2;
         return Vector2.Max(outside, Vector2.Zero).Length() + MathF.Min(0, MathF.Max(outside.X, outside.Y));
     }
 
-    /// <summary>From 0 to 1 in a soft step.</summary>
+    /// <summary>Rises from 0 to 1 in a soft step between two values.</summary>
     static float Rise(float x, float from, float to)
     {
         float share = Math.Clamp((x - from) / (to - from), 0, 1);

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Ostrevia.Art;
 
-/// <summary>A point of the ground in the world. Vehicles find it by its name, if it has one.</summary>
+/// <summary>A point of the ground in the world. If it has a name, vehicles find it by that.</summary>
 public readonly record struct Waypoint(float X, float Z, string? Name = null)
 {
     public Vector2 Place => new(X, Z);
@@ -11,15 +11,13 @@ public readonly record struct Waypoint(float X, float Z, string? Name = null)
     public static implicit operator Waypoint((float X, float Z, string Name) place) => new(place.X, place.Z, place.Name);
 }
 
-/// <summary>
-/// A line that is driven from its first corner to its last. Ways join where one begins or ends on a point of another.
-/// </summary>
-/// <param name="Radius">of its bends; less where two corners are too close for it</param>
+/// <summary>A line that is driven from its first corner to its last. Two ways join where one begins or ends on a point of the other.</summary>
+/// <param name="Radius">the radius of its bends; it is less where two corners are too close for it</param>
 public sealed record Way(float Radius, params Waypoint[] Corners)
 {
     const float DegreesPerPiece = 11.25f;
 
-    /// <summary>The line with its bends rounded. Both ends, named corners and those on a straight stay as they are.</summary>
+    /// <summary>The points of the line with its bends rounded. Both ends, named corners, and corners on a straight stay as they are.</summary>
     public IReadOnlyList<Waypoint> Points { get; } = Round(Radius, Corners);
 
     public Waypoint Start => Corners[0];
@@ -41,7 +39,7 @@ public sealed record Way(float Radius, params Waypoint[] Corners)
         return MathF.Sqrt(nearest);
     }
 
-    /// <summary>Places at equal distances from the start on, each with its heading in degrees.</summary>
+    /// <summary>Places at equal distances, counted from the start, each with its heading in degrees.</summary>
     public IEnumerable<(Vector2 Place, float Heading)> Every(float spacing)
     {
         float next = spacing / 2;
@@ -64,7 +62,7 @@ public sealed record Way(float Radius, params Waypoint[] Corners)
             IEnumerable<Waypoint> next = IsBend(corners, i) ? Bend(radius, corners, i) : [corners[i]];
             foreach (var point in next)
             {
-                // A bend may use up the whole straight beside it.
+                // A bend may use up the whole straight beside it, and then two points fall together.
                 if (Vector2.Distance(point.Place, points[^1].Place) > 0.01f) points.Add(point);
                 else if (!IsBend(corners, i)) points[^1] = point;
             }
@@ -75,7 +73,7 @@ public sealed record Way(float Radius, params Waypoint[] Corners)
 
     static bool IsBend(Waypoint[] corners, int i) => i > 0 && i < corners.Length - 1 && corners[i].Name is null && MathF.Abs(TurnAt(corners, i)) > 0.01f;
 
-    /// <summary>In radians, positive to the left.</summary>
+    /// <summary>The angle by which the line turns at a corner, in radians, positive to the left.</summary>
     static float TurnAt(Waypoint[] corners, int i)
     {
         var come = corners[i].Place - corners[i - 1].Place;

@@ -2,7 +2,7 @@ using static Ostrevia.Art.Paints;
 
 namespace Ostrevia.Art;
 
-/// <summary>What is fetched, made and paid in the recycling days.</summary>
+/// <summary>The items of the recycling days: what is fetched, made and paid there.</summary>
 static class Recyclables
 {
     const double CoinHeight = .18;
@@ -59,7 +59,7 @@ static class Recyclables
         for (int i = 0; i < coins; i++) Coin(ground.At(0, i * CoinHeight).Turned(i * 137.5).On(.04, 0));
     }
 
-    /// <summary>Three arrows chase each other on its face.</summary>
+    /// <summary>A coin with three arrows on its face that chase each other.</summary>
     static void Coin(Clay foot)
     {
         var face = foot.Cylinder(CoinGreen, .5, CoinHeight - .02, sides: 20).At(0, CoinHeight - .02);

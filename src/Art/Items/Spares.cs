@@ -2,10 +2,10 @@ using static Ostrevia.Art.Paints;
 
 namespace Ostrevia.Art;
 
-/// <summary>What mends aircraft and trucks, bold enough to be read as a small picture.</summary>
+/// <summary>The things that mend aircraft and trucks, bold enough to be read as a small picture.</summary>
 static class Spares
 {
-    /// <summary>A housing with its lever, opened to show two cogwheels.</summary>
+    /// <summary>A gearbox with its lever, opened to show two cogwheels.</summary>
     public static void Gearbox(Clay ground)
     {
         ground.Box(Navy.Glossy(.4), 2.2, 1.5, 1.1, .2);
@@ -23,7 +23,7 @@ static class Spares
         ground.At(0, 1.25).Engine(.9, 2.4, Coral);
     }
 
-    /// <summary>A mended inner tube and the glue that did it.</summary>
+    /// <summary>A mended inner tube, and the glue that mended it.</summary>
     public static void PatchSet(Clay ground)
     {
         var tube = ground.At(0, 1.05, -.2, -20).Tilted(62).Torus(DarkMetal.Glossy(.3), .8, .36, 24, 12);

@@ -5,7 +5,7 @@ namespace Ostrevia.Art;
 /// <summary>Cargo and souvenirs, bold enough to be read as a small picture.</summary>
 static class Wares
 {
-    /// <summary>Degrees by which flat things turn to the camera that takes their picture.</summary>
+    /// <summary>The degrees by which flat things turn to the camera that takes their picture.</summary>
     const double ToCamera = -30;
 
     static readonly Paint Oak = 0xDDA562, Bean = new(0x6E3F24, Gloss: .45), Copper = new(0xE07B3C, Gloss: .6);
@@ -47,7 +47,7 @@ static class Wares
         ground.Tube(Copper, .1, (.3, .3, .7), (-.5, .25, 1.1), (-1.1, .2, 1), (-1.4, .5, .6));
     }
 
-    /// <summary>Three, folded and striped.</summary>
+    /// <summary>Three striped blankets, folded.</summary>
     public static void Blankets(Clay ground)
     {
         Paint[] wool = [Navy, Butter, Coral];
@@ -61,7 +61,7 @@ static class Wares
         }
     }
 
-    /// <summary>Sun, sea and a sail, with a stamp in the corner.</summary>
+    /// <summary>A postcard of sun, sea and a sail, with a stamp in the corner.</summary>
     public static void Postcard(Clay ground)
     {
         var card = ground.At(0, .2, 0, ToCamera).Tilted(-28, 6).Box(White, 2.7, 1.9, .06, .02);
@@ -83,7 +83,7 @@ static class Wares
         }
     }
 
-    /// <summary>An open sack with a rolled rim. Answers the place on what fills it.</summary>
+    /// <summary>An open sack with a rolled rim. It returns the place on what fills the sack.</summary>
     static Clay Sack(Clay ground, Paint cloth, Paint filling)
     {
         ground.Lathe(cloth, 18, (.6, 0), (.86, .2), (.9, .7), (.72, 1.35)).At(0, 1.38).Torus(cloth.Mixed(Wood, .25), .72, .16, 18, 8);

@@ -8,7 +8,7 @@ public sealed partial class Clay
     /// <summary>A cut through a wing at a distance to the right: its middle, its length along the body and its thickness.</summary>
     public readonly record struct Cut(double X, double Y, double Z, double Chord, double Thickness);
 
-    /// <summary>The right wing; its mirror image is the left one.</summary>
+    /// <summary>The right wing. Its mirror image is the left one.</summary>
     public Clay Wing(Func<Vector3, Paint> paint, params Cut[] cuts) => Loft(paint, [.. cuts.Select(cut => Foil(cut, upright: false))]);
 
     /// <summary>An upright fin.</summary>
@@ -27,7 +27,7 @@ public sealed partial class Clay
         return foil;
     }
 
-    /// <summary>A jet engine about the origin.</summary>
+    /// <summary>A jet engine whose middle is the origin.</summary>
     public Clay Engine(double radius, double length, Paint paint)
     {
         var jet = Forwards;
@@ -42,7 +42,7 @@ public sealed partial class Clay
         return this;
     }
 
-    /// <summary>A leg with one or two wheels; its origin is where it leaves the body, so many units above the ground.</summary>
+    /// <summary>A leg with one or two wheels. Its origin is where it leaves the body, so many units above the ground.</summary>
     public Clay Gear(double height, double radius, bool twin = true)
     {
         At(0, radius - height).Cylinder(Paints.Metal, .07, height - radius, sides: 7, bevel: 0);

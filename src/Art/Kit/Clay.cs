@@ -4,12 +4,12 @@ using Ostrevia.Engine;
 namespace Ostrevia.Art;
 
 /// <summary>
-/// A place in a model where shapes can be set, from the plain box to a whole bench. Shapes stand on the place's
-/// origin and look to +z; y is up. <see cref="At"/> leads to further places of the same model.
+/// A place in a model at which shapes can be set, from the plain box to a whole bench. Shapes stand on the place's origin and look to +z; y is
+/// up. <see cref="At"/> leads to further places of the same model.
 /// </summary>
 public sealed partial class Clay
 {
-    /// <summary>The side of a tile of the city.</summary>
+    /// <summary>The side of a city tile, in units.</summary>
     public const double Tile = 6;
 
     readonly Casting _casting;
@@ -28,10 +28,10 @@ public sealed partial class Clay
 
     internal Clay(Casting casting) : this(casting, casting.Add("", null, Matrix4x4.Identity), Matrix4x4.Identity) { }
 
-    /// <summary>The model is made for the distance: shapes leave out what cannot be seen from there.</summary>
+    /// <summary>Whether the model is made for the distance. Shapes then leave out what cannot be seen from there.</summary>
     public bool Far => _casting.Far;
 
-    /// <param name="turn">degrees about the vertical; +90 turns the front to the right, to +x</param>
+    /// <param name="turn">the degrees about the vertical; +90 turns the front to the right, to +x</param>
     public Clay At(double x, double y, double z = 0, double turn = 0) =>
         Through(Matrix4x4.CreateRotationY(Radians(turn)) * Matrix4x4.CreateTranslation((float)x, (float)y, (float)z));
 
@@ -40,8 +40,8 @@ public sealed partial class Clay
 
     public Clay Turned(double degrees) => At(0, 0, 0, degrees);
 
-    /// <param name="forwards">degrees by which the top leans to the front</param>
-    /// <param name="left">degrees by which the top leans to -x</param>
+    /// <param name="forwards">the degrees by which the top leans to the front</param>
+    /// <param name="left">the degrees by which the top leans to -x</param>
     public Clay Tilted(double forwards, double left = 0) => Through(Matrix4x4.CreateRotationX(Radians(forwards)) * Matrix4x4.CreateRotationZ(Radians(left)));
 
     public Clay Scaled(double size) => Scaled(size, size, size);
@@ -53,19 +53,19 @@ public sealed partial class Clay
     /// <summary>Both sides of something symmetrical: this place and its mirror image.</summary>
     public Clay[] Sides => [this, Mirrored];
 
-    /// <summary>A place whose up is this one's front, so that what stands there points forwards.</summary>
+    /// <summary>A place whose upward direction is this one's front, so that what stands there points forwards.</summary>
     public Clay Forwards => Tilted(90);
 
-    /// <summary>Begins a part that can move by itself about this place. What is set there belongs to it.</summary>
-    /// <param name="material">a glow or a cloud is as dense as its paint glows</param>
-    /// <param name="off">not to be seen until the game switches it on</param>
+    /// <summary>Begins a part that can move by itself about this place. Everything that is set there belongs to it.</summary>
+    /// <param name="material">the material; a glow or a cloud is as dense as its paint glows</param>
+    /// <param name="off">whether the part is hidden until the game switches it on</param>
     public Clay Part(string name, Material material = Material.Solid, bool off = false) => new(_casting, _casting.Add(name, _lump, _place, material, off), Matrix4x4.Identity);
 
-    /// <summary>The four walls of a box of this size, each seen from outside, its foot's middle as origin.</summary>
+    /// <summary>The four walls of a box of this size, each seen from outside. Its origin is the middle of its foot.</summary>
     public Walls Walls(double width, double depth) =>
         new(new(On(0, depth / 2), width), new(On(width / 2, 0, 90), depth), new(On(0, -depth / 2, 180), width), new(On(-width / 2, 0, 270), depth));
 
-    /// <summary>The walls over a plan given by its corners.</summary>
+    /// <summary>The walls over a plan that is given by its corners.</summary>
     public IEnumerable<Wall> Walls(params (double X, double Z)[] corners)
     {
         for (int i = 0; i < corners.Length; i++)
@@ -76,8 +76,8 @@ public sealed partial class Clay
         }
     }
 
-    /// <summary>Places all round, each looking outwards.</summary>
-    /// <param name="turn">share of a step by which the first one is turned</param>
+    /// <summary>Places in a ring, each looking outwards.</summary>
+    /// <param name="turn">the share of a step by which the first place is turned</param>
     public IEnumerable<Clay> Ring(int count, double radius, double turn = 0)
     {
         for (int i = 0; i < count; i++) yield return Turned(360.0 * (i + turn) / count).On(0, radius);
@@ -85,8 +85,8 @@ public sealed partial class Clay
 
     /// <summary>Covers a body with flat faces whose corners run clockwise, seen from outside.</summary>
     /// <param name="crease">
-    /// Faces that meet at a smaller angle share their light: each corner takes their mean direction, weighted by
-    /// size, so that one narrow bevel beside two large faces looks round.
+    /// an angle in degrees. Faces that meet at a smaller one share their light: each corner takes their mean direction, weighted by size, so
+    /// that one narrow bevel beside two large faces looks round.
     /// </param>
     internal Clay Skin(Func<Vector3, Paint> paint, List<Vector3> points, List<int[]> faces, double crease)
     {
@@ -121,7 +121,7 @@ public sealed partial class Clay
     static float Radians(double degrees) => (float)double.DegreesToRadians(degrees);
 }
 
-/// <summary>A wall seen from outside and its length.</summary>
+/// <summary>A wall seen from outside, and its length.</summary>
 public readonly record struct Wall(Clay Clay, double Length);
 
 public readonly record struct Walls(Wall Front, Wall Right, Wall Back, Wall Left)

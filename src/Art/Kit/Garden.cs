@@ -2,13 +2,13 @@ using System.Numerics;
 
 namespace Ostrevia.Art;
 
-/// <summary>What stands around houses: fences, hedges, flowers, benches, lamps, parasols, flags.</summary>
+/// <summary>The things that stand around houses: fences, hedges, flowers, benches, lamps, parasols and flags.</summary>
 public sealed partial class Clay
 {
     /// <summary>The ground of a lot: rounded paving over so many tiles.</summary>
     public Clay Plaza(double width, double depth, Paint? paint = null, double corner = .4) => Slab(paint ?? Paints.Plaza, width - .2, .1, depth - .2, corner, .04);
 
-    /// <summary>White pickets from one point on the ground to another.</summary>
+    /// <summary>A fence of white pickets from one point on the ground to another.</summary>
     public Clay Fence(double x, double z, double toX, double toZ, Paint? paint = null, double height = .5)
     {
         var (along, length) = Along(x, z, toX, toZ);
@@ -144,7 +144,7 @@ public sealed partial class Clay
         return this;
     }
 
-    /// <summary>A basin with a jet, water running over into it.</summary>
+    /// <summary>A fountain: a basin with a jet, and water that runs over into it.</summary>
     public Clay Fountain(double radius = 1.85)
     {
         var basin = Scaled(radius / 1.85);
@@ -158,7 +158,7 @@ public sealed partial class Clay
         return this;
     }
 
-    /// <summary>A board of a fence; from afar only its two broad faces.</summary>
+    /// <summary>A board of a fence. From afar it has only its two broad faces.</summary>
     void Slat(Paint paint, double thickness, double height, double length)
     {
         if (!Far) Block(paint, thickness, height, length);

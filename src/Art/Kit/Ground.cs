@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Ostrevia.Art;
 
-/// <summary>Flat things on the ground: paving, painted lines, ways with round corners.</summary>
+/// <summary>Flat things on the ground: paving, painted lines, and ways with round corners.</summary>
 public sealed partial class Clay
 {
     /// <summary>Large slabs with joints, each a shade different.</summary>
@@ -44,7 +44,7 @@ public sealed partial class Clay
     public static Vector2[] Bend(double radius, double right, double front, int pieces = 9) =>
         [.. Enumerable.Range(0, pieces + 1).Select(i => Outline.OnCircle(i / (4.0 * pieces))).Select(way => new Vector2((float)(right * radius * (1 - way.X)), (float)(front * radius * (1 - way.Y))))];
 
-    /// <summary>A broken line along the way to the front.</summary>
+    /// <summary>A broken line that runs to the front.</summary>
     public Clay Dashes(Paint paint, double width, double length, double dash, double gap)
     {
         int count = (int)((length + gap) / (dash + gap));

@@ -2,7 +2,7 @@ using Ostrevia.Engine;
 
 namespace Ostrevia.Art;
 
-/// <summary>Bodies of larger houses: storeys with bands between them, rows of windows, balconies, halls.</summary>
+/// <summary>The bodies of larger houses: storeys with bands between them, rows of windows, balconies and halls.</summary>
 public sealed partial class Clay
 {
     /// <summary>A box of walls on a plinth.</summary>
@@ -26,7 +26,7 @@ public sealed partial class Clay
     }
 
     /// <summary>Windows in rows one above the other, from the ground to the roof.</summary>
-    /// <param name="from">the lowest storey that has some</param>
+    /// <param name="from">the lowest storey that has windows</param>
     public Clay WindowRows(int storeys, double storey, int count, double spacing, double width = .66, double height = .85, int from = 0, Paint? frame = null, Paint? flowers = null)
     {
         for (int i = from; i < storeys; i++) At(0, i * storey + .5).Windows(count, spacing, width, height, frame, flowers: flowers);
@@ -45,7 +45,7 @@ public sealed partial class Clay
         return this;
     }
 
-    /// <summary>Saw-toothed roof lights that look to the front, as works have.</summary>
+    /// <summary>Saw-toothed roof lights that look to the front, as factories have them.</summary>
     public Clay SawRoof(Paint paint, double width, double depth, int teeth, double rise = 1)
     {
         double tooth = depth / teeth;

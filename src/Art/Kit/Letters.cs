@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Ostrevia.Art;
 
-/// <summary>Letters and digits as strokes on a grid 4 wide and 6 high.</summary>
+/// <summary>Writes letters and digits as strokes on a grid that is 4 wide and 6 high.</summary>
 public sealed partial class Clay
 {
     const double Gap = 1.6;
@@ -35,12 +35,12 @@ public sealed partial class Clay
         static double Width(char letter) => letter is 'I' ? .6 : letter is '1' ? 2.6 : 4;
     }
 
-    /// <summary>The same as paint on the ground, to be read when one looks to the front.</summary>
+    /// <summary>A line of letters painted on the ground, to be read by somebody who looks to the front.</summary>
     public Clay GroundText(string text, double height, Paint paint) => At(0, 0, -height / 2, 180).Tilted(-90).Text(text, height, paint, 0);
 
     void Stroke(string stroke, double unit, Paint paint, double depth)
     {
-        // Letters read from left to right for one who looks at the front, so they run towards -x.
+        // Somebody who looks at the front reads the letters from left to right, so they run towards -x.
         Vector2[] line = [.. stroke.Split(' ').Select(point => new Vector2(-(point[0] - '0'), point[1] - '0' + .5f) * (float)unit)];
         bool ring = line[0] == line[^1];
         float half = (float)unit * .55f, thick = (float)depth / 2;

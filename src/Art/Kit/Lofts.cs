@@ -6,8 +6,8 @@ namespace Ostrevia.Art;
 public sealed partial class Clay
 {
     /// <summary>A skin over ribs with equally many points each: the body of an aircraft, a wing, a boat.</summary>
-    /// <param name="paint">the paint at a place of the body</param>
-    /// <param name="open">leaves both ends open</param>
+    /// <param name="paint">gives the paint at a place of the body</param>
+    /// <param name="open">whether both ends stay open</param>
     public Clay Loft(Func<Vector3, Paint> paint, IReadOnlyList<Vector3[]> ribs, double crease = 60, bool open = false)
     {
         int around = ribs[0].Length;
@@ -26,8 +26,8 @@ public sealed partial class Clay
 
     public Clay Loft(Paint paint, params Vector3[][] ribs) => Loft(_ => paint, ribs);
 
-    /// <summary>An upright rib at a distance to the front: round, or with a higher edge more like a rounded box.</summary>
-    /// <param name="edge">2 is an ellipse, 4 a rounded box</param>
+    /// <summary>An upright rib at a distance to the front. It is round, or with a higher edge more like a rounded box.</summary>
+    /// <param name="edge">the roundness: 2 makes an ellipse, 4 a rounded box</param>
     public Vector3[] Rib(double z, double width, double height, double y = 0, int sides = 14, double edge = 2)
     {
         if (Far && sides > 8) sides = Math.Max(8, sides / 2);
@@ -56,10 +56,10 @@ public sealed partial class Clay
         if (Far && radius < .05) return this;
         int sides = Far ? 3 : radius < .05 ? 4 : radius < .3 ? 6 : 10;
         var ribs = new Vector3[path.Length][];
-        var across = Vector3.Normalize(new Vector3(.31f, .47f, -.83f)); // along no path that anybody draws
+        var across = Vector3.Normalize(new Vector3(.31f, .47f, -.83f)); // a direction along which no path runs
         for (int i = 0; i < path.Length; i++)
         {
-            // Each rib follows the one before, so that the tube does not wring itself.
+            // Each rib follows the one before, so that the tube does not twist.
             var along = Vector3.Normalize(path[Math.Min(i + 1, path.Length - 1)] - path[Math.Max(i - 1, 0)]);
             across = Vector3.Normalize(across - along * Vector3.Dot(across, along));
             var up = Vector3.Cross(along, across);
@@ -75,7 +75,7 @@ public sealed partial class Clay
     }
 
     /// <summary>A soft lump: a stone, a bush, a part of a tree's crown.</summary>
-    /// <param name="lump">how far it strays from an egg</param>
+    /// <param name="lump">how far the lump strays from the form of an egg</param>
     /// <param name="middle">the middle of the whole crown; the light treats the lump half as a part of that</param>
     public Clay Blob(Paint paint, double width, double height, double depth, double lump = .1, int seed = 0, int detail = 2, Vector3? middle = null)
     {
@@ -101,7 +101,7 @@ public sealed partial class Clay
             corners[i] = Vertex(paint, points[i], normal);
         }
 
-        // From far away nobody sees the underside.
+        // From afar nobody sees the underside, so those triangles are left out.
         foreach (var (a, b, c) in ball.Faces)
             if (!Far || ball.Points[a].Y + ball.Points[b].Y + ball.Points[c].Y > -1.4f) Triangle(corners[a], corners[b], corners[c]);
         return this;

@@ -29,7 +29,7 @@ sealed class Lump
         if (a != b && b != c && c != a) Add(a, b, c, _indices);
     }
 
-    /// <summary>Cuts edges longer than this, so that the shade can change across large faces.</summary>
+    /// <summary>Cuts edges that are longer than this, so that the shade can change across large faces.</summary>
     public void Cut(float longest)
     {
         const int mostRounds = 30;
@@ -47,7 +47,7 @@ sealed class Lump
 
     void Cut(int a, int b, int c, float longest, List<int> into)
     {
-        // The longest edge first: neighbours see the same edge and cut it at the same point.
+        // The longest edge is cut first. Neighbours see the same edge, and cut it at the same point.
         float ab = Length(a, b), bc = Length(b, c), ca = Length(c, a);
         if (MathF.Max(ab, MathF.Max(bc, ca)) <= longest) Add(a, b, c, into);
         else if (ab >= bc && ab >= ca) Halve(a, b, c, into);

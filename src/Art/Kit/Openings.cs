@@ -2,13 +2,13 @@ using System.Numerics;
 
 namespace Ostrevia.Art;
 
-/// <summary>What a wall has: windows, doors, awnings, steps. The place lies on the wall and looks outwards.</summary>
+/// <summary>The things that a wall has: windows, doors, awnings and steps. The place lies on the wall and looks outwards.</summary>
 public sealed partial class Clay
 {
     const double Frame = .08;
 
-    /// <param name="shutters">paint of the shutters; none if left out</param>
-    /// <param name="flowers">colour of the flowers in a box below; none if left out</param>
+    /// <param name="shutters">the paint of the shutters; null for none</param>
+    /// <param name="flowers">the colour of the flowers in a box below; null for none</param>
     public Clay Window(double width, double height, Paint? frame = null, Paint? shutters = null, Paint? flowers = null, bool sill = true, bool cross = true)
     {
         var trim = frame ?? Paints.Trim;
@@ -40,7 +40,7 @@ public sealed partial class Clay
         return this;
     }
 
-    /// <summary>Glass, darker below, with a slanted streak of sky.</summary>
+    /// <summary>A pane of glass, darker below, with a slanted streak of sky.</summary>
     public Clay Pane(double width, double height, bool streak = true)
     {
         Panel(Paints.Glass.Glossy(.75).Rising(Paints.DarkGlass.Colour, 0, height), width, height);
@@ -50,8 +50,8 @@ public sealed partial class Clay
         return At(0, 0, .006).Polygon(new(0x73B9CF, Gloss: .75), new(left + thin, 0, 0), new(left + thin + slant, top, 0), new(left + slant, top, 0), new(left, 0, 0));
     }
 
-    /// <param name="canopy">paint of a little roof above it; none if left out</param>
-    /// <param name="step">height of the doorstep below the place's origin</param>
+    /// <param name="canopy">the paint of a little roof above the door; null for none</param>
+    /// <param name="step">the height of the doorstep below the place's origin</param>
     public Clay Door(Paint paint, double width = .66, double height = 1.15, Paint? canopy = null, double step = 0)
     {
         At(0, height / 2 + .045).Upright.Solid(Paints.Trim, Outline.Rectangle(width + .18, height + .09), (0, 0), (0, .06), (.02, .08));
@@ -88,7 +88,7 @@ public sealed partial class Clay
         return this;
     }
 
-    /// <summary>A large pane in a coloured front with a door beside it, as shops have.</summary>
+    /// <summary>A large pane in a coloured front with a door beside it, as shops have it.</summary>
     public Clay ShopFront(Paint paint, double width, double height = 1.7)
     {
         At(0, 0, .02).Box(paint, width, height, .12, .03);
@@ -98,7 +98,7 @@ public sealed partial class Clay
         return this;
     }
 
-    /// <summary>Steps down to the front; their top step ends at the origin's height plus all rises.</summary>
+    /// <summary>Steps that lead down to the front. The top step ends at the origin's height plus all rises.</summary>
     public Clay Steps(Paint paint, double width, int count, double rise = .13, double run = .3)
     {
         for (int i = 0; i < count; i++) At(0, 0, (count - i) * run / 2).Box(paint, width + (count - 1 - i) * .12, rise * (i + 1), run * (count - i), .02);
@@ -114,7 +114,7 @@ public sealed partial class Clay
         return this;
     }
 
-    /// <summary>A thin board on a wall; from afar only its face.</summary>
+    /// <summary>A thin board on a wall. From afar it has only its face.</summary>
     void Plate(Paint paint, double width, double height, double depth)
     {
         if (Far) On(0, depth / 2).Panel(paint, width, height);

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Ostrevia.Art;
 
-/// <summary>What a solid looks like from straight above: a closed line with rounded corners.</summary>
+/// <summary>The outline of a solid from straight above: a closed line with rounded corners.</summary>
 public sealed class Outline
 {
     const double SmallCorner = .12;
@@ -13,9 +13,9 @@ public sealed class Outline
 
     Outline(Vector2[] corners, double radius, int steps) => (_corners, _radius, _steps) = (corners, radius, steps);
 
-    /// <param name="width">along x</param>
-    /// <param name="depth">along z</param>
-    /// <param name="steps">straight pieces in each corner</param>
+    /// <param name="width">the size along x</param>
+    /// <param name="depth">the size along z</param>
+    /// <param name="steps">the number of straight pieces in each corner</param>
     public static Outline Rectangle(double width, double depth, double corner = 0, int steps = 4) =>
         Polygon(corner, steps, (-width / 2, -depth / 2), (width / 2, -depth / 2), (width / 2, depth / 2), (-width / 2, depth / 2));
 
@@ -28,7 +28,7 @@ public sealed class Outline
 
     public static Outline Through(IEnumerable<Vector2> points) => new(LeftAbout([.. points]), 0, 1);
 
-    /// <param name="turn">share of a side by which the first point is turned</param>
+    /// <param name="turn">the share of a side by which the first point is turned</param>
     public static Outline Circle(double radius, int sides = 16, double turn = 0)
     {
         var corners = new Vector2[sides];
@@ -36,14 +36,14 @@ public sealed class Outline
         return new(corners, 0, 0);
     }
 
-    /// <summary>A point of the unit circle, the way round from 0 to 1.</summary>
+    /// <summary>A point of the unit circle. The share goes once round from 0 to 1.</summary>
     public static Vector2 OnCircle(double share)
     {
         var (sine, cosine) = Math.SinCos(share * Math.Tau);
         return new((float)cosine, (float)sine);
     }
 
-    /// <summary>The line's points from x to z about the middle.</summary>
+    /// <summary>The points of the line, which runs from x to z about the middle.</summary>
     internal List<Vector2> Trace(bool far)
     {
         if (_steps == 0) return far && _corners.Length > 8 ? Every(_corners, 2) : [.. _corners];

@@ -3,14 +3,14 @@ using Ostrevia.Engine;
 
 namespace Ostrevia.Art;
 
-/// <summary>Which colour of the single house or vehicle is mixed into a surface.</summary>
+/// <summary>The colour of the single house or vehicle that is mixed into a surface.</summary>
 public enum Tint { None, First, Second }
 
-/// <summary>What a surface is made of: its colour (0xRRGGBB) and how light treats it, each share from 0 to 1.</summary>
-/// <param name="Soft">lets light through, as leaves do</param>
+/// <summary>The material of a surface: its colour (0xRRGGBB) and how light treats it, each share from 0 to 1.</summary>
+/// <param name="Soft">how much light it lets through, as leaves do</param>
 public readonly record struct Paint(int Colour, double Gloss = 0, double Glow = 0, double Soft = 0, Tint Tint = Tint.None)
 {
-    /// <summary>The colour at and below <see cref="From"/>; it blends into <see cref="Colour"/> up to <see cref="To"/>.</summary>
+    /// <summary>The colour at and below the height <see cref="From"/>. It blends into <see cref="Colour"/> up to <see cref="To"/>.</summary>
     public int Foot { get; init; }
     public double From { get; init; }
     public double To { get; init; }
@@ -21,7 +21,7 @@ public readonly record struct Paint(int Colour, double Gloss = 0, double Glow = 
     public Paint Glowing(double glow) => this with { Glow = glow };
     public Paint Softly(double soft) => this with { Soft = soft };
 
-    /// <summary>Another colour at the foot, heights as the place sees them where the shape is set.</summary>
+    /// <summary>This paint with another colour at the foot. The heights are those of the place where the shape is set.</summary>
     public Paint Rising(int foot, double from, double to) => this with { Foot = foot, From = from, To = to };
 
     public Paint Mixed(Paint other, double share) => this with { Colour = Pack(Vector3.Lerp(Unpack(Colour), Unpack(other.Colour), (float)share)) };
@@ -32,7 +32,7 @@ public readonly record struct Paint(int Colour, double Gloss = 0, double Glow = 
         return new(parts.X, parts.Y, parts.Z);
     }
 
-    /// <summary>Red in the lowest byte, as a vertex holds it; the highest stays free for the shade.</summary>
+    /// <summary>The colour at a height as a vertex holds it, with red in the lowest byte. The highest byte stays free for the shade.</summary>
     internal uint At(double height)
     {
         int colour = To > From ? Mixed(Foot, 1 - Math.Clamp((height - From) / (To - From), 0, 1)).Colour : Colour;
@@ -70,9 +70,9 @@ public static class Paints
     // Plants
     public static readonly Paint Lawn = new(0x82AE61, Soft: .1), Leaf = new(0x5FAE4B, Soft: .5), DarkLeaf = new(0x2F7D4A, Soft: .5), Soil = 0xA8744C;
 
-    /// <summary>The colour that the single thing brings along: a house's walls, a vehicle's body.</summary>
+    /// <summary>The first colour of the single thing: a house's walls, or a vehicle's body.</summary>
     public static readonly Paint First = new(0xFFFFFF, Tint: Tint.First);
 
-    /// <summary>Its other colour: a house's roof, a vehicle's stripe.</summary>
+    /// <summary>The second colour of the single thing: a house's roof, or a vehicle's stripe.</summary>
     public static readonly Paint Second = new(0xFFFFFF, Tint: Tint.Second);
 }

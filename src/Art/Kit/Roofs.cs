@@ -3,18 +3,18 @@ using Ostrevia.Engine;
 
 namespace Ostrevia.Art;
 
-/// <summary>Bodies under a gable, and all that closes a house from above.</summary>
+/// <summary>Houses with a gable, and everything that closes a house from above.</summary>
 public sealed partial class Clay
 {
     const double Course = .05;
 
-    /// <summary>A place whose outlines stand upright: x runs along this place's front, z upwards, and solids grow to the front.</summary>
+    /// <summary>A place at which outlines stand upright: x runs along this place's front, z upwards, and solids grow to the front.</summary>
     public Clay Upright => Through(new(1, 0, 0, 0, 0, 0, 1, 0, 0, 1, 0, 0, 0, 0, 0, 1));
 
-    /// <summary>The same for outlines seen from the side: x runs to the front, z upwards, and solids grow to the right.</summary>
+    /// <summary>A place at which outlines are seen from the side: x runs to the front, z upwards, and solids grow to the right.</summary>
     public Clay Sideways => Through(new(0, 0, 1, 0, 1, 0, 0, 0, 0, 1, 0, 0, 0, 0, 0, 1));
 
-    /// <summary>Walls with a gable at left and right; the ridge runs along x.</summary>
+    /// <summary>Walls with a gable at left and right. The ridge runs along x.</summary>
     public Clay GableBody(Paint paint, double width, double depth, double wall, double rise, double bevel = .07)
     {
         double half = width / 2;
@@ -23,9 +23,9 @@ public sealed partial class Clay
         return this;
     }
 
-    /// <summary>A pitched roof in steps over a gable body; its origin is the top of the walls.</summary>
-    /// <param name="over">how far it stands out over the long walls</param>
-    /// <param name="side">and over the gables</param>
+    /// <summary>A pitched roof in steps over a gable body. Its origin is the top of the walls.</summary>
+    /// <param name="over">how far the roof stands out over the long walls</param>
+    /// <param name="side">how far the roof stands out over the gables</param>
     public Clay GableRoof(Paint paint, double width, double depth, double rise, double over = .38, double side = .34, double thickness = .16, int courses = 5)
     {
         double pitch = rise / (depth / 2), half = width / 2 + side;
@@ -49,7 +49,7 @@ public sealed partial class Clay
         static Vector2 Mirror(Vector2 point) => new(-point.X, point.Y);
     }
 
-    /// <summary>A roof that slopes to all four sides; its origin is the top of the walls.</summary>
+    /// <summary>A roof that slopes to all four sides. Its origin is the top of the walls.</summary>
     /// <param name="flat">half the width of a flat top; 0 ends in a ridge</param>
     public Clay HipRoof(Paint paint, double width, double depth, double rise, double over = .38, double thickness = .14, int courses = 5, double flat = 0)
     {
@@ -66,7 +66,7 @@ public sealed partial class Clay
     }
 
     /// <summary>A curved roof from back to front, such as a hall has.</summary>
-    /// <param name="crown">height of the point that pulls the curve up between its ends</param>
+    /// <param name="crown">the height of the point that pulls the curve up between its ends</param>
     public Clay ArcRoof(Paint paint, double width, double depth, double back, double crown, double front, double thickness = .35)
     {
         var line = new List<Vector2>();
@@ -83,7 +83,7 @@ public sealed partial class Clay
         }
     }
 
-    /// <summary>A flat roof with a rim; its origin is the top of the walls.</summary>
+    /// <summary>A flat roof with a rim. Its origin is the top of the walls.</summary>
     public Clay Parapet(Paint rim, Paint roof, double width, double depth, double height = .3, double corner = .1) =>
         Parapet(rim, roof, Outline.Rectangle(width, depth, corner, corner > .3 ? 5 : 1), height);
 
@@ -93,7 +93,7 @@ public sealed partial class Clay
         return Solid(roof, walls, (thickness, 0), (thickness, .06));
     }
 
-    /// <summary>A window with a little roof of its own that looks out of a large one.</summary>
+    /// <summary>A window with a little roof of its own that looks out of a large roof.</summary>
     public Clay Dormer(Paint wall, Paint roof, double width = .95)
     {
         On(0, -.6, 90).GableBody(wall, 1.2, width, .62, .42, .04);
@@ -102,7 +102,7 @@ public sealed partial class Clay
         return this;
     }
 
-    /// <param name="smokes">somebody may have a stove on</param>
+    /// <param name="smokes">whether smoke may rise from it when somebody has a stove on</param>
     public Clay Chimney(double height, Paint? brick = null, bool smokes = false)
     {
         Box(brick ?? Paints.Brick, .42, height, .42, .03);
@@ -112,7 +112,7 @@ public sealed partial class Clay
         return this;
     }
 
-    /// <summary>What rises from chimneys and leans with the wind.</summary>
+    /// <summary>The smoke that rises from chimneys and leans with the wind.</summary>
     internal void Smoke()
     {
         for (int i = 0; i < 6; i++)
@@ -122,7 +122,7 @@ public sealed partial class Clay
         }
     }
 
-    /// <summary>A box that hums on flat roofs.</summary>
+    /// <summary>A box with a fan that hums on flat roofs.</summary>
     public Clay FanBox(double size = 1)
     {
         var box = Scaled(size).Box(0xE6E9EC, .7, .42, .6);

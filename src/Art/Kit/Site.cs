@@ -1,11 +1,11 @@
 namespace Ostrevia.Art;
 
-/// <summary>What one finds where something is going to be built.</summary>
+/// <summary>The things at a place where something is going to be built.</summary>
 public sealed partial class Clay
 {
     static readonly Paint Plank = 0xE0AE6B, Meadow = new(0x7FAC60, Soft: .1);
 
-    /// <summary>Pegs with red and white tape round a piece of ground, worn here and there.</summary>
+    /// <summary>Pegs with red and white tape round a piece of ground that is worn here and there.</summary>
     public Clay Pegged(double width, double depth)
     {
         var chance = new Random((int)(width * depth));
@@ -28,7 +28,7 @@ public sealed partial class Clay
         return this;
     }
 
-    /// <summary>Ground that waits for its building: a mown meadow in a pale outline, and a sign with a plus at the front.</summary>
+    /// <summary>Ground that waits for its building: a mown meadow in a pale outline, with a sign with a plus at the front.</summary>
     public Clay Plot(double width, double depth)
     {
         const double stripe = 3, rim = .3;
@@ -43,7 +43,7 @@ public sealed partial class Clay
         return this;
     }
 
-    /// <summary>A board on two posts.</summary>
+    /// <summary>A board with a text on two posts.</summary>
     public Clay Notice(string text, Paint paint)
     {
         foreach (var side in Sides) side.On(.8, 0).Block(Paints.DarkWood, .12, 1.2, .12);
@@ -82,7 +82,7 @@ public sealed partial class Clay
         return this;
     }
 
-    /// <summary>A tower crane. Its arm is a part of its own, with the hook on a part below it.</summary>
+    /// <summary>A tower crane. Its arm is a part of its own, and the hook is a part below the arm.</summary>
     public Clay TowerCrane(double height, double reach)
     {
         Box(Paints.Stone, 1.6, .35, 1.6).At(0, .3).Lattice(.55, height);

@@ -32,7 +32,7 @@ sealed class Skin
             foreach (int corner in _faces[face]) (_around[corner] ??= []).Add(face);
     }
 
-    /// <summary>Hands out each face: its middle, and place and direction of its corners.</summary>
+    /// <summary>Passes on each face: its middle, and the place and direction of its corners.</summary>
     public void Cover(Action<Vector3, (Vector3 Position, Vector3 Normal)[]> cover)
     {
         for (int face = 0; face < _faces.Count; face++)
@@ -59,7 +59,7 @@ sealed class Skin
         return sum;
     }
 
-    /// <summary>The face's direction, as long as twice its area.</summary>
+    /// <summary>The direction of the face, as long as twice its area.</summary>
     Vector3 Size(int[] corners)
     {
         var sum = Vector3.Zero;

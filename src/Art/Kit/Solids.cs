@@ -2,25 +2,25 @@ using System.Numerics;
 
 namespace Ostrevia.Art;
 
-/// <summary>Bodies that rise from an outline: boxes, slabs, cylinders, balls and all that is turned or bevelled.</summary>
+/// <summary>Bodies that rise from an outline: boxes, slabs, cylinders, balls, and everything that is turned or bevelled.</summary>
 public sealed partial class Clay
 {
     const double Crease = 50;
     const double SmallBevel = .12;
 
-    /// <summary>Nearly everything is made of this: an outline that rises through rings, each drawn in by so much at such a height.</summary>
+    /// <summary>An outline that rises through rings, each drawn in by so much at such a height. Nearly everything is made of this.</summary>
     public Clay Solid(Paint paint, Outline outline, params ReadOnlySpan<(double Inset, double Height)> rings) =>
         Solid(paint, outline, Crease, top: true, bottom: false, rings);
 
-    /// <summary>The sides alone, open above and below.</summary>
+    /// <summary>The sides of a solid alone, open above and below.</summary>
     public Clay Hull(Paint paint, Outline outline, params ReadOnlySpan<(double Inset, double Height)> rings) =>
         Solid(paint, outline, Crease, top: false, bottom: false, rings);
 
-    /// <summary>Closed below as well, for what hangs in the air.</summary>
+    /// <summary>A solid that is closed below as well, for what hangs in the air.</summary>
     public Clay Floating(Paint paint, Outline outline, params ReadOnlySpan<(double Inset, double Height)> rings) =>
         Solid(paint, outline, Crease, top: true, bottom: true, rings);
 
-    /// <param name="crease">faces that meet at a smaller angle in degrees look like one round surface</param>
+    /// <param name="crease">an angle in degrees; faces that meet at a smaller one look like one round surface</param>
     public Clay Solid(Paint paint, Outline outline, double crease, bool top, bool bottom, params ReadOnlySpan<(double Inset, double Height)> rings)
     {
         var line = outline.Trace(Far);
@@ -54,7 +54,7 @@ public sealed partial class Clay
     public Clay Slab(Paint paint, double width, double height, double depth, double corner, double bevel = .05) =>
         Solid(paint, Outline.Rectangle(width, depth, corner), (0, 0), (0, height - bevel), (bevel, height));
 
-    /// <param name="top">radius at the top; the same as below if left out</param>
+    /// <param name="top">the radius at the top; null for the same as below</param>
     public Clay Cylinder(Paint paint, double radius, double height, double? top = null, int sides = 12, double bevel = .03)
     {
         double inset = radius - (top ?? radius);
@@ -65,7 +65,7 @@ public sealed partial class Clay
 
     public Clay Cone(Paint paint, double radius, double height, int sides = 12) => Cylinder(paint, radius, height, 0, sides);
 
-    /// <summary>A body from the lathe: radius and height from the bottom up.</summary>
+    /// <summary>A body from the lathe, given by its radii and heights from the bottom up.</summary>
     public Clay Lathe(Paint paint, int sides, params ReadOnlySpan<(double Radius, double Height)> line) => Lathe(paint, sides, 60, line);
 
     public Clay Lathe(Paint paint, int sides, double crease, params ReadOnlySpan<(double Radius, double Height)> line)
@@ -77,7 +77,7 @@ public sealed partial class Clay
         return Solid(paint, Outline.Circle(widest, sides), crease, top: false, bottom: false, rings);
     }
 
-    /// <param name="squash">height as a share of the width</param>
+    /// <param name="squash">the height as a share of the width</param>
     public Clay Ball(Paint paint, double radius, int sides = 10, double squash = 1)
     {
         int rings = sides / 2 + 1;
@@ -88,7 +88,7 @@ public sealed partial class Clay
     /// <summary>The upper half of a ball, or of an egg.</summary>
     public Clay Dome(Paint paint, double radius, double height, int sides = 14) => Arch(paint, radius, height, sides, Far ? 2 : 5, from: 0);
 
-    /// <summary>A ring such as a doughnut or a swimming ring, lying flat.</summary>
+    /// <summary>A ring that lies flat, such as a doughnut or a swimming ring.</summary>
     public Clay Torus(Paint paint, double radius, double thickness, int sides = 20, int around = 10, double squash = 1)
     {
         if (Far) (sides, around) = (sides / 2, around / 2);
@@ -106,10 +106,10 @@ public sealed partial class Clay
         return Skin(_ => paint, points, faces, 80);
     }
 
-    /// <summary>A flat patch on the ground, seen from above.</summary>
+    /// <summary>A flat patch on the ground that is seen from above.</summary>
     public Clay Patch(Paint paint, double width, double depth) => Face(paint, width / 2, depth / 2, (x, z) => new((float)x, 0, (float)-z));
 
-    /// <summary>A flat patch on a wall, seen from the front, its lower edge on the origin.</summary>
+    /// <summary>A flat patch on a wall that is seen from the front. Its lower edge lies on the origin.</summary>
     public Clay Panel(Paint paint, double width, double height) => Face(paint, width / 2, height / 2, (x, y) => new((float)x, (float)(y + height / 2), 0));
 
     /// <summary>A thin sheet that is seen from both sides: a sail, a flag.</summary>
@@ -154,7 +154,9 @@ public sealed partial class Clay
         foreach (var (a, b, c) in Triangles.Of(line)) faces.Add(up ? [first + a, first + c, first + b] : [first + a, first + b, first + c]);
     }
 
-    /// <summary>The outline moved inwards. Where a round corner is smaller than that, its sides would run backwards: they shrink to a point.</summary>
+    /// <summary>
+    /// The outline, moved inwards. Where a round corner is smaller than the move, its sides would run backwards, so they shrink to a point.
+    /// </summary>
     static Vector2[] DrawnIn(List<Vector2> line, Vector2[] inwards, float inset)
     {
         const float nothing = 1e-9f;
@@ -178,7 +180,7 @@ public sealed partial class Clay
 
         return points;
 
-        // Negative for a side that runs backwards.
+        // The length of each side; negative for a side that runs backwards.
         float MeasureSides()
         {
             for (int i = 0; i < count; i++) lengths[i] = Vector2.Dot(points[(i + 1) % count] - points[i], line[(i + 1) % count] - line[i]);
@@ -193,7 +195,7 @@ public sealed partial class Clay
         }
     }
 
-    /// <summary>For each corner the way that draws both its sides in by one unit.</summary>
+    /// <summary>For each corner the move that draws both its sides in by one unit.</summary>
     static Vector2[] Inwards(List<Vector2> line)
     {
         var inwards = new Vector2[line.Count];

@@ -7,7 +7,7 @@ public sealed partial class Clay
 {
     static Paint Crown(double from, double to) => new Paint(0xFFFFCC, Soft: 1, Tint: Tint.First).Rising(0x80A8B3, from, to);
 
-    /// <summary>A broad tree: one large lump and five around it. Four units high.</summary>
+    /// <summary>A broad tree, four units high: one large lump with five around it.</summary>
     public Clay RoundTree(int seed, Paint? leaves = null)
     {
         var chance = new Random(seed);
@@ -40,7 +40,7 @@ public sealed partial class Clay
         return this;
     }
 
-    /// <summary>A conifer: soft cones with a drooping rim, one on the other.</summary>
+    /// <summary>A conifer: soft cones with a drooping rim, one on top of the other.</summary>
     public Clay Pine(int seed, Paint? needles = null)
     {
         var chance = new Random(seed);
@@ -81,7 +81,7 @@ public sealed partial class Clay
         return this;
     }
 
-    /// <summary>A crown in a colour of its own, for trees that belong to a building.</summary>
+    /// <summary>The paint of a crown in a colour of its own, for trees that belong to a building.</summary>
     static Paint Tinted(Paint crown, Paint? colour) => colour is not { } own ? crown : crown with
     {
         Tint = Tint.None,

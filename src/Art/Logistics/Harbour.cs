@@ -2,7 +2,7 @@ using static Ostrevia.Art.Paints;
 
 namespace Ostrevia.Art;
 
-/// <summary>The quays round the basin and what stands on them. All places are those of the world.</summary>
+/// <summary>The quays round the basin, and what stands on them. All places are those of the world.</summary>
 static class Harbour
 {
     public static void Quays(Clay world)
@@ -24,7 +24,7 @@ static class Harbour
         Pipeline(world);
     }
 
-    /// <summary>A kerb with bollards, and tyres on the wall below. The water lies in front.</summary>
+    /// <summary>The edge of a quay: a kerb with bollards, and tyres on the wall below. The water lies in front.</summary>
     static void Edge(Clay quay, double length)
     {
         quay.Box(Kerb, length + 1, .22, 1.05);
@@ -35,7 +35,7 @@ static class Harbour
         }
     }
 
-    /// <summary>On four legs, with a boom over the ship in front.</summary>
+    /// <summary>A crane on four legs, with a boom over the ship in front.</summary>
     static void Crane(Clay quay)
     {
         const double height = 10.5;
@@ -79,7 +79,7 @@ static class Harbour
         gallery.Cylinder(Light, .8, 1.5, sides: 10).At(0, 1.5).Cone(Red, 1.2, 1, 14);
     }
 
-    /// <summary>From the derrick round the basin to the refinery.</summary>
+    /// <summary>A pipeline from the derrick round the basin to the refinery.</summary>
     static void Pipeline(Clay world)
     {
         var way = new Way(1.5f, (274, 20), (268, 20), (268, 32.4f), (219, 32.4f), (219, 19.4f));

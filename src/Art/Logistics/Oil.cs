@@ -2,10 +2,10 @@ using static Ostrevia.Art.Paints;
 
 namespace Ostrevia.Art;
 
-/// <summary>The oil field: nodding pumps, white tanks with a band of colour, pipes on sand.</summary>
+/// <summary>The oil field: nodding pumps, white tanks with a band of colour, and pipes on sand.</summary>
 static class Oil
 {
-    /// <summary>One tank for the sky, one for the road; the levels add a tank and a storey of the office by turns.</summary>
+    /// <summary>The refinery has one tank for aircraft and one for trucks. The levels add a tank and a storey of the office by turns.</summary>
     public static void Refinery(Clay lot, int level)
     {
         lot.Paved(24, 24, Apron, ApronJoint, 6);
@@ -45,7 +45,7 @@ static class Oil
         for (int i = 0; i < 10; i++) ground.Turned(i * 11).At(0, .3 + i * (height - .4) / 10, 2.85).Block(DarkMetal, .5, .06, .35);
     }
 
-    /// <summary>Its beam nods; it is a part of its own.</summary>
+    /// <summary>An oil pump. Its beam, which nods, is a part of its own.</summary>
     public static void Derrick(Clay lot)
     {
         lot.Slab(Sand, 17.8, .08, 17.8, 2.4, .04);

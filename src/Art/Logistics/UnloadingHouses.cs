@@ -2,10 +2,12 @@ using static Ostrevia.Art.Paints;
 
 namespace Ostrevia.Art;
 
-/// <summary>The row behind the unloading station's crane. The levels add a shed, silos and a tower, and each a storey to the office.</summary>
+/// <summary>
+/// The row of houses behind the unloading station's crane. The levels add a shed, silos and a tower, and each adds a storey to the office.
+/// </summary>
 static class UnloadingHouses
 {
-    /// <param name="row">the middle of a strip 42 long and 6 deep</param>
+    /// <param name="row">the middle of a strip that is 42 units long and 6 deep</param>
     public static void Build(Clay row, int level)
     {
         var office = row.On(-17.4, .2);
@@ -23,7 +25,7 @@ static class UnloadingHouses
         else Containers(row.On(17, 0), Green, Coral, Teal);
     }
 
-    /// <summary>They lie along the crane's beam: across it, its shadow would seem to break them.</summary>
+    /// <summary>Containers along the crane's beam. If they lay across it, its shadow would seem to break them.</summary>
     static void Containers(Clay place, Paint lower, Paint upper, Paint beside)
     {
         place.At(0, .05, .9, 90).Container(lower, 5.4).At(0, 1.44).Container(upper, 5.4);

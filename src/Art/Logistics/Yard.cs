@@ -2,12 +2,12 @@ using static Ostrevia.Art.Paints;
 
 namespace Ostrevia.Art;
 
-/// <summary>The lorries' side of town: halls with coloured doors, ribbed containers, cranes.</summary>
+/// <summary>The buildings of the truck yard: halls with coloured doors, ribbed containers and cranes.</summary>
 static class Yard
 {
     static readonly Paint[] Boxes = [Coral, Teal, Yellow, Navy, Orange, Green];
 
-    /// <summary>An office of glass over the ramps; every level adds a storey and an antenna.</summary>
+    /// <summary>The logistics centre: an office of glass over the ramps. Every level adds a storey and an antenna.</summary>
     public static void Centre(Clay lot, int level)
     {
         lot.Paved(24, 24, Apron, ApronJoint, 6);
@@ -36,7 +36,7 @@ static class Yard
         foreach (var side in lot.Sides) side.On(11.2, 11).Floodlight(7);
     }
 
-    /// <summary>A marked place. Lorries drive through it from the front.</summary>
+    /// <summary>A marked stand for a truck, which drives through it from the front.</summary>
     public static void Stand(Clay lane)
     {
         var lot = lane.Turned(180);
@@ -44,7 +44,10 @@ static class Yard
         foreach (var side in lot.At(0, .045).Sides) side.On(2.6, 0).Patch(Yellow, .14, 10.6);
     }
 
-    /// <summary>They belong to the yard's paving, so that all stands are one model. A plot's meadow covers its number.</summary>
+    /// <summary>
+    /// The numbers of the stands. They belong to the yard's paving, so that all stands are one model. The meadow of a stand that is still to be
+    /// built covers its number.
+    /// </summary>
     public static void StandNumbers(Clay world)
     {
         for (int stand = 0; stand < RoadPlan.TruckStands; stand++) world.At(44, .046, RoadPlan.TruckStand(stand), 90).GroundText($"{stand + 1}", 2.2, Mark);
@@ -52,7 +55,7 @@ static class Yard
 
     public static void PlannedStand(Clay lane) => lane.Turned(180).Plot(5, 10.6);
 
-    /// <summary>A hall of wishes, its letters come by tube.</summary>
+    /// <summary>The bureau: a hall of wishes, whose letters come by tube.</summary>
     public static void Bureau(Clay lot, int level)
     {
         lot.Plaza(18, 18);
@@ -81,7 +84,7 @@ static class Yard
         letter.At(0, .45, .2).Scaled(.36).Do(seal => GiantThings.Heart(seal, Red.Glossy(.4)));
     }
 
-    /// <summary>An arched store with a high door and goods before it; each has its own colour.</summary>
+    /// <summary>An arched store with a high door and goods in front. Each store has its own colour.</summary>
     public static void Storage(Clay lot, int number)
     {
         lot.Paved(18, 18, Apron, ApronJoint, 6);
@@ -108,7 +111,7 @@ static class Yard
 
     public static void PlannedStorage(Clay lot) => lot.Plot(16, 16);
 
-    /// <summary>A crane on legs over the places where little lorries leave their boxes.</summary>
+    /// <summary>The unloading station: a crane on legs over the places where little trucks leave their boxes.</summary>
     public static void Unloading(Clay lot, int level)
     {
         lot.Paved(42, 24, Apron, ApronJoint, 6);
@@ -135,7 +138,7 @@ static class Yard
         lot.On(16, 9, 250).Forklift(Yellow);
     }
 
-    /// <summary>Lorries rest behind arched gates with a moon on the roof.</summary>
+    /// <summary>The garage: trucks rest behind arched gates with a moon on the roof.</summary>
     public static void Garage(Clay lot, int level)
     {
         lot.Paved(18, 18, Apron, ApronJoint, 6);
@@ -164,7 +167,7 @@ static class Yard
     }
 
     /// <summary>
-    /// The building site beside the yard: a crane, a digger and a concrete mixer, whose parts turn about their own z.
+    /// The site of the garage before it is built: a crane, a digger and a concrete mixer, whose parts turn about their own z.
     /// </summary>
     public static void PlannedGarage(Clay lot)
     {
@@ -200,7 +203,7 @@ static class Yard
 
 public sealed partial class Clay
 {
-    /// <summary>A ribbed box for goods, its long side to the front.</summary>
+    /// <summary>A ribbed container with its long side to the front.</summary>
     public Clay Container(Paint paint, double length = 3.5, double width = 1.36, double height = 1.42)
     {
         Box(paint.Glossy(.15), width, height, length, .04);

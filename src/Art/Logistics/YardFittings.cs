@@ -2,12 +2,14 @@ using static Ostrevia.Art.Paints;
 
 namespace Ostrevia.Art;
 
-/// <summary>What stands about the truck yard that no player builds.</summary>
+/// <summary>The small things of the truck yard that no player builds.</summary>
 static class YardFittings
 {
     static readonly Paint[] Boxes = [Coral, Teal, Yellow, Navy, Orange, Green, Sky];
 
-    /// <summary>The corner between the gate and the logistics centre: containers, a gatehouse and a fuel pump. All places are those of the world.</summary>
+    /// <summary>
+    /// The corner between the gate and the logistics centre, with containers, a gatehouse and a fuel pump. All places are those of the world.
+    /// </summary>
     public static void Depot(Clay world)
     {
         world.On(27, -58).ContainerStack(6, 0).On(0, -6).ContainerStack(6, 4);
@@ -26,7 +28,7 @@ static class YardFittings
         foreach (double x in (double[])[19, 37]) world.On(x, -88.6).Floodlight(7);
     }
 
-    /// <summary>So many containers side by side, one to three high.</summary>
+    /// <summary>So many stacks of containers side by side, each one to three high.</summary>
     public static Clay ContainerStack(this Clay ground, int count, int seed)
     {
         for (int i = 0; i < count; i++)

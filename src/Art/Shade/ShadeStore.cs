@@ -6,8 +6,8 @@ using Ostrevia.Engine;
 namespace Ostrevia.Art;
 
 /// <summary>
-/// Bakes the shade of meshes, each once. The build of the assets bakes all models and saves them; the game finds them
-/// there by the form of the mesh.
+/// Bakes the shade of meshes, each once. The build of the assets bakes all models and saves them, and the game finds them there by the form of
+/// the mesh.
 /// </summary>
 public sealed class ShadeStore
 {
@@ -15,7 +15,7 @@ public sealed class ShadeStore
 
     readonly ConcurrentDictionary<UInt128, byte[]> _saved = [], _used = [];
 
-    /// <param name="file">what was baked before</param>
+    /// <param name="file">the file of what was baked before</param>
     public ShadeStore(string? file = null)
     {
         if (!File.Exists(file)) return;
@@ -31,7 +31,7 @@ public sealed class ShadeStore
 
     public static ShadeStore FromAssets() => new(Path.Combine(AssetFolder.Path ?? "", "shade"));
 
-    /// <summary>Writes what was asked for since the start. A game that runs keeps the old file.</summary>
+    /// <summary>Writes everything that was asked for since the start. A running game keeps the old file.</summary>
     public void Save(string file)
     {
         string unfinished = file + ".new";

@@ -14,7 +14,7 @@ static class Shading
     const byte Darkest = 30, Unknown = 178;
 
     /// <param name="reach">how near a thing must be to take light</param>
-    /// <param name="ground">height of the ground</param>
+    /// <param name="ground">the height of the ground</param>
     public static byte[] Of(MeshData mesh, int rays, float reach, float ground)
     {
         var tree = new TriangleTree(mesh);
@@ -25,7 +25,7 @@ static class Shading
         return [.. open.Select(share => share < 0 ? Unknown : (byte)Math.Clamp(share * 255 + .5f, Darkest, 255))];
     }
 
-    /// <returns>1 under the open sky; -1 for a corner inside another shape</returns>
+    /// <returns>how open the sky is: 1 for all of it, -1 for a corner inside another shape</returns>
     static float Openness(TriangleTree tree, Rays[] hemisphere, Vertex vertex, float reach, float ground)
     {
         var up = Vector3.Normalize(Lump.Unpack(vertex.Normal));
@@ -60,7 +60,7 @@ static class Shading
         return behind > rayCount * .4f ? -1 : 1 - taken / rayCount;
     }
 
-    /// <summary>Directions about +y, denser towards it, as light falls on a surface.</summary>
+    /// <summary>Directions about +y that are denser towards it, as light falls on a surface.</summary>
     static Rays[] Hemisphere(int rays)
     {
         const double goldenAngle = 2.39996;

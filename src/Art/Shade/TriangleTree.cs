@@ -32,7 +32,7 @@ sealed class TriangleTree
     }
 
     /// <summary>Shortens each ray to its first hit.</summary>
-    /// <param name="behind">all bits set for rays that hit a triangle from its back</param>
+    /// <param name="behind">has all bits set for rays that hit a triangle from its back</param>
     public void Cast(Vector3 origin, in Rays rays, ref Vector256<float> length, ref Vector256<float> behind)
     {
         Span<int> open = stackalloc int[64];
@@ -125,7 +125,7 @@ sealed class TriangleTree
     }
 }
 
-/// <summary>Eight directions, part by part, and what one over each part is.</summary>
+/// <summary>Eight directions, split into their x, y and z, together with one divided by each.</summary>
 readonly struct Rays
 {
     public readonly Vector256<float> X, Y, Z, InverseX, InverseY, InverseZ;

@@ -2,12 +2,12 @@ using static Ostrevia.Art.Paints;
 
 namespace Ostrevia.Art;
 
-/// <summary>What lies between town, river and airport for people to stroll in.</summary>
+/// <summary>The places between town, river and airport where people stroll.</summary>
 static class Gardens
 {
     public const float PromenadeLength = 12;
 
-    /// <summary>A stretch of paving along x with benches that look at the water in front.</summary>
+    /// <summary>A stretch of paving along x, with benches that look at the water in front.</summary>
     public static void Promenade(Clay bank, int form)
     {
         bank.At(0, .01).Paved(PromenadeLength, 3, Plaza, DarkPlaza, 1.5);
@@ -19,7 +19,7 @@ static class Gardens
         if (form == 1) paving.On(-4.2, -.5).Parasol(Coral);
     }
 
-    /// <summary>Paths round a fountain, with flowers, blossoming trees and a café. 18 wide and 34 deep.</summary>
+    /// <summary>A garden with paths round a fountain, flowers, blossoming trees and a café. It is 18 units wide and 34 deep.</summary>
     public static void FountainGarden(Clay lot)
     {
         var paths = lot.At(0, .02);
@@ -46,7 +46,7 @@ static class Gardens
         for (int i = 0; i < 3; i++) paths.On(i * .6 - .6, 5.6 + i * 3.4, i * 170).Person(i + 4);
     }
 
-    /// <summary>Two rows of cars between hedges.</summary>
+    /// <summary>Two rows of parked cars between hedges.</summary>
     public static void CarPark(Clay lot)
     {
         lot.Paved(26, 17, Asphalt, Highway, 13);
@@ -74,7 +74,7 @@ static class Gardens
         ground.On(2.4, 4.4).BrightBed(2, 1, Yellow, White, Rose);
     }
 
-    /// <summary>A bed whose blossoms are large enough to be seen from above the whole town.</summary>
+    /// <summary>A flower bed whose blossoms are large enough to be seen from above the whole town.</summary>
     public static Clay BrightBed(this Clay ground, double width, double depth, params Paint[] blossoms)
     {
         const double size = 2.4;
@@ -82,7 +82,7 @@ static class Gardens
         return ground;
     }
 
-    /// <summary>A block of the player's own land: mown, so that its tiles show.</summary>
+    /// <summary>The lawn of a block of the player's own land. It is mown, so that its tiles show.</summary>
     public static void OwnLawn(Clay block)
     {
         const int tiles = 4;
@@ -95,7 +95,7 @@ static class Gardens
 
 public sealed partial class Clay
 {
-    /// <summary>A car that stands; those that drive are models of their own.</summary>
+    /// <summary>A parked car. Cars that drive are models of their own.</summary>
     internal Clay ParkedCar(Paint paint)
     {
         var glossy = paint.Glossy(.55);

@@ -3,10 +3,10 @@ using static Ostrevia.Art.Paints;
 
 namespace Ostrevia.Art;
 
-/// <summary>What makes a river bank and a sky inviting.</summary>
+/// <summary>The things that make a river bank and a sky inviting.</summary>
 static class Leisure
 {
-    /// <summary>A hot-air balloon in the two colours of its owner; its origin is the floor of the basket.</summary>
+    /// <summary>A hot-air balloon in the two colours of its owner. Its origin is the floor of the basket.</summary>
     public static void Balloon(Clay air)
     {
         (double Height, double Width)[] shape = [(0, 1.1), (.9, 2.6), (2.2, 4.3), (3.7, 5.3), (5.1, 5.2), (6.3, 4.1), (7.1, 2.3), (7.4, .3)];
@@ -20,7 +20,7 @@ static class Leisure
         static Paint Stripe(Vector3 place) => place.Z is > 3.2f and < 3.8f ? Trim : (int)(Math.Atan2(place.Y, place.X) / Math.PI * 6 + 12.25) % 2 == 0 ? First : Second;
     }
 
-    /// <summary>A little sailing boat, its water line on the origin.</summary>
+    /// <summary>A little sailing boat, with its water line on the origin.</summary>
     public static void Sailboat(Clay water)
     {
         water.Loft(place => place.Y > .26 ? Trim : First.Glossy(.4), [Rib(-1.5, 1), Rib(-.6, 1.25), Rib(.5, 1.15), Rib(1.3, .6), Rib(1.75, .08)], 50);
@@ -34,7 +34,7 @@ static class Leisure
             [.. new[] { (-.5, .4), (-.47, .2), (-.3, -.18), (.3, -.18), (.47, .2), (.5, .4) }.Select(point => new Vector3((float)(point.Item1 * width), (float)point.Item2, (float)z))];
     }
 
-    /// <summary>Reaches from the bank out to the front.</summary>
+    /// <summary>A jetty that reaches from the bank out to the front.</summary>
     public static void Jetty(Clay bank)
     {
         for (int i = 0; i < 15; i++) bank.At(0, .2, i * .5).Block(i % 3 == 1 ? DarkWood : Wood, 1.6, .09, .44);

@@ -2,10 +2,10 @@ using static Ostrevia.Art.Paints;
 
 namespace Ostrevia.Art;
 
-/// <summary>Tracks, and what stands where they meet roads and the river.</summary>
+/// <summary>The tracks, and what stands where they meet roads and the river.</summary>
 static class Railway
 {
-    /// <summary>Ballast and sleepers lie lower than asphalt, so that a road covers all but the rails.</summary>
+    /// <summary>The tracks. Ballast and sleepers lie lower than asphalt, so that a road covers everything but the rails.</summary>
     public static void Tracks(Clay world)
     {
         const float halfGauge = .6f, sleepersWithin = 380;
@@ -22,7 +22,7 @@ static class Railway
         }
     }
 
-    /// <summary>Crosses and raised barriers where a road along x meets tracks that are this wide.</summary>
+    /// <summary>Crosses and raised barriers, where a road along x meets tracks that are this wide.</summary>
     public static void LevelCrossing(Clay ground, double width)
     {
         foreach (double turn in (double[])[90, 270])
@@ -37,7 +37,7 @@ static class Railway
         }
     }
 
-    /// <summary>Two trusses along z.</summary>
+    /// <summary>A railway bridge: two trusses along z.</summary>
     public static void Bridge(Clay river, double length)
     {
         const int bays = 5;

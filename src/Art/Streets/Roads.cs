@@ -3,7 +3,7 @@ using static Ostrevia.Art.Paints;
 
 namespace Ostrevia.Art;
 
-/// <summary>Street tiles with pavement, kerb and paint. A tile shows an arm to each side where the street goes on.</summary>
+/// <summary>Street tiles with pavement, kerb and paint. A tile has an arm on each side on which the street goes on.</summary>
 static class Roads
 {
     const double Half = Clay.Tile / 2, Street = 1.72, Corner = .75;
@@ -33,7 +33,7 @@ static class Roads
         foreach (double z in (double[])[-2.45, 2.45]) tile.At(0, .032, z, 90).Dashes(Mark, .85, 2 * edge - .3, .3, .24);
     }
 
-    /// <param name="arms">north, east, south, west</param>
+    /// <param name="arms">whether the street goes on to the north, east, south and west</param>
     static void Tile(Clay tile, params ReadOnlySpan<bool> arms)
     {
         tile.At(0, .02).Patch(Asphalt, Clay.Tile, Clay.Tile);
@@ -54,10 +54,12 @@ static class Roads
         }
     }
 
-    /// <summary>A road that ends does so level with the ground, so that one can drive on where another way begins.</summary>
+    /// <summary>
+    /// Whether a side is open to drive on. A road that ends does so level with the ground, so that another way can begin there.
+    /// </summary>
     static bool IsOpen(ReadOnlySpan<bool> arms, int side) => arms[side % 4] || arms[(side + 2) % 4] && !arms[(side + 1) % 4] && !arms[(side + 3) % 4];
 
-    /// <summary>What fills the corner to the front and right.</summary>
+    /// <summary>Fills the corner to the front and right with pavement.</summary>
     static void Pavement(Clay side, bool ahead, bool beside)
     {
         (double X, double Z)[] edge = (ahead, beside) switch
@@ -126,7 +128,7 @@ static class Roads
         return arc;
     }
 
-    /// <summary>A bridge on two piers under coral arches, for one tile's width; it spans along z.</summary>
+    /// <summary>A road bridge for one tile's width, on two piers under coral arches. It spans along z.</summary>
     public static void Bridge(Clay river, double length)
     {
         const double width = 7.6, rise = 4.3;

@@ -2,7 +2,9 @@ using static Ostrevia.Art.Paints;
 
 namespace Ostrevia.Art;
 
-/// <summary>What drives in town and on the apron; the front is +z. Bodies take the first colour of the single vehicle.</summary>
+/// <summary>
+/// The vehicles that drive in town and on the apron. Their front is +z, and their bodies take the first colour of the single vehicle.
+/// </summary>
 static class Cars
 {
     static readonly Paint Body = First.Glossy(.55), Pane = Glass.Rising(DarkGlass.Colour, 0, .4);
@@ -19,7 +21,7 @@ static class Cars
             for (int i = 0; i < 7; i++) side.At(.562, .42, i * .2 - .6).Block(Rubber, .015, .08, .1);
     }
 
-    /// <summary>On the way to the sea.</summary>
+    /// <summary>A car on its way to the sea.</summary>
     public static void Holiday(Clay road)
     {
         Car(road, 2.3, 1.4, 1.02);
@@ -67,7 +69,7 @@ static class Cars
         body.At(0, .6).Block(Body, width - .17, height - .66, .09);
     }
 
-    /// <summary>Windows all round and a number in front.</summary>
+    /// <summary>A bus with windows all round and a number in front.</summary>
     public static void Bus(Clay road, double length = 4.6)
     {
         const double width = 1.36, height = 1.62;
@@ -85,7 +87,7 @@ static class Cars
 
     public static void ApronBus(Clay road) => Bus(road, 4.9);
 
-    /// <summary>A strong little van with a coin on its roof.</summary>
+    /// <summary>The car that collects taxes: a strong little van with a coin on its roof.</summary>
     public static void Collector(Clay road)
     {
         Chassis(road, 2.5, 1.2);
@@ -95,7 +97,7 @@ static class Cars
         road.At(0, 1.68, -.52).Forwards.Cylinder(Yellow.Glossy(.6), .36, .14, sides: 16).At(0, .13).Cylinder(Orange.Glossy(.5), .22, .03, sides: 16, bevel: .01);
     }
 
-    /// <summary>Pulls and pushes aircraft; small enough for the streets.</summary>
+    /// <summary>The tug that pulls and pushes aircraft. It is small enough for the streets.</summary>
     public static void Tug(Clay road)
     {
         foreach (var side in road.Sides)
@@ -108,7 +110,7 @@ static class Cars
         road.At(0, .28, 1.5).Block(DarkMetal, .1, .08, .6);
     }
 
-    /// <summary>Fuel for aircraft.</summary>
+    /// <summary>A tanker that brings fuel to aircraft.</summary>
     public static void Tanker(Clay road)
     {
         Lorries.Cab(road.On(0, 1.35), 1.28, 1.15, 1.66);
@@ -118,7 +120,7 @@ static class Cars
         road.Lamps(.46, .5, 1.97);
     }
 
-    /// <summary>A van with a giant bow; each kind of box has its colour.</summary>
+    /// <summary>A delivery van with a giant bow. Each kind of box has its colour.</summary>
     public static void Delivery(Clay road, Paint gift)
     {
         Lorries.Cab(road.On(0, .95), 1.14, .95, 1.4);
@@ -129,7 +131,7 @@ static class Cars
         road.Lamps(.4, .42, 1.45);
     }
 
-    /// <summary>What a delivery van leaves behind.</summary>
+    /// <summary>The gift that a delivery van leaves behind.</summary>
     public static void Gift(Clay ground, Paint gift)
     {
         ground.Box(gift.Glossy(.2), 1.5, 1.15, 1.5, .06).At(0, 1.1).Box(gift.Mixed(White, .2).Glossy(.2), 1.64, .24, 1.64, .05);
@@ -138,7 +140,7 @@ static class Cars
     }
 }
 
-/// <summary>Lorries of four makes, from nimble to mighty. The cab takes the first colour, what it carries the second.</summary>
+/// <summary>The player's trucks: four makes, from nimble to mighty. The cab takes the first colour, and what it carries the second.</summary>
 static class Lorries
 {
     static readonly Paint Body = First.Glossy(.5), Cargo = Second.Glossy(.2);
@@ -152,7 +154,7 @@ static class Lorries
         road.Lamps(.46, .5, 2.05);
     }
 
-    /// <summary>A long lorry with a ribbed container.</summary>
+    /// <summary>A long truck with a ribbed container.</summary>
     public static void Buffalo(Clay road)
     {
         FineChassis(road, 5, -2.05, -1.45, 1.7);
@@ -161,7 +163,7 @@ static class Lorries
         road.Lamps(.48, .5, 2.41);
     }
 
-    /// <summary>A long bonnet, chrome, two stacks and a tank.</summary>
+    /// <summary>A truck with a long bonnet, chrome, two stacks and a tank.</summary>
     public static void Mustang(Clay road)
     {
         FineChassis(road, 5.6, -2.3, -1.7, 2.1);
@@ -172,7 +174,7 @@ static class Lorries
         road.Lamps(.42, .55, 2.78);
     }
 
-    /// <summary>Three axles, a sleeper cab and a container on either side of too large.</summary>
+    /// <summary>A truck with three axles, a sleeper cab and an oversized container.</summary>
     public static void Rhino(Clay road)
     {
         FineChassis(road, 6.6, -2.8, -2.2, -1.6, 1.4, 2.5);
@@ -197,7 +199,9 @@ static class Lorries
         front.At(0, .5, length / 2).Block(Trim, .8, .2, .04).At(0, -.2).Box(Chrome, width, .14, .12, .03);
     }
 
-    /// <summary>The player's trucks are seen from close by in the garage: round tyres with hubs, and a fuel tank.</summary>
+    /// <summary>
+    /// The chassis of the player's trucks, which are seen from close by in the garage: round tyres with hubs, and a fuel tank.
+    /// </summary>
     static void FineChassis(Clay road, double length, params double[] axles)
     {
         if (road.Far)
@@ -219,7 +223,7 @@ static class Lorries
         }
     }
 
-    /// <summary>With a back wall, window posts, mirrors, handles and the slits of a grille.</summary>
+    /// <summary>The cab of the player's trucks, with a back wall, window posts, mirrors, handles and the slits of a grille.</summary>
     static void FineCab(Clay front, double width, double length, double height)
     {
         Cab(front, width, length, height);
@@ -240,7 +244,7 @@ static class Lorries
 
 public sealed partial class Clay
 {
-    /// <summary>Lights in front and behind.</summary>
+    /// <summary>The lights in front and behind.</summary>
     internal Clay Lamps(double x, double y, double z, double size = .15)
     {
         foreach (var side in Sides)

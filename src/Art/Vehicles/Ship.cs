@@ -5,7 +5,7 @@ namespace Ostrevia.Art;
 
 static class Ships
 {
-    /// <summary>A cargo ship; its bow looks to +x, its keel lies on the origin's height.</summary>
+    /// <summary>A cargo ship. Its bow looks to +x, and its keel lies at the height of the origin.</summary>
     public static void Cargo(Clay water)
     {
         var ship = water.Turned(90);

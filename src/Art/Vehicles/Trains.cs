@@ -2,14 +2,14 @@ using static Ostrevia.Art.Paints;
 
 namespace Ostrevia.Art;
 
-/// <summary>Rolling stock. Wagons follow each other every 5.1 units, the first one 6 behind the locomotive.</summary>
+/// <summary>Locomotives and wagons. Wagons follow each other every 5.1 units, and the first one 6 units behind the locomotive.</summary>
 static class Trains
 {
     const double Gauge = 1.2, Floor = .62, WagonLength = 4.6;
 
     static readonly Paint Body = First.Glossy(.5), Brass = Yellow.Glossy(.6);
 
-    /// <summary>Its front is -z, for a train turns its locomotive to look back along the line.</summary>
+    /// <summary>The locomotive. Its front is -z, because a train turns its locomotive to look back along the line.</summary>
     public static void Locomotive(Clay backwards)
     {
         var track = backwards.Turned(180);
@@ -63,7 +63,7 @@ static class Trains
             foreach (double z in (double[])[-1.6, 0, 1.6]) side.On(.8, z).Block(Body, .1, 1.1, .14);
     }
 
-    /// <summary>Wheels, couplings and a deck; gives the place on the deck.</summary>
+    /// <summary>The frame of a wagon: wheels, couplings and a deck. It returns the place on the deck.</summary>
     static Clay Frame(Clay track)
     {
         foreach (var side in track.Sides)

@@ -2,13 +2,13 @@ namespace Ostrevia.ContentBuilder;
 
 public sealed class BuildingRules(Content content, World world, Reach reach) : RuleSet(content, world, reach)
 {
-    /// <summary>Width and length, either way round.</summary>
+    /// <summary>The sizes for which there is a scaffold: width and length, either way round.</summary>
     static readonly (int, int)[] Scaffolds = [(1, 1), (1, 2), (2, 2), (3, 3), (3, 4), (4, 7), (5, 8)];
 
-    /// <summary>A tap on these opens their own window once they are built, not an upgrade.</summary>
+    /// <summary>Buildings that cannot be upgraded by a tap, because it opens a window of their own once they are built.</summary>
     static readonly int[] Finished = [AIRCRAFT_PARKING_TAG_ID, CARGO_STORAGE_TAG_ID, PARKING_TAG_ID];
 
-    /// <summary>Nothing else than the shop offers their next levels.</summary>
+    /// <summary>Buildings whose next levels are only offered in the shop.</summary>
     static readonly int[] SoldInShop =
     [
         CITY_HALL_TAG_ID, CONTROL_TOWER_TAG_ID, CARGO_TERMINAL_TAG_ID, AIRCRAFT_PARKING_TAG_ID,

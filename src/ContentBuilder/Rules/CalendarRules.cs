@@ -2,10 +2,10 @@ using Ostrevia.LocalServer;
 
 namespace Ostrevia.ContentBuilder;
 
-/// <summary>When offers and events run.</summary>
+/// <summary>Checks when offers and events run.</summary>
 public sealed class CalendarRules(Content content, World world, Reach reach) : RuleSet(content, world, reach)
 {
-    // A new run takes over the saved state of the one before, which needs time to pay its prizes.
+    // The least time between two runs, in seconds. A new run takes over the saved state of the one before, which needs time to pay its prizes.
     const int LeastRest = 3600;
     const int DaysChecked = 2 * 365;
 

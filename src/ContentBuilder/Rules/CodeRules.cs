@@ -2,20 +2,22 @@ using System.Text.RegularExpressions;
 
 namespace Ostrevia.ContentBuilder;
 
-/// <summary>What the game's code finds by a number, a name or a level must be where it looks.</summary>
+/// <summary>Checks that everything which the game's code finds by a number, a name or a level is where the code looks.</summary>
 public sealed partial class CodeRules(Content content, World world, Reach reach) : RuleSet(content, world, reach)
 {
-    /// <summary>Models without a thing (scaffolds and the ship), and numbers that old saves know.</summary>
+    /// <summary>
+    /// Numbers that no thing may take: those of models without a thing (scaffolds and the ship), and those that old saves know.
+    /// </summary>
     static readonly int[] Reserved = [218, 411, 412, 413, 414, 415, 416, 465, 937, 1374, CONSTRUCTION, 2227];
 
-    /// <summary>Pages of the shop to which other windows lead.</summary>
+    /// <summary>The pages of the shop to which other windows lead.</summary>
     static readonly int[] KnownPages = [89, 90, 103, 112, 237, 238, 250, 251, 252, 255, 256, BUFF_STORE_ID];
 
-    /// <summary>Who lacks such a building is led to the first one in the shop.</summary>
+    /// <summary>Kinds of buildings whose first one in the shop is shown to a player who lacks such a building.</summary>
     static readonly int[] Recommended =
         [BUS_STOP_TAG_ID, TOURISTS_PRODUCTION_BUILDING_TAG_ID, ENGINEERS_PRODUCTION_BUILDING_TAG_ID, MEDICS_PRODUCTION_BUILDING_TAG_ID];
 
-    /// <summary>From these levels on the game speaks of them, so the city must have room for them.</summary>
+    /// <summary>For each room for guests, the level from which on the game speaks of it. The city must have such room by then.</summary>
     static readonly (GameParamsModifiersTypes Room, int Level)[] Guests =
         [(GameParamsModifiersTypes.MaxTourists, 7), (GameParamsModifiersTypes.MaxEngineers, 14), (GameParamsModifiersTypes.MaxMedics, 22)];
 
@@ -43,7 +45,7 @@ public sealed partial class CodeRules(Content content, World world, Reach reach)
     static bool Gives(Entity building, GameParamsModifiersTypes room) =>
         building.Get<GameParamsModifiers>()?.Parameters.Exists(parameter => parameter.ParameterId == room && parameter.Value > 0) is true;
 
-    /// <summary>Apron buses know the terminal and its sections by what the database calls them.</summary>
+    /// <summary>Checks the terminal. Apron buses know it and its sections by what the database calls them.</summary>
     void CheckTerminal()
     {
         var terminal = World.Tagged(TERMINAL_TAG_ID);

@@ -2,7 +2,7 @@ namespace Ostrevia.ContentBuilder;
 
 public sealed class EventRules(Content content, World world, Reach reach) : RuleSet(content, world, reach)
 {
-    /// <summary>The last places of the bands that the prize tables show.</summary>
+    /// <summary>The last place of each band that the prize tables show.</summary>
     static readonly int[] PrizePlaces = [1, 2, 3, 10, 30], TeamPrizePlaces = [1, 2, 3, 5];
 
     public override void Check()

@@ -1,13 +1,15 @@
 namespace Ostrevia.ContentBuilder;
 
-/// <summary>The first lesson leads a new player by the hand. Whatever it counts on must be there, or the game stands still.</summary>
+/// <summary>
+/// Checks everything on which the first lesson counts. It leads a new player by the hand, and the game stands still where something is missing.
+/// </summary>
 public sealed class FirstSessionRules(Content content, World world, Reach reach) : RuleSet(content, world, reach)
 {
     const int FirstAircraft = 30, FirstFlight = 48, FirstOrder = 2441, Diner = DINER_ENTITY_ID, ShopsPage = 250;
     const int FirstTruck = 100, FirstTrip = 118, FirstShopOrder = 828, Restaurant = ITALIAN_RESTAURANT;
     const int FirstBoost = 1189, BoostQuest = 1264;
 
-    /// <summary>Of each of these kinds, a new city has one thing only.</summary>
+    /// <summary>The kinds of which a new city has one thing only, each with that thing.</summary>
     static readonly (int Tag, int Only)[] OneKind =
     [
         (RESIDENTIAL_TAG_ID, 18), (COMMERCIAL_TAG_ID, Diner), (BUS_STOP_TAG_ID, 2373), (CULTURE_BUILDING_TAG_ID, 64),

@@ -3,7 +3,7 @@ using System.Text.Json.Nodes;
 
 namespace Ostrevia.ContentBuilder;
 
-/// <summary>What is sold at the till, and the passes that it opens.</summary>
+/// <summary>Checks what is sold at the till, and the passes that it opens.</summary>
 public sealed class OfferRules(Content content, World world, Reach reach) : RuleSet(content, world, reach)
 {
     const int LeastPassLevels = 20;
@@ -31,7 +31,7 @@ public sealed class OfferRules(Content content, World world, Reach reach) : Rule
         }
     }
 
-    /// <summary>A product that two things share could not tell which of them was bought.</summary>
+    /// <summary>Checks the products. If two things shared one, it could not tell which of them was bought.</summary>
     void CheckProducts()
     {
         var products = World.Tagged(TAG_BANK_PRODUCT);
@@ -72,7 +72,7 @@ public sealed class OfferRules(Content content, World world, Reach reach) : Rule
             $"as the first part of {Key(offer)} it needs \"OfferArtCard\", which gives the offer its place in the bank");
     }
 
-    /// <summary>Cards name their goods as "...GoodsGameItemId" and how many as "...GoodsGameItemCount".</summary>
+    /// <summary>Checks the goods on a card, which names them as "...GoodsGameItemId" and their number as "...GoodsGameItemCount".</summary>
     void CheckCard(Entity entity, BehaviorsType kind, JsonObject record)
     {
         foreach (var (name, goods) in record)

@@ -1,6 +1,6 @@
 namespace Ostrevia.ContentBuilder;
 
-/// <summary>Levels, ranks, land, quests and collections.</summary>
+/// <summary>Checks levels, ranks, land, quests and collections.</summary>
 public sealed class ProgressRules(Content content, World world, Reach reach) : RuleSet(content, world, reach)
 {
     static readonly QuestType[] NotCounted = [QuestType.None, QuestType.FriendTrafficCarClick, QuestType.FriendTrainClick];
@@ -14,7 +14,7 @@ public sealed class ProgressRules(Content content, World world, Reach reach) : R
         ANY_ID, ANY_ORDER_ID, ANY_FLIGHT_ID, ANY_GIFT_ID, ANY_LEVEL_ID, ANY_TRUCK_ID, ANY_AIRCRAFT_ID,
     ];
 
-    /// <summary>Tasks of these kinds name no thing of their own.</summary>
+    /// <summary>Things that stand for any thing, by the kind of the task. Tasks of these kinds need not name a thing of their own.</summary>
     static readonly Dictionary<QuestType, int[]> Wildcards = new()
     {
         [QuestType.FriendTransportClick] = [ANY_ID],
@@ -143,7 +143,7 @@ public sealed class ProgressRules(Content content, World world, Reach reach) : R
             "a full terminal lets nobody in, so this may wait for hours; CollectWithStorage counts those who are there", BehaviorsType.Quest);
         if (type is QuestType.Build && Require(item.IsBuilding(), quest, $"{Key(item)} is no building", BehaviorsType.Quest)) CheckBuildLimit(quest, task);
 
-        // Ranks wait for years if they must; a quest should be possible when it appears.
+        // Ranks may wait for years, but a quest should be possible when it appears.
         int opens = World.OpensAt(quest);
         if (opens == 0 || AnyOfAKind.Contains(item.Id)) return;
         int level = World.Group(item).Where(_ => Reach[item] == Reach.Never).Select(thing => Reach[thing]).Append(Reach[item]).Min();

@@ -1,6 +1,6 @@
 namespace Ostrevia.ContentBuilder;
 
-/// <summary>Everything that players are meant to have or do must be within their reach, and in time.</summary>
+/// <summary>Checks that everything which players are meant to have or do is within their reach, and in time.</summary>
 public sealed class ReachRules(Content content, World world, Reach reach) : RuleSet(content, world, reach)
 {
     static readonly int[] Items =
@@ -9,7 +9,7 @@ public sealed class ReachRules(Content content, World world, Reach reach) : Rule
         TIME_LIMITED_BUFF, ANY_PASSENGERS_TAG_ID, EVENT_TOKEN_TAG_ID, TITLE_TAG_ID,
     ];
 
-    /// <summary>Code alone puts these on the map.</summary>
+    /// <summary>Kinds of buildings that only code puts on the map.</summary>
     static readonly int[] PlacedByCode = [TAG_TAXIWAY, FESTIVAL_CAMP_TAG, IDLE_PRODUCTION_TAG_ID, EVENT_SLOT_PRODUCTION_TAG_ID];
 
     public override void Check()
@@ -30,7 +30,7 @@ public sealed class ReachRules(Content content, World world, Reach reach) : Rule
     }
 
     /// <summary>
-    /// An order must not ask for what comes long after the place that lists it. The further places of a production building may:
+    /// Checks orders: none may ask for what comes long after the place that lists it. The further places of a production building may, because
     /// they are goals.
     /// </summary>
     void CheckOrders(Entity owner)

@@ -1,6 +1,6 @@
 namespace Ostrevia.ContentBuilder;
 
-/// <summary>Rules of one theme. A theme without any entity breaks none of them.</summary>
+/// <summary>A set of rules on one theme. A theme without any entity breaks none of them.</summary>
 public abstract class RuleSet(Content content, World world, Reach reach)
 {
     protected World World { get; } = world;
@@ -42,12 +42,12 @@ public abstract class RuleSet(Content content, World world, Reach reach)
             new DocumentRules(content, world, reach),
         ];
 
-        // What earlier rules have made sure of, later ones take for granted.
+        // Later rules take for granted what earlier ones have made sure of, so the first set with problems is the last.
         foreach (var rule in rules.TakeWhile(_ => !content.Problems.Any)) rule.Check();
         if (!content.Problems.Any) content.PlanCities();
     }
 
-    /// <summary>Refuses an entity unless this holds. With a record's name the message leads to its line.</summary>
+    /// <summary>Refuses an entity unless a condition holds. With the name of a record the message leads to the record's line.</summary>
     protected bool Require(bool holds, Entity entity, string reason, BehaviorsType record = BehaviorsType.None)
     {
         if (!holds) Refuse(entity, reason, record);
@@ -61,10 +61,10 @@ public abstract class RuleSet(Content content, World world, Reach reach)
         content.Problems.Add(line?.Place ?? thing.Place, $"{thing.Key}: {reason}");
     }
 
-    /// <summary>For what has no line of its own.</summary>
+    /// <summary>Complains about something that has no line of its own.</summary>
     protected void Complain(string reason) => content.Problems.Add(new("content/database", 0), reason);
 
-    /// <summary>What its author calls an entity.</summary>
+    /// <summary>The name that its author gave an entity.</summary>
     protected string Key(Entity? entity) => entity is null ? "nothing" : content.Database.Find(entity.Id)!.Key;
 
     protected string Keys(IEnumerable<Entity?> entities) => string.Join(", ", entities.Select(Key));

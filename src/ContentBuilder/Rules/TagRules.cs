@@ -1,6 +1,6 @@
 namespace Ostrevia.ContentBuilder;
 
-/// <summary>The rules that content/tags.json gives the tags.</summary>
+/// <summary>Checks the rules that content/tags.json gives the tags.</summary>
 public sealed class TagRules(Content content, World world, Reach reach) : RuleSet(content, world, reach)
 {
     readonly Content _content = content;

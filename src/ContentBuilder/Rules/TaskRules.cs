@@ -1,6 +1,8 @@
 namespace Ostrevia.ContentBuilder;
 
-/// <summary>No task of the career, of the chains of quests or of events may ask for what a player can be unable to do when it comes to him.</summary>
+/// <summary>
+/// Checks that no task of the career, of the chains of quests or of events asks for what a player may be unable to do when it comes to him.
+/// </summary>
 public sealed class TaskRules(Content content, World world, Reach reach) : RuleSet(content, world, reach)
 {
     public override void Check()
@@ -19,7 +21,10 @@ public sealed class TaskRules(Content content, World world, Reach reach) : RuleS
         }
     }
 
-    /// <summary>Tasks that come together wait for each other, so the highest level that one of them asks for is there for all.</summary>
+    /// <summary>
+    /// Checks tasks that come one after the other. Tasks that come together wait for each other, so the highest level that one of them asks for
+    /// has been reached for all.
+    /// </summary>
     int CheckInTurn(IEnumerable<Entity> quests, int level)
     {
         var tasks = quests.SelectMany(quest => (quest.Get<Quest>()?.Items ?? []).Select(task => (quest, quest.Get<Quest>()!.QuestType, task))).ToList();
@@ -45,7 +50,9 @@ public sealed class TaskRules(Content content, World world, Reach reach) : RuleS
     void CheckCount(Entity quest, QuestType type, CountedItem task, int most) =>
         Require(task.Count <= most, quest, $"{type} asks for {task.Count}, but no more than {most} may be possible then", BehaviorsType.Quest);
 
-    /// <summary>The stands, and the places of the reserve that cost nothing.</summary>
+    /// <summary>
+    /// Counts the places for vehicles that a player has at a level: the stands, and the places of the reserve that cost nothing.
+    /// </summary>
     int CountPlaces(int kind, int level)
     {
         var (stands, reserve) = kind == TRUCK_TAG_ID ? (TRUCK_PARKING_TAG_ID, RESERVE_GARAGE_TAG_ID) : (AIRCRAFT_PARKING_TAG_ID, RESERVE_HANGAR_TAG_ID);
@@ -54,7 +61,7 @@ public sealed class TaskRules(Content content, World world, Reach reach) : RuleS
         IEnumerable<Entity> Open(int tag) => World.Tagged(tag).Where(building => !building.HasTag(LVL0) && Reach[building] <= level);
     }
 
-    /// <summary>The first step of an upgrade is the vehicle's own star.</summary>
+    /// <summary>The fewest steps of upgrades that a vehicle of this kind has. The first step is the vehicle's own star.</summary>
     int FewestSteps(int kind, int level) => World.Tagged(kind)
         .Where(model => Reach[model] <= level)
         .Min(model => (int?)model.Get<Behavior.Transport>()?.Stars - 1) ?? 0;

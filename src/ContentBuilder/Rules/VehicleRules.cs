@@ -1,6 +1,6 @@
 namespace Ostrevia.ContentBuilder;
 
-/// <summary>Aircraft, trucks, and the runways and flights that they need.</summary>
+/// <summary>Checks aircraft, trucks, and the runways and flights that they need.</summary>
 public sealed class VehicleRules(Content content, World world, Reach reach) : RuleSet(content, world, reach)
 {
     const int LongRunway = 30;

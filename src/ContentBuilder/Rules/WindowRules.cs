@@ -2,7 +2,9 @@ using Ostrevia.Art;
 
 namespace Ostrevia.ContentBuilder;
 
-/// <summary>What windows show needs texts and a picture. What has a model is drawn from that, flights from their posters.</summary>
+/// <summary>
+/// Checks that whatever windows show has its texts and a picture. Things with a model are drawn from that, and flights from their posters.
+/// </summary>
 public sealed class WindowRules(Content content, World world, Reach reach) : RuleSet(content, world, reach)
 {
     readonly Content _content = content;

@@ -1,6 +1,6 @@
 namespace Ostrevia.ContentBuilder;
 
-/// <summary>Amounts, times and chances of whatever is done and given: orders, trips, drops, boosts and stars.</summary>
+/// <summary>Checks the amounts, times and chances of everything that is done and given: orders, trips, drops, boosts and stars.</summary>
 public sealed class WorkRules(Content content, World world, Reach reach) : RuleSet(content, world, reach)
 {
     public override void Check()
@@ -91,7 +91,10 @@ public sealed class WorkRules(Content content, World world, Reach reach) : RuleS
         }
     }
 
-    /// <summary>Cargo finds no room in a full storage. Only trips, the player's quests and collections ask him before it is lost.</summary>
+    /// <summary>
+    /// Checks who gives cargo, which finds no room in a full storage. Only trips, the player's quests and collections ask him before it is
+    /// lost.
+    /// </summary>
     void CheckCargo()
     {
         foreach (var cargo in World.Tagged(CARGO_ITEM_TAG_ID))

@@ -2,7 +2,7 @@ using static System.Math;
 
 namespace Ostrevia.ContentBuilder;
 
-/// <summary>A filter of two poles that may be tuned while it sounds. Each copy has a state of its own.</summary>
+/// <summary>A filter with two poles, which may be tuned while it sounds. Each copy has a state of its own.</summary>
 struct Filter
 {
     const double Even = 0.707;
@@ -23,10 +23,10 @@ struct Filter
     public static Filter HighPass(double hertz, double q = Even) => new(hertz, q, high: 1);
     public static Filter BandPass(double hertz, double q = Even) => new(hertz, q, band: 1);
 
-    /// <summary>Lifts or lowers what lies around a frequency.</summary>
+    /// <summary>A filter that lifts or lowers what lies around a frequency.</summary>
     public static Filter Bell(double hertz, double decibels, double q = 1) => new(hertz, q, dry: 1, band: (Pow(10, decibels / 20) - 1) / q);
 
-    /// <summary>Lifts all that lies above a frequency.</summary>
+    /// <summary>A filter that lifts everything above a frequency.</summary>
     public static Filter Shelf(double hertz, double decibels)
     {
         double gain = Pow(10, decibels / 20);
@@ -51,12 +51,12 @@ struct Filter
     }
 }
 
-/// <summary>White noise, the same for the same seed.</summary>
+/// <summary>White noise, which is the same for the same seed.</summary>
 struct Noise(int seed)
 {
     uint _state = (uint)seed * 2654435761 | 1;
 
-    /// <summary>As strong on average as 1.</summary>
+    /// <summary>The next sample. On average the noise is as strong as 1.</summary>
     public double Next()
     {
         _state ^= _state << 13;
@@ -68,7 +68,7 @@ struct Noise(int seed)
 
 static class Chance
 {
-    /// <summary>Mostly near 0, never beyond 3.4.</summary>
+    /// <summary>A random number that is mostly near 0, and never beyond 3.4.</summary>
     public static double Around(this Random random) =>
         (random.NextDouble() + random.NextDouble() + random.NextDouble() + random.NextDouble() - 2) * 1.7;
 

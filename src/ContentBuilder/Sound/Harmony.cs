@@ -3,10 +3,10 @@ using static System.Math;
 
 namespace Ostrevia.ContentBuilder;
 
-/// <param name="Tones">four of them, from below</param>
+/// <param name="Tones">four tones, from the lowest up</param>
 sealed record Chord(double Beat, int Bass, int[] Tones);
 
-/// <summary>The chords of a section, each laid so that its tones move as little as they can.</summary>
+/// <summary>The chords of a section. Each is laid so that its tones move as little as they can.</summary>
 sealed partial class Harmony(double meter)
 {
     static readonly Dictionary<string, int[]> Kinds = new()
@@ -19,7 +19,7 @@ sealed partial class Harmony(double meter)
     readonly List<Chord> _chords = [];
     int[] _before = [57, 62, 66, 69];
 
-    /// <param name="text">bars between upright lines, each with one chord or several that share it</param>
+    /// <param name="text">bars between upright lines, each with one chord or with several that share the bar</param>
     public void Add(string text)
     {
         foreach (string bar in text.Split('|', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries))
@@ -36,13 +36,16 @@ sealed partial class Harmony(double meter)
         }
     }
 
-    /// <summary>0 for a section without chords.</summary>
+    /// <summary>The length of all chords in beats; 0 for a section without chords.</summary>
     public double Beats { get; private set; }
 
-    /// <summary>The beat of the next chord, or the end.</summary>
+    /// <summary>The beat on which the next chord begins, or the end.</summary>
     public double NextChange(double beat, double end) => _chords.Find(chord => chord.Beat > beat + 1e-6)?.Beat ?? end;
 
-    /// <summary>A note by its name, or a tone of the present chord: 1 to 4 and on from below, b for the bass.</summary>
+    /// <summary>
+    /// Finds the pitch of a note, which is given by its name or as a tone of the present chord. The tones count from 1, the lowest, upwards
+    /// beyond the 4 of the chord; b is the bass.
+    /// </summary>
     public int Pitch(string name, double beat)
     {
         if (name == "x") return 60;
@@ -63,7 +66,7 @@ sealed partial class Harmony(double meter)
         return (match.Groups[3].Success ? Letter(match.Groups[3].Value) : root, [.. steps.Select(step => (root + step) % 12)]);
     }
 
-    /// <summary>Of all close positions the one that is nearest to the chord before and in which no two tones rub.</summary>
+    /// <summary>Finds the close position that is nearest to the chord before, and in which no two tones rub.</summary>
     static int[] Near(int[] tones, int[] before)
     {
         const int lowest = 53, highest = 64, middle = 63;

@@ -3,12 +3,12 @@ using static System.Math;
 
 namespace Ostrevia.ContentBuilder;
 
-/// <summary>Each takes a note and gives its sound, with all that follows when it is let go.</summary>
+/// <summary>The instruments. Each takes a note and gives its sound, with everything that follows when the note is let go.</summary>
 static class Instruments
 {
     const int Rate = Wave.Rate;
 
-    /// <summary>Piano with felt between hammer and strings: two strings a note, few high partials, a soft knock.</summary>
+    /// <summary>A piano with felt between hammer and strings: two strings for each note, few high partials, and a soft knock.</summary>
     public static Wave Felt(Note note)
     {
         var sound = new Wave(note.Seconds + 0.7);
@@ -35,7 +35,7 @@ static class Instruments
         return sound.Shaped(0.006 - 0.004 * note.Strength, note.Seconds, 0.35);
     }
 
-    /// <summary>Harp or nylon guitar: a burst of noise runs round a loop as long as the tone's period.</summary>
+    /// <summary>A harp or nylon guitar: a burst of noise runs round a loop that is as long as the tone's period.</summary>
     public static Wave Pluck(Note note)
     {
         double held = Max(note.Seconds, 0.3);
@@ -74,7 +74,7 @@ static class Instruments
     public static Wave Bass(Note note) => Struck(note, 0.008, 0.02, (1, 1, 4), (2, 0.35, 2.2), (3, 0.16, 1.4), (4, 0.05, 0.8)).Shaped(0, note.Seconds, 0.25);
     public static Wave Timpani(Note note) => Struck(note, 0.003, 0.25, (1, 1, 2), (1.5, 0.5, 1.4), (1.98, 0.3, 1), (2.44, 0.15, 0.7));
 
-    /// <summary>The chime of the terminal: a sine bent by another, hard for a moment and then round.</summary>
+    /// <summary>The chime of the terminal: a sine that another one bends, hard for a moment and then round.</summary>
     public static Wave Chime(Note note)
     {
         double fall = note.Part["ring", 1] * 1.5;
@@ -106,9 +106,9 @@ static class Instruments
         }).Shaped(0.004);
     }
 
-    /// <summary>Bowed or blown: saw waves of several players through a filter that opens with the tone.</summary>
-    /// <param name="cents">how far the players are apart</param>
-    /// <param name="scoop">cents below the tone at which they begin</param>
+    /// <summary>Strings or wind players: saw waves of several players go through a filter that opens with the tone.</summary>
+    /// <param name="cents">how far the players are out of tune with each other, in hundredths of a half tone</param>
+    /// <param name="scoop">how far below the tone they begin, in hundredths of a half tone</param>
     static Wave Bowed(Note note, int players, double attack, double release, double cents, double vibrato, double open, double scoop = 0)
     {
         const int block = 64;
@@ -157,15 +157,15 @@ static class Instruments
 
         return sound;
 
-        // How far the bow or the breath brings the tone: it rises, may give way while it is held, and is let go.
+        // How far the bow or the breath has brought the tone: it rises, may give way while it is held, and is let go.
         double Tone(double t) =>
             (t < attack ? 0.5 - 0.5 * Cos(PI * t / attack) : 1)
             * (1 - ease * (1 - Exp(-t / 0.35)))
             * (t > note.Seconds ? 0.5 + 0.5 * Cos(PI * Min(1, (t - note.Seconds) / release)) : 1);
     }
 
-    /// <summary>A saw wave whose edge is rounded, so that it brings no tones that are not its own.</summary>
-    /// <returns>where in its period it has come to</returns>
+    /// <summary>Adds a saw wave whose edge is rounded, so that it brings no tones that are not its own.</summary>
+    /// <returns>the place in its period that the wave has come to</returns>
     static double AddSaw(Span<float> left, Span<float> right, double phase, double step, double toLeft, double toRight)
     {
         int wide = Vector256<float>.Count;
@@ -205,7 +205,7 @@ static class Instruments
         return sound.Shaped(attack);
     }
 
-    /// <summary>What one hears of the hammer itself.</summary>
+    /// <summary>Adds what one hears of the hammer itself.</summary>
     static void Knock(Wave sound, Note note, Filter filter, double loud, double fall)
     {
         foreach (var (side, channel) in sound.Channels.Index())
@@ -232,7 +232,7 @@ static class Instruments
         return [.. burst.Select((x, i) => x - burst[(i + length / 5) % length])];
     }
 
-    /// <summary>Noise between two frequencies that fades: shaker, brush, cymbal.</summary>
+    /// <summary>Noise between two frequencies that fades: a shaker, a brush or a cymbal.</summary>
     static Wave Hiss(Note note, double low, double high, double attack, double fall, double level)
     {
         var sound = new Wave(attack + fall);

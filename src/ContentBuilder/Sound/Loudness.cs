@@ -2,13 +2,15 @@ using static System.Math;
 
 namespace Ostrevia.ContentBuilder;
 
-/// <summary>How loud a sound is to people, after ITU-R BS.1770, in LUFS.</summary>
+/// <summary>Measures how loud a sound is to people, in LUFS, as ITU-R BS.1770 defines it.</summary>
 static class Loudness
 {
     const int Step = Wave.Rate / 10, StepsOfBlock = 4;
     const double Silence = 1e-12;
 
-    /// <summary>Short sounds count by their loudest moment, long ones by all that is not much softer than the rest.</summary>
+    /// <summary>
+    /// The loudness of a sound. Short sounds count by their loudest moment, long ones by everything that is not much softer than the rest.
+    /// </summary>
     public static double Of(Wave sound)
     {
         double[] blocks = Blocks(sound);
@@ -21,7 +23,7 @@ static class Loudness
 
     static double Level(double power) => -0.691 + 10 * Log10(power + Silence);
 
-    /// <summary>The power of all stretches of 0.4 seconds, a new one every 0.1 seconds.</summary>
+    /// <summary>The power of all stretches of 0.4 seconds, of which a new one begins every 0.1 seconds.</summary>
     static double[] Blocks(Wave sound)
     {
         double[][] channels = [.. sound.Channels.AsParallel().Select(StepsOf)];

@@ -2,12 +2,12 @@ using static System.Math;
 
 namespace Ostrevia.ContentBuilder;
 
-/// <summary>Noises of the town, made like instruments so that scores can place them.</summary>
+/// <summary>Noises of the town, made like instruments, so that scores can place them.</summary>
 static class Noises
 {
     const int Rate = Wave.Rate;
 
-    /// <summary>A knuckle on a wooden key.</summary>
+    /// <summary>A knuckle knocks on a wooden key.</summary>
     public static Wave Tok(Note note)
     {
         var (soft, noise) = (Filter.LowPass(1500, 0.6), new Noise(note.Seed));
@@ -30,7 +30,7 @@ static class Noises
         }).Shaped(0.002);
     }
 
-    /// <summary>Small stones that come to rest.</summary>
+    /// <summary>Small stones come to rest.</summary>
     public static Wave Gravel(Note note)
     {
         var chance = new Random(note.Seed);
@@ -46,7 +46,7 @@ static class Noises
         return sound.Shaped(0.001);
     }
 
-    /// <summary>A lid on an old hinge: it sticks and slips ever faster, and the wood answers.</summary>
+    /// <summary>A lid moves on an old hinge: it sticks and slips ever faster, and the wood answers.</summary>
     public static Wave Creak(Note note)
     {
         var chance = new Random(note.Seed);
@@ -64,7 +64,7 @@ static class Noises
         return sound.Shaped(0.004);
     }
 
-    /// <summary>A coin that falls on others.</summary>
+    /// <summary>A coin falls on others.</summary>
     public static Wave Coin(Note note)
     {
         var chance = new Random(note.Seed);
@@ -78,7 +78,7 @@ static class Noises
         return sound.Shaped(0.001);
     }
 
-    /// <summary>A rubber stamp on paper on a desk.</summary>
+    /// <summary>A rubber stamp hits paper on a desk.</summary>
     public static Wave Stamp(Note note)
     {
         var paper = Filter.BandPass(1700, 0.8);
@@ -92,7 +92,7 @@ static class Noises
         }).Shaped(0.001);
     }
 
-    /// <summary>A turbine runs up: two whistles and a wind that rises with them.</summary>
+    /// <summary>A turbine runs up: two whistles, and a wind that rises with them.</summary>
     public static Wave Jet(Note note)
     {
         var sound = new Wave(note.Seconds);
@@ -152,7 +152,7 @@ static class Noises
         }).Shaped(0.018, note.Seconds, 0.09);
     }
 
-    /// <summary>People who speak without words: a buzzing source through three resonances that wander between vowels.</summary>
+    /// <summary>People speak without words: a buzzing source goes through three resonances that wander between vowels.</summary>
     public static Wave Murmur(Note note)
     {
         const int block = 32;
@@ -203,7 +203,7 @@ static class Noises
         return sound.Shaped(0.01);
     }
 
-    /// <summary>A few short whistles; every bird has its own phrase.</summary>
+    /// <summary>A bird gives a few short whistles. Every bird has its own phrase.</summary>
     public static Wave Bird(Note note)
     {
         var chance = new Random(note.Seed);
@@ -248,7 +248,7 @@ static class Noises
         return sound;
     }
 
-    /// <summary>A bed of noise between two frequencies that breathes slowly and fits its own beginning.</summary>
+    /// <summary>A bed of noise between two frequencies that breathes slowly, and whose end fits its beginning.</summary>
     public static Wave Air(Note note)
     {
         var sound = new Wave(note.Seconds);
@@ -272,7 +272,7 @@ static class Noises
         return sound;
     }
 
-    /// <summary>Two propellers and a turbine at rest. Every wave ends where it began.</summary>
+    /// <summary>Two propellers and a turbine at rest. Every wave ends where it began, so that the sound can repeat.</summary>
     public static Wave Hum(Note note)
     {
         var chance = new Random(note.Seed);
@@ -289,7 +289,7 @@ static class Noises
         double Fit(double ratio) => Tau * Round(note.Hertz * ratio * note.Seconds) / note.Seconds;
     }
 
-    /// <summary>The same in both channels, from moment to moment.</summary>
+    /// <summary>Makes the same sound in both channels from a function of time.</summary>
     public static Wave Fill(double seconds, Func<double, double> wave)
     {
         var sound = new Wave(seconds);

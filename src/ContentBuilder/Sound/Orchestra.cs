@@ -2,10 +2,10 @@ using static System.Math;
 
 namespace Ostrevia.ContentBuilder;
 
-/// <summary>Plays a score, puts all players into one room and brings the whole to its loudness.</summary>
+/// <summary>Plays a score, puts all players into one room, and brings the whole to its loudness.</summary>
 static class Orchestra
 {
-    /// <summary>Notes in memory.</summary>
+    /// <summary>How many notes may be in memory at once.</summary>
     const int AtOnce = 32;
 
     /// <param name="Body">what the wood or the bell of the instrument does to every tone</param>
@@ -67,7 +67,7 @@ static class Orchestra
         return dry;
     }
 
-    /// <summary>Notes are made on all cores, yet added in their order: the same score gives the same bytes.</summary>
+    /// <summary>Plays a part. Its notes are made on all cores, yet added in their order, so that the same score gives the same bytes.</summary>
     static void Play(Part part, IEnumerable<Note> notes, Wave track, bool ring)
     {
         if (!Voices.TryGetValue(part.Voice, out var voice)) throw new ScoreException($"there is no voice named {part.Voice}");
@@ -81,12 +81,12 @@ static class Orchestra
         if (part["high", 0] > 0) track.Through(Filter.LowPass(part["high", 0]), ring);
     }
 
-    /// <summary>Adds three slowly moving copies a few milliseconds late: one player becomes a group.</summary>
+    /// <summary>Turns one player into a group, with three slowly moving copies that come a few milliseconds late.</summary>
     static void Widen(Wave track, double amount) => Parallel.ForEach(track.Channels, (channel, _, side) =>
     {
         const int block = 64;
 
-        // From the end, so that what comes before is still as it was played.
+        // The channel is worked on from its end, so that what comes before is still as it was played.
         for (int end = channel.Length; end > 0; end -= block)
         {
             int start = Math.Max(0, end - block);
@@ -141,7 +141,7 @@ static class Orchestra
         });
     }
 
-    /// <summary>Turns peaks down softly, from a moment before they come.</summary>
+    /// <summary>Turns peaks down softly, beginning a moment before they come.</summary>
     static void Limit(Wave sound)
     {
         const float highest = 0.69f; // -3.2 dB
@@ -154,7 +154,7 @@ static class Orchestra
             if (peak > highest) foreach (ref float gain in allowed.AsSpan(i, moment)) gain = Min(gain, highest / peak);
         }
 
-        // The mean of the next moment is never more than what is allowed now.
+        // The mean over the next moment is never more than what is allowed now.
         double sum = allowed.Take(moment).Sum();
         for (int i = 0; i < sound.Length; i++)
         {

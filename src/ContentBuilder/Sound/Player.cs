@@ -23,7 +23,7 @@ sealed class Player(Score score, Part part, Harmony harmony, double meter)
     public Part Part => part;
     public List<Tone> Tones { get; } = [];
 
-    /// <summary>How far it has come.</summary>
+    /// <summary>The beat that the player has come to.</summary>
     public double Beat { get; private set; }
 
     public Player Read(IEnumerable<(int Line, Part Part, string Text)> lines)
@@ -41,12 +41,12 @@ sealed class Player(Score score, Part part, Harmony harmony, double meter)
         return double.Lerp(mark.Strength, next.Strength, (beat - mark.Beat) / (next.Beat - mark.Beat));
     }
 
-    /// <summary>The foot goes up with the next chord, or sooner if a neighbouring tone would rub.</summary>
+    /// <summary>The beat on which the pedal is let go: with the next chord, or sooner if a neighbouring tone would rub.</summary>
     public double PedalUp(Tone tone, double end) => Tones
         .Where(other => other.Beat > tone.Beat && Abs(other.Pitch - tone.Pitch) == 1).Select(other => other.Beat)
         .Append(harmony.NextChange(tone.Beat, end) + 0.1).Min();
 
-    /// <summary>A tone that two chords have in common is held, but no longer than a bow lasts.</summary>
+    /// <summary>Joins a tone that two chords have in common into one, but not longer than a bow lasts.</summary>
     public void TieSharedTones()
     {
         for (int i = 0; i < Tones.Count; i++)
@@ -106,7 +106,7 @@ sealed class Player(Score score, Part part, Harmony harmony, double meter)
         Beat += _length;
     }
 
-    /// <summary>Notes here and there, all of D E F# A B: these fit every chord of the music.</summary>
+    /// <summary>Strews notes here and there, from a range of D E F# A B alone: these fit every chord of the music.</summary>
     void Strew(int count, string[] range)
     {
         int low = harmony.Pitch(range[0], Beat), high = harmony.Pitch(range[^1], Beat);

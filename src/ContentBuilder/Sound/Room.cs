@@ -2,7 +2,7 @@ using static System.Math;
 
 namespace Ostrevia.ContentBuilder;
 
-/// <summary>The room around the players: a few diffusers a side, then sixteen damped delays that feed one another.</summary>
+/// <summary>The room around the players: a few diffusers on each side, then sixteen damped delays that feed one another.</summary>
 sealed class Room
 {
     const int Lines = 16, Longest = 4096;
@@ -16,15 +16,15 @@ sealed class Room
     readonly Diffuser[] _right = [new(165), new(402), new(130), new(300)];
     readonly float _darkness;
 
-    /// <param name="seconds">until an answer has lost 60 dB</param>
-    /// <param name="darkness">in Hertz: the lower, the more is swallowed by carpets and people</param>
+    /// <param name="seconds">the time in which an answer loses 60 dB</param>
+    /// <param name="darkness">a frequency in Hertz: the lower it is, the more is swallowed by carpets and people</param>
     Room(double seconds, double darkness)
     {
         _gains = [.. Lengths.Select(length => (float)Pow(0.001, length / (seconds * Wave.Rate)))];
         _darkness = (float)(1 - Exp(-Tau * darkness / Wave.Rate));
     }
 
-    /// <summary>What the room answers to a sound.</summary>
+    /// <summary>The room's answer to a sound.</summary>
     public static Wave Answer(Wave sound, double seconds, double darkness, bool ring)
     {
         var room = new Room(seconds, darkness);

@@ -3,15 +3,15 @@ using static System.Math;
 
 namespace Ostrevia.ContentBuilder;
 
-/// <summary>One instrument of a score, with the numbers written behind its name.</summary>
+/// <summary>One instrument of a score, with the numbers that are written behind its name.</summary>
 sealed record Part(string Name, string Voice, Dictionary<string, double> Settings)
 {
     public double this[string name, double otherwise] => Settings.GetValueOrDefault(name, otherwise);
 }
 
-/// <summary>What an instrument is asked to play.</summary>
-/// <param name="Pitch">in half tones; 69 is the A of 440 Hz</param>
-/// <param name="Strength">of the touch, from 0 to 1</param>
+/// <summary>A note that an instrument is asked to play.</summary>
+/// <param name="Pitch">the pitch in half tones; 69 is the A of 440 Hz</param>
+/// <param name="Strength">the strength of the touch, from 0 to 1</param>
 sealed record Note(Part Part, double Start, double Seconds, double Pitch, double Strength, int Seed)
 {
     public double Hertz => 440 * Pow(2, (Pitch - 69) / 12);
@@ -48,7 +48,7 @@ sealed class Score
 
     public IReadOnlyList<Note> Notes => _notes;
 
-    /// <summary>Seconds until the last bar ends.</summary>
+    /// <summary>The time in seconds at which the last bar ends.</summary>
     public double End { get; private set; }
 
     public double this[string name, double otherwise] => _settings.GetValueOrDefault(name, otherwise);
@@ -59,7 +59,7 @@ sealed class Score
 
     internal string Pattern(string name) => _patterns.GetValueOrDefault(name) ?? throw new ScoreException($"there is no pattern named {name}");
 
-    /// <summary>Tells in which line something is wrong.</summary>
+    /// <summary>Runs a reader, and says in which line something was wrong.</summary>
     internal static void At(int line, Action read)
     {
         try
@@ -110,7 +110,7 @@ sealed class Score
         End = start + section.SecondsTo(beats, beats);
     }
 
-    /// <summary>People are never quite in time, and never touch twice alike.</summary>
+    /// <summary>Plays a tone as a person would: never quite in time, and never twice alike.</summary>
     Note Perform(Player player, Tone tone, double beats, Func<double, double> secondsTo)
     {
         var part = player.Part;
@@ -133,7 +133,7 @@ sealed class Score
         public List<(int Line, string Text)> Chords { get; } = [];
         public List<(int Line, Part Part, string Text)> Lines { get; } = [];
 
-        /// <summary>The tempo may change evenly from the first beat to the last.</summary>
+        /// <summary>The seconds from a beat to a later one. The tempo may change evenly from the first beat to the last.</summary>
         public double SecondsTo(double beat, double beats)
         {
             double change = (LastTempo - Tempo) / beats;

@@ -4,12 +4,12 @@ using Ostrevia.Engine;
 
 namespace Ostrevia.ContentBuilder;
 
-/// <summary>Records the scores of content/sounds. Only what an author or a voice has changed is made again.</summary>
+/// <summary>Records the scores of content/sounds. A score is only recorded again when its author or one of its voices has changed.</summary>
 public sealed class Sounds(string repository, string assets)
 {
     readonly string _folder = Path.Combine(assets, "audio");
 
-    /// <summary>Tells the authors what is wrong.</summary>
+    /// <summary>Makes the sounds, and returns what is wrong for the authors.</summary>
     public List<(Place Place, string Reason)> Make()
     {
         Directory.CreateDirectory(_folder);
@@ -45,7 +45,7 @@ public sealed class Sounds(string repository, string assets)
         }
     }
 
-    /// <summary>The end of a recording tells what it was made from.</summary>
+    /// <summary>Whether a recording was made from the present score and voices. Its end says what it was made from.</summary>
     static bool IsMarked(string path, byte[] mark)
     {
         if (!File.Exists(path)) return false;
@@ -57,7 +57,7 @@ public sealed class Sounds(string repository, string assets)
         return last.AsSpan().SequenceEqual(mark);
     }
 
-    /// <summary>A running game may have the old file open, so that one stays as it is until the new one is whole.</summary>
+    /// <summary>Writes a recording. A running game may have the old file open, so that one stays as it is until the new one is whole.</summary>
     static void Write(string path, Score score, byte[] mark)
     {
         var sound = Orchestra.Record(score);

@@ -4,7 +4,7 @@ using Ostrevia.Engine;
 
 namespace Ostrevia.ContentBuilder;
 
-/// <summary>Two channels of samples. What lies between -1 and 1 fits into a file.</summary>
+/// <summary>A sound of two channels of samples. Samples between -1 and 1 fit into a file.</summary>
 sealed class Wave(int length)
 {
     public const int Rate = Mixer.Rate;
@@ -23,8 +23,8 @@ sealed class Wave(int length)
         return this;
     }
 
-    /// <summary>Mixes in another sound.</summary>
-    /// <param name="ring">what runs over the end begins again at the start, so that a loop has no seam</param>
+    /// <summary>Mixes another sound into this one.</summary>
+    /// <param name="ring">whether what runs over the end begins again at the start, so that a loop has no seam</param>
     public void Add(Wave other, int start = 0, double left = 1, double right = 1, bool ring = false)
     {
         int read = Math.Max(0, ring ? 0 : -start), write = ring ? (start % length + length) % length : Math.Max(0, start);
@@ -46,7 +46,7 @@ sealed class Wave(int length)
         return this;
     }
 
-    /// <param name="ring">the filter runs twice, so that its state at the end fits the start</param>
+    /// <param name="ring">whether the filter runs twice, so that its state at the end fits the start</param>
     public Wave Through(Filter filter, bool ring = false)
     {
         Parallel.ForEach(Channels, channel =>
@@ -58,7 +58,7 @@ sealed class Wave(int length)
         return this;
     }
 
-    /// <summary>Rounds the first moment and lets the sound go after some seconds.</summary>
+    /// <summary>Rounds the first moment, and lets the sound go after some seconds.</summary>
     public Wave Shaped(double attack, double seconds = double.PositiveInfinity, double release = 1)
     {
         const int tail = 400;
@@ -76,14 +76,14 @@ sealed class Wave(int length)
     }
 
     /// <summary>Adds a tone that dies away.</summary>
-    /// <param name="fall">seconds in which it loses 60 dB</param>
+    /// <param name="fall">the seconds in which the tone loses 60 dB</param>
     public static void Ring(Span<float> channel, double hertz, double level, double fall, double from = 0)
     {
         const double silence = 1e-5;
         const int step = 16;
         if (hertz > 15000 || Math.Abs(level) <= silence) return;
 
-        // A pointer turns and shrinks; what it shows on one axis is the tone. Sixteen moments of it are moved on at once.
+        // A pointer turns and shrinks, and what it shows on one axis is the tone. Sixteen moments of it are moved on at once.
         double turn = Math.Tau * hertz / Rate, shrink = Math.Pow(0.001, 1 / (fall * Rate));
         Span<float> x = stackalloc float[step], y = stackalloc float[step];
         for (int i = 0; i < step; i++)
@@ -110,7 +110,7 @@ sealed class Wave(int length)
         }
     }
 
-    /// <summary>The same in both channels.</summary>
+    /// <summary>Adds a tone to both channels.</summary>
     public void Ring(double hertz, double level, double fall, double from = 0, double side = 0.5)
     {
         Ring(Left, hertz, level * Math.Min(1, 2 - 2 * side), fall, from);

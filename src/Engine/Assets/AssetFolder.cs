@@ -1,11 +1,11 @@
 namespace Ostrevia.Engine;
 
-/// <summary>Where the built assets lie: beside the program, else in the build's folder further up.</summary>
+/// <summary>Finds the folder of the built assets: beside the program, else where the build puts it, further up.</summary>
 public static class AssetFolder
 {
     static readonly Lazy<string?> Found = new(Find);
 
-    /// <summary>Null, and said in the log once, while nothing was built.</summary>
+    /// <summary>The path of the folder. Null when nothing was built; the log says so once.</summary>
     public static string? Path => Found.Value;
 
     static string? Find()

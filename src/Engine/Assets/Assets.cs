@@ -3,13 +3,13 @@ using System.Collections.Concurrent;
 namespace Ostrevia.Engine;
 
 /// <summary>
-/// All that was built for the game, found by key. Keys come as "Images/i15[i15]", "images/Ico_Gift" or
-/// "Assets/Content/traffic/train_l.json": neither case nor bracket nor ending matters, and of the folders only as
-/// much as is needed to tell two files apart. What was loaded stays for the whole run.
+/// All built pictures, sounds and data, found by their keys. Keys look like "Images/i15[i15]", "images/Ico_Gift" or
+/// "Assets/Content/traffic/train_l.json". Case, brackets and endings do not matter, and of the folders only as much as is needed to tell two
+/// files apart. A loaded asset stays for the whole run.
 /// </summary>
 public static class Assets
 {
-    /// <summary>Begins the name of an entity's large picture.</summary>
+    /// <summary>The name of an entity's large picture begins with this.</summary>
     internal const string Large = "big_";
 
     static readonly string[] Pictures = [".webp", ".png"], Sounds = [".wav", ".ogg"], Texts = [".txt", ".json"];
@@ -20,7 +20,7 @@ public static class Assets
     static readonly ConcurrentDictionary<string, Func<Node>> Builders = new(StringComparer.OrdinalIgnoreCase);
     static readonly ConcurrentDictionary<string, bool> Missed = new();
 
-    /// <summary>A thing that has but one picture has that in large, too. An empty key is none.</summary>
+    /// <summary>Finds a picture. If a thing has only one size of picture, it serves for both sizes. An empty key finds nothing.</summary>
     public static Picture? Picture(string key) => key == "" ? null : LoadedPictures.GetOrAdd(key, static key =>
     {
         string name = AssetIndex.NameOf(key);
@@ -30,23 +30,23 @@ public static class Assets
         return picture;
     });
 
-    /// <summary>For what may be missing without a word.</summary>
+    /// <summary>Whether there is an asset with this key. It may be missing, so the log stays silent.</summary>
     public static bool Has(string key) => Index.Value.Find(key, []) is not null;
 
     public static string? Text(string key) => Find(key, Texts) is { } file ? File.ReadAllText(file) : null;
 
     public static byte[]? Data(string key) => Find(key, []) is { } file ? File.ReadAllBytes(file) : null;
 
-    /// <summary>The path of a sound; the mixer opens it.</summary>
+    /// <summary>The path of a sound, for the mixer.</summary>
     public static string? Sound(string key) => Find(key, Sounds);
 
-    /// <summary>Says how the node or view of a key is built.</summary>
+    /// <summary>Says how the node or view with this key is built.</summary>
     public static void Add(string key, Func<Node> build) => Builders[AssetIndex.NameOf(key)] = build;
 
-    /// <summary>Gives a picture that the program makes itself its key. A file of that name is taken first.</summary>
+    /// <summary>Gives a key to a picture that the program makes itself. If there is a file of that name, the file is used instead.</summary>
     public static void Add(string key, Picture picture) => MadePictures[AssetIndex.NameOf(key)] = picture;
 
-    /// <summary>A new node at each call; null when the key is unknown or leads to something else.</summary>
+    /// <summary>Builds a new node at each call. Null when the key is unknown or leads to something else.</summary>
     public static T? Build<T>(string key) where T : Node
     {
         if (Builders.TryGetValue(AssetIndex.NameOf(key), out var build)) return build() as T;
@@ -70,7 +70,7 @@ public static class Assets
     }
 }
 
-/// <summary>The files of a folder by their names.</summary>
+/// <summary>The files of a folder, found by their names.</summary>
 sealed class AssetIndex
 {
     static readonly string[] Endings = [".webp", ".png", ".wav", ".ogg", ".txt", ".json"];
@@ -85,7 +85,7 @@ sealed class AssetIndex
         _files = files.Order(StringComparer.Ordinal).ToLookup(NameOf, StringComparer.OrdinalIgnoreCase);
     }
 
-    /// <summary>The last part of a key, without a bracket and without one of the endings that files have.</summary>
+    /// <summary>The last part of a key, without brackets and without the ending of a file.</summary>
     public static string NameOf(string key)
     {
         int bracket = key.IndexOf('[');
@@ -94,7 +94,9 @@ sealed class AssetIndex
         return Endings.Contains(Path.GetExtension(name), StringComparer.OrdinalIgnoreCase) ? Path.GetFileNameWithoutExtension(name) : name;
     }
 
-    /// <summary>The file of one of these kinds, of any kind if none is named, whose folders are the most like those of the key.</summary>
+    /// <summary>
+    /// The path of the file whose folders are most like those of the key. "endings" says which kinds of file count; none allows all.
+    /// </summary>
     public string? Find(string key, string[] endings) =>
         _files[NameOf(key)]
             .Where(file => endings.Length == 0 || endings.Contains(Path.GetExtension(file), StringComparer.OrdinalIgnoreCase))

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Ostrevia.Engine;
 
-/// <summary>What throws its shape into a part of a map of light.</summary>
+/// <summary>The meshes that throw their shape into a part of a map of light, such as the shadow map.</summary>
 internal sealed class CasterList(WorldShaders shaders) : IDisposable
 {
     readonly List<Run> _runs = [];
@@ -13,7 +13,7 @@ internal sealed class CasterList(WorldShaders shaders) : IDisposable
     /// <param name="grain">the size in units of what the map cannot tell apart</param>
     public void Draw(Scene scene, Cast cast, KeptView map, Rect area, float grain, ShaderProgram program)
     {
-        // A coarse map cannot tell a tree from its crown, nor a house from its coarser forms.
+        // In a coarse map, a tree looks like its crown, and a house like its coarser forms.
         var detail = grain switch
         {
             > 0.12f => Detail.Distant,

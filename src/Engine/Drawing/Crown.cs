@@ -9,7 +9,7 @@ internal static class Crown
 
     const int Sides = 6;
 
-    /// <summary>Flat sides cut into the round tree; this gives the width back.</summary>
+    /// <summary>The few flat sides cut into the round tree. This makes the crown as wide as the tree again.</summary>
     const float Wider = 1.1f;
 
     /// <summary>Heights, widths and colours are those of the tree's outermost corners.</summary>

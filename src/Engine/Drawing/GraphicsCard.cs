@@ -6,7 +6,7 @@ namespace Ostrevia.Engine;
 /// <summary>The graphics card behind an open window: all functions of OpenGL 3.3, and a few that take several of them.</summary>
 internal sealed unsafe class GraphicsCard(INativeContext functions) : GL(functions)
 {
-    /// <summary>Parts of the names under which a processor takes the card's place.</summary>
+    /// <summary>Parts of the names under which the processor draws in the place of a graphics card.</summary>
     static readonly string[] Stopgaps = ["llvmpipe", "softpipe", "swrast", "swiftshader", "software", "gdi generic", "basic render"];
 
     /// <summary>The triangles that a processor notes before it begins to draw them.</summary>
@@ -22,7 +22,7 @@ internal sealed unsafe class GraphicsCard(INativeContext functions) : GL(functio
 
     public string Name => _name ??= GetStringS(StringName.Renderer) ?? "";
 
-    /// <summary>Off where the processor has to draw everything itself.</summary>
+    /// <summary>Whether this is a real graphics card. If not, the processor draws.</summary>
     public bool IsReal => _isReal ??= !Array.Exists(Stopgaps, part => Name.Contains(part, StringComparison.OrdinalIgnoreCase));
 
     /// <summary>
@@ -31,7 +31,7 @@ internal sealed unsafe class GraphicsCard(INativeContext functions) : GL(functio
     /// </summary>
     public int CopiesToWrite => IsReal ? 3 : 1;
 
-    /// <summary>The window is closed, and all that was on the card went with it.</summary>
+    /// <summary>Set when the window has closed: all that was on the card is then gone.</summary>
     public bool IsGone { get; set; }
 
     /// <summary>Hands textures to a program, in the order of its samplers.</summary>
@@ -88,7 +88,7 @@ internal sealed unsafe class GraphicsCard(INativeContext functions) : GL(functio
         if (isDepth) TexImage2D(TextureTarget.Texture2D, 0, format, (uint)width, (uint)height, 0, PixelFormat.DepthComponent, PixelType.UnsignedInt, pixels);
         else TexImage2D(TextureTarget.Texture2D, 0, format, (uint)width, (uint)height, 0, PixelFormat.Rgba, PixelType.UnsignedByte, pixels);
 
-        // Between two depths lies nothing.
+        // A depth must not be mixed from its neighbours, since nothing lies between a near and a far thing.
         var filter = isDepth ? GLEnum.Nearest : GLEnum.Linear;
         Set(TextureParameterName.TextureMinFilter, filter);
         Set(TextureParameterName.TextureMagFilter, filter);
@@ -100,9 +100,9 @@ internal sealed unsafe class GraphicsCard(INativeContext functions) : GL(functio
     /// <summary>Says how the texture that was bound last is read.</summary>
     public void Set(TextureParameterName parameter, GLEnum value) => TexParameter(TextureTarget.Texture2D, parameter, (int)value);
 
-    /// <summary>Leaves the new buffer bound.</summary>
+    /// <summary>Creates a buffer, and leaves it bound.</summary>
     /// <param name="bytes">how many there is room for</param>
-    /// <param name="changes">it will be written again and again</param>
+    /// <param name="changes">the buffer will be written again and again</param>
     public uint CreateBuffer(BufferTargetARB kind, int bytes, void* data = null, bool changes = false)
     {
         uint buffer = GenBuffer();

@@ -9,7 +9,7 @@ internal readonly record struct Haze(Rect Land, float From)
 {
     public static Haze Of(World world) => new(world.Land, world.IsTransparent ? 1e6f : MathF.Max(85, world.Camera.Distance));
 
-    /// <summary>Next to nothing is seen of a place at this distance from the eye.</summary>
+    /// <summary>Whether haze hides a place at this distance from the eye almost completely.</summary>
     public bool Hides(Vector3 place, float distance)
     {
         var ground = new Vector2(place.X, place.Z);

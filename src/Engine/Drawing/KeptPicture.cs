@@ -3,9 +3,7 @@ using Silk.NET.OpenGL;
 
 namespace Ostrevia.Engine;
 
-/// <summary>
-/// Shows a world where drawing is hard work, as without a graphics card.
-/// </summary>
+/// <summary>Shows a world where drawing takes long, as without a graphics card.</summary>
 /// <remarks>
 /// While the camera moves, everything is drawn roughly in each frame, and its edges are smoothed. Once it rests, what stands still is drawn
 /// into a picture that is kept: first roughly as a whole, then tile by tile in high quality, with four samples a pixel. In each frame only
@@ -13,13 +11,13 @@ namespace Ostrevia.Engine;
 /// </remarks>
 internal sealed class KeptPicture(WorldRenderer renderer, World world, WorldShaders shaders) : IDisposable
 {
-    /// <summary>The picture has no more pixels than these. It is stretched over a larger window.</summary>
+    /// <summary>The most pixels that the picture has at rest, and while the camera moves. A larger window stretches it.</summary>
     const float MostPixels = 1920 * 1080, MostMovingPixels = 960 * 540;
 
     /// <summary>The width of the picture as a share of the window's, while the camera moves in low quality.</summary>
     const float MovingShare = 0.66f;
 
-    /// <summary>A drag of the camera pauses for a frame or two. That is too short to begin a picture that is kept.</summary>
+    /// <summary>A drag of the camera pauses for a frame or two. The picture is kept only after a longer pause.</summary>
     const int FramesUntilRest = 3;
 
     /// <summary>After so many seconds another move is not likely at once.</summary>
@@ -38,7 +36,7 @@ internal sealed class KeptPicture(WorldRenderer renderer, World world, WorldShad
     /// <summary>The tiles of the kept picture that have yet to be drawn finely, in pixels.</summary>
     readonly List<Rect> _roughTiles = [];
 
-    /// <summary>The parts of the picture that the present step draws, in pixels.</summary>
+    /// <summary>The parts of the picture that are being drawn now, in pixels.</summary>
     readonly List<Rect> _parts = [];
 
     RenderTarget? _moving, _still, _doubledTile, _shown;
@@ -51,7 +49,7 @@ internal sealed class KeptPicture(WorldRenderer renderer, World world, WorldShad
     /// <summary>In seconds since the stage began.</summary>
     double _movedAt;
 
-    /// <summary>The kept picture shows what the resting camera sees.</summary>
+    /// <summary>Whether the kept picture shows what the resting camera sees.</summary>
     bool _isKept;
 
     public bool IsMoving => _pausedFrames < FramesUntilRest;
@@ -173,7 +171,7 @@ internal sealed class KeptPicture(WorldRenderer renderer, World world, WorldShad
         using (Within(new(Vector2.Zero, tile.Size * 2)))
             renderer.DrawLayer(doubled, Layer.Still, Quality.High, ShareOf(tile), new(_size * 2, tile.Min * 2));
 
-        // The graphics card writes a depth only where it also tests it, so the old depths have to go first.
+        // The graphics card writes a depth only where it also tests it, so the old depths must be cleared first.
         still.Use();
         using var _ = Within(tile);
         _card.Clear();
@@ -232,7 +230,7 @@ internal sealed class KeptPicture(WorldRenderer renderer, World world, WorldShad
     /// <summary>The size in whole pixels and in the same proportions, with no more than so many pixels in all.</summary>
     static Vector2 Limit(Vector2 size, float pixels) => Vector2.Max(Vector2.One, Vector2.Round(size * MathF.Min(1, MathF.Sqrt(pixels / (size.X * size.Y)))));
 
-    /// <summary>All that changes the whole picture when it changes: where the camera stands, the window, the light.</summary>
+    /// <summary>All that changes the whole picture: the place of the camera, the window, the light.</summary>
     readonly struct Sight(World world, Vector2 window, Quality quality)
     {
         /// <summary>The angle of a quarter of a pixel. A camera that glides to rest never quite arrives, and smaller moves are not seen.</summary>

@@ -8,7 +8,7 @@ namespace Ostrevia.Engine;
 /// </summary>
 internal sealed class KeptView
 {
-    // Whatever stands lies between these heights.
+    // Everything in the world stands between these heights.
     const float Lowest = -2, Highest = 70;
 
     readonly Vector3 _right, _up, _forward;
@@ -28,7 +28,7 @@ internal sealed class KeptView
 
     public Rect Area => new(_centre - new Vector2(_halfSide), new(2 * _halfSide));
 
-    /// <summary>Units of the world in a texel.</summary>
+    /// <summary>The size of a texel in the world.</summary>
     public float Texel => 2 * _halfSide / _size;
 
     public float Depth { get; private set; }
@@ -60,13 +60,13 @@ internal sealed class KeptView
         return true;
     }
 
-    /// <summary>Something at this place has come, gone or changed.</summary>
+    /// <summary>Says that something has come, gone or changed at this place.</summary>
     public void Touch(Vector4 sphere) => _stale = _stale.Include(AreaOf(sphere));
 
     /// <summary>The part of the picture that shows a ball, given by centre and radius.</summary>
     public Rect AreaOf(Vector4 sphere) => new Rect(Place(new(sphere.X, sphere.Y, sphere.Z)), Vector2.Zero).Grow(sphere.W + 2 * Texel).Intersect(Area);
 
-    /// <summary>Hands out what has to be drawn again, once.</summary>
+    /// <summary>Gives the part that has to be drawn again, if there is one, and forgets it.</summary>
     public bool TakeStale(out Rect area)
     {
         area = _stale;
@@ -74,10 +74,10 @@ internal sealed class KeptView
         return !area.IsEmpty;
     }
 
-    /// <summary>The whole picture.</summary>
+    /// <summary>The projection that shows the whole picture.</summary>
     public Projection Projection => Show(Area);
 
-    /// <summary>A part of it, to find what stands there.</summary>
+    /// <summary>The projection that shows a part of the picture, to find what stands there.</summary>
     public Projection Show(Rect area)
     {
         // The ground rises along the picture: nearest is the highest point at one edge, furthest the lowest at the other.

@@ -43,7 +43,7 @@ internal sealed class SunShadow(GraphicsCard card, Vector3 toSun, int size) : ID
         Map = _standing.Depth;
         if (scene.Moving.Count == 0) return;
 
-        // Where something moved in the last frame, the shadows of what stands come back first.
+        // Where something moved in the last frame, the shadows of what stands still are copied back first.
         _all ??= CreateMap(card, size);
         foreach (var area in _different)
             if (!area.IsEmpty) _standing.CopyTo(_all, View.Texels(area));
@@ -69,7 +69,7 @@ internal sealed class SunShadow(GraphicsCard card, Vector3 toSun, int size) : ID
 /// </summary>
 internal sealed class ContactShade(GraphicsCard card, int size) : IDisposable
 {
-    const float Narrow = 0.8f, Wide = 2.8f; // units
+    const float Narrow = 0.8f, Wide = 2.8f; // in units of the world
 
     readonly RenderTarget _heights = new(card, size, size, InternalFormat.Rgba16f); // the blur reads two of its channels
     readonly RenderTarget _across = new(card, size, size, InternalFormat.Rgba16f, depth: false);

@@ -5,7 +5,7 @@ namespace Ostrevia.Engine;
 /// <summary>The view-projection matrix, which leads from the world to the picture. Its rows give the four parts of a point in clip space.</summary>
 internal readonly record struct Projection(Vector4 X, Vector4 Y, Vector4 Z, Vector4 W)
 {
-    /// <summary>What an eye sees: the further away a thing is, the smaller it looks.</summary>
+    /// <summary>What an eye sees: things look smaller the further away they are.</summary>
     public static Projection Perspective(Camera camera, float near, float far)
     {
         var eye = camera.Position;
@@ -34,7 +34,9 @@ internal readonly record struct Projection(Vector4 X, Vector4 Y, Vector4 Z, Vect
         return this with { X = (X - middle.X * W) / part.Width, Y = (Y - middle.Y * W) / part.Height };
     }
 
-    /// <summary>The part of the picture (0 to 1) in which a ball is seen, given by centre and radius; empty if it is not.</summary>
+    /// <summary>
+    /// The part of the picture (0 to 1) in which a ball is seen. The ball is given by its centre and its radius. Empty if the ball is not seen.
+    /// </summary>
     public Rect Cover(Vector4 sphere)
     {
         var whole = new Rect(0, 0, 1, 1);
@@ -56,12 +58,12 @@ internal readonly struct Sides(in Projection view)
 {
     readonly Vector4 _left = Plane(view.W + view.X), _right = Plane(view.W - view.X), _low = Plane(view.W + view.Y), _high = Plane(view.W - view.Y);
 
-    /// <summary>How far a point lies inside the nearest side; negative outside.</summary>
+    /// <summary>How far a point lies inside the nearest side. Negative for a point outside.</summary>
     public float Inside(Vector4 point) => MathF.Min(
         MathF.Min(Vector4.Dot(_left, point), Vector4.Dot(_right, point)),
         MathF.Min(Vector4.Dot(_low, point), Vector4.Dot(_high, point)));
 
-    /// <summary>Whether some of a ball is seen, which is given by centre and radius.</summary>
+    /// <summary>Whether some of a ball is seen. The ball is given by its centre and its radius.</summary>
     public bool Hold(Vector4 sphere) => Inside(sphere with { W = 1 }) >= -sphere.W;
 
     static Vector4 Plane(Vector4 row) => row / new Vector3(row.X, row.Y, row.Z).Length();

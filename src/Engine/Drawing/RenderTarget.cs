@@ -38,14 +38,14 @@ internal sealed unsafe class RenderTarget : IDisposable
 
     public void Use() => _card.DrawInto(_frame, Width, Height);
 
-    /// <summary>Draws into another texture of this size, over the same depth.</summary>
+    /// <summary>Draws into another texture of the same size, with the depths of this picture.</summary>
     public void UseWith(uint colour)
     {
         Use();
         Attach(FramebufferAttachment.ColorAttachment0, colour);
     }
 
-    /// <summary>The same picture if it has this size, else a new one in its place.</summary>
+    /// <summary>This picture if it has the right size, else a new one in its place.</summary>
     public static RenderTarget Sized(
         ref RenderTarget? picture, GraphicsCard card, int width, int height, InternalFormat colour = InternalFormat.Rgba8, bool depth = true)
     {
@@ -81,7 +81,7 @@ internal sealed unsafe class RenderTarget : IDisposable
         if (Depth != 0) _card.DeleteTexture(Depth);
     }
 
-    /// <summary>To this picture, which must be in use.</summary>
+    /// <summary>Attaches a texture to this picture, which must be in use.</summary>
     void Attach(FramebufferAttachment part, uint texture) =>
         _card.FramebufferTexture2D(FramebufferTarget.Framebuffer, part, TextureTarget.Texture2D, texture, 0);
 }

@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Ostrevia.Engine;
 
-/// <summary>The shadow that a thing casts while the picture is drawn: none, a soft patch on the ground, or its true one.</summary>
+/// <summary>The shadow that a thing casts at present: none, a soft patch on the ground, or its true one.</summary>
 internal enum Cast : byte { None, Soft, Standing, Moving }
 
-/// <summary>A node that the scene of its world keeps ready to be drawn.</summary>
+/// <summary>A node of which the scene keeps ready what is to be drawn.</summary>
 internal interface IDrawn
 {
     void Show(Scene scene);
@@ -40,13 +40,13 @@ internal sealed class Scene
 
     public List<Batch> Batches { get; } = [];
 
-    /// <summary>Where something that stands still has come or gone since the world was last drawn.</summary>
+    /// <summary>The places where something that stands still has come or gone since the world was last drawn.</summary>
     public List<Vector4> Touched { get; } = [];
 
     public List<GroundMark> Marks { get; } = [];
     public List<Forest> Forests { get; } = [];
 
-    /// <summary>What casts its true shadow and moves.</summary>
+    /// <summary>The nodes that cast their true shadow and move.</summary>
     public IReadOnlyList<MeshNode> Moving => _moving;
 
     public Batch BatchOf(Mesh mesh, bool mirrored = false, bool seeThrough = false)
@@ -76,17 +76,17 @@ internal sealed class Scene
         spot.Restless = null;
     }
 
-    /// <summary>Something changed on a part of the ground.</summary>
+    /// <summary>Says that something has changed on a part of the ground.</summary>
     public void Touch(Rect ground) => Touch(new Vector4(ground.Centre.X, 2, ground.Centre.Y, ground.Size.Length() / 2 + 2));
 
     void Touch(Vector4 sphere)
     {
-        // Many changes are one change of everything.
+        // So many changes count as one change of everything.
         if (Touched.Count == 200) Touched[0] = new(0, 0, 0, 100_000);
         else Touched.Add(sphere);
     }
 
-    /// <summary>Brings everything to where it stands now. Once a frame.</summary>
+    /// <summary>Places all nodes that have changed where they stand now. Called once a frame.</summary>
     public void Settle()
     {
         _frame++;
@@ -129,7 +129,10 @@ internal sealed class Scene
         patch.Casts[index] = Cast.Standing;
     }
 
-    /// <summary>Traffic only pauses, water ripples, and what is seen through must be drawn after all that lies behind it.</summary>
+    /// <summary>
+    /// Whether a node may ever count as still. Traffic only pauses, water ripples, and see-through things must be drawn after all that lies
+    /// behind them.
+    /// </summary>
     static bool CanBeStill(MeshNode node) => node is { Shadow: not Shadow.Soft, SeeThrough: false, Mesh.Material: Material.Solid or Material.Ground };
 
     void Place(MeshNode node)
@@ -145,11 +148,11 @@ internal sealed class Scene
         bool castsAnew = hasMoved || cast != spot.Cast;
         if (!castsAnew && instance == patch.Instances[spot.Index]) return;
 
-        // What is kept of the node and of its standing shadow is wrong now, here and where it stood.
+        // The kept picture is wrong now, both here and where the node stood; so is its standing shadow.
         if (spot.IsStill || (castsAnew && spot.Cast is Cast.Standing)) Touch(spot.Sphere);
         if (castsAnew && cast is Cast.Standing) Touch(sphere);
 
-        // A house that appears is still at once. What appears without a shadow may be a spark, so it has to rest first.
+        // A house that appears counts as still at once. Something that appears without a shadow may be a spark, so it has to rest first.
         bool isStill = spot.Patch is null && cast is Cast.Standing && CanBeStill(node);
         if (!isStill) WaitForRest(node);
         UpdateMoving(node, cast);
@@ -165,14 +168,14 @@ internal sealed class Scene
 
     static Instance InstanceOf(MeshNode node, in Matrix4x4 pose)
     {
-        // The second tint has no opacity; instance.vert reads in its place how the mesh stands out.
+        // The second tint has no opacity. In its place, instance.vert reads how strongly the mesh stands out.
         float emphasis = node.IsRed ? 0.5f : node.StaysBright ? 1 : 0;
         float opacity = node.SeeThrough ? 0.5f : node.TintA.A;
         return Instance.At(pose, Instance.Pack(node.TintA, opacity), Instance.Pack(node.TintB, emphasis));
     }
 
     /// <summary>
-    /// The shadow that the node casts from now on. A true one stands when it appears, and moves from the first move on until the node has
+    /// The shadow that a node casts from now on. A true shadow stands when it appears, and moves from the first move on until the node has
     /// rested.
     /// </summary>
     static Cast CastOf(MeshNode node, bool hasMoved) => node.Shadow switch
@@ -192,7 +195,7 @@ internal sealed class Scene
         _restless.Add(node);
     }
 
-    /// <summary>Brings the list of moving shadows up to date before a node casts another one.</summary>
+    /// <summary>Keeps the list of moving shadows up to date. Called before a node casts another shadow than before.</summary>
     void UpdateMoving(MeshNode node, Cast next)
     {
         bool wasMoving = node.Spot.Cast is Cast.Moving, isMoving = next is Cast.Moving;
@@ -200,7 +203,7 @@ internal sealed class Scene
         if (isMoving && !wasMoving) _moving.Add(node);
     }
 
-    /// <summary>The box around the origin and all that casts a shadow. It looks at each of them: for small scenes.</summary>
+    /// <summary>The box around the origin and all that casts a shadow. It looks at each node, which only suits small scenes.</summary>
     public Bounds BoundsOfCasters()
     {
         var min = -Vector3.One;
@@ -222,7 +225,7 @@ internal sealed class Scene
         return new(min with { Y = 0 }, max);
     }
 
-    /// <summary>Centre and radius of a mesh where it stands.</summary>
+    /// <summary>The ball around a mesh where it stands: its centre and its radius.</summary>
     public static Vector4 SphereOf(Mesh mesh, in Instance instance)
     {
         var centre = new Vector4(mesh.Bounds.Centre, 1);
@@ -235,10 +238,10 @@ internal sealed class Scene
 /// <summary>Where a node's mesh is kept in the scene.</summary>
 internal struct Spot
 {
-    /// <summary>None while the node is not drawn.</summary>
+    /// <summary>The patch that holds the mesh; null while the node is not drawn.</summary>
     public Patch? Patch;
 
-    /// <summary>The place in the lists of the patch.</summary>
+    /// <summary>The place of the mesh in the lists of the patch.</summary>
     public int Index;
 
     /// <summary>The number of the frame in which a lively node changed last.</summary>
@@ -250,7 +253,7 @@ internal struct Spot
     /// <summary>The scene that waits for the node to rest.</summary>
     public Scene? Restless;
 
-    /// <summary>Centre and radius of the mesh where it was drawn last.</summary>
+    /// <summary>The ball around the mesh where it was drawn last.</summary>
     public readonly Vector4 Sphere => Patch!.Spheres[Index];
 
     public readonly Cast Cast => Patch?.Casts[Index] ?? Cast.None;

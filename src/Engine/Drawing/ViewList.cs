@@ -2,40 +2,47 @@ using System.Numerics;
 
 namespace Ostrevia.Engine;
 
-/// <summary>Which things of a scene are drawn.</summary>
+/// <summary>Chooses between things that stand still and things that move.</summary>
 internal enum Layer
 {
     All,
 
-    /// <summary>What looks the same from frame to frame.</summary>
+    /// <summary>Things that look the same from frame to frame.</summary>
     Still,
 
-    /// <summary>All the rest.</summary>
+    /// <summary>All other things.</summary>
     Lively,
 }
 
-/// <summary>What the camera sees, as a list of draw calls: equal meshes together, each in the level of detail that its distance asks for.</summary>
+/// <summary>
+/// What the camera sees, as a list of draw calls. Equal meshes are drawn together, each in the level of detail that suits its distance.
+/// </summary>
 internal sealed class ViewList(WorldShaders shaders) : IDisposable
 {
     /// <summary>
-    /// Coarser forms take over nearer to the camera in low quality, and further away in a picture that is drawn only once. These are the
-    /// shares of their usual distances.
+    /// The shares of their usual distances at which coarser forms begin: in low quality, and in a picture that is drawn only once and kept.
     /// </summary>
     const float LowReach = 0.65f, KeptReach = 1.5f;
 
-    /// <summary>A frame may have 400,000 triangles. Those that these numbers leave are for things that have no coarser form.</summary>
+    /// <summary>
+    /// A frame may have 400,000 triangles. These are the shares of things that have coarser forms; the rest is left to all others.
+    /// </summary>
     const int MostTriangles = 360_000, MostLowTriangles = 240_000;
 
-    /// <summary>With more triangles than these, low quality draws distant models bare: without a graphics card each triangle costs time.</summary>
+    /// <summary>
+    /// From this number of triangles on, low quality draws distant models in their bare form: without a graphics card each triangle costs time.
+    /// </summary>
     const int MostRoughTriangles = 150_000;
 
-    /// <summary>A frame may have 150 draw calls. The rest are for the sky and the interface.</summary>
+    /// <summary>A frame may have 150 draw calls. The sky and the interface need the rest.</summary>
     const int MostDrawCalls = 130;
 
-    /// <summary>With a smaller share of its trees a forest would look like a park.</summary>
+    /// <summary>With fewer of its trees than this share, a forest would look like a park.</summary>
     const float LeastCrownShare = 0.5f;
 
-    /// <summary>From the first distance on nobody notices a bare form. A view that still holds too much has them from the second one on.</summary>
+    /// <summary>
+    /// Nobody notices bare forms beyond the first distance. A view that still holds too much has them from the second distance on.
+    /// </summary>
     const float BareFrom = 150, CrowdedBareFrom = 80;
 
     static readonly uint SoftShadowColour = Instance.Pack(new(0.13f, 0.16f, 0.33f), 0.42f), SoftShadowForm = Instance.Pack(new(0, 0, 1), 1);
@@ -47,7 +54,7 @@ internal sealed class ViewList(WorldShaders shaders) : IDisposable
     int _firstMark, _joinedInstance, _triangles, _crownTriangles;
     float _nearestFar;
 
-    // What the present collection goes by.
+    // Where the present view is seen from, and how.
     Vector3 _eye;
     Haze _haze;
     Layer _layer;
@@ -76,7 +83,7 @@ internal sealed class ViewList(WorldShaders shaders) : IDisposable
         _haze = Haze.Of(world);
         _layer = layer;
         _reach = isLow ? LowReach : layer is Layer.Still ? KeptReach : 1;
-        if (world.IsTransparent) _reach = float.PositiveInfinity; // a model by itself is large on the screen from any distance
+        if (world.IsTransparent) _reach = float.PositiveInfinity; // a model by itself is large on the screen at any distance
         _bareFrom = float.MaxValue;
         _crownShare = 1;
         CollectScene(world.Scene!, sides);
@@ -101,7 +108,7 @@ internal sealed class ViewList(WorldShaders shaders) : IDisposable
         }
     }
 
-    /// <summary>Hands everything to the graphics card.</summary>
+    /// <summary>Hands all instances to the graphics card.</summary>
     public void Upload()
     {
         JoinSmallRuns();
@@ -117,7 +124,7 @@ internal sealed class ViewList(WorldShaders shaders) : IDisposable
         _joined.Dispose();
     }
 
-    /// <summary>When a view holds too many different meshes, those with the fewest vertices to copy are drawn as one.</summary>
+    /// <summary>When a view holds too many different meshes, this joins those with the fewest vertices into one draw call.</summary>
     void JoinSmallRuns()
     {
         _joined.Clear();
@@ -175,7 +182,7 @@ internal sealed class ViewList(WorldShaders shaders) : IDisposable
         _instances.Add(_marks.Items);
     }
 
-    /// <summary>All far instances of a mesh have the same form, since a second one would cost a draw call.</summary>
+    /// <summary>Chooses one form for all distant instances of a mesh, since a second form would cost a draw call.</summary>
     Detail ChooseFarForm(Mesh mesh)
     {
         if (_far.Count == 0 || _nearestFar < _bareFrom || !mesh.HasBareForm) return Detail.Far;
@@ -183,7 +190,7 @@ internal sealed class ViewList(WorldShaders shaders) : IDisposable
         return Detail.Bare;
     }
 
-    /// <summary>Makes a run of the instances from this one on.</summary>
+    /// <summary>Makes one run of all instances from this one on.</summary>
     /// <returns>where the next run begins</returns>
     int AddRun(Batch batch, Detail detail, int first)
     {
@@ -204,7 +211,7 @@ internal sealed class ViewList(WorldShaders shaders) : IDisposable
             if (_layer == (patch.AreStill[i] ? Layer.Lively : Layer.Still)) continue;
             var sphere = patch.Spheres[i];
             if (!isWhole && !sides.Hold(sphere)) continue;
-            if (sphere.W <= 0 || sphere.Y + sphere.W < -1.5f) continue; // shrunk to nothing, or waits below the ground
+            if (sphere.W <= 0 || sphere.Y + sphere.W < -1.5f) continue; // the thing is shrunk to nothing, or waits below the ground
 
             float distance = Vector3.Distance(sphere.AsVector3(), _eye);
             if (distance > hiddenFrom) continue;
@@ -214,7 +221,7 @@ internal sealed class ViewList(WorldShaders shaders) : IDisposable
         }
     }
 
-    /// <summary>The further away an instance is, the coarser is its form.</summary>
+    /// <summary>Adds an instance in the form that suits its distance: the further away, the coarser.</summary>
     void AddInItsForm(Mesh mesh, in Instance instance, float distance)
     {
         if (distance > mesh.CrownFrom) _crownTriangles += Crown.Triangles;
@@ -236,7 +243,10 @@ internal sealed class ViewList(WorldShaders shaders) : IDisposable
         }
     }
 
-    /// <summary>The flatter and further one looks over a forest, the fewer trees cover its floor. It is always the same ones that go first.</summary>
+    /// <summary>
+    /// Whether a tree of a distant forest can be left out, since other trees hide the gap. The flatter and further the view, the more trees can
+    /// go, and always the same ones first.
+    /// </summary>
     bool IsBehindOtherTrees(int number, float distance)
     {
         const float goldenRatio = 0.618034f;
@@ -252,7 +262,7 @@ internal sealed class ViewList(WorldShaders shaders) : IDisposable
         float height = Vector4.Dot(instance.Y, foot);
         if (height is < -0.5f or > 3) return;
 
-        // The patch lies away from the sun by a part of the model's height.
+        // The soft shadow is shifted away from the sun, by a part of the model's height.
         float shift = 0.25f * size.Y;
         float width = size.X + wider, depth = size.Z + wider;
         _marks.Add(new Instance(

@@ -3,7 +3,7 @@ using Silk.NET.OpenGL;
 
 namespace Ostrevia.Engine;
 
-/// <summary>A picture, in pixels, and which of its pixels falls into the lower left corner of what is drawn into.</summary>
+/// <summary>The size of a picture in pixels, and the pixel of it that falls into the lower left corner of the target.</summary>
 internal readonly record struct PictureFrame(Vector2 Size, Vector2 From = default);
 
 /// <summary>Draws a world as its camera sees it.</summary>
@@ -26,13 +26,13 @@ internal sealed class WorldRenderer(World world, WorldShaders shaders) : IDispos
     public int DrawCalls => _view.DrawCalls;
     public long Triangles => _view.Triangles;
 
-    /// <summary>Whether the picture in the window is as fine as it will get.</summary>
+    /// <summary>Whether the picture in the window is as fine as it can be.</summary>
     public bool IsSharp => _kept?.IsSharp ?? true;
 
     /// <summary>Whether the next move of the camera is not likely to come at once.</summary>
     public bool HasRestedForLong => _kept?.HasRestedForLong ?? true;
 
-    /// <summary>Only a graphics card in high quality draws everything in each frame.</summary>
+    /// <summary>Draws the world into the window. Only a graphics card in high quality draws everything in each frame.</summary>
     public void DrawToWindow(int width, int height, Quality quality, float time)
     {
         if (quality is Quality.High && _card.IsReal)
@@ -43,8 +43,8 @@ internal sealed class WorldRenderer(World world, WorldShaders shaders) : IDispos
             return;
         }
 
-        // New maps of light take as long as ten frames. So while the camera moves in low quality, the old ones are kept, and shadows may
-        // be missing near the edges.
+        // New maps of light take as long as ten frames. So low quality keeps the old ones while the camera moves, though shadows may then be
+        // missing near the edges.
         _kept ??= new(this, world, shaders);
         Begin(time, wind: 0, hasVeil: quality is Quality.High, hasRoughLight: quality is Quality.Low && _kept.IsMoving);
         _kept.DrawToWindow(width, height, quality);
@@ -60,23 +60,23 @@ internal sealed class WorldRenderer(World world, WorldShaders shaders) : IDispos
         End();
     }
 
-    /// <summary>Draws a layer of the world into a picture. All but the lively one clear it first.</summary>
+    /// <summary>Draws a layer of the world into a picture. Every layer but the lively one clears the picture first.</summary>
     /// <param name="part">of the picture (0 to 1); what lies beside it may be left out</param>
-    /// <param name="frame">none when the target holds the whole picture</param>
+    /// <param name="frame">null when the target holds the whole picture</param>
     public void DrawLayer(RenderTarget target, Layer layer, Quality quality, Rect part, PictureFrame? frame = null)
     {
         Collect(View.Crop(part), quality, layer);
         DrawCollected(target, frame ?? new(new(target.Width, target.Height)), quality, layer);
     }
 
-    /// <summary>Makes ready the program that copies a picture of what stands still, with the shadows of what moves.</summary>
+    /// <summary>Prepares to copy a picture of what stands still, and to add the shadows of what moves.</summary>
     public void UsePassingShadow(RenderTarget still)
     {
         _card.Bind(still.Colour, still.Depth, _shadow.Map, _shadow.StandingMap);
         shaders.PassingShadow.Use(_scene);
     }
 
-    /// <summary>A ball around another one, its shadow on the ground and the shade around its foot.</summary>
+    /// <summary>The ball around another ball, its shadow on the ground, and the shade around its foot.</summary>
     public static Vector4 WithShadow(Vector4 sphere)
     {
         const float shade = 3;
@@ -84,7 +84,7 @@ internal sealed class WorldRenderer(World world, WorldShaders shaders) : IDispos
         return new(sphere.AsVector3() + toGround / 2, sphere.W / ToSun.Y + toGround.Length() / 2 + shade);
     }
 
-    /// <summary>Finds what is seen. This is all that has to be done before the graphics card comes in.</summary>
+    /// <summary>Finds what is seen. All of this is work of the processor, before the graphics card begins.</summary>
     internal void Collect(in Projection view, Quality quality, Layer layer) => _view.Collect(world, new Sides(view), quality, layer);
 
     internal void DrawCollected(RenderTarget? target, PictureFrame frame, Quality quality, Layer layer)
@@ -128,7 +128,7 @@ internal sealed class WorldRenderer(World world, WorldShaders shaders) : IDispos
     /// <summary>What only a moving camera needs is not kept behind a window.</summary>
     public void Cover() => _kept?.LetGoOfMovingPicture();
 
-    /// <summary>Only a picture of everything needs it, and it is larger than the picture.</summary>
+    /// <summary>Frees a large picture that is only needed while the whole world is drawn.</summary>
     public void LetGoOfImprint()
     {
         _imprint?.Dispose();
@@ -146,8 +146,8 @@ internal sealed class WorldRenderer(World world, WorldShaders shaders) : IDispos
     }
 
     /// <summary>
-    /// Deferred shading: first what each pixel shows, then the light on it. In a city most triangles are smaller than a few pixels or hidden by others,
-    /// and lighting them all takes a processor longer than all the rest.
+    /// Deferred shading: first what each pixel shows, then the light on it. In a city most triangles are smaller than a few pixels or hidden by
+    /// others. Without a graphics card, lighting all of them would take longer than everything else.
     /// </summary>
     void DrawSolidsInTwoSteps(RenderTarget target, Quality quality)
     {
@@ -180,7 +180,7 @@ internal sealed class WorldRenderer(World world, WorldShaders shaders) : IDispos
         var scene = world.Scene ??= new Scene(world);
         scene.Settle();
 
-        // The sky is as far away as an empty picture, and still has to be seen.
+        // The sky has the depth of an empty picture, and must be drawn nevertheless.
         _card.DepthFunc(DepthFunction.Lequal);
         _card.Enable(EnableCap.DepthTest);
         _card.Disable(EnableCap.Blend);
@@ -191,7 +191,7 @@ internal sealed class WorldRenderer(World world, WorldShaders shaders) : IDispos
         Describe(time, wind, hasVeil);
     }
 
-    /// <summary>What the maps of light have to cover: four corners on the ground, then four above them.</summary>
+    /// <summary>The corners of the space that the maps of light have to cover: four on the ground, then four above them.</summary>
     void FindLitSpace(Span<Vector3> corners)
     {
         if (!world.IsTransparent)
@@ -201,12 +201,12 @@ internal sealed class WorldRenderer(World world, WorldShaders shaders) : IDispos
             return;
         }
 
-        // A model by itself gets all the texels, however far the camera looks past it.
+        // A model by itself gets the whole map, however far the camera looks past it.
         var (min, max) = world.Scene!.BoundsOfCasters();
         for (int i = 0; i < 8; i++) corners[i] = new((i & 1) == 0 ? min.X : max.X, i < 4 ? min.Y : max.Y, (i & 2) == 0 ? min.Z : max.Z);
     }
 
-    /// <summary>Fills the list that scene.glsl reads.</summary>
+    /// <summary>Fills the list of facts that scene.glsl reads.</summary>
     void Describe(float time, float wind, bool hasVeil)
     {
         var camera = world.Camera;
@@ -229,14 +229,14 @@ internal sealed class WorldRenderer(World world, WorldShaders shaders) : IDispos
         _scene[14] = sun.W;
     }
 
-    /// <summary>Colours over each other, and opacities added up where there is nothing behind.</summary>
+    /// <summary>Lays see-through colours over what is there. In a picture with nothing behind, their opacities add up.</summary>
     void BlendOver()
     {
         _card.Enable(EnableCap.Blend);
         _card.BlendFuncSeparate(BlendingFactor.SrcAlpha, BlendingFactor.OneMinusSrcAlpha, BlendingFactor.One, BlendingFactor.OneMinusSrcAlpha);
     }
 
-    /// <summary>What is drawn next goes to the window.</summary>
+    /// <summary>Ends the drawing of a world. Whatever is drawn next goes to the window.</summary>
     void End()
     {
         world.Scene!.Touched.Clear();

@@ -2,7 +2,7 @@ using Silk.NET.OpenGL;
 
 namespace Ostrevia.Engine;
 
-/// <summary>The programs that draw what lies in the light of a world, in one quality.</summary>
+/// <summary>The programs that draw lit things, in one quality.</summary>
 internal sealed class LitShaders(GraphicsCard card, Quality quality)
 {
     readonly ShaderProgram[] _materials =
@@ -80,7 +80,7 @@ internal sealed unsafe class WorldShaders(GraphicsCard card)
         _isDraftInUse = false;
     }
 
-    /// <summary>Runs the program in use once for each pixel of the picture.</summary>
+    /// <summary>Runs the present program once for each pixel of the picture.</summary>
     public void FillPicture()
     {
         card.BindVertexArray(_screen);
@@ -99,7 +99,7 @@ internal sealed unsafe class WorldShaders(GraphicsCard card)
         return array;
     }
 
-    /// <summary>Three soft noises and a fine grain, which repeat without a seam.</summary>
+    /// <summary>Loads a texture of three soft noises and a fine grain. It repeats without a seam.</summary>
     static uint LoadNoise(GraphicsCard card)
     {
         const int size = 256;

@@ -1,6 +1,8 @@
 namespace Ostrevia.Engine;
 
-/// <summary>Calls the listeners of an event in order; one that fails is logged and stops none of the others.</summary>
+/// <summary>
+/// Raises an event whose listeners must not harm each other: a listener that throws is logged, and the others are still called.
+/// </summary>
 public static class Callbacks
 {
     public static void CallEach(this Action? callbacks) => Each(callbacks, 0, static (callback, _) => callback());

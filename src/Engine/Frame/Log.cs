@@ -6,14 +6,14 @@ public enum LogKind { Error, Assert, Warning, Log, Exception }
 
 public readonly record struct LogEntry(LogKind Kind, string Message, string Stack);
 
-/// <summary>What the program tells its developers. Whoever reports errors further listens to <see cref="Written"/>.</summary>
+/// <summary>What the program tells its developers. <see cref="Written"/> hears every entry, for those who pass errors on.</summary>
 public static partial class Log
 {
     static readonly Lock Gate = new();
 
     public static event Action<LogEntry>? Written;
 
-    /// <summary>Without it the terminal shows only warnings and errors. Listeners hear everything.</summary>
+    /// <summary>Off: the terminal shows only warnings and errors. Listeners of <see cref="Written"/> hear everything in either case.</summary>
     public static bool PrintsInfo { get; set; } = true;
 
     [GeneratedRegex("</?color(=[^>]*)?>")]
@@ -44,7 +44,7 @@ public static partial class Log
         }
         catch (Exception exception) when (exception is IOException or InvalidOperationException)
         {
-            // Nobody reads any more: the game goes on.
+            // The terminal was closed. The game goes on.
         }
 
         try

@@ -2,7 +2,7 @@ using System.Collections.Concurrent;
 
 namespace Ostrevia.Engine;
 
-/// <summary>Brings every await back to the thread that runs the frames, once a frame.</summary>
+/// <summary>Lets every await resume on the thread that runs the frames, once a frame.</summary>
 public sealed class MainThread : SynchronizationContext
 {
     readonly ConcurrentQueue<(SendOrPostCallback Callback, object? State)> _posted = new();
@@ -12,17 +12,17 @@ public sealed class MainThread : SynchronizationContext
     double _now;
     long _order;
 
-    // Whoever starts work and never looks at it again still learns from the log that it failed.
+    // A task that nobody awaits would fail in silence, so its failure goes to the log.
     static MainThread() => TaskScheduler.UnobservedTaskException += static (_, failure) =>
     {
         failure.SetObserved();
         Log.Exception(failure.Exception, "Nobody waited for this");
     };
 
-    /// <summary>Ends at the start of the next frame.</summary>
+    /// <summary>A task that ends at the start of the next frame.</summary>
     public Task NextFrame() => (_nextFrame ??= new()).Task;
 
-    /// <summary>Ends after this many seconds of frames, not before the next one.</summary>
+    /// <summary>A task that ends after this many seconds of frames, and never in the present frame.</summary>
     public Task Delay(double seconds, CancellationToken cancel = default)
     {
         var source = new TaskCompletionSource();
@@ -39,7 +39,7 @@ public sealed class MainThread : SynchronizationContext
         else throw new NotSupportedException("The main thread is never waited for: use Post.");
     }
 
-    /// <summary>Runs what is due in this frame. What it posts itself runs, too, up to a limit that keeps the frame short.</summary>
+    /// <summary>Runs what is due in this frame. What that posts in its turn runs too, up to a limit that keeps the frame short.</summary>
     internal void Pump(float seconds)
     {
         _now += seconds;
@@ -70,7 +70,7 @@ public sealed class MainThread : SynchronizationContext
 
 public static class TaskExtensions
 {
-    /// <summary>Lets a task run on its own; a failure still reaches the log.</summary>
+    /// <summary>Starts a task that nobody waits for. If it fails, the log says so.</summary>
     public static async void Forget(this Task task)
     {
         try

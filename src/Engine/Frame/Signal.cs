@@ -1,8 +1,8 @@
 namespace Ostrevia.Engine;
 
 /// <summary>
-/// Calls its listeners in the order in which they subscribed. A listener may add or remove any listener
-/// meanwhile, and one that throws stops none of the others.
+/// An event of the engine. It calls its listeners in the order in which they subscribed. A listener may add or remove listeners while it is
+/// called, and one that throws stops none of the others.
 /// </summary>
 public sealed class Signal<T>
 {
@@ -15,7 +15,7 @@ public sealed class Signal<T>
     public void Raise(T value) => _listeners.Each(value, static (listener, value) => listener(value));
 }
 
-/// <summary>A <see cref="Signal{T}"/> that says no more than that it happened.</summary>
+/// <summary>A <see cref="Signal{T}"/> without any data.</summary>
 public sealed class Signal
 {
     readonly LiveList<Action> _listeners = new();
@@ -27,7 +27,9 @@ public sealed class Signal
     public void Raise() => _listeners.Each(0, static (listener, _) => listener());
 }
 
-/// <summary>A list that may change while it is walked: what is removed is not called any more, what is added waits for the next walk.</summary>
+/// <summary>
+/// A list that may change while somebody walks through it. A removed item is no longer called; an added one waits for the next walk.
+/// </summary>
 public sealed class LiveList<T> where T : class
 {
     readonly List<T?> _items = [];
@@ -50,7 +52,7 @@ public sealed class LiveList<T> where T : class
         _holes = true;
     }
 
-    /// <summary>Calls each item; a failure goes to the log and the walk goes on.</summary>
+    /// <summary>Calls each item. A failure goes to the log, and the walk goes on.</summary>
     public void Each<TState>(TState state, Action<T, TState> call)
     {
         _walks++;

@@ -1,6 +1,6 @@
 namespace Ostrevia.Engine;
 
-/// <summary>The lengths of a frame in seconds, handed in by whoever runs the frames.</summary>
+/// <summary>The length of a frame, in seconds.</summary>
 /// <param name="Delta">since the last frame</param>
 /// <param name="Smooth">the same, evened out: for cameras and vehicles</param>
 public readonly record struct FrameTime(float Delta, float Smooth);
@@ -40,7 +40,7 @@ public sealed class Stage : IDisposable
     public Tweens Tweens { get; }
     public Mixer Mixer { get; }
 
-    /// <summary>What window, pointer and keys said before this frame.</summary>
+    /// <summary>What the window, the pointer and the keys said before this frame.</summary>
     public DeviceInput Device { get; } = new();
 
     public Display Display { get; } = new();
@@ -51,22 +51,22 @@ public sealed class Stage : IDisposable
     /// <summary>Seconds of frames since the start.</summary>
     public double Now { get; private set; }
 
-    /// <summary>How long the last frame really took, where <see cref="FrameTime.Delta"/> cuts a hitch short.</summary>
+    /// <summary>How long the last frame really took, in seconds. <see cref="FrameTime.Delta"/> is shorter after a hitch.</summary>
     public float RealFrameSeconds { get; private set; }
 
-    // The phases of a frame, in the order in which they run. Finished tasks come between input and the fixed
-    // steps, tweens and delayed calls between update and moving.
+    // The phases of a frame, in the order in which they run. Finished tasks resume between input and the fixed steps; tweens and delayed calls
+    // run between update and moving.
     public Signal<FrameTime> Input { get; } = new();
     public Signal<float> Fixed { get; } = new();
     public Signal<FrameTime> Update { get; } = new();
     public Signal<FrameTime> Moving { get; } = new();
     public Signal<FrameTime> CameraUpdate { get; } = new();
 
-    /// <summary>For all that is glued to a point of the world: vehicles and camera stand where they will be drawn.</summary>
+    /// <summary>Raised when vehicles and camera stand where they will be drawn: for views that follow a point of the world.</summary>
     public Signal<FrameTime> AfterCamera { get; } = new();
     public Signal<FrameTime> Layout { get; } = new();
 
-    /// <summary>Plays one frame of this length.</summary>
+    /// <summary>Plays one frame.</summary>
     public void Frame(float seconds)
     {
         RealFrameSeconds = Math.Max(seconds, 0);
@@ -93,15 +93,17 @@ public sealed class Stage : IDisposable
         SynchronizationContext.SetSynchronizationContext(before);
     }
 
-    /// <summary>What must be done before the game ends, like writing a save. The frames go on meanwhile.</summary>
+    /// <summary>Work that must end before the game does, such as writing a save. Frames go on meanwhile.</summary>
     public List<Func<Task>> BeforeQuit { get; } = [];
 
     public bool HasQuit => _quit?.IsCompleted ?? false;
 
-    /// <summary>Has a say when the player wants to leave; false keeps the game running.</summary>
+    /// <summary>Asked when the player wants to leave. The answer false keeps the game running.</summary>
     public Func<Task<bool>>? MayQuit { get; set; }
 
-    /// <summary>The player wants to leave. While <see cref="MayQuit"/> has not answered, asking again does nothing.</summary>
+    /// <summary>
+    /// Tells the game that the player wants to leave. While <see cref="MayQuit"/> has not answered, a second call does nothing.
+    /// </summary>
     public void AskToQuit()
     {
         if (_quit is null && _asking.IsCompleted) Run(() => (_asking = Ask()).Forget());
@@ -121,7 +123,7 @@ public sealed class Stage : IDisposable
         }
     }
 
-    /// <summary>Ends the game when all of <see cref="BeforeQuit"/> is done. Asking twice does no harm.</summary>
+    /// <summary>Ends the game when all of <see cref="BeforeQuit"/> is done. A second call does no harm.</summary>
     public Task Quit()
     {
         if (_quit is null) Run(() => _quit = FinishWork());
@@ -160,7 +162,7 @@ public sealed class Stage : IDisposable
         }
     }
 
-    /// <summary>Plays frames until the task has ended; fails after so many seconds of frames.</summary>
+    /// <summary>Plays frames until a task has ended. Fails after so many seconds of frames.</summary>
     public void RunUntilDone(Func<Task> start, float atMostSeconds = 60, float frame = 1 / 60f)
     {
         Task? task = null;
@@ -168,7 +170,7 @@ public sealed class Stage : IDisposable
         double end = Now + atMostSeconds;
         while (!task!.IsCompleted && Now < end) Frame(frame);
 
-        // What other threads do takes real time, and frames without a window pass at once.
+        // Other threads need real time, but frames without a window take none: so this loop has to wait for them.
         for (int i = 0; !task.IsCompleted; i++)
         {
             if (i == 30_000) throw new TimeoutException($"Not done after {atMostSeconds} seconds of frames.");

@@ -7,18 +7,20 @@ namespace Ostrevia.Engine;
 /// </summary>
 public sealed class SteadyClock(TimeProvider computer) : TimeProvider
 {
-    /// <summary>A clock that has made up all but this share of the difference was put right, a little off.</summary>
+    /// <summary>
+    /// When less than this share of the difference is left, somebody has put the computer's clock right, though not to the second.
+    /// </summary>
     const double ShareToCatchUp = 0.05;
 
     static readonly TimeSpan Day = TimeSpan.FromDays(1), LongestAbsence = 3650 * Day;
 
-    /// <summary>The most by which midnight may come late.</summary>
+    /// <summary>Midnight may come late by at most this much.</summary>
     static readonly TimeSpan Tolerance = TimeSpan.FromMinutes(1);
 
     readonly Lock _lock = new();
     DateTimeOffset _latest = computer.GetUtcNow();
 
-    /// <summary>How much later it is here than by the computer's clock; negative where that is many years ahead.</summary>
+    /// <summary>How far this clock is ahead of the computer's. Negative where the computer's clock is many years ahead.</summary>
     public TimeSpan Ahead { get; private set; }
 
     public override TimeZoneInfo LocalTimeZone => computer.LocalTimeZone;
@@ -35,8 +37,8 @@ public sealed class SteadyClock(TimeProvider computer) : TimeProvider
     }
 
     /// <summary>
-    /// Goes on from a moment that was seen before, perhaps on another computer, unless it has passed. Where days lie between the two
-    /// clocks, they are whole days, so that midnight stays midnight.
+    /// Goes on from a moment that was seen earlier, perhaps on another computer, unless that moment has passed. If days lie between the two
+    /// clocks, whole days are added, so that midnight stays midnight.
     /// </summary>
     /// <param name="moment">the latest that was told then</param>
     /// <param name="ahead">what <see cref="Ahead"/> was then: while it holds, the time since that moment has passed here, too</param>

@@ -3,7 +3,7 @@ namespace Ostrevia.Engine;
 /// <summary>Tells once, on another thread, when a stage has begun no frame for too long.</summary>
 public sealed class Watchdog : IDisposable
 {
-    /// <summary>Looks are counted, not time: a computer that has slept misses them all but one.</summary>
+    /// <summary>The watchdog counts its looks instead of the time: while a computer sleeps, time passes, but nobody looks.</summary>
     const int LooksToAlarm = 20;
 
     readonly ITimer _timer;

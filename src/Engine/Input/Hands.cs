@@ -136,7 +136,7 @@ public sealed class Hands(Stage stage)
     View See(string text) =>
         Find(text) ?? throw new InvalidOperationException($"\"{text}\" is not to be seen. There is: {string.Join(" | ", Texts())}");
 
-    /// <summary>Among equal texts one that can be tapped is preferred.</summary>
+    /// <summary>Finds a label with this text. Of several, it prefers one that can be tapped.</summary>
     Label? Find(string text)
     {
         _labels.Clear();
@@ -145,7 +145,7 @@ public sealed class Hands(Stage stage)
         return seen.Find(CanTap) ?? seen.FirstOrDefault();
     }
 
-    /// <summary>A no-break space looks like any other.</summary>
+    /// <summary>Players cannot tell a no-break space from any other, so neither does a search.</summary>
     static string AsSeen(string text) => text.Replace('\u00A0', ' ');
 
     Vector2 Reach(View view)
@@ -154,7 +154,7 @@ public sealed class Hands(Stage stage)
         return FreePointOf(view) ?? throw new InvalidOperationException($"{Describe(view)} is covered by {Describe(_root.FindAt(SeenOf(view).Centre))}.");
     }
 
-    /// <summary>The middle, or another point where nothing lies over the view.</summary>
+    /// <summary>A point at which a tap reaches the view: its middle, or another one if something lies over that.</summary>
     public Vector2? FreePointOf(View view)
     {
         var seen = SeenOf(view);
@@ -166,7 +166,7 @@ public sealed class Hands(Stage stage)
     Vector2 Reach(Node3D thing) => FreePointOf(thing)
         ?? throw new InvalidOperationException($"{thing.GetType().Name} \"{thing.Name}\" cannot be reached: it is out of the picture, or hidden.");
 
-    /// <summary>Where a place on the ground is seen; null while a view or a thing in the world hides it.</summary>
+    /// <summary>Where a place on the ground is seen on the screen. Null while a view or a thing in the world hides it.</summary>
     public Vector2? FreePointOfGround(World world, Vector3 place)
     {
         if (!world.Camera.TryGetScreen(place, out var seen) || !_root.ScreenBounds.Contains(seen) || _root.FindAt(seen) is not null) return null;
@@ -175,7 +175,7 @@ public sealed class Hands(Stage stage)
         return hits is [var nearest, ..] && nearest.Collider == world.Ground ? seen : null;
     }
 
-    /// <summary>A point of the screen at which nothing hides a thing in the world.</summary>
+    /// <summary>A point of the screen at which nothing hides this thing of the world.</summary>
     public Vector2? FreePointOf(Node3D thing)
     {
         var colliders = new List<Collider>();
@@ -191,7 +191,7 @@ public sealed class Hands(Stage stage)
                 if (!_root.ScreenBounds.Contains(seen) || _root.FindAt(seen) is not null) continue;
                 world.Raycast(world.Camera.RayAtScreen(seen), hits);
 
-                // The ground is as near as the floor of an empty plot, and takes no tap from it.
+                // The ground is as near as the floor of an empty plot. It must not take the tap that was meant for the plot.
                 hits.RemoveAll(hit => hit.Collider == world.Ground);
                 if (hits.Count > 0 && IsIn(hits[0].Collider, thing)) return seen;
             }
@@ -200,7 +200,9 @@ public sealed class Hands(Stage stage)
         return null;
     }
 
-    /// <summary>What lies there is the view itself, something in it, or a button around it.</summary>
+    /// <summary>
+    /// Whether a tap at a point reaches the view. The topmost view there may be the view itself, something in it, or a button around it.
+    /// </summary>
     bool IsReached(View view, Vector2 point)
     {
         if (_root.FindAt(point) is not { } met) return false;

@@ -1,6 +1,6 @@
 namespace Ostrevia.Engine;
 
-/// <summary>Takes the typed text and the keys while it has the focus.</summary>
+/// <summary>Something that takes the typed text and the keys while it has the focus.</summary>
 public interface ITyped
 {
     /// <summary>Where the next letter will stand, on the screen. Windows of input methods open beside it.</summary>
@@ -8,12 +8,12 @@ public interface ITyped
 
     void Typed(string text);
 
-    /// <summary>An input method works on a text that is to be seen already; an empty one has come to nothing.</summary>
+    /// <summary>An input method works on a text that is already shown. An empty text says that the player has given it up.</summary>
     void Drafted(string text);
 
     void KeyPressed(Key key, Modifiers with);
 
-    /// <summary>The focus has gone elsewhere.</summary>
+    /// <summary>Called when the focus has gone elsewhere.</summary>
     void FocusLost();
 }
 
@@ -23,7 +23,7 @@ public sealed class Keyboard
     DeviceInput? _device;
     bool _typing;
 
-    /// <summary>Who gets what is typed.</summary>
+    /// <summary>Whoever gets what is typed. Null while nobody types.</summary>
     public ITyped? Focus
     {
         get;
@@ -36,12 +36,12 @@ public sealed class Keyboard
         }
     }
 
-    /// <summary>The key went down in this frame.</summary>
+    /// <summary>Whether the key went down in this frame.</summary>
     public bool IsPressed(Key key) => IsFree && _device?.Pressed.Contains(key) is true;
 
     public bool IsHeld(Key key) => IsFree && _device?.Held.Contains(key) is true;
 
-    /// <summary>The key that ends the typing is not meant for the game, either.</summary>
+    /// <summary>Whether keys are meant for the game. The key that ends the typing is not, either.</summary>
     bool IsFree => Focus is null && !_typing;
 
     internal void Read(DeviceInput device)

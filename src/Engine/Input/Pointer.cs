@@ -9,7 +9,7 @@ public interface IPressed : IPointerHandler
 {
     void PointerDown(Pointer pointer);
 
-    /// <summary>Let go, wherever the pointer is now, or taken over by a drag.</summary>
+    /// <summary>The button was let go, wherever the pointer is now, or a drag has taken the press over.</summary>
     void PointerUp(Pointer pointer);
 }
 
@@ -20,7 +20,7 @@ public interface IHovered : IPointerHandler
     void PointerLeft(Pointer pointer);
 }
 
-/// <summary>Pressed and let go on the same view, without a drag in between.</summary>
+/// <summary>A view that can be clicked: pressed and let go, without a drag in between.</summary>
 public interface IClicked : IPointerHandler
 {
     void Clicked(Pointer pointer);
@@ -28,7 +28,7 @@ public interface IClicked : IPointerHandler
 
 public interface IDragged : IPointerHandler
 {
-    /// <summary>False leaves a drag that begins in this direction to the views above.</summary>
+    /// <summary>False leaves a drag that begins in this direction to a view further up in the tree.</summary>
     bool TakesDrag(Vector2 way) => true;
 
     void DragBegan(Pointer pointer);
@@ -40,7 +40,7 @@ public interface IDragged : IPointerHandler
 
 public interface IScrolled : IPointerHandler
 {
-    /// <summary>False leaves the wheel to the views above.</summary>
+    /// <summary>False leaves the wheel to a view further up in the tree.</summary>
     bool TakesWheel => true;
 
     void Scrolled(Pointer pointer);
@@ -52,7 +52,7 @@ public interface IScrolled : IPointerHandler
 /// </summary>
 public sealed class Pointer
 {
-    /// <summary>A press that has moved so far is a drag, if anything there can be dragged.</summary>
+    /// <summary>A press that has moved this far becomes a drag, if anything under it can be dragged.</summary>
     public const float DragDistance = 10;
 
     readonly RootCanvas _root;
@@ -66,29 +66,29 @@ public sealed class Pointer
 
     internal Pointer(RootCanvas root) => _root = root;
 
-    /// <summary>In points from the lower left corner of the screen.</summary>
+    /// <summary>The place of the pointer in points, from the lower left corner of the screen.</summary>
     public Vector2 Position { get; private set; }
 
-    /// <summary>Movement in this frame.</summary>
+    /// <summary>How far the pointer has moved in this frame.</summary>
     public Vector2 Moved { get; private set; }
 
     public PointerButtons Buttons { get; private set; }
 
-    /// <summary>Notches in this frame, away from the player is positive.</summary>
+    /// <summary>How far the wheel has turned in this frame, in notches. Away from the player is positive.</summary>
     public float Wheel { get; private set; }
 
-    /// <summary>The left button is down.</summary>
+    /// <summary>Whether the left button is down.</summary>
     public bool IsHeld { get; private set; }
 
     /// <summary>Where the left button went down last.</summary>
     public Vector2 PressedAt { get; private set; }
 
-    /// <summary>How long the left button has been down, or was.</summary>
+    /// <summary>For how long the left button has been down, or was when it was let go.</summary>
     public float HeldFor { get; private set; }
 
     public bool IsDragging { get; private set; }
 
-    /// <summary>Something is being clicked at this moment.</summary>
+    /// <summary>Whether a view is being told of a click at this moment.</summary>
     public bool IsClicking { get; private set; }
 
     /// <summary>The topmost view under the pointer, also while no button is down.</summary>
@@ -97,7 +97,7 @@ public sealed class Pointer
     /// <summary>What the interface under the pointer keeps from the world.</summary>
     public Covering Covered { get; private set; }
 
-    /// <summary>Whether this view, or one in it, is what the pointer would meet.</summary>
+    /// <summary>Whether the pointer would meet this view, or one inside it.</summary>
     public bool IsOver(View view)
     {
         for (Node? node = Over; node is not null; node = node.Parent)
@@ -105,16 +105,18 @@ public sealed class Pointer
         return false;
     }
 
-    /// <summary>In this frame the view has taken the place of another one that could be clicked, and not the pointer has moved onto it.</summary>
+    /// <summary>
+    /// Whether this view has slid under the resting pointer in this frame, in the place of another one that could be clicked.
+    /// </summary>
     internal bool IsSurprisedBy(IClicked view) => _wasOnButton && Handler<IClicked>(_root.FindAt(Position - Moved)) == view;
 
-    /// <summary>This view has gone. Should it come back to where the pointer rests, the pointer enters it anew.</summary>
+    /// <summary>Forgets a view that has gone. If it comes back to where the pointer rests, the pointer enters it anew.</summary>
     internal void Forget(IHovered view)
     {
         if (_hovered.Contains(view)) _gone.Add(view);
     }
 
-    /// <summary>What this view, as a part of its canvas, keeps from the world.</summary>
+    /// <summary>What the canvas of a view keeps from the world.</summary>
     internal static Covering CoveringOf(View? view) => Handler<Canvas>(view)?.Covers ?? Covering.Nothing;
 
     internal void Read(DeviceInput device, float seconds)
@@ -227,7 +229,7 @@ public sealed class Pointer
         pressed?.PointerUp(this);
     }
 
-    /// <summary>The nearest node that handles events of this kind.</summary>
+    /// <summary>The nearest node, upwards in the tree, that handles events of this kind.</summary>
     static T? Handler<T>(Node? node) where T : class
     {
         while (node is not null and not T) node = node.Parent;

@@ -1,20 +1,20 @@
 namespace Ostrevia.Engine;
 
-/// <summary>What a part of the interface keeps from the world below it.</summary>
+/// <summary>What a part of the interface keeps away from the world below it.</summary>
 public enum Covering
 {
     /// <summary>The pointer reaches the world.</summary>
     Nothing,
 
-    /// <summary>Taps end here, yet a drag moves the map.</summary>
+    /// <summary>Taps end at the interface, but a drag still moves the map.</summary>
     Taps,
 
     Everything,
 }
 
 /// <summary>
-/// A part of the interface with an own place in the drawing order of the whole. Canvases of equal order lie as
-/// they stand in the tree; one without an order is drawn among its siblings.
+/// A part of the interface with its own place in the drawing order. Canvases of equal order are drawn in the order of the tree. A canvas
+/// without an order is drawn among its siblings.
 /// </summary>
 public class Canvas : View
 {
@@ -23,12 +23,14 @@ public class Canvas : View
 
     public int? Order { get; set; }
 
-    /// <summary>Off: nothing in it is drawn or tapped, yet all goes on and keeps its own switches.</summary>
+    /// <summary>Off: nothing in the canvas is drawn or tapped, but everything in it goes on and keeps its own switches.</summary>
     public bool Visible { get => field && _hiders.Count == 0; set; } = true;
 
     public Covering Covers { get; set; } = Covering.Everything;
 
-    /// <summary>For a canvas that several may hide: it is not <see cref="Visible"/> until each owner has called <see cref="ShowFor"/>.</summary>
+    /// <summary>
+    /// Hides the canvas for one of several owners. It is <see cref="Visible"/> again when each of them has called <see cref="ShowFor"/>.
+    /// </summary>
     public void HideFor(object owner) => _hiders.Add(owner);
 
     public void ShowFor(object owner) => _hiders.Remove(owner);
@@ -47,7 +49,7 @@ public class Canvas : View
     }
 }
 
-/// <summary>All canvases that are switched on, back to front.</summary>
+/// <summary>All canvases that are switched on, from back to front.</summary>
 sealed class Layers
 {
     readonly List<Canvas> _canvases = [];
@@ -60,7 +62,7 @@ sealed class Layers
 
     public void Remove(Canvas canvas) => _canvases.Remove(canvas);
 
-    /// <summary>From frame to frame little changes, so that this is one walk as a rule.</summary>
+    /// <summary>Sorts the canvases. Little changes from frame to frame, so one walk through the list is mostly enough.</summary>
     public void Sort()
     {
         for (int i = 1; i < _canvases.Count; i++)
@@ -72,7 +74,7 @@ sealed class Layers
         }
     }
 
-    /// <summary>What the parents of a canvas do to it.</summary>
+    /// <summary>How the parents of a canvas place it, fade it and cut it off.</summary>
     public Surroundings Above(int i, Rect screen)
     {
         var above = new Surroundings(_canvases[i].Order is not null, true, 1, screen);
@@ -94,7 +96,7 @@ sealed class Layers
         return order < 0 || (order == 0 && StandsBefore(a, b));
     }
 
-    /// <summary>In the order of the tree, parents first.</summary>
+    /// <summary>Whether a node stands before another in the tree, parents first.</summary>
     static bool StandsBefore(Node a, Node b)
     {
         int deeper = Depth(a) - Depth(b);

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Ostrevia.Engine;
 
-/// <summary>Room between the edge of a container and its children.</summary>
+/// <summary>The room between the edge of a container and its children.</summary>
 public readonly record struct Padding(float Left, float Top, float Right, float Bottom)
 {
     public Padding(float horizontal, float vertical) : this(horizontal, vertical, horizontal, vertical) { }
@@ -14,8 +14,8 @@ public readonly record struct Padding(float Left, float Top, float Right, float 
 }
 
 /// <summary>
-/// A view that gives its children their places. It is as large as they need, unless it was given a size.
-/// Children that are switched off, or float, take no place.
+/// A view that places its children. It is as large as they need, unless it was given a size. Children that are switched off, or that float, get
+/// no place.
 /// </summary>
 public abstract class Container : View
 {
@@ -26,10 +26,10 @@ public abstract class Container : View
 
     public Padding Padding { get; set => Set(ref field, value); }
 
-    /// <summary>Where the children stand in the room that they do not need.</summary>
+    /// <summary>Where the children stand in the room that they leave free.</summary>
     public Vector2 Align { get; set => Set(ref field, value); } = Corner.Top;
 
-    /// <summary>Each child is as large as the container allows; in a row that means as high, in a column as wide.</summary>
+    /// <summary>Whether each child fills the container: its whole height in a row, its whole width in a column.</summary>
     public bool Stretch { get; set => Set(ref field, value); }
 
     public override bool Shrinks
@@ -43,13 +43,13 @@ public abstract class Container : View
         }
     }
 
-    /// <summary>Switches on one child and off all others: pages, states.</summary>
+    /// <summary>Switches one child on and all others off: for pages, or for the states of something.</summary>
     public void ShowOnly(int child)
     {
         for (int i = 0; i < Children.Count; i++) Children[i].Active = i == child;
     }
 
-    /// <summary>Switches on the first children and off the rest: stars.</summary>
+    /// <summary>Switches the first children on and the others off: for a row of stars.</summary>
     public void ShowFirst(int count)
     {
         for (int i = 0; i < Children.Count; i++) Children[i].Active = i < count;
@@ -65,7 +65,7 @@ public abstract class Container : View
 
     protected abstract Vector2 MeasureChildren(float width);
 
-    /// <summary>Places the children in the room inside the padding; places count from the upper left corner, y down.</summary>
+    /// <summary>Places the children in the room inside the padding. Places are counted from the upper left corner, y down.</summary>
     protected abstract void ArrangeChildren(Vector2 corner, Vector2 room);
 
     protected override void Resized()
@@ -87,7 +87,7 @@ public abstract class Container : View
         ContentChanged();
     }
 
-    /// <summary>How far to move something to align it in more or less room, with y down.</summary>
+    /// <summary>How far something has to move to be aligned in a free room, y down.</summary>
     protected Vector2 Shift(Vector2 free) => new(free.X * Align.X, free.Y * (1 - Align.Y));
 
     /// <summary>The children that the container places, in order.</summary>
@@ -114,7 +114,7 @@ public abstract class Container : View
     }
 }
 
-/// <summary>Children over each other, such as a plate and what stands on it.</summary>
+/// <summary>Places its children on top of each other, such as a plate and what stands on it.</summary>
 public class Box : Container
 {
     public Box(params ReadOnlySpan<View> children) : base(children) => Align = Corner.Middle;
@@ -136,24 +136,24 @@ public class Box : Container
     }
 }
 
-/// <summary>Children beside each other, from the left, at half height.</summary>
+/// <summary>Places its children beside each other, from the left.</summary>
 public class Row : Line
 {
     public Row(params ReadOnlySpan<View> children) : base(children, isRow: true) => Align = Corner.Left;
 }
 
-/// <summary>Children below each other, from the top.</summary>
+/// <summary>Places its children below each other, from the top.</summary>
 public class Column(params ReadOnlySpan<View> children) : Line(children, isRow: false);
 
 /// <summary>
-/// Children in one direction. Room that is left over goes to those that grow; where room is missing, those that
-/// shrink give way.
+/// Places its children in one direction. Room that is left over goes to children that grow. Where room is missing, children that shrink give
+/// way.
 /// </summary>
 public abstract class Line(ReadOnlySpan<View> children, bool isRow) : Container(children)
 {
     public float Spacing { get; set => Set(ref field, value); }
 
-    /// <summary>The last child stands first.</summary>
+    /// <summary>Whether the last child stands first.</summary>
     public bool Reversed { get; set => Set(ref field, value); }
 
     protected override Vector2 MeasureChildren(float width)
@@ -196,7 +196,7 @@ public abstract class Line(ReadOnlySpan<View> children, bool isRow) : Container(
         return shares with { Free = float.IsFinite(free) ? free : 0 };
     }
 
-    /// <summary>What was given a length keeps it, unless it is also to grow.</summary>
+    /// <summary>Whether a child may become shorter. A child that was given a length keeps it, unless it is also to grow.</summary>
     bool GivesWay(View child) => child.Grow > 0 || (child.Shrinks && !child.HasOwnLength(isRow));
 
     /// <summary>The length that a child takes when there is enough room.</summary>
@@ -217,16 +217,16 @@ public abstract class Line(ReadOnlySpan<View> children, bool isRow) : Container(
     readonly record struct Shares(float Free, float Growing, float Shrinking, int Count);
 }
 
-/// <summary>Cells of equal size, row by row.</summary>
+/// <summary>Places its children in cells of equal size, row by row.</summary>
 public class Grid(params ReadOnlySpan<View> children) : Container(children)
 {
     public Vector2 CellSize { get; set => Set(ref field, value); } = new(100);
     public Vector2 Spacing { get; set => Set(ref field, value); }
 
-    /// <summary>0: as many as there is room for.</summary>
+    /// <summary>The number of columns. 0 makes as many as there is room for.</summary>
     public int Columns { get; set => Set(ref field, value); }
 
-    /// <summary>When set, the grid is filled column by column and grows to the right.</summary>
+    /// <summary>The number of rows. When it is set, the grid is filled column by column and grows to the right.</summary>
     public int Rows { get; set => Set(ref field, value); }
 
     protected override Vector2 MeasureChildren(float width)

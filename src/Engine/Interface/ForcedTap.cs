@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Ostrevia.Engine;
 
 /// <summary>
-/// Takes every tap on the screen: one button lies on what is to be tapped, wherever that goes, another one covers
-/// the rest. Nothing below hears of it.
+/// Takes every tap on the screen. One button follows the target that the player shall tap, wherever it goes; another one covers the rest of the
+/// screen.
 /// </summary>
 public class ForcedTap : Canvas
 {
@@ -22,10 +22,12 @@ public class ForcedTap : Canvas
     public Button Target { get; }
     public Button Miss { get; }
 
-    /// <summary>Asked in each frame, when all has its place, for the point of the screen that the target lies on.</summary>
+    /// <summary>
+    /// Finds the point of the screen at which the target lies. It is asked in each frame, after all views have been laid out.
+    /// </summary>
     public Func<Vector2>? Where { get; set; }
 
-    /// <summary>Lies on another view, as large as that; stays where it was when the view is gone.</summary>
+    /// <summary>Covers another view with the button, and follows it. When that view is gone, the button stays where it is.</summary>
     public void Follow(View view) => Where = () =>
     {
         if (!view.Exists) return Target.ScreenBounds.Centre;

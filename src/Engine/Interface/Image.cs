@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Ostrevia.Engine;
 
-/// <summary>A picture in the middle of its rectangle. Without one, nothing is drawn.</summary>
+/// <summary>Shows a picture in the middle of its rectangle. Without a picture it shows nothing.</summary>
 public class Image : View
 {
     public Image() { }
@@ -22,19 +22,19 @@ public class Image : View
 
     public Colour Tint { get; set; } = Colour.White;
 
-    /// <summary>Off: the picture fills the rectangle, whatever its shape.</summary>
+    /// <summary>Off: the picture fills the rectangle, whatever its shape is.</summary>
     public bool KeepsProportions { get; set; } = true;
 
     public bool Mirrored { get; set; }
 
-    /// <summary>The part that is shown, as a bar or a ring.</summary>
+    /// <summary>The part of the picture that is shown, as a bar or a ring.</summary>
     public Fill Fill { get; set; }
 
     public Effect Effect { get; set; }
 
     protected override bool IsSolid => Picture is not null || base.IsSolid;
 
-    /// <summary>Of the picture's own proportions where only one side was set.</summary>
+    /// <summary>Where only one side was set, the other follows from the proportions of the picture.</summary>
     protected override Vector2 Measure(float width)
     {
         if (Picture is not { Size: { X: > 0, Y: > 0 } size }) return Vector2.Zero;

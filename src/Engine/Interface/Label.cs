@@ -2,10 +2,13 @@ using System.Numerics;
 
 namespace Ostrevia.Engine;
 
-/// <summary>A text. Where it does not fit into its rectangle it is drawn smaller, so that no language loses a letter.</summary>
+/// <summary>Shows a text. A text that does not fit into its rectangle is drawn smaller, so that no language loses a letter.</summary>
 public class Label : View
 {
-    /// <summary>Smaller letters are hard to read. They grow in a small window, though not further than the layouts have room.</summary>
+    /// <summary>
+    /// Smaller letters than this number of pixels are hard to read. So letters grow in a small window, up to this number of points: the layouts
+    /// have no room for more.
+    /// </summary>
     const float LeastPixels = 12, MostPoints = 22.5f;
 
     readonly TextBlock _block;
@@ -23,7 +26,7 @@ public class Label : View
         }
     }
 
-    /// <summary>The text as it is read, without its tags.</summary>
+    /// <summary>The text as the player reads it, without its tags.</summary>
     public string PlainText => TextTags.Read(_block.Text, _block.Style, []);
 
     public TextStyle Style
@@ -37,16 +40,16 @@ public class Label : View
         }
     }
 
-    /// <summary>Replaces the colours of the style.</summary>
+    /// <summary>A colour that replaces the colours of the style.</summary>
     public Colour? Tint { get; set; }
 
-    /// <summary>Where the text stands in a larger rectangle: 0 at its bottom, 1 at its top.</summary>
+    /// <summary>The height at which the text stands in a taller rectangle: 0 at the bottom, 1 at the top.</summary>
     public float AlignY { get; set; } = 0.5f;
 
-    /// <summary>The size of the text, known at once: in one line, or as wide as the label was made.</summary>
+    /// <summary>The size of the text, also before the layout: in one line, or as wide as the label was made.</summary>
     public Vector2 TextSize => Measure(float.IsNaN(OwnSize.X) ? float.PositiveInfinity : OwnSize.X);
 
-    /// <summary>The size in which its letters are seen, when it had to be made smaller to fit.</summary>
+    /// <summary>The size of the letters on the screen, after the text was made smaller to fit.</summary>
     public float SeenTextSize
     {
         get
@@ -56,14 +59,16 @@ public class Label : View
         }
     }
 
-    /// <summary>A line that gives way in a row that is too short, and is drawn smaller then: titles, texts of buttons.</summary>
+    /// <summary>
+    /// Whether the label gives way in a row that is too short, and is then drawn smaller: for titles and the texts of buttons.
+    /// </summary>
     public bool Narrows { get; init; }
 
     public override bool Shrinks => Narrows || _block.Style.Wraps || base.Shrinks;
 
     protected override bool IsSolid => false;
 
-    /// <summary>The fewer pixels a point has, the more points a letter needs to be read.</summary>
+    /// <summary>Adapts the size of the letters to the window: the fewer pixels a point has, the more points a letter needs.</summary>
     internal void FollowScreen()
     {
         float leastSize = Math.Min(LeastPixels / Stage!.Device.PixelsPerPoint, MostPoints);

@@ -1,7 +1,7 @@
 namespace Ostrevia.Engine;
 
 /// <summary>
-/// Shows nothing, but has pictures painted in its size, one a frame: a picture as large as the screen would hold up
+/// An invisible view that has pictures painted in its own size, one in each frame. Without it, a picture as large as the screen would hold up
 /// the first frame of its window.
 /// </summary>
 public sealed class PaintedAhead(params Picture[] pictures) : View
@@ -10,13 +10,13 @@ public sealed class PaintedAhead(params Picture[] pictures) : View
 
     protected override void Paint(Painter painter)
     {
-        // What is wholly cut off would not be painted.
+        // The painter passes over whatever is wholly cut off, so the clip is lifted.
         var clip = painter.Clip;
         painter.Clip = new(ScreenBounds.Min, new(1));
         painter.Draw(pictures[_turn], Bounds, Colour.White.Fade(0.001f));
         painter.Clip = clip;
 
-        // Round and round, since the screen may change its size meanwhile.
+        // The turn begins again after the last picture, since the screen may have changed its size meanwhile.
         _turn = (_turn + 1) % pictures.Length;
     }
 }

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Ostrevia.Engine;
 
 /// <summary>
-/// The whole interface of a stage. It is never smaller than 1920 x 1080 points and has the shape of the window;
-/// nothing above it knows of pixels.
+/// The whole interface of a stage. It has the shape of the window and is never smaller than 1920 x 1080 points. Nothing above it in the code
+/// counts in pixels.
 /// </summary>
 public sealed class RootCanvas : Canvas
 {
@@ -25,13 +25,13 @@ public sealed class RootCanvas : Canvas
     public Pointer Pointer { get; }
     public Keyboard Keyboard { get; }
 
-    /// <summary>The window has another size: once, late in the frame, before the layout.</summary>
+    /// <summary>Raised once when the window has another size: late in the frame, before the layout.</summary>
     public event Action? ScreenChanged;
 
-    /// <summary>In each frame, when every view stands where it will be drawn: for what lies on others.</summary>
+    /// <summary>Raised in each frame, when every view stands where it will be drawn: for views that lie on others.</summary>
     public event Action? Settled;
 
-    /// <summary>A button was clicked that is to be heard.</summary>
+    /// <summary>Raised when a button was clicked whose click should be heard.</summary>
     public event Action? ClickHeard;
 
     /// <summary>The view that a pointer at this point of the screen would meet.</summary>
@@ -50,7 +50,7 @@ public sealed class RootCanvas : Canvas
     /// <summary>What the interface keeps from the world at this point of the screen.</summary>
     public Covering CoveringAt(Vector2 point) => Pointer.CoveringOf(FindAt(point));
 
-    /// <summary>Draws everything, back to front.</summary>
+    /// <summary>Draws the whole interface, from back to front.</summary>
     public void Draw(Painter painter)
     {
         _layers.Sort();
@@ -71,7 +71,7 @@ public sealed class RootCanvas : Canvas
         _changed.Enqueue(view);
     }
 
-    /// <summary>Laying out may change more. What never comes to rest goes on in the next frame.</summary>
+    /// <summary>Lays out all that has changed. This may change more in turn; what never comes to rest goes on in the next frame.</summary>
     internal void LayOutChanged()
     {
         for (int left = 1000 + 10 * _changed.Count; left > 0 && _changed.TryDequeue(out var view); left--)

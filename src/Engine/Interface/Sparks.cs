@@ -3,35 +3,35 @@ using System.Runtime.InteropServices;
 
 namespace Ostrevia.Engine;
 
-/// <summary>How small things fly about. Where two numbers are given, each thing gets one between them.</summary>
-/// <param name="Picture">white where it takes a colour</param>
+/// <summary>How sparks look and fly. Where two numbers are given, each spark gets one between them.</summary>
+/// <param name="Picture">should be white if the sparks are to be coloured</param>
 public sealed record SparkKind(Picture Picture)
 {
-    /// <summary>In points.</summary>
+    /// <summary>The size in points.</summary>
     public (float From, float To) Size { get; init; } = (14, 30);
 
-    /// <summary>Until it is gone; it fades in the last third.</summary>
+    /// <summary>How long a spark lives, in seconds. It fades in the last third.</summary>
     public (float From, float To) Seconds { get; init; } = (0.6f, 1.2f);
 
-    /// <summary>Points in a second.</summary>
+    /// <summary>The speed at the start, in points a second.</summary>
     public (float From, float To) Speed { get; init; } = (150, 400);
 
-    /// <summary>Degrees, counter-clockwise from the right.</summary>
+    /// <summary>The direction in degrees, counter-clockwise from the right.</summary>
     public (float From, float To) Direction { get; init; } = (0, 360);
 
-    /// <summary>Degrees in a second.</summary>
+    /// <summary>How fast a spark turns, in degrees a second.</summary>
     public (float From, float To) Spin { get; init; } = (-180, 180);
 
-    /// <summary>Points a second that it gains downwards in each second.</summary>
+    /// <summary>How much faster a spark falls with each second, in points a second.</summary>
     public float Weight { get; init; }
 
-    /// <summary>The share of its speed that the air takes in a second.</summary>
+    /// <summary>The share of its speed that a spark loses to the air in a second.</summary>
     public float Drag { get; init; } = 1.5f;
 }
 
 /// <summary>
-/// Small things that fly about in front of the interface: stars, confetti, dust in the light. They are born all over the
-/// own rectangle, from the moment at which it is shown.
+/// Small things that fly about in front of the interface: stars, confetti, dust in the light. They begin anywhere in the rectangle of this
+/// view, from the moment at which it is shown.
 /// </summary>
 public sealed class Sparks : View, IUpdated
 {
@@ -41,16 +41,16 @@ public sealed class Sparks : View, IUpdated
 
     public Sparks(SparkKind kind) => (_kind, TakesTaps) = (kind, false);
 
-    /// <summary>Each that is born takes one of them.</summary>
+    /// <summary>The colours of the sparks. Each spark takes one of them.</summary>
     public IReadOnlyList<Colour> Colours { get; set; } = [Colour.White];
 
-    /// <summary>How many are born in a second.</summary>
+    /// <summary>How many sparks begin in a second.</summary>
     public float Rate { get; set; }
 
     public int Count => _sparks.Count;
 
-    /// <summary>Lets so many fly at once.</summary>
-    /// <param name="from">seen from the pivot; anywhere in the rectangle when it is left out</param>
+    /// <summary>Lets several sparks begin at once.</summary>
+    /// <param name="from">where the sparks begin, seen from the pivot; null lets them begin anywhere in the rectangle</param>
     public void Burst(int count, Vector2? from = null)
     {
         for (int i = 0; i < count; i++) Bear(from);
@@ -58,7 +58,7 @@ public sealed class Sparks : View, IUpdated
 
     public void Clear() => _sparks.Clear();
 
-    /// <summary>Looks as if it had been going on for some time.</summary>
+    /// <summary>Makes the sparks look as if they had been flying for some time.</summary>
     public void Skip(float seconds)
     {
         const float step = 0.1f;

@@ -1,6 +1,6 @@
 namespace Ostrevia.Engine;
 
-/// <summary>One colour over all that lies behind, which the pointer does not pass.</summary>
+/// <summary>Covers everything behind it with one colour, and keeps the pointer away from it.</summary>
 public class Veil(Colour colour) : View
 {
     Motion? _fade;
@@ -9,7 +9,7 @@ public class Veil(Colour colour) : View
 
     protected override bool IsSolid => true;
 
-    /// <summary>In no time it is there at once. A fade that is cut short by another one tells nobody.</summary>
+    /// <summary>Fades to an opacity; with 0 seconds, at once. "done" is not called when another fade has cut this one short.</summary>
     public void FadeTo(float opacity, float seconds, Action? done = null)
     {
         _fade?.Kill();

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Ostrevia.Engine;
 
 /// <summary>
-/// A rectangle of the interface, in points, y up. Its anchors say which part of the parent it hangs on: where both
-/// are equal it keeps its own size, where they differ it grows with the parent.
+/// A rectangle of the interface, in points, y up. Its two anchors say to which part of the parent it is tied. Where both are equal, the view
+/// keeps its own size; where they differ, it grows with the parent.
 /// </summary>
 public partial class View : Node
 {
@@ -13,16 +13,18 @@ public partial class View : Node
     Matrix3x2 _pose;
     bool _posed;
 
-    /// <summary>Lower left anchor, as a part of the parent: (0, 0) is its lower left corner, (1, 1) the upper right one.</summary>
+    /// <summary>
+    /// The lower left anchor, as a share of the parent: (0, 0) is the parent's lower left corner, (1, 1) the upper right one.
+    /// </summary>
     public Vector2 AnchorMin { get; set => Reshape(ref field, value); } = Corner.Middle;
 
-    /// <summary>Upper right anchor.</summary>
+    /// <summary>The upper right anchor, as a share of the parent.</summary>
     public Vector2 AnchorMax { get; set => Reshape(ref field, value); } = Corner.Middle;
 
-    /// <summary>The point that is placed, turned and scaled about, as a part of the own size.</summary>
+    /// <summary>The point of the view at which it is placed, turned and scaled, as a share of its size.</summary>
     public Vector2 Pivot { get; set => Reshape(ref field, value); } = Corner.Middle;
 
-    /// <summary>How much larger the view is than the part of the parent between its anchors.</summary>
+    /// <summary>How much larger the view is than the part of the parent between the anchors.</summary>
     public Vector2 SizeDelta
     {
         get => _sizeDelta;
@@ -34,22 +36,22 @@ public partial class View : Node
 
     public Vector2 Scale { get; set => Move(ref field, value); } = Vector2.One;
 
-    /// <summary>In degrees, counter-clockwise.</summary>
+    /// <summary>The rotation in degrees, counter-clockwise.</summary>
     public float Rotation { get; set => Move(ref field, value); }
 
-    /// <summary>Scales the view about its middle, whatever its scale is.</summary>
+    /// <summary>Scales the view about its middle, in addition to its own scale: for pressed buttons.</summary>
     internal float Squeeze { get; set => Move(ref field, value); } = 1;
 
-    /// <summary>Moves all children without touching their places.</summary>
+    /// <summary>Moves all children without changing their own places: for scrolling.</summary>
     protected Vector2 ContentOffset { get; set => Move(ref field, value); }
 
-    /// <summary>Hangs the view on one point of the parent, also in a container: <c>At = Corner.TopRight</c>.</summary>
+    /// <summary>Ties the view to one point of the parent, even inside a container: <c>At = Corner.TopRight</c>.</summary>
     public Vector2 At
     {
         set => (AnchorMin, AnchorMax, Pivot, Floats) = (value, value, value, true);
     }
 
-    /// <summary>Fills the parent up to a margin on each side, also in a container. Set it after the pivot.</summary>
+    /// <summary>Fills the parent up to a margin on each side, even inside a container. Set it after the pivot.</summary>
     public Padding Inset
     {
         set
@@ -62,14 +64,14 @@ public partial class View : Node
         }
     }
 
-    /// <summary>The real size. Setting it keeps the anchors.</summary>
+    /// <summary>The size as it is shown. Setting it leaves the anchors as they are.</summary>
     public Vector2 Size
     {
         get => _size;
         set => SetOwnSize(value - Span);
     }
 
-    /// <summary>Setting it leaves the height as it is: by content, unless that was set, too.</summary>
+    /// <summary>Setting the width leaves the height free: it follows from the content, unless it was set, too.</summary>
     public float Width
     {
         get => _size.X;
@@ -82,7 +84,7 @@ public partial class View : Node
         set => SetOwnSize(new(float.NaN, value - Span.Y));
     }
 
-    /// <summary>The own rectangle, seen from the pivot.</summary>
+    /// <summary>The rectangle of the view, seen from its pivot.</summary>
     public Rect Bounds => new(-Pivot * Size, Size);
 
     /// <summary>Where the pivot stands, seen from the parent's pivot.</summary>
@@ -102,7 +104,7 @@ public partial class View : Node
     /// <summary>The upright rectangle around the view on the screen.</summary>
     public Rect ScreenBounds => Bounds.Transform(Pose);
 
-    /// <summary>Leads from the own space (seen from the pivot) to the screen.</summary>
+    /// <summary>The matrix that leads from the view's own space, seen from its pivot, to the screen.</summary>
     public Matrix3x2 Pose
     {
         get
@@ -118,7 +120,7 @@ public partial class View : Node
         }
     }
 
-    /// <summary>The interface that the view stands in.</summary>
+    /// <summary>The interface to which the view belongs.</summary>
     public RootCanvas? Root
     {
         get
@@ -129,15 +131,15 @@ public partial class View : Node
         }
     }
 
-    /// <summary>Size of the part of the parent between the anchors.</summary>
+    /// <summary>The size of the part of the parent between the anchors.</summary>
     Vector2 Span => Parent is View parent ? (AnchorMax - AnchorMin) * parent._size : Vector2.Zero;
 
-    /// <summary>The point between the anchors that the pivot hangs on, seen from the parent's pivot.</summary>
+    /// <summary>The point between the anchors to which the pivot is tied, seen from the parent's pivot.</summary>
     Vector2 Origin => Parent is View parent
         ? (AnchorMin + (AnchorMax - AnchorMin) * Pivot - parent.Pivot) * parent._size + parent.ContentOffset
         : Vector2.Zero;
 
-    /// <summary>Moves the pivot while the rectangle stays where it is.</summary>
+    /// <summary>Moves the pivot, while the rectangle stays where it is.</summary>
     public void MovePivot(Vector2 pivot)
     {
         var way = (pivot - Pivot) * Size * Scale;
@@ -149,15 +151,17 @@ public partial class View : Node
 
     public Vector2 ToScreen(Vector2 point) => Vector2.Transform(point, Pose);
 
-    /// <summary>A point of the screen seen from the pivot; the pivot itself while the view is scaled to nothing.</summary>
+    /// <summary>
+    /// Where a point of the screen lies, seen from the pivot. A view that is scaled to nothing answers with the pivot itself.
+    /// </summary>
     public Vector2 FromScreen(Vector2 point) =>
         Matrix3x2.Invert(Pose, out var back) ? Vector2.Transform(point, back) : Vector2.Zero;
 
-    /// <summary>The upright rectangle around another view, seen from this one's pivot.</summary>
+    /// <summary>The upright rectangle around another view, seen from the pivot of this one.</summary>
     public Rect BoundsOf(View other) =>
         Matrix3x2.Invert(Pose, out var back) ? other.Bounds.Transform(other.Pose * back) : default;
 
-    /// <summary>The corners on the screen: bottom left, top left, top right, bottom right.</summary>
+    /// <summary>Gives the corners on the screen: lower left, upper left, upper right, lower right.</summary>
     public void GetCorners(Span<Vector2> corners)
     {
         var own = Bounds;
@@ -167,7 +171,7 @@ public partial class View : Node
         corners[3] = ToScreen(new(own.Right, own.Bottom));
     }
 
-    /// <summary>The real size has changed.</summary>
+    /// <summary>Called when the size has changed.</summary>
     protected virtual void Resized() { }
 
     protected override void ParentChanged()
@@ -204,7 +208,9 @@ public partial class View : Node
         Resized();
     }
 
-    /// <summary>Below a view without a pose none has one, so the walk ends at the first.</summary>
+    /// <summary>
+    /// Forgets the pose of this view and of all below it. Below a view without a pose there is none either, so the walk can end there.
+    /// </summary>
     void LosePose()
     {
         if (!_posed) return;
@@ -213,7 +219,7 @@ public partial class View : Node
     }
 }
 
-/// <summary>Points of a rectangle for anchors and pivots.</summary>
+/// <summary>The corners and edges of a rectangle, for anchors and pivots.</summary>
 public static class Corner
 {
     public static readonly Vector2 BottomLeft = new(0, 0), Bottom = new(0.5f, 0), BottomRight = new(1, 0);

@@ -2,30 +2,32 @@ using System.Numerics;
 
 namespace Ostrevia.Engine;
 
-// How a view is drawn and met by the pointer. Both walk the tree in the same order, one from the back, one from the front.
+// How a view is drawn, and how the pointer finds it. Both walk the tree in the same order: drawing from the back, the pointer from the front.
 public partial class View
 {
-    /// <summary>Drawn behind all that the view shows.</summary>
+    /// <summary>The picture behind all that the view shows.</summary>
     public Picture? Surface { get; set; }
 
-    /// <summary>0 to 1, for the view and all in it.</summary>
+    /// <summary>The opacity of the view and of all in it, from 0 to 1.</summary>
     public float Opacity { get; set; } = 1;
 
     /// <summary>Off: the pointer reaches what lies behind this view and all in it.</summary>
     public bool TakesTaps { get; set; } = true;
 
-    /// <summary>Cuts off pictures, texts and taps of the children outside the own rectangle.</summary>
+    /// <summary>Whether pictures, texts and taps of the children end at the edge of this view.</summary>
     public bool Clips { get; set; }
 
-    /// <summary>How far beyond the own rectangle a view that clips still shows its children: for shadows, and up to the edge of the screen.</summary>
+    /// <summary>
+    /// How far beyond its edge a view that clips still shows its children: for shadows, and for lists that reach to the edge of the screen.
+    /// </summary>
     public Padding Overhang { get; set; }
 
-    /// <summary>What a view that clips lets through, on the screen.</summary>
+    /// <summary>The part of the screen in which a view that clips shows its children.</summary>
     internal Rect ScreenClip => ClipBounds.Transform(Pose);
 
     /// <summary>
-    /// Whether the own rectangle stops the pointer. Unless this is set, only what has a surface or answers the
-    /// pointer does: rows and columns let it through between their children.
+    /// Whether the rectangle stops the pointer. When this is not set, only views with a surface, or with an answer to the pointer, stop it:
+    /// rows and columns let it through between their children.
     /// </summary>
     public bool? Solid { get; set; }
 
@@ -33,7 +35,7 @@ public partial class View
 
     protected virtual bool IsSolid => Surface is not null || this is IPointerHandler;
 
-    /// <summary>Switched on, and neither itself nor anything around it has faded away.</summary>
+    /// <summary>Whether the view is switched on, and neither it nor anything around it has faded away.</summary>
     public bool IsSeen
     {
         get
@@ -45,7 +47,7 @@ public partial class View
         }
     }
 
-    /// <summary>Whether a point of the screen lies in the own rectangle.</summary>
+    /// <summary>Whether a point of the screen lies in the rectangle of the view.</summary>
     public bool Contains(Vector2 point) => Matrix3x2.Invert(Pose, out var back) && Bounds.Contains(Vector2.Transform(point, back));
 
     /// <summary>Draws the view itself, in its own space, without its children.</summary>
@@ -80,7 +82,7 @@ public partial class View
     {
         if (!TakesTaps || this is Canvas { Visible: false } || (Clips && !ScreenClip.Contains(point))) return null;
 
-        // A pressed button must not shrink away from under the pointer that holds it at its edge.
+        // A pressed button must not shrink away from under the pointer that holds it at its edge, so the point is moved inwards with it.
         if (Squeeze != 1) point = Vector2.Lerp(ToScreen(Bounds.Centre), point, Squeeze);
         for (int i = Children.Count - 1; i >= 0; i--)
         {

@@ -13,47 +13,49 @@ public partial class View
 {
     static readonly Vector2 Nowhere = new(float.NaN);
 
-    /// <summary>The size delta that code has set; not a number on sides for which it has set none.</summary>
+    /// <summary>The size delta that code has set. On a side for which code has set none, it is not a number.</summary>
     Vector2 _ownSize = Nowhere;
 
-    /// <summary>The position that the container gave last. It is written again only when it changes, so a row may bob about it.</summary>
+    /// <summary>
+    /// The place that the container gave last. It is written again only when it changes, so a motion may move the view away from it.
+    /// </summary>
     Vector2 _place = Nowhere;
 
     Vector2 _preferredSize;
 
-    /// <summary>The width for which the preferred size was measured; not a number when it has to be measured again.</summary>
+    /// <summary>The width for which the preferred size was measured. It is not a number when the size has to be measured again.</summary>
     float _measuredWidth = float.NaN;
 
-    /// <summary>The children have to be placed again.</summary>
+    /// <summary>Whether the children have to be placed again.</summary>
     bool _isStale;
 
-    /// <summary>Limits for the size of the content, and for every preferred size.</summary>
+    /// <summary>The smallest size that the content may have.</summary>
     public Vector2 MinSize { get; set => SetForParent(ref field, value); }
     public Vector2 MaxSize { get; set => SetForParent(ref field, value); } = new(float.PositiveInfinity);
 
-    /// <summary>Share of the room that is left over in a row or column, or is missing there.</summary>
+    /// <summary>The share that this view takes of the room that is left over in a row or column, or is missing there.</summary>
     public float Grow { get; set => SetForParent(ref field, value); }
 
-    /// <summary>In a container, yet placed by its own anchors.</summary>
+    /// <summary>Whether the view is placed by its own anchors although it stands in a container.</summary>
     public bool Floats { get; set => SetForParent(ref field, value); }
 
-    /// <summary>Called whenever the view, and all that it places, has been laid out.</summary>
+    /// <summary>Raised whenever the view and all that it places have been laid out.</summary>
     public event Action? LaidOut;
 
-    /// <summary>Gives way when a row or column is too short for all that stands in it.</summary>
+    /// <summary>Whether the view becomes shorter when a row or column has too little room for everything in it.</summary>
     public virtual bool Shrinks => Grow > 0;
 
-    /// <summary>The size that code has set; not a number on sides that are left to the content.</summary>
+    /// <summary>The size that code has set. It is not a number on sides that are left to the content.</summary>
     protected Vector2 OwnSize => _ownSize;
 
-    /// <summary>Whether a container decides on place and size.</summary>
+    /// <summary>Whether a container decides on the place and size of this view.</summary>
     protected internal bool IsPlaced => !Floats && Parent is Container;
 
     bool HasOwnSize => !float.IsNaN(_ownSize.X) && !float.IsNaN(_ownSize.Y);
 
     internal bool HasOwnLength(bool inRow) => !float.IsNaN(inRow ? _ownSize.X : _ownSize.Y);
 
-    /// <summary>Lays out at once what would wait for the end of the frame, here and elsewhere: before measuring or scrolling.</summary>
+    /// <summary>Lays out at once what would otherwise wait for the end of the frame. Call it before you measure or scroll.</summary>
     public void LayOutNow()
     {
         if (IsOn)
@@ -69,13 +71,13 @@ public partial class View
 
     internal bool WaitsForLayout { get; set; }
 
-    /// <summary>The size of what the view shows, when it may be so wide at most.</summary>
+    /// <summary>The size of what the view shows, at this width at most.</summary>
     protected virtual Vector2 Measure(float width) => Vector2.Zero;
 
     /// <summary>Places the children.</summary>
     protected virtual void Arrange() { }
 
-    /// <summary>To be called when the view may want another size, or its children other places.</summary>
+    /// <summary>Call this when the view may want another size, or its children other places.</summary>
     protected void ContentChanged()
     {
         _measuredWidth = float.NaN;
@@ -83,7 +85,7 @@ public partial class View
         ArrangeAgain();
     }
 
-    /// <summary>To be called when the children want other places, yet the view has the size that it wants.</summary>
+    /// <summary>Call this when the children want other places, but the view keeps its size.</summary>
     protected void ArrangeAgain()
     {
         _isStale = true;
@@ -96,7 +98,7 @@ public partial class View
         if (_isStale) Root?.LayOutLater(this);
     }
 
-    /// <summary>The size that a container should give to this view when it has so much width.</summary>
+    /// <summary>The size that a container should give to this view if it has this width to spare.</summary>
     internal Vector2 PreferredSize(float width)
     {
         bool stillFits = width < _measuredWidth && _preferredSize.X <= width;
@@ -108,7 +110,9 @@ public partial class View
         return _preferredSize = Limit(size);
     }
 
-    /// <summary>Takes the place that the container gives: the upper left corner, from that of the container, y down.</summary>
+    /// <summary>
+    /// Takes the place that the container gives. The corner is the upper left one, counted from that of the container, y down.
+    /// </summary>
     internal void Place(Vector2 corner, Vector2 size)
     {
         (AnchorMin, AnchorMax) = (Corner.TopLeft, Corner.TopLeft);
@@ -136,7 +140,7 @@ public partial class View
 
     void SizeOutsideContainer()
     {
-        // On a side that follows the parent, a size delta of 0 is the whole length.
+        // Where a side follows the parent, a size delta of 0 means its whole length.
         bool followsWidth = AnchorMin.X != AnchorMax.X, followsHeight = AnchorMin.Y != AnchorMax.Y;
         var size = HasOwnSize ? _ownSize : followsWidth ? Limit(Measure(_size.X)) : PreferredSize(float.PositiveInfinity);
         if (followsWidth) size.X = 0;
@@ -146,10 +150,10 @@ public partial class View
 
     Vector2 Limit(Vector2 size) => Vector2.Clamp(size, MinSize, Vector2.Max(MinSize, MaxSize));
 
-    /// <summary>What code has set, and on the other sides this size.</summary>
+    /// <summary>The size that code has set, and on all other sides the given one.</summary>
     Vector2 OwnSizeOr(Vector2 size) => new(float.IsNaN(_ownSize.X) ? size.X : _ownSize.X, float.IsNaN(_ownSize.Y) ? size.Y : _ownSize.Y);
 
-    /// <summary>Code sets a size delta; a side that is not a number stays as it was.</summary>
+    /// <summary>Keeps a size delta that code has set. A side that is not a number stays as it was.</summary>
     void SetOwnSize(Vector2 delta)
     {
         var size = new Vector2(float.IsNaN(delta.X) ? _ownSize.X : delta.X, float.IsNaN(delta.Y) ? _ownSize.Y : delta.Y);
@@ -159,7 +163,7 @@ public partial class View
         ChangedForParent();
     }
 
-    /// <summary>Sets something that the container of this view goes by.</summary>
+    /// <summary>Sets a property that matters to the container of this view.</summary>
     void SetForParent<T>(ref T field, T value) where T : IEquatable<T>
     {
         if (field.Equals(value)) return;

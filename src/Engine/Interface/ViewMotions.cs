@@ -2,13 +2,13 @@ using System.Numerics;
 
 namespace Ostrevia.Engine;
 
-/// <summary>Moves views over time. Each motion is bound to its view, so all of them can be ended together.</summary>
+/// <summary>Moves views over time. Each motion belongs to its view, so that all motions of a view can be ended together.</summary>
 public static class ViewMotions
 {
     public static Motion MoveTo(this View view, Vector2 position, float seconds) =>
         Tweens(view).To(() => view.Position, value => view.Position = value, position, seconds).On(view);
 
-    /// <summary>To a point of the screen, wherever the parent is.</summary>
+    /// <summary>Moves the view to a point of the screen, wherever its parent is.</summary>
     public static Motion MoveToScreen(this View view, Vector2 point, float seconds) =>
         Tweens(view).To(() => view.ScreenPosition, value => view.ScreenPosition = value, point, seconds).On(view);
 
@@ -17,20 +17,20 @@ public static class ViewMotions
     public static Motion ScaleTo(this View view, Vector2 scale, float seconds) =>
         Tweens(view).To(() => view.Scale, value => view.Scale = value, scale, seconds).On(view);
 
-    /// <summary>The shorter way round.</summary>
+    /// <summary>Turns the view to an angle by the shorter way.</summary>
     public static Motion TurnTo(this View view, float degrees, float seconds) =>
         Tweens(view)
             .Along(() => view.Rotation, value => view.Rotation = value, seconds, (from, part) => from + MathF.IEEERemainder(degrees - from, 360) * part)
             .On(view);
 
-    /// <summary>Any number of turns.</summary>
+    /// <summary>Turns the view by an angle, which may be several turns.</summary>
     public static Motion TurnBy(this View view, float degrees, float seconds) =>
         Tweens(view).Along(() => view.Rotation, value => view.Rotation = value, seconds, (from, part) => from + degrees * part).On(view);
 
     public static Motion FadeTo(this View view, float opacity, float seconds) =>
         Tweens(view).To(() => view.Opacity, value => view.Opacity = value, opacity, seconds).On(view);
 
-    /// <summary>Ends all motions of the view where they are.</summary>
+    /// <summary>Ends all motions of the view. It stays where it is.</summary>
     public static void StopMotions(this View view) => view.Stage?.Tweens.KillAll(view);
 
     static Tweens Tweens(View view) =>

@@ -1,6 +1,6 @@
 namespace Ostrevia.Engine;
 
-/// <summary>Bends the way from 0 to 1.</summary>
+/// <summary>Gives a motion its rhythm: turns the even way from 0 to 1 into one that speeds up or slows down.</summary>
 public delegate float Ease(float at);
 
 public static class Eases

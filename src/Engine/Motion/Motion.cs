@@ -1,10 +1,10 @@
 namespace Ostrevia.Engine;
 
 /// <summary>
-/// Something that goes on over time: a <see cref="Tween{T}"/> or a <see cref="Sequence"/>. It ends in one of
-/// three ways. It runs out: end value, all callbacks. It is killed: the value stays where it is and only
-/// <see cref="OnKill"/> runs. It is completed: end value and completion callbacks, but none that were inserted
-/// into a sequence at a time. <see cref="OnKill"/> runs exactly once in every case.
+/// Something that goes on over time: a <see cref="Tween{T}"/> or a <see cref="Sequence"/>. It ends in one of three ways. When it runs out, it
+/// shows its end value and calls all callbacks. When it is killed, the value stays where it is, and only <see cref="OnKill"/> is called. When
+/// it is completed, it jumps to its end value and calls the callbacks of completion, but none that were inserted into a sequence at a time.
+/// <see cref="OnKill"/> is called exactly once in every case.
 /// </summary>
 public abstract class Motion
 {
@@ -24,15 +24,15 @@ public abstract class Motion
 
     public bool IsRunning { get; private set; } = true;
 
-    /// <summary>Seconds of one loop, without the delay.</summary>
+    /// <summary>The length of one loop in seconds, without the delay.</summary>
     public abstract float Duration { get; }
 
-    /// <summary>Seconds from the start to the end; an endless motion counts one loop.</summary>
+    /// <summary>The time from the start to the end in seconds. An endless motion counts one loop.</summary>
     public float TotalDuration => _delay + Length * Math.Max(1, _loops);
 
     internal object? Target { get; private set; }
 
-    /// <summary>Part of a sequence, which moves it.</summary>
+    /// <summary>Whether the motion is part of a sequence, which then moves it.</summary>
     internal bool IsInner { get; set; }
 
     /// <summary>Whether a view that is switched on is on its way to an end.</summary>
@@ -41,10 +41,12 @@ public abstract class Motion
     /// <summary>Neither waits for its time nor goes on for ever.</summary>
     protected bool IsUnderWay => IsRunning && !_finished && _loops != Endless && (IsInner ? _begun : _time >= _delay);
 
-    // Lengths computed from distances may be nothing or not a number: such a motion ends at once.
+    // The length that is played. A length that was computed from a distance may be 0 or not a number: such a motion ends at once.
     float Length => Duration > 0 && float.IsFinite(Duration) ? Duration : 0;
 
-    /// <summary>Binds the motion: it can be ended by its target, and ends when the target, a node, is destroyed.</summary>
+    /// <summary>
+    /// Binds the motion to a target. It can then be ended through the target, and ends when the target is a node that is destroyed.
+    /// </summary>
     public Motion On(object target)
     {
         Target = target;
@@ -81,7 +83,7 @@ public abstract class Motion
         return this;
     }
 
-    /// <summary>Done when the motion has ended, however it did.</summary>
+    /// <summary>A task that ends when the motion does, in whichever way.</summary>
     public Task Ended
     {
         get
@@ -101,7 +103,7 @@ public abstract class Motion
         _ended?.TrySetResult();
     }
 
-    /// <summary>Jumps to the end. A motion without an end is killed.</summary>
+    /// <summary>Jumps to the end. An endless motion is killed.</summary>
     public void Complete()
     {
         if (!IsRunning) return;
@@ -109,13 +111,13 @@ public abstract class Motion
         Kill();
     }
 
-    /// <summary>Reads the values from which it starts; called when it begins to move.</summary>
+    /// <summary>Reads the values from which the motion starts. Called when it begins to move.</summary>
     protected abstract void Begin();
 
-    /// <summary>Puts everything where it is after this part of a loop, from 0 to 1; an ease may overshoot.</summary>
+    /// <summary>Shows the state after this part of a loop, from 0 to 1. An ease may go beyond these limits.</summary>
     protected abstract void Show(float part, bool silently);
 
-    /// <summary>The next loop begins.</summary>
+    /// <summary>Called when the next loop begins.</summary>
     protected virtual void Restart() { }
     protected virtual void KillInner() { }
 
@@ -127,7 +129,7 @@ public abstract class Motion
         if (_finished) Kill();
     }
 
-    /// <summary>Moves on, or back, to a time that counts from the start of the delay.</summary>
+    /// <summary>Moves on, or back, to a time that is counted from the start of the delay.</summary>
     internal void GoTo(float time, bool silently)
     {
         if (!IsRunning) return;

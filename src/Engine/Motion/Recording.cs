@@ -2,21 +2,21 @@ using System.Numerics;
 
 namespace Ostrevia.Engine;
 
-/// <summary>Where something stands in the world at a moment of its way.</summary>
+/// <summary>A place in the world at a moment of a recorded way.</summary>
 /// <param name="Time">in seconds from the start</param>
 public readonly record struct Pose(float Time, Vector3 Position, Quaternion Rotation);
 
-/// <summary>A way through the world with all its turns and stops, to be played on any node.</summary>
-/// <param name="poses">one after the other in time</param>
+/// <summary>A recorded way through the world, with all its turns and stops. It can be played on any node.</summary>
+/// <param name="poses">in the order of their times</param>
 public sealed class Recording(params Pose[] poses)
 {
     const int PosesToPoint = 12;
 
     public float Duration => poses.Length > 0 ? poses[^1].Time : 0;
 
-    /// <summary>A drive through some points, round every corner. It starts and ends at rest.</summary>
-    /// <param name="speed">units in a second, on the way</param>
-    /// <param name="backwards">the front looks back to where it came from</param>
+    /// <summary>Makes the way of a vehicle that drives through some points and round every corner. It starts and ends at rest.</summary>
+    /// <param name="speed">in units a second, apart from the start and the end</param>
+    /// <param name="backwards">the vehicle drives in reverse</param>
     public static Recording Drive(IReadOnlyList<Vector3> points, float speed, bool backwards = false)
     {
         if (points.Count < 2) return new();
@@ -29,7 +29,7 @@ public sealed class Recording(params Pose[] poses)
             if (i > 0) lengths[i] = lengths[i - 1] + Vector3.Distance(places[i], places[i - 1]);
         }
 
-        // The way to full speed, and that to a stop, take twice the time that they would at full speed.
+        // Speeding up from rest takes twice as long as the same way at full speed, and so does braking.
         float whole = lengths[^1], ramp = MathF.Min(speed, whole / 2);
         var rotation = Quaternion.Identity;
         return new([.. places.Select((place, i) =>
@@ -56,8 +56,8 @@ public sealed class Recording(params Pose[] poses)
     }
 
     /// <summary>
-    /// Takes a node along. It stands at the start at once, and stays where it comes to. Without a recording the motion ends
-    /// at once, so that nobody waits for ever.
+    /// Moves a node along the way. The node stands at the start at once, and stays at the end. Without a recording the motion ends at once, so
+    /// that nobody waits in vain.
     /// </summary>
     public static Motion Play(Recording? recording, Node3D node, Tweens tweens)
     {

@@ -1,6 +1,6 @@
 namespace Ostrevia.Engine;
 
-/// <summary>Motions and calls on one line of time.</summary>
+/// <summary>Several motions and calls on one line of time.</summary>
 public sealed class Sequence : Motion
 {
     readonly List<Step> _steps = [];
@@ -14,10 +14,10 @@ public sealed class Sequence : Motion
 
     internal override bool MovesView => base.MovesView || (IsUnderWay && _steps.Exists(step => step.Motion is { MovesView: true }));
 
-    /// <summary>After everything so far.</summary>
+    /// <summary>Adds a motion that starts when everything so far has ended.</summary>
     public Sequence Append(Motion motion) => Insert(_duration, motion);
 
-    /// <summary>Together with what was added last.</summary>
+    /// <summary>Adds a motion that starts together with the one that was added last.</summary>
     public Sequence Join(Motion motion) => Insert(_lastStart, motion);
 
     public Sequence Insert(float at, Motion motion)

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Ostrevia.Engine;
 
-/// <summary>Moves one value from where it is when the tween begins to where it shall be.</summary>
+/// <summary>Moves one value to a target, from where the value is when the tween begins.</summary>
 public sealed class Tween<T>(Func<T> read, Action<T> write, float seconds, Func<T, float, T> way) : Motion
 {
     T? _from;
@@ -14,10 +14,10 @@ public sealed class Tween<T>(Func<T> read, Action<T> write, float seconds, Func<
     protected override void Show(float part, bool silently) => write(way(_from!, part));
 }
 
-/// <summary>Ways that return to their start.</summary>
+/// <summary>Curves that end where they began.</summary>
 static class Swings
 {
-    /// <summary>A blow that dies away in equal swings; elasticity 1 swings back as far as it went out.</summary>
+    /// <summary>A blow that dies away in equal swings. With an elasticity of 1, the value swings back as far as it was pushed.</summary>
     public static Func<Vector3, float, Vector3> Punch(Vector3 blow, float seconds, int vibrato, float elasticity)
     {
         int swings = Math.Max(2, (int)(vibrato * seconds));
@@ -26,7 +26,7 @@ static class Swings
             : blow * (1 - i / (float)swings) * (i % 2 == 1 ? 1 : -elasticity));
     }
 
-    /// <summary>Trembles into random directions, ever less.</summary>
+    /// <summary>Trembles in random directions, less and less.</summary>
     public static Func<Vector3, float, Vector3> Shake(Vector3 strength, float seconds, int vibrato, float randomness, Random random)
     {
         int swings = Math.Max(2, (int)(vibrato * seconds));
@@ -49,7 +49,7 @@ static class Swings
     }
 }
 
-/// <summary>A smooth line through given points.</summary>
+/// <summary>A smooth line through some points.</summary>
 static class SmoothPath
 {
     public static Func<Vector3, float, Vector3> Through(IReadOnlyList<Vector3> points) => (from, part) =>

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Ostrevia.Engine;
 
-/// <summary>All that a stage moves by itself. A new motion does not end others of its target: kill those first.</summary>
+/// <summary>All motions of a stage. A new motion does not end others of the same target: kill those first.</summary>
 public sealed class Tweens
 {
     readonly LiveList<Motion> _running = new();
@@ -31,15 +31,15 @@ public sealed class Tweens
     public Motion To(Func<Vector3> read, Action<Vector3> write, Vector3 to, float seconds) =>
         Start(new Tween<Vector3>(read, write, seconds, (from, part) => Vector3.Lerp(from, to, part)));
 
-    /// <summary>Turns the shortest way.</summary>
+    /// <summary>Turns to a rotation by the shortest way.</summary>
     public Motion To(Func<Quaternion> read, Action<Quaternion> write, Quaternion to, float seconds) =>
         Start(new Tween<Quaternion>(read, write, seconds, (from, part) => Quaternion.Slerp(from, to, part)));
 
-    /// <summary>Any value that knows its way from the start, where part runs from 0 to 1.</summary>
+    /// <summary>Moves any value. "way" says where it is after each part of the time, from 0 to 1.</summary>
     public Motion Along<T>(Func<T> read, Action<T> write, float seconds, Func<T, float, T> way) =>
         Start(new Tween<T>(read, write, seconds, way));
 
-    /// <summary>A smooth line through the points, from where the value is.</summary>
+    /// <summary>Moves along a smooth line through some points, beginning where the value is.</summary>
     public Motion Path(Func<Vector3> read, Action<Vector3> write, IReadOnlyList<Vector3> points, float seconds) =>
         Start(new Tween<Vector3>(read, write, seconds, SmoothPath.Through(points)));
 
@@ -51,7 +51,7 @@ public sealed class Tweens
 
     public Sequence Sequence() => (Sequence)Start(new Sequence());
 
-    /// <summary>Calls once after some seconds, unless it is killed before.</summary>
+    /// <summary>Calls something once after some seconds, unless the motion is killed before.</summary>
     public Motion Call(float after, Action call) => Sequence().Pause(after).OnComplete(call);
 
     public void KillAll(object target) => _running.Each(target, static (motion, owner) =>
@@ -70,7 +70,7 @@ public sealed class Tweens
         _ended.Clear();
     }
 
-    /// <summary>What fails once would fail in each frame.</summary>
+    /// <summary>Moves a motion on. A motion that fails is killed, since it would fail again in each frame.</summary>
     static void Advance(Motion motion, float seconds)
     {
         try

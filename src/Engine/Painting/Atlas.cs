@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Ostrevia.Engine;
 
-/// <summary>Where painted things are kept: the graphics card, or nothing at all in a test.</summary>
+/// <summary>Keeps painted things: on the graphics card, or nowhere in a test.</summary>
 interface ITextures
 {
     int Create(int width, int height);
@@ -10,30 +10,35 @@ interface ITextures
     void Drop(int texture);
 }
 
-/// <summary>A painted thing in its place on a texture, in pixels from the upper left. The offset leads from where it belongs to its own corner.</summary>
+/// <summary>
+/// A painted thing and its place on a texture, in pixels from the upper left corner. The offset leads from the origin of the thing to the
+/// corner of its painting.
+/// </summary>
 readonly record struct Cel(int Texture, float TextureWidth, float TextureHeight, int X, int Y, int Width, int Height, int OffsetX = 0, int OffsetY = 0);
 
 /// <summary>
-/// Keeps all that was painted on one large texture, so that a whole screen is a handful of draw calls. When that is full, another follows;
-/// what is still shown moves over little by little, and while there are too many, one that nothing was drawn from for ten seconds goes.
+/// Keeps all that was painted on a few large textures, its pages, so that a whole screen takes a handful of draw calls. When there are too many
+/// pages, what is still shown moves over to a new one little by little, and a page that was not used for ten seconds is freed.
 /// </summary>
 sealed class Atlas(ITextures textures, Studio? studio)
 {
     const int PageSize = 2048;
 
-    /// <summary>Along either side; a larger picture has a texture of its own.</summary>
+    /// <summary>The longest side of a picture that shares a texture with others. A larger one has a texture of its own.</summary>
     const int LargestShared = 1024;
 
     const int Gap = 1;
     const long MostPixels = 64L << 20;
 
-    /// <summary>As long as all textures have no more, nothing goes: a window that is opened again needs no new painting.</summary>
+    /// <summary>
+    /// While all textures together have fewer pixels than this, none is freed: a window that is opened again needs no new painting.
+    /// </summary>
     const long KeptPixels = 20L << 20;
 
-    /// <summary>A page is kept for so many frames after something was drawn from it: ten seconds at the usual rate.</summary>
+    /// <summary>A page is kept for this number of frames after something was drawn from it: ten seconds at the usual rate.</summary>
     const int FramesToKeep = 600;
 
-    /// <summary>Painting again takes time, so that only a few things move in a frame.</summary>
+    /// <summary>Painting again takes time, so only this many things move to another page in one frame.</summary>
     const int MostMovesInFrame = 4;
 
     readonly record struct PictureKey(Picture Picture, int Width, int Height);
@@ -54,7 +59,7 @@ sealed class Atlas(ITextures textures, Studio? studio)
     long _pixels;
     int _frame, _fillingSince, _movesInFrame;
 
-    /// <summary>Gives back what is no longer needed. To be called between frames, since a frame refers to what it has drawn.</summary>
+    /// <summary>Frees what is no longer needed. Call it between frames, since a frame refers to the textures that it has drawn.</summary>
     public void Trim()
     {
         _frame++;
@@ -74,7 +79,7 @@ sealed class Atlas(ITextures textures, Studio? studio)
         _pixels = 0;
     }
 
-    /// <summary>The picture painted for a rectangle of so many pixels, with its bleed around it.</summary>
+    /// <summary>The painting of a picture in this size, with the bleed around it. It is painted if it is not there yet.</summary>
     public Cel Find(Picture picture, int width, int height, int bleed, float density)
     {
         var key = new PictureKey(picture, width, height);
@@ -105,7 +110,7 @@ sealed class Atlas(ITextures textures, Studio? studio)
         return painting.Cel;
     }
 
-    /// <summary>Whether something still shown has to leave its page now, so that the page can be given back.</summary>
+    /// <summary>Whether a page should be freed, so that whatever is still shown on it has to move.</summary>
     bool IsToMove(Page page) =>
         page.IsShared && page != _filling && _pixels > KeptPixels && _frame - _fillingSince > FramesToKeep && _movesInFrame++ < MostMovesInFrame;
 
@@ -150,21 +155,21 @@ sealed class Atlas(ITextures textures, Studio? studio)
         textures.Drop(page.Texture);
     }
 
-    /// <param name="isShared">whether it holds many things</param>
+    /// <param name="isShared">the page holds many things</param>
     sealed class Page(int texture, long pixels, bool isShared)
     {
         public int Texture => texture;
         public long Pixels => pixels;
         public bool IsShared => isShared;
 
-        /// <summary>The number of the frame.</summary>
+        /// <summary>The number of the frame in which something was drawn from this page last.</summary>
         public int LastDrawn { get; set; }
     }
 
-    /// <summary>Skyline packing: a rectangle lies as deep as it can fall on those below it.</summary>
+    /// <summary>Packs rectangles by the skyline method: each lies as deep as it can fall on those below it.</summary>
     sealed class Skyline
     {
-        /// <summary>From left to right: where each step of the skyline begins, how high it is and how wide.</summary>
+        /// <summary>The steps of the skyline from left to right: where each begins, how high it is, and how wide.</summary>
         readonly List<(int X, int Y, int Width)> _steps = [(0, 0, PageSize)];
 
         public void Clear()

@@ -3,27 +3,29 @@ using SkiaSharp;
 
 namespace Ostrevia.Engine;
 
-/// <summary>Paints a surface into its rectangle, in points.</summary>
+/// <summary>Paints a surface into a rectangle, which is given in points.</summary>
 delegate void PaintBackground(SKCanvas canvas, SKRect area);
 
 /// <summary>
-/// A background of the interface kit. It is painted for each height in which it stands, since its colours run from top
-/// to bottom, and drawn out to any width.
+/// A background of the interface kit. It is painted anew for each height, since its colours run from top to bottom; its middle is stretched to
+/// any width.
 /// </summary>
 sealed class Background(PaintBackground paint) : Picture
 {
     public override Vector2 Size => Natural;
 
-    /// <summary>For those that have a size of their own.</summary>
+    /// <summary>The size of a background that has one of its own.</summary>
     public Vector2 Natural { get; init; } = new(64, 64);
 
-    /// <summary>Radius of its corners, cut to half its height. Without one, it is painted for each width, too.</summary>
+    /// <summary>
+    /// The radius of the corners, at most half of the height. Without a radius, the background is painted anew for each width, too.
+    /// </summary>
     public float? Radius { get; init; }
 
-    /// <summary>Radius as a part of the height.</summary>
+    /// <summary>The radius of the corners as a share of the height.</summary>
     public float RadiusOfHeight { get; init; }
 
-    /// <summary>Room for shadows and rings outside the rectangle.</summary>
+    /// <summary>How far shadows and rings reach beyond the rectangle.</summary>
     public float Reach { get; init; }
 
     public bool Darkens { get; init; }
@@ -42,7 +44,7 @@ sealed class Background(PaintBackground paint) : Picture
     internal override void Paint(SKCanvas canvas, SKRect area) => paint(canvas, area);
 }
 
-/// <summary>Makes each surface once: views that ask for the same one share its painting.</summary>
+/// <summary>Makes each surface once. Views that ask for the same surface share its painting.</summary>
 sealed class BackgroundFamily<TKey>(Func<TKey, Background> make) where TKey : notnull
 {
     readonly System.Collections.Concurrent.ConcurrentDictionary<TKey, Background> _made = new();

@@ -2,13 +2,13 @@ using System.Globalization;
 
 namespace Ostrevia.Engine;
 
-/// <summary>A colour as designers write it (sRGB), parts from 0 to 1, opacity not multiplied in.</summary>
+/// <summary>A colour as designers write it (sRGB). Its parts run from 0 to 1, and are not multiplied by the opacity.</summary>
 public readonly record struct Colour(float R, float G, float B, float A = 1)
 {
     public static readonly Colour White = new(1, 1, 1);
     public static readonly Colour None = new(0, 0, 0, 0);
 
-    /// <summary>From "2F4361" or "#2F4361"; eight digits bring their own opacity.</summary>
+    /// <summary>Reads "2F4361" or "#2F4361". Of eight digits, the last two are the opacity.</summary>
     public Colour(string hex, float opacity = 1) : this(Parse(hex), opacity) { }
 
     Colour((float R, float G, float B, float A) parts, float opacity) : this(parts.R, parts.G, parts.B, parts.A * opacity) { }

@@ -3,10 +3,10 @@ using SkiaSharp;
 
 namespace Ostrevia.Engine;
 
-/// <summary>A picture from a file, shrunk with care to the size in which it is shown.</summary>
+/// <summary>A picture from a file, carefully shrunk to the size in which it is shown.</summary>
 sealed class ImagePicture : Picture
 {
-    // Things throw a soft shadow, as a part of their size. It lifts them off white paper and dark plates alike.
+    // The soft shadow of a thing, in shares of its size. It lifts the thing off white paper and dark plates alike.
     const float ShadowDrop = 0.03f, ShadowBlur = 0.025f, ShadowRoom = 0.1f;
 
     readonly byte[] _file;

@@ -23,14 +23,16 @@ public sealed class InterfaceOverlay : IOverlay, IDisposable
         _device.Draw(pixels);
     }
 
-    /// <summary>Lists the quads and paints what is new among them: all that has to be done before the graphics card comes in.</summary>
+    /// <summary>
+    /// Lists the quads and paints the new pictures among them. All of this is work of the processor, before the graphics card begins.
+    /// </summary>
     internal void Collect(Vector2 pixels, bool mayPutOff)
     {
         _device.Painter.Begin(pixels, pixels.X / _canvas.Size.X, mayPutOff);
         _canvas.Draw(_device.Painter);
     }
 
-    /// <summary>Of the last frame.</summary>
+    /// <summary>How many draw calls the last frame took.</summary>
     public int DrawCalls => _device.Painter.Quads.BatchCount;
 
     public void Dispose()

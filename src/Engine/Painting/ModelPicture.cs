@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Ostrevia.Engine;
 
-/// <summary>A model as a picture with nothing behind it. Its photo is taken when it is first shown.</summary>
+/// <summary>A picture of a model with nothing behind it. The photo is taken when the picture is first shown.</summary>
 public sealed class ModelPicture(Func<Node3D> build) : Picture
 {
     Task<Node3D>? _madeAhead;
@@ -14,7 +14,7 @@ public sealed class ModelPicture(Func<Node3D> build) : Picture
 
     internal bool WasShown { get; private set; }
 
-    /// <summary>Makes the model for the next photo on another thread.</summary>
+    /// <summary>Builds the model for the next photo on another thread.</summary>
     internal Task MakeAhead() => _madeAhead ??= Task.Run(build);
 
     internal override void Paint(SKCanvas canvas, SKRect area) => Paint(canvas, area, studio: null);

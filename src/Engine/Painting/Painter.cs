@@ -4,7 +4,7 @@ namespace Ostrevia.Engine;
 
 public enum FillKind { Whole, Bar, Ring }
 
-/// <summary>How much of a picture is shown: from the left as a bar, or clockwise from the top as a ring.</summary>
+/// <summary>The part of a picture that is shown: from the left as a bar, or clockwise from the top as a ring.</summary>
 public readonly record struct Fill(FillKind Kind, float Part)
 {
     public static Fill Bar(float part) => new(FillKind.Bar, part);
@@ -15,10 +15,10 @@ public enum Effect
 {
     None,
 
-    /// <summary>Without its colours.</summary>
+    /// <summary>The picture in grey.</summary>
     Grey,
 
-    /// <summary>Its shape alone, in the tint.</summary>
+    /// <summary>The shape of the picture, filled with the tint.</summary>
     Silhouette,
 }
 
@@ -32,27 +32,27 @@ public enum Effect
 /// </remarks>
 public sealed class Painter
 {
-    /// <summary>While somebody pulls at the window's border, the old paintings are stretched.</summary>
+    /// <summary>After so many frames without a change the window has its new size. Until then, the old paintings are stretched.</summary>
     const int FramesUntilSizeRests = 12;
 
     readonly Atlas _atlas;
     float _pixelsPerPoint = 1;
 
-    // What the paintings were made for; 0 before the first.
+    // How many pixels a point had when the present paintings were made; 0 before the first.
     float _paintedPixelsPerPoint;
     int _framesOfSize;
     Rect _pixelClip;
     Matrix3x2 _toPixels = Matrix3x2.Identity;
 
-    // How many painted pixels stand for a point, and whether one of them is exactly one of the screen.
+    // How many pixels of a painting stand for a point, and whether each of them fits one pixel of the screen.
     float _density = 1;
     bool _still = true;
     bool _mayPutOff, _hasTakenPhoto;
 
-    /// <param name="studio">takes the photos of models; none without a window</param>
+    /// <param name="studio">takes the photos of models; null without a window</param>
     internal Painter(ITextures textures, Studio? studio = null) => _atlas = new(textures, studio);
 
-    /// <summary>Leads from the space of what is drawn next to the screen, in points, y up.</summary>
+    /// <summary>Leads from the space of whatever is drawn next to the screen. Both count in points, y up.</summary>
     public Matrix3x2 Pose
     {
         get;
@@ -69,7 +69,7 @@ public sealed class Painter
 
     public float Opacity { get; set; } = 1;
 
-    /// <summary>Nothing is drawn outside this part of the screen, in points.</summary>
+    /// <summary>The part of the screen outside which nothing is drawn, in points.</summary>
     public Rect Clip
     {
         get;
@@ -87,8 +87,8 @@ public sealed class Painter
 
     /// <summary>Begins a frame on a screen of so many pixels.</summary>
     /// <param name="mayPutOff">
-    /// more frames follow: a model that was never shown is left out until it is made, only one such comes in a frame, and all is painted
-    /// for a new size only once that rests
+    /// More frames follow, so the painter may put off what takes long. A model that was never shown is left out until its photo is there, one
+    /// photo is taken in a frame, and nothing is painted for a new size of the window until that size rests.
     /// </param>
     internal void Begin(Vector2 pixels, float pixelsPerPoint, bool mayPutOff = false)
     {
@@ -115,7 +115,7 @@ public sealed class Painter
         if (picture is null || area.IsEmpty || colour.A * Opacity <= 0 || fill is { Kind: not FillKind.Whole, Part: <= 0 }) return;
         if (area.Grow(picture.BleedOf(area.Height) + 1).Transform(Pose).Intersect(Clip).IsEmpty || HasToWait(picture)) return;
 
-        // Wherever it stands, it has the same size, so that nothing trembles while it scrolls.
+        // The size of a picture in pixels must not depend on its place, or it would tremble while it scrolls.
         var from = ToPixels(area.Min);
         int width = Math.Max(1, (int)MathF.Round(area.Width * _density)), height = Math.Max(1, (int)MathF.Round(area.Height * _density));
         int bleed = (int)MathF.Ceiling(picture.BleedOf(height / _density) * _density);
@@ -140,7 +140,7 @@ public sealed class Painter
         StampOf(_atlas.Find(PlainPicture.White, 4, 4, 0, 1), from, colour, Effect.None, multiplies: false).DrawPlain(size);
     }
 
-    /// <summary>Fills a rectangle with a texture that the graphics card has drawn itself: from the lowest row up.</summary>
+    /// <summary>Fills a rectangle with a texture that the graphics card itself has drawn. Its first row is the lowest.</summary>
     internal void Draw(int texture, Rect area)
     {
         var size = area.Size * _density;
@@ -148,7 +148,7 @@ public sealed class Painter
             .DrawUpwards(_still ? Vector2.Round(size) : size);
     }
 
-    /// <summary>Draws a text whose top left corner stands at a point. A tint takes the place of the style's colour.</summary>
+    /// <summary>Draws a text with its top left corner at a point. A tint takes the place of the style's colour.</summary>
     public void Draw(TextBlock text, Vector2 topLeft, Colour? tint = null)
     {
         var style = text.Style;
@@ -156,7 +156,7 @@ public sealed class Painter
         var colour = tint ?? style.Colour;
         if (glyphs.Count == 0 || colour.A * Opacity <= 0) return;
 
-        // What lies under the letters fades with them.
+        // The shadow and the outline under the letters fade with them.
         float faded = tint is { } given ? given.A : 1;
         float stroke = style.Outline.A > 0 ? style.OutlineWidth : 0;
         if (style.Shadow.A > 0) DrawGlyphs(glyphs, topLeft - new Vector2(0, style.ShadowDrop), style.Shadow.Fade(faded), stroke, coloured: false);
@@ -180,7 +180,7 @@ public sealed class Painter
 
     void DrawGlyphs(List<TextGlyph> glyphs, Vector2 topLeft, Colour colour, float stroke, bool coloured)
     {
-        const float widestGlyph = 4; // times its size
+        const float widestGlyph = 4; // as a multiple of the size of the letters
         byte wide = (byte)Math.Min(255, stroke * _density * 4);
         foreach (var glyph in glyphs)
         {
@@ -217,7 +217,7 @@ public sealed class Painter
         return (uint)(colour.R * alpha + 0.5f) | (uint)(colour.G * alpha + 0.5f) << 8 | (uint)(colour.B * alpha + 0.5f) << 16 | (uint)(alpha + 0.5f) << 24;
     }
 
-    /// <summary>Corners of what stands still lie on corners of pixels.</summary>
+    /// <summary>The corner of a pixel that is nearest to a point, for pictures that stand still.</summary>
     Vector2 ToPixels(Vector2 point)
     {
         var pixel = Vector2.Transform(point, _toPixels);

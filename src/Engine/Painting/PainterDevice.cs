@@ -26,7 +26,7 @@ internal sealed unsafe class PainterDevice : ITextures, IDisposable
         }
         """;
 
-    // Colours carry their opacity multiplied in, from the textures to the screen.
+    // From the textures to the screen, all colours are multiplied by their opacity.
     const string FragmentShader = """
         #version 330
         uniform sampler2D atlas;
@@ -66,7 +66,7 @@ internal sealed unsafe class PainterDevice : ITextures, IDisposable
 
     public Painter Painter { get; }
 
-    /// <summary>Draws all that the painter has taken since it began into the window.</summary>
+    /// <summary>Draws into the window all that the painter has taken since its frame began.</summary>
     internal void Draw(Vector2 pixels)
     {
         var quads = Painter.Quads;
@@ -108,7 +108,7 @@ internal sealed unsafe class PainterDevice : ITextures, IDisposable
 
     void Draw(in QuadBatch batch)
     {
-        // Either way, what is faded lets the picture behind it shine through.
+        // In both cases, whatever is faded lets the picture behind it shine through.
         _card.BlendFunc(batch.Multiplies ? BlendingFactor.DstColor : BlendingFactor.One, BlendingFactor.OneMinusSrcAlpha);
         _card.Bind((uint)batch.Texture);
         int start = batch.First * 4 * sizeof(QuadVertex);
@@ -133,7 +133,7 @@ internal sealed unsafe class PainterDevice : ITextures, IDisposable
         fixed (QuadVertex* data = vertices) _card.BufferSubData(BufferTargetARB.ArrayBuffer, 0, (nuint)(vertices.Length * sizeof(QuadVertex)), data);
     }
 
-    /// <summary>What nobody paints on must be clear, since the edges of things mix with it.</summary>
+    /// <summary>A new texture must be clear, since the edges of paintings mix with what lies beside them.</summary>
     void Clear(uint texture)
     {
         uint frame = _card.GenFramebuffer();

@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace Ostrevia.Engine;
 
-/// <summary>A photo from the studio as a picture of the interface.</summary>
+/// <summary>A photo from the studio, shown as a picture of the interface.</summary>
 public sealed class PhotoPicture(Photo photo) : Picture
 {
     /// <summary>Photos are taken at twice the size in which they are shown.</summary>

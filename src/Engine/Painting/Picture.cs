@@ -12,19 +12,19 @@ public abstract class Picture
     /// <summary>The size in points that suits it best.</summary>
     public abstract Vector2 Size { get; }
 
-    /// <summary>White throughout: whoever shows it gives it a colour.</summary>
+    /// <summary>Whether the picture is white throughout, so that each view can give it a colour.</summary>
     public virtual bool IsSymbol => false;
 
     /// <summary>How far shadows and rings reach beyond the rectangle, in points.</summary>
     internal virtual float BleedOf(float height) => 0;
 
-    /// <summary>True when it darkens what lies behind it instead of covering it.</summary>
+    /// <summary>Whether the picture darkens what lies behind it instead of covering it.</summary>
     internal virtual bool Multiplies => false;
 
-    /// <summary>The model that it shows, if any.</summary>
+    /// <summary>The model that the picture shows, if there is one.</summary>
     internal virtual ModelPicture? Model => null;
 
-    /// <summary>The largest rectangle of its own shape in the middle of another one.</summary>
+    /// <summary>The largest rectangle with the proportions of this picture in the middle of another rectangle.</summary>
     public Rect FitInto(Rect area)
     {
         var size = Size * Math.Min(area.Width / Size.X, area.Height / Size.Y);
@@ -32,15 +32,15 @@ public abstract class Picture
     }
 
     /// <summary>
-    /// The part at the left and right end that stays as it is while the middle is drawn out to any width; null for
-    /// a picture that is painted for each width.
+    /// How much of the left and right end stays as it is while the middle is stretched to any width. Null for a picture that is painted anew
+    /// for each width.
     /// </summary>
     internal virtual float? EndOf(float height) => null;
 
-    /// <summary>Paints into a rectangle on a canvas that counts in points.</summary>
+    /// <summary>Paints the picture into a rectangle. The canvas counts in points.</summary>
     internal abstract void Paint(SKCanvas canvas, SKRect area);
 
-    /// <summary>Paints what may show a model. A picture that has a <see cref="Model"/> overrides this.</summary>
-    /// <param name="studio">takes the photo of the model; none without a window, where nobody sees pictures</param>
+    /// <summary>Paints a picture that may show a model. A picture with a <see cref="Model"/> overrides this.</summary>
+    /// <param name="studio">takes the photo of the model; null without a window, where nobody sees pictures</param>
     internal virtual void Paint(SKCanvas canvas, SKRect area, Studio? studio) => Paint(canvas, area);
 }

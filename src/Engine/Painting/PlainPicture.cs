@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Ostrevia.Engine;
 
-/// <summary>One colour and nothing else.</summary>
+/// <summary>A picture of one plain colour.</summary>
 sealed class PlainPicture(SKColor colour) : Picture
 {
     public static readonly PlainPicture White = new(SKColors.White);

@@ -4,16 +4,16 @@ using System.Runtime.InteropServices;
 namespace Ostrevia.Engine;
 
 /// <summary>
-/// A corner of a quad as the graphics card reads it: pixels from the lower left, place on the texture, colour with its
-/// opacity multiplied in.
+/// A corner of a quad as the graphics card reads it: its place in pixels from the lower left corner, its place on the texture, and its colour,
+/// multiplied by the opacity.
 /// </summary>
 [StructLayout(LayoutKind.Sequential)]
 record struct QuadVertex(Vector2 Position, Vector2 Texture, uint Colour, uint Effect);
 
-/// <summary>Neighbours in the list that are drawn together.</summary>
+/// <summary>Quads that stand beside each other in the list and are drawn together.</summary>
 record struct QuadBatch(int First, int Count, int Texture, bool Multiplies);
 
-/// <summary>All quads of a frame in their order, cut off at the clip rectangle.</summary>
+/// <summary>All quads of a frame in their order. What lies outside the clip rectangle is cut off.</summary>
 sealed class QuadList
 {
     /// <summary>The index buffer counts corners in 16 bits.</summary>
@@ -31,7 +31,7 @@ sealed class QuadList
 
     public void Clear() => (_quads, BatchCount) = (0, 0);
 
-    /// <summary>Says what the next quads are drawn with.</summary>
+    /// <summary>Chooses the texture and the kind of mixing for the next quads.</summary>
     public void Use(int texture, bool multiplies)
     {
         if (BatchCount > 0 && Current.Texture == texture && Current.Multiplies == multiplies && Current.Count < MostInBatch - 64) return;
@@ -77,7 +77,7 @@ sealed class QuadList
         }
     }
 
-    /// <summary>Keeps what lies on the positive side of a line.</summary>
+    /// <summary>Cuts a shape along a line, and keeps the positive side.</summary>
     static int Cut(ReadOnlySpan<QuadVertex> from, Span<QuadVertex> to, Vector3 line)
     {
         int count = 0;

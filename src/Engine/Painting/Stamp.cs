@@ -3,23 +3,23 @@ using System.Numerics;
 namespace Ostrevia.Engine;
 
 /// <summary>
-/// Puts a painted thing, whole or in parts, onto the screen. Places are in painted pixels from the origin, y up;
-/// right and up say where one of them leads on the screen.
+/// Puts a painted thing onto the screen, whole or in parts. Places are given in painted pixels from the origin, y up. Right and Up say where
+/// one such pixel leads on the screen.
 /// </summary>
 readonly record struct Stamp(QuadList Quads, Rect Clip, Cel Cel, Vector2 Origin, Vector2 Right, Vector2 Up, uint Colour, Effect Effect)
 {
-    /// <summary>The whole, standing off the origin as it was painted: a letter on its baseline.</summary>
+    /// <summary>Draws the whole thing at its distance from the origin: a letter, for example, stands on its baseline.</summary>
     public void DrawWhole()
     {
         float left = Cel.OffsetX, top = -Cel.OffsetY;
         Draw(left, left + Cel.Width, top - Cel.Height, top, 0, Cel.Width);
     }
 
-    /// <summary>An upright band of the picture, from its full bleed below to that above.</summary>
+    /// <summary>Draws an upright band of the picture, with its full bleed below and above.</summary>
     public void DrawBand(float from, float to, float textureFrom, int bleed) =>
         Draw(from, to, -bleed, Cel.Height - bleed, textureFrom, textureFrom + to - from);
 
-    /// <summary>Both ends as they are and the middle drawn out between them.</summary>
+    /// <summary>Draws the picture with its middle stretched to a width. Both ends stay as they are.</summary>
     public void DrawOut(int width, int end, int bleed)
     {
         float left = end - bleed, right = width + bleed - end;
@@ -30,10 +30,10 @@ readonly record struct Stamp(QuadList Quads, Rect Clip, Cel Cel, Vector2 Origin,
 
     public void DrawPlain(Vector2 size) => Draw(0, size.X, 0, size.Y, 2, 2, 2, 2);
 
-    /// <summary>All of a texture whose first row is the lowest.</summary>
+    /// <summary>Draws a whole texture whose first row is the lowest.</summary>
     public void DrawUpwards(Vector2 size) => Draw(0, size.X, 0, size.Y, 0, Cel.Width, Cel.Height, 0);
 
-    /// <summary>The part of the picture that a hand passes which turns clockwise from the top.</summary>
+    /// <summary>Draws the part of the picture that a clock's hand passes on its way from the top.</summary>
     public void DrawRing(int width, int height, int bleed, float part)
     {
         Span<QuadVertex> corners = stackalloc QuadVertex[3];
@@ -41,7 +41,7 @@ readonly record struct Stamp(QuadList Quads, Rect Clip, Cel Cel, Vector2 Origin,
         corners[0] = Corner(middle, bleed);
         for (float from = 0; from < part;)
         {
-            // Up to the next corner of the rectangle, which lies at an odd eighth of the turn.
+            // Goes on to the next corner of the rectangle, or to the end. Corners lie at an eighth of the turn, three eighths and so on.
             float to = Math.Min(part, (MathF.Floor(from * 4 - 0.5f) + 1) / 4 + 0.125f);
             corners[1] = Corner(middle + Border(from) * middle, bleed);
             corners[2] = Corner(middle + Border(to) * middle, bleed);
@@ -50,7 +50,7 @@ readonly record struct Stamp(QuadList Quads, Rect Clip, Cel Cel, Vector2 Origin,
         }
     }
 
-    /// <summary>Where the hand meets the border of a square from -1 to 1.</summary>
+    /// <summary>Where a clock's hand meets the border of a square that runs from -1 to 1.</summary>
     static Vector2 Border(float turn)
     {
         var (x, y) = MathF.SinCos(turn * MathF.Tau);

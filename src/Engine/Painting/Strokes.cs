@@ -22,7 +22,7 @@ static class Strokes
 
     public static SKRoundRect Round(this SKRect area, float radius) => new(area, Math.Clamp(radius, 0, Math.Min(area.Width, area.Height) / 2));
 
-    /// <summary>Paint in one colour, or in several that run evenly from one height to another.</summary>
+    /// <summary>A paint of one colour, or of several that run evenly from one height to another.</summary>
     public static SKPaint Paint(float top, float bottom, params SKColor[] colours) => new()
     {
         IsAntialias = true,
@@ -44,7 +44,7 @@ static class Strokes
         canvas.DrawRoundRect(area.Round(radius), paint);
     }
 
-    /// <summary>A line along the inside of the border.</summary>
+    /// <summary>Draws a line along the inside of the border.</summary>
     public static void Rim(this SKCanvas canvas, SKRect area, float radius, float width, params SKColor[] colours)
     {
         using var paint = Paint(area.Top, area.Bottom, colours);
@@ -75,7 +75,7 @@ static class Strokes
         canvas.Restore();
     }
 
-    /// <summary>The shadow that the upper border throws into a hollow.</summary>
+    /// <summary>Draws the shadow that the upper border throws into a hollow.</summary>
     public static void InnerShadow(this SKCanvas canvas, SKRect area, float radius, float drop, float blur, SKColor colour)
     {
         using var hollow = area.Round(radius);
@@ -92,8 +92,8 @@ static class Strokes
     }
 
     /// <summary>
-    /// Draws a picture that is larger than its place, neither blurred nor jagged: by halves while it is more than twice too
-    /// large, then by a cubic.
+    /// Draws a picture that is larger than its place, so that it is neither blurred nor jagged. It is halved while it is more than twice too
+    /// large, and then shrunk by a cubic filter.
     /// </summary>
     public static void DrawShrunk(this SKCanvas canvas, SKImage image, SKRect area, SKPaint? paint)
     {

@@ -3,27 +3,24 @@ using System.Runtime.InteropServices;
 
 namespace Ostrevia.Engine;
 
-/// <summary>What the player turns up and down by itself.</summary>
+/// <summary>The groups of sounds that have a volume of their own in the settings.</summary>
 public enum SoundGroup { Effects, Music }
 
-/// <summary>
-/// Adds up all that is heard on a stage. Without a <see cref="Speaker"/> nobody hears it, yet every sound takes its
-/// time and ends.
-/// </summary>
+/// <summary>Adds up all sounds of a stage. Without a <see cref="Speaker"/> nobody hears them, but each still takes its time and ends.</summary>
 public sealed class Mixer
 {
     /// <summary>Samples in a second.</summary>
     public const int Rate = 44100;
 
-    /// <summary>More sounds of one kind at a time would only be louder, and nobody could tell them apart.</summary>
+    /// <summary>How many sounds of one kind play at a time. More would only be louder.</summary>
     const int MostOfOneKind = 4;
 
     const float ShortestGap = 0.06f;
-    const float LessForEachFurther = 0.84f; // 1.5 dB
-    const float MusicUnderFanfares = 0.63f; // 4 dB
+    const float LessForEachFurther = 0.84f; // each further sound is softer by 1.5 dB
+    const float MusicUnderFanfares = 0.63f; // music is softer by 4 dB
     const float FadeBack = 0.8f;
 
-    /// <summary>In seconds. A sound device asks for samples many times in a second, so after such a silence there is none.</summary>
+    /// <summary>After a silence of so many seconds there is no sound device, since one asks for samples many times in a second.</summary>
     const double LongestSilence = 1;
 
     readonly Stage _stage;
@@ -43,7 +40,7 @@ public sealed class Mixer
         stage.AfterCamera.Add(Update);
     }
 
-    /// <summary>The volume of all that is heard, from 0 to 1.</summary>
+    /// <summary>The volume of everything, from 0 to 1.</summary>
     public float Volume { get; set; } = 1;
 
     internal IReadOnlyList<Playback> Playing => _playing;
@@ -51,11 +48,11 @@ public sealed class Mixer
     public void SetVolume(SoundGroup group, float volume) => _volumes[(int)group] = volume;
 
     /// <summary>
-    /// Plays a clip once, over whatever else sounds. The same clip again within a moment stays silent, and each further
-    /// one at a time is softer.
+    /// Plays a clip once, over all other sounds. The same clip again within a moment stays silent, and each further one at the same time is
+    /// softer.
     /// </summary>
-    /// <param name="speed">also moves its pitch</param>
-    /// <param name="isFanfare">the music steps back for it</param>
+    /// <param name="speed">also changes the pitch</param>
+    /// <param name="isFanfare">the music becomes softer for this sound</param>
     public void PlayOnce(string key, float volume = 1, float speed = 1, bool isFanfare = false)
     {
         if (ClipOf(key) is not { } clip) return;
@@ -72,7 +69,7 @@ public sealed class Mixer
         _oneShots.Add(new(Start(new(clip, false) { Speed = speed, Gain = new(volume * LevelOf(SoundGroup.Effects)) }), volume, _stage.Now, isFanfare));
     }
 
-    /// <summary>Writes what is heard next, left and right in turn. May be called on any thread.</summary>
+    /// <summary>Writes the next samples, left and right in turn. May be called on any thread.</summary>
     public void Mix(Span<float> samples)
     {
         _wasMixed = true;
@@ -112,7 +109,7 @@ public sealed class Mixer
         return _clips[key] = clip;
     }
 
-    /// <summary>How loud a group is now, with all that turns it down.</summary>
+    /// <summary>How loud a group is at present.</summary>
     public float LevelOf(SoundGroup group) =>
         _stage.Device.Minimised ? 0 : Volume * _volumes[(int)group] * (group is SoundGroup.Music ? _musicLevel : 1);
 
@@ -140,7 +137,9 @@ public sealed class Mixer
         }
     }
 
-    /// <summary>Whether a device asks for the sounds. When none does, as after it was pulled out, the frames move the sounds on.</summary>
+    /// <summary>
+    /// Whether a sound device asks for samples. When none does, for example after it was pulled out, the frames have to move the sounds on.
+    /// </summary>
     bool IsHeard()
     {
         if (_wasMixed) _heardAt = _stage.Now;
@@ -154,7 +153,7 @@ public sealed class Mixer
             if (_playing[i].HasEnded) _playing.RemoveAt(i);
     }
 
-    /// <summary>A soft limiter: where many sounds add up to too much, the peaks are pressed together instead of cut off.</summary>
+    /// <summary>A soft limiter. Where many sounds add up to too much, it presses the peaks together instead of cutting them off.</summary>
     static float Round(float sample)
     {
         const float knee = 0.8f, rest = 1 - knee;

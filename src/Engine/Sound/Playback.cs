@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Ostrevia.Engine;
 
-/// <summary>A clip that is being heard. The main thread says how; whoever mixes follows softly, so that nothing clicks.</summary>
+/// <summary>
+/// A clip that is being heard. The main thread sets how loud it is, and the thread that mixes follows softly, so that nothing clicks.
+/// </summary>
 sealed class Playback(SoundClip clip, bool loops)
 {
     double _at;
@@ -12,20 +14,20 @@ sealed class Playback(SoundClip clip, bool loops)
 
     public SoundClip Clip => clip;
 
-    /// <summary>How loud it is on the left and on the right; 1 is as it was recorded.</summary>
+    /// <summary>The loudness on the left and on the right. 1 is as loud as the recording.</summary>
     public Vector2 Gain { get; set; }
 
     public float Speed { get; set; } = 1;
 
-    /// <summary>0 begins with the first sample, 1 behind the last.</summary>
+    /// <summary>Where the clip begins: 0 is its first sample, 1 its end.</summary>
     public double Start { init => _at = value * clip.Frames; }
 
-    /// <summary>Fades away within the next few milliseconds.</summary>
+    /// <summary>Set to let the clip fade away within the next few milliseconds.</summary>
     public bool Stopped { get; set; }
 
     public bool HasEnded => _ended;
 
-    /// <summary>Adds what is heard next to a picture of left and right samples.</summary>
+    /// <summary>Adds the next samples of the clip to left and right.</summary>
     public void AddTo(Span<Vector2> mix)
     {
         var goal = Stopped ? Vector2.Zero : Gain;
@@ -46,7 +48,7 @@ sealed class Playback(SoundClip clip, bool loops)
         _ended |= Stopped;
     }
 
-    /// <summary>Goes on without being heard.</summary>
+    /// <summary>Moves on without being heard.</summary>
     public void Skip(double seconds)
     {
         Advance(seconds * Mixer.Rate * Speed);

@@ -5,8 +5,8 @@ using System.Runtime.InteropServices;
 namespace Ostrevia.Engine;
 
 /// <summary>
-/// A recording of 16 bits a sample. It stays on the disk: the system brings in what is heard, so that minutes of music
-/// cost no more than a click.
+/// A recording with 16 bits for each sample. It stays on the disk, and the system loads only what is heard, so minutes of music cost no more
+/// memory than a click.
 /// </summary>
 sealed unsafe class SoundClip
 {
@@ -17,7 +17,7 @@ sealed unsafe class SoundClip
     /// <param name="file">a WAV file at the rate of the <see cref="Mixer"/></param>
     public SoundClip(string file)
     {
-        // Opened once for the whole run.
+        // The file is opened once for the whole run.
         using var mapped = MemoryMappedFile.CreateFromFile(file, FileMode.Open, null, 0, MemoryMappedFileAccess.Read);
         var view = mapped.CreateViewAccessor(0, 0, MemoryMappedFileAccess.Read).SafeMemoryMappedViewHandle;
         byte* start = null;
@@ -44,7 +44,7 @@ sealed unsafe class SoundClip
     public int Channels { get; }
     public int Frames { get; }
 
-    /// <summary>Channel after channel for each moment.</summary>
+    /// <summary>The samples of all channels for the first moment, then those for the next one, and so on.</summary>
     public ReadOnlySpan<short> Samples => new(_samples, Frames * Channels);
 
     static int ReadFormat(ReadOnlySpan<byte> chunk)

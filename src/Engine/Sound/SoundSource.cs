@@ -3,12 +3,12 @@ using System.Numerics;
 namespace Ostrevia.Engine;
 
 /// <summary>
-/// Is heard as long as it is switched on. In a world it is heard from where it stands: hang it on what moves. Anywhere
-/// else it is heard everywhere.
+/// A sound that is heard while it is switched on. In a world it is heard from the place where it stands, so hang it on whatever moves. Anywhere
+/// else it is equally loud everywhere.
 /// </summary>
 public class SoundSource(string clip) : Node3D
 {
-    /// <summary>More engines at once are only noise.</summary>
+    /// <summary>How many engines of one kind are heard at once. More would only be noise.</summary>
     const int MostOfOneKind = 3;
 
     Playback? _playback;
@@ -18,24 +18,24 @@ public class SoundSource(string clip) : Node3D
     public SoundGroup Group { get; init; }
     public bool Loops { get; init; }
 
-    /// <summary>Where it begins, as a part of the clip: equal sounds that begin together add up.</summary>
+    /// <summary>Where the sound begins, as a share of the clip. Equal sounds that begin together would add up.</summary>
     public float Start { get; init; }
 
     public float Volume { get; set; } = 1;
 
-    /// <summary>Also moves its pitch.</summary>
+    /// <summary>How fast the clip is played. This also changes its pitch.</summary>
     public float Speed { get; set; } = 1;
 
-    /// <summary>Up to this distance from the camera it is as loud as it can be.</summary>
+    /// <summary>Up to this distance from the camera, the sound is as loud as it can be.</summary>
     public float Near { get; init; } = 10;
 
-    /// <summary>From this distance on it is silent.</summary>
+    /// <summary>From this distance on, the sound is silent.</summary>
     public float Far { get; init; } = 170;
 
-    /// <summary>It was heard to its end. What is missing never ends.</summary>
+    /// <summary>Whether the sound was heard to its end. A clip that is missing never ends.</summary>
     public bool HasEnded => _playback?.HasEnded ?? false;
 
-    /// <summary>Tells the mixer how it is heard now.</summary>
+    /// <summary>Tells the mixer how loud the sound is now, and on which side.</summary>
     internal void Hear(List<SoundSource> all)
     {
         if (_playback is null) return;

@@ -5,7 +5,7 @@ using static SDL.SDL3;
 
 namespace Ostrevia.Engine;
 
-/// <summary>Makes a mixer heard. Where there is no sound device the game plays on in silence.</summary>
+/// <summary>Plays a mixer on the sound device. Where there is none, the game goes on in silence.</summary>
 public sealed unsafe partial class Speaker : IDisposable
 {
     readonly GCHandle<Mixer> _mixer;
@@ -29,7 +29,7 @@ public sealed unsafe partial class Speaker : IDisposable
         _mixer.Dispose();
     }
 
-    /// <summary>The device asks for sound, on a thread of its own.</summary>
+    /// <summary>Called by the device, on a thread of its own, when it needs samples.</summary>
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     static void Fill(nint mixer, SDL_AudioStream* stream, int missingBytes, int allBytes)
     {
@@ -43,7 +43,9 @@ public sealed unsafe partial class Speaker : IDisposable
         }
     }
 
-    /// <summary>Without a device the system's library would write pages to the terminal.</summary>
+    /// <summary>
+    /// Where there is no sound device, the system's library would write pages of complaints to the terminal. This stops them.
+    /// </summary>
     static void SilenceComplaints()
     {
         try

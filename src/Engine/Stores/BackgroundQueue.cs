@@ -1,6 +1,6 @@
 namespace Ostrevia.Engine;
 
-/// <summary>Does its work beside the frame, one piece after the other. The program does not end before all is done.</summary>
+/// <summary>Does work beside the frame, one piece after the other. The program does not end before all of it is done.</summary>
 public sealed class BackgroundQueue
 {
     readonly Queue<Action> _waiting = [];
@@ -26,12 +26,12 @@ public sealed class BackgroundQueue
             _working = true;
         }
 
-        // Not of the pool: its threads are cut off when the program ends.
+        // A thread of its own, since those of the pool are cut off when the program ends.
         new Thread(WorkOff) { Name = "Background queue" }.Start();
         return result.Task;
     }
 
-    /// <summary>Waits until all is done.</summary>
+    /// <summary>Waits until all work is done.</summary>
     public void Finish()
     {
         lock (_waiting)

@@ -3,12 +3,15 @@ using Microsoft.Win32.SafeHandles;
 
 namespace Ostrevia.Engine;
 
-/// <summary>A renamed file survives a power cut only once its folder is on the disk. The framework opens no folders.</summary>
+/// <summary>
+/// Writes a folder's list of names to the disk. Without this, a power cut could undo the renaming of a file. The framework itself cannot open
+/// folders.
+/// </summary>
 static class FolderFlush
 {
     const int ReadOnly = 0;
 
-    /// <summary>Does nothing on Windows, whose file system keeps a journal of names, and where a folder cannot be flushed.</summary>
+    /// <summary>Does nothing on Windows: its file system keeps names safe by itself, and folders cannot be flushed there.</summary>
     public static void ToDisk(string folder)
     {
         if (OperatingSystem.IsWindows()) return;

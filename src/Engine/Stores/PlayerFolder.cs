@@ -1,6 +1,6 @@
 namespace Ostrevia.Engine;
 
-/// <summary>Another running game keeps its files in the same folder.</summary>
+/// <summary>Thrown when another running game keeps its files in the same folder.</summary>
 public sealed class AlreadyRunningException(string folder, Exception inner) : Exception($"Another running game uses \"{folder}\".", inner);
 
 /// <summary>

@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Ostrevia.Engine;
 
 /// <summary>
-/// Gives each character its depth of direction: even numbers run from left to right, odd ones from right to left.
-/// Handles what games write: sentences of either direction with words and numbers of the other in them.
+/// Finds the direction of each character: its level is even where it runs from left to right, and odd where it runs from right to left. It
+/// handles what games write: sentences in one direction, with words and numbers of the other in them.
 /// </summary>
 static class Bidi
 {
@@ -12,7 +12,9 @@ static class Bidi
 
     public static bool MayRunRightToLeft(ReadOnlySpan<char> text) => text.ContainsAnyInRange('\u0590', '\u08FF') || text.ContainsAnyInRange('\uFB1D', '\uFEFF');
 
-    /// <summary>Returns whether the paragraph as a whole runs from right to left, as its first letter says.</summary>
+    /// <summary>
+    /// Sets the level of each character. True when the paragraph as a whole runs from right to left, as its first letter decides.
+    /// </summary>
     public static bool SetLevels(ReadOnlySpan<char> text, Span<byte> levels)
     {
         levels.Clear();
@@ -47,7 +49,7 @@ static class Bidi
         return rightToLeft;
     }
 
-    /// <summary>Numbers take the side of the letters before them.</summary>
+    /// <summary>The direction of a character. Numbers follow the letters before them.</summary>
     static Kind Side(Kind kind, Kind letters) => kind is Kind.Number ? letters : kind;
 
     static byte Level(Kind kind, bool rightToLeft) => kind is Kind.Right ? (byte)1 : rightToLeft ? (byte)2 : (byte)0;
@@ -63,7 +65,9 @@ static class Bidi
         return JoinsNumber(text, at) ? Kind.Number : Kind.Neutral;
     }
 
-    /// <summary>1,200 and 12:30 are one number, and so are −20%, $5, 3 / 5 and 2 × 1.</summary>
+    /// <summary>
+    /// Whether a sign belongs to the number beside it: 1,200 and 12:30 are one number each, and so are −20%, $5, 3 / 5 and 2 × 1.
+    /// </summary>
     static bool JoinsNumber(ReadOnlySpan<char> text, int at)
     {
         if (IsSignBetweenDigits(text, at - 1) || IsSignBetweenDigits(text, at) || IsSignBetweenDigits(text, at + 1)) return true;

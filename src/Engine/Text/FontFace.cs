@@ -4,7 +4,7 @@ using Buffer = HarfBuzzSharp.Buffer;
 
 namespace Ostrevia.Engine;
 
-/// <summary>One weight of one font, opened once for the whole run: it measures, shapes and draws letters.</summary>
+/// <summary>One weight of one font. It measures, shapes and draws letters, and is opened once for the whole run.</summary>
 sealed class FontFace
 {
     [ThreadStatic] static Buffer? _buffer;
@@ -23,12 +23,12 @@ sealed class FontFace
         Typeface = SKTypeface.FromFile(file);
     }
 
-    /// <summary>Part of the font size that one unit of a shaped glyph stands for.</summary>
+    /// <summary>The share of the font size that one unit of a shaped glyph takes.</summary>
     public float Unit { get; }
 
     public SKTypeface Typeface { get; }
 
-    /// <summary>Other scripts than ours stand taller and need more room between lines.</summary>
+    /// <summary>Whether the script stands taller than Latin letters, and so needs more room between its lines.</summary>
     public bool IsTall { get; private init; }
 
     public static FontFace? Open(string name, bool tall)
@@ -42,7 +42,7 @@ sealed class FontFace
 
     public bool Has(int character) => _font.TryGetNominalGlyph(character, out _);
 
-    /// <summary>Turns a stretch of text into glyphs, from left to right. The text around it says how its ends join.</summary>
+    /// <summary>Turns a piece of text into glyphs, from left to right. The text around the piece decides how its ends join.</summary>
     public Buffer Shape(string text, int start, int length, bool rightToLeft)
     {
         var buffer = _buffer ??= new Buffer();
@@ -55,7 +55,7 @@ sealed class FontFace
     }
 }
 
-/// <summary>Finds the font that has a character: the game's own for Latin and Cyrillic, else one for its script.</summary>
+/// <summary>Finds the font for a character: the game's own for Latin and Cyrillic, and one font for each other script.</summary>
 static class Fonts
 {
     static readonly Lazy<FontFace?> Bold = Own("Nunito-700"), ExtraBold = Own("Nunito-800"), Black = Own("Nunito-900");
@@ -70,7 +70,10 @@ static class Fonts
         _ => Black,
     }).Value;
 
-    /// <summary>Chinese and Japanese write many characters alike but not the same, so the game's language or the text around decides.</summary>
+    /// <summary>
+    /// Finds the font for a character. Chinese and Japanese share many characters but write them differently, so the language of the game or
+    /// the text around decides.
+    /// </summary>
     public static FontFace? For(int character, TextWeight weight, bool inJapanese)
     {
         var own = Of(weight);

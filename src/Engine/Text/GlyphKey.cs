@@ -3,12 +3,14 @@ using SkiaSharp;
 namespace Ostrevia.Engine;
 
 /// <summary>
-/// A letter as it is painted: its size in 1/4 pixels, where between two pixels it begins (in quarters), and the width
-/// of the stroke around it in 1/4 pixels, 0 for the letter itself.
+/// A letter in the form in which it is painted. Size, place between two pixels (Phase) and width of the stroke around it all count in quarters
+/// of a pixel. A stroke of 0 paints the letter itself.
 /// </summary>
 readonly record struct GlyphKey(FontFace Face, ushort Id, ushort Size, byte Phase, byte Stroke)
 {
-    /// <summary>The offset leads from the point on the baseline to the bitmap's upper left corner. A blank has no bitmap.</summary>
+    /// <summary>
+    /// Paints the letter. The offset leads from its start on the baseline to the upper left corner of the bitmap. A blank has no bitmap.
+    /// </summary>
     public SKBitmap? Paint(out int x, out int y)
     {
         (x, y) = (0, 0);

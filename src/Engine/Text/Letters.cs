@@ -3,10 +3,10 @@ using System.Text;
 
 namespace Ostrevia.Engine;
 
-/// <summary>What the fonts can write.</summary>
+/// <summary>Tells which letters the fonts can write.</summary>
 public static class Letters
 {
-    /// <summary>The letters of a text that would be drawn as empty boxes, each once.</summary>
+    /// <summary>The letters of a text that no font has, each once. They would be drawn as empty boxes.</summary>
     public static string WithoutGlyph(string text) => string.Concat(text.EnumerateRunes().Distinct().Where(letter => !IsUnseen(letter) && !HasGlyph(letter)));
 
     static bool IsUnseen(Rune letter) => Rune.GetUnicodeCategory(letter) is UnicodeCategory.Control or UnicodeCategory.Format;

@@ -1,14 +1,14 @@
 namespace Ostrevia.Engine;
 
 /// <summary>
-/// Says where a line may end: after blanks and hyphens, and between the characters of Chinese and Japanese, where a number keeps its counter.
-/// Only a dictionary can tell where a Thai word ends, so Thai texts have a zero-width space between their words.
+/// Says where a line may end: after blanks and hyphens, and between the characters of Chinese and Japanese, except after a number. Only a
+/// dictionary can tell where a Thai word ends, so Thai texts have a zero-width space between their words.
 /// </summary>
 static class LineBreaks
 {
     const char ZeroWidthSpace = '\u200B';
 
-    // Small kana, marks and closing signs that never begin a line, and opening signs that never end one.
+    // Signs that never begin a line, such as small kana and closing brackets, and signs that never end one.
     const string NotFirst = "、。，．：；！？）」』】〕〉》〗〟’”ーぁぃぅぇぉっゃゅょゎァィゥェォッャュョヮヵヶ々ゝゞヽヾ…‥・,.!?:;)]}%";
     const string NotLast = "（「『【〔〈《〖〝‘“([{$¥";
 
@@ -25,7 +25,7 @@ static class LineBreaks
         return (IsIdeograph(before) || IsIdeograph(after)) && !char.IsLowSurrogate(after) && !(char.IsAsciiDigit(before) && char.IsLetter(after));
     }
 
-    /// <summary>3 / 5, 2 × 1 and 2h 5m are read as one figure, and so stay on one line.</summary>
+    /// <summary>Whether a blank belongs to a figure such as 3 / 5, 2 × 1 or 2h 5m, which stays on one line.</summary>
     static bool IsWithinFigure(ReadOnlySpan<char> text, int blank) =>
         Bidi.IsSignBetweenDigits(text, blank - 1)
         || Bidi.IsSignBetweenDigits(text, blank + 1)
@@ -33,6 +33,6 @@ static class LineBreaks
 
     static bool IsIdeograph(char c) => c is >= '\u2E80' and < '\uA4D0' or >= '\uF900' and < '\uFB00' or >= '\uFF01' and < '\uFF60';
 
-    /// <summary>A row of these is one borrowed word. The dot that parts two such words is none of them.</summary>
+    /// <summary>Whether a character belongs to a borrowed word. The dot between two such words does not.</summary>
     static bool IsKatakana(char c) => c is >= '\u30A1' and <= '\u30FC' and not '・';
 }

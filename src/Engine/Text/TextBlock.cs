@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Ostrevia.Engine;
 
 /// <summary>
-/// A text with its looks, broken into lines. It is laid out when something asks for its size or draws it, and only
-/// after a change; the same text set again costs nothing.
+/// A text with its style, broken into lines. It is laid out when somebody asks for its size or draws it, and only after a change. Setting the
+/// same text again costs nothing.
 /// </summary>
 public sealed class TextBlock
 {
@@ -38,35 +38,37 @@ public sealed class TextBlock
         set => Change(ref _style, value);
     }
 
-    /// <summary>Lines are broken and aligned within this width.</summary>
+    /// <summary>The width within which lines are broken and aligned.</summary>
     public float MaxWidth
     {
         get => _width;
         set => Change(ref _width, value);
     }
 
-    /// <summary>A text that is too long for its width and height is made of smaller letters, so that no language loses one.</summary>
+    /// <summary>The height that the text may have. A text that is too long gets smaller letters, so that no language loses one.</summary>
     public float MaxHeight
     {
         get => _height;
         set => Change(ref _height, value);
     }
 
-    /// <summary>Smaller letters than these are hard to read: the text is made larger where there is room.</summary>
+    /// <summary>The size below which letters are hard to read. The text becomes larger where there is room.</summary>
     public float LeastSize
     {
         get => _leastSize;
         set => Change(ref _leastSize, value);
     }
 
-    /// <summary>Follows <see cref="Display.IsJapanese"/>.</summary>
+    /// <summary>Whether the game speaks Japanese, see <see cref="Display.IsJapanese"/>.</summary>
     public bool IsJapanese
     {
         get => _isJapanese;
         set => Change(ref _isJapanese, value);
     }
 
-    /// <summary>Width of the longest line and height of all lines, in points. The capitals of a single line stand in its middle.</summary>
+    /// <summary>
+    /// The width of the longest line and the height of all lines, in points. In a single line, the capitals stand in the middle of the height.
+    /// </summary>
     public Vector2 Size
     {
         get
@@ -76,7 +78,7 @@ public sealed class TextBlock
         }
     }
 
-    /// <summary>How much smaller than its style the text had to be made to fit, or larger to be read.</summary>
+    /// <summary>By how much the text was made smaller to fit, or larger to be readable. 1 is the size of its style.</summary>
     public float Scale
     {
         get
@@ -98,8 +100,8 @@ public sealed class TextBlock
     internal List<TextLine> Lines => _lines;
 
     /// <summary>
-    /// Where a caret before this character stands: the middle of its line, from the top left corner, y up. Only for
-    /// texts that read no tags.
+    /// Where a caret before this character stands: the middle of its line, seen from the top left corner, y up. Only for texts that read no
+    /// tags.
     /// </summary>
     public Vector2 CaretAt(int index)
     {
@@ -117,7 +119,7 @@ public sealed class TextBlock
         return new(x, on.Baseline + on.Size * TextLayout.HalfCapital);
     }
 
-    /// <summary>The place in the text whose caret is nearest to a point, from the top left corner, y up.</summary>
+    /// <summary>The place in the text whose caret is nearest to a point. The point is seen from the top left corner, y up.</summary>
     public int IndexAt(Vector2 point)
     {
         int nearest = 0;
@@ -148,7 +150,7 @@ public sealed class TextBlock
         for (float scale = 1; !Fits(scale) && scale * SmallerStep >= SmallestScale;) scale *= SmallerStep;
     }
 
-    /// <summary>Larger letters may take no further line, for which a card seldom has room.</summary>
+    /// <summary>Whether larger letters still fit. They must not take another line, for which a card seldom has room.</summary>
     bool FitsLarger(float scale)
     {
         Fits(1);

@@ -2,19 +2,21 @@ using System.Runtime.InteropServices;
 
 namespace Ostrevia.Engine;
 
-/// <summary>A letter in its place: the point on the baseline where it begins, from the top left corner of the text, y up.</summary>
+/// <summary>A letter and its place: the point on the baseline where it begins, seen from the top left corner of the text, y up.</summary>
 record struct TextGlyph(FontFace Face, ushort Id, int Character, bool RightToLeft, float X, float Y, float Advance, float Size, Colour? Colour);
 
-/// <summary>A line and the glyphs on it, which end at <paramref name="End"/>.</summary>
+/// <summary>A line of text and its glyphs, which end at <paramref name="End"/>.</summary>
 record struct TextLine(int Start, int End, float X, float Baseline, float Width, float Size, bool RightToLeft);
 
 /// <summary>
-/// Shapes a text and breaks it into lines. Each stretch of one look, font and direction is shaped as a whole; lines
-/// are cut from that afterwards, so letters keep their forms.
+/// Shapes a text and breaks it into lines. Each piece of one style, font and direction is shaped as a whole and cut into lines afterwards, so
+/// that letters keep their forms.
 /// </summary>
 sealed class TextLayout
 {
-    /// <summary>From the middle of a line to its baseline: half the height of the capitals.</summary>
+    /// <summary>
+    /// The distance between the middle of a line and its baseline, as a share of the font size: half the height of the capitals.
+    /// </summary>
     public const float HalfCapital = 0.355f;
 
     const float TallerLines = 1.4f / 1.3f, BalanceTolerance = 4;
@@ -33,13 +35,13 @@ sealed class TextLayout
     bool _isJapanese;
     float _scale;
 
-    /// <summary>Each thread has its own, so that tests may lay out side by side.</summary>
+    /// <summary>The layout of this thread. Tests may lay out texts side by side, so each thread has its own.</summary>
     public static TextLayout Shared => _shared ??= new();
 
     /// <summary>Whether a word of the last text was longer than a line.</summary>
     public bool HasCutWord { get; private set; }
 
-    /// <summary>Fills the lists and returns the width of the longest line and the height of all.</summary>
+    /// <summary>Fills the lists. Returns the width of the longest line and the height of all lines.</summary>
     /// <param name="isJapanese">see <see cref="Display.IsJapanese"/>; a text with kana is Japanese in any case</param>
     public (float Width, float Height) LayOut(
         string text, TextStyle style, bool isJapanese, float scale, float maxWidth, List<TextGlyph> glyphs, List<TextLine> lines)
@@ -110,7 +112,7 @@ sealed class TextLayout
         }
     }
 
-    /// <summary>Joiners and marks stay with the letter before them, whatever its font.</summary>
+    /// <summary>Whether a character stays with the letter before it, whatever its font: joiners and marks do.</summary>
     static bool Joins(char c) => c is >= '\u200B' and <= '\u200F' or >= '\uFE00' and <= '\uFE0F' or >= '\u0300' and <= '\u036F' or '\uDC00' or '\u2060';
 
     void AddRun(int start, int end, byte level, FontFace face, TextSpan look)
@@ -141,7 +143,10 @@ sealed class TextLayout
         _runs.Add(new(start, end, level, face, look, first, _shaped.Count));
     }
 
-    /// <summary>The width at which a centred paragraph has as many lines as it needs, all about equally long: no last word stands alone.</summary>
+    /// <summary>
+    /// The width at which a centred paragraph has all its lines about equally long, so that no last word stands alone. The number of lines
+    /// stays the same.
+    /// </summary>
     float Balance(int start, int end, float maxWidth)
     {
         int count = CountLines(start, end, maxWidth);
@@ -176,7 +181,7 @@ sealed class TextLayout
             if (width <= maxWidth + 0.01f || _text[i] == ' ') continue;
             if (last > start) return last;
 
-            // A word longer than a line is cut between two letters.
+            // A word that is longer than a line is cut between two letters.
             HasCutWord = true;
             while (i > start + 1 && _advances[i] == 0) i--;
             return Math.Max(i, start + 1);
@@ -185,7 +190,7 @@ sealed class TextLayout
         return end;
     }
 
-    /// <summary>Returns the height of the line.</summary>
+    /// <summary>Places the glyphs of a line. Returns its height.</summary>
     float PlaceLine(int start, int end, float top, bool rightToLeft, TextStyle style, List<TextGlyph> glyphs, List<TextLine> lines)
     {
         int visible = end;
@@ -217,7 +222,7 @@ sealed class TextLayout
         return height;
     }
 
-    /// <summary>Puts the runs of a line in the order in which they stand from left to right.</summary>
+    /// <summary>Sorts the pieces of a line in the order in which they stand from left to right.</summary>
     void SetOrder(int start, int end)
     {
         _order.Clear();

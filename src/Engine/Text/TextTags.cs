@@ -3,12 +3,12 @@ using System.Text;
 
 namespace Ostrevia.Engine;
 
-/// <summary>A stretch of text in one look, up to <paramref name="End"/>.</summary>
+/// <summary>A piece of text in one style, up to <paramref name="End"/>.</summary>
 readonly record struct TextSpan(int End, float Size, TextWeight Weight, Colour? Colour);
 
 /// <summary>
-/// Reads &lt;b&gt;, &lt;color=#RRGGBB&gt;, &lt;size=36&gt;, &lt;size=+10&gt; and &lt;size=-6&gt;, nested in any way.
-/// What is none of these stays in the text.
+/// Reads &lt;b&gt;, &lt;color=#RRGGBB&gt;, &lt;size=36&gt;, &lt;size=+10&gt; and &lt;size=-6&gt;, nested in any way. Anything else in angle
+/// brackets stays in the text.
 /// </summary>
 static class TextTags
 {

@@ -27,15 +27,15 @@ public class Node
     /// <summary>The running game that this node belongs to; null until it has been added to it.</summary>
     public Stage? Stage { get; private set; }
 
-    /// <summary>False for good once the node was destroyed.</summary>
+    /// <summary>Becomes false when the node is destroyed, and stays so.</summary>
     public bool Exists { get; private set; } = true;
 
-    /// <summary>On the stage, and neither this node nor one above it is switched off.</summary>
+    /// <summary>Whether the node is on the stage, and neither it nor any node above it is switched off.</summary>
     public bool IsOn { get; private set; }
 
     public IReadOnlyList<Node> Children => _children;
 
-    /// <summary>The node's own switch, whatever those above it say.</summary>
+    /// <summary>The switch of this node alone. A node above it may still be off.</summary>
     public bool Active
     {
         get => _active;
@@ -60,7 +60,7 @@ public class Node
         }
     }
 
-    /// <summary>Adds a node as the last child; it leaves the parent that it had.</summary>
+    /// <summary>Adds a node as the last child, and takes it away from the parent that it had.</summary>
     public T Add<T>(T child) where T : Node
     {
         if (!child.Exists || !Exists) throw new InvalidOperationException($"\"{(child.Exists ? Name : child.Name)}\" was destroyed.");
@@ -88,7 +88,7 @@ public class Node
         foreach (var child in more) Add(child);
     }
 
-    /// <summary>Ends this node and all below it.</summary>
+    /// <summary>Takes this node and all below it off the stage for good.</summary>
     public void Destroy()
     {
         if (!Exists) return;
@@ -120,17 +120,17 @@ public class Node
         foreach (var child in _children) child.FindAll(into);
     }
 
-    /// <summary>Once, when the node has come to the stage.</summary>
+    /// <summary>Called once, when the node has come to the stage.</summary>
     protected virtual void Entered() { }
     protected virtual void SwitchedOn() { }
     protected virtual void SwitchedOff() { }
     protected virtual void Destroyed() { }
     protected virtual void ParentChanged() { }
 
-    /// <summary>A child was added, removed, moved among its siblings or switched.</summary>
+    /// <summary>Called when a child was added, removed, switched, or has changed its place among its siblings.</summary>
     protected virtual void ChildrenChanged() { }
 
-    /// <summary>Something above has moved or, if it is elsewhere, was given another parent: 3D nodes below follow.</summary>
+    /// <summary>Called when something above this node has moved or has changed its parent. Nodes of the world below follow.</summary>
     internal virtual void Displaced(bool elsewhere)
     {
         for (int i = 0; i < _children.Count; i++) _children[i].Displaced(elsewhere);
@@ -166,7 +166,9 @@ public class Node
         EachChild(static child => child.Switch());
     }
 
-    /// <summary>A child may leave meanwhile, or change its place: none is passed over, but one may be called twice.</summary>
+    /// <summary>
+    /// Calls each child. A child may leave or change its place meanwhile: none is then passed over, but one may be called twice.
+    /// </summary>
     void EachChild(Action<Node> call)
     {
         for (int i = 0; i < _children.Count;)

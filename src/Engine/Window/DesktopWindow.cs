@@ -12,7 +12,7 @@ sealed unsafe class DesktopWindow : IDisposable
 {
     const float ShareOfScreen = 0.8f;
 
-    /// <summary>Where a screen does not tell how often it is drawn.</summary>
+    /// <summary>Assumed where a screen does not say how often it is drawn in a second.</summary>
     const float UsualRate = 60;
 
     SDL_Window* _window;
@@ -21,17 +21,17 @@ sealed unsafe class DesktopWindow : IDisposable
     int? _refreshes;
     bool _hasDraft;
 
-    /// <param name="hidden">for pictures that nobody watches being made</param>
+    /// <param name="hidden">the window serves to make pictures, and nobody watches</param>
     public DesktopWindow(string title, int width, int height, bool hidden)
     {
         SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1"u8);
         SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1"u8);
         SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1"u8);
 
-        // The game draws the text on which an input method works; the system shows the letters to choose from.
+        // The game itself draws the text on which an input method works. The system shows the letters to choose from.
         SDL_SetHint(SDL_HINT_IME_IMPLEMENTED_UI, "composition"u8);
 
-        // Without the other usual option, a French keyboard would hide its minus behind a digit.
+        // "french_numbers" is left out of the library's usual options: it would hide the minus of a French keyboard behind a digit.
         SDL_SetHint(SDL_HINT_KEYCODE_OPTIONS, "latin_letters"u8);
         if (OperatingSystem.IsLinux()) ChooseDesktop();
         if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO)) throw new NoScreenException(SDL_GetError());
@@ -39,7 +39,7 @@ sealed unsafe class DesktopWindow : IDisposable
         var screen = FindScreen();
         if (!hidden) (width, height) = FitTo(screen, width, height);
 
-        // Where the processor has to draw, smooth edges would cost more than all the rest.
+        // Without a graphics card, smooth edges would cost more than all other drawing.
         var card = Open(title, width, height, samples: 4);
         if (card is not { IsReal: true })
         {
@@ -68,10 +68,10 @@ sealed unsafe class DesktopWindow : IDisposable
     public bool IsMinimised => Has(SDL_WindowFlags.SDL_WINDOW_MINIMIZED);
     public bool IsFocused => Has(SDL_WindowFlags.SDL_WINDOW_INPUT_FOCUS);
 
-    /// <summary>The player has asked to close the window.</summary>
+    /// <summary>Whether the player has asked to close the window.</summary>
     public bool IsLeft { get; private set; }
 
-    /// <summary>In pixels.</summary>
+    /// <summary>The size of the window in pixels.</summary>
     public (int Width, int Height) Size
     {
         get
@@ -82,7 +82,7 @@ sealed unsafe class DesktopWindow : IDisposable
         }
     }
 
-    /// <summary>The system may count in larger steps than pixels.</summary>
+    /// <summary>How many pixels make one step of the system's coordinates.</summary>
     float PixelsPerStep => SDL_GetWindowPixelDensity(_window) is > 0 and var density ? density : 1;
 
     /// <summary>How often the screen is drawn in a second.</summary>
@@ -95,12 +95,14 @@ sealed unsafe class DesktopWindow : IDisposable
         }
     }
 
-    /// <summary>Fills the screen, without changing its mode, or leaves it again.</summary>
+    /// <summary>Fills the screen with the window, or leaves it again. The screen keeps its mode.</summary>
     public void ToggleFullScreen() => SDL_SetWindowFullscreen(_window, !Has(SDL_WindowFlags.SDL_WINDOW_FULLSCREEN));
 
     public void Resize(int width, int height) => SDL_SetWindowSize(_window, width, height);
 
-    /// <summary>Shows what was drawn for as many refreshes of the screen as bring this rate nearest; 0 waits for none.</summary>
+    /// <summary>
+    /// Shows what was drawn, for as many refreshes of the screen as come nearest to this rate. At the rate 0 it waits for none.
+    /// </summary>
     /// <returns>how long that is, in seconds</returns>
     public double Show(int frameRate)
     {
@@ -115,7 +117,7 @@ sealed unsafe class DesktopWindow : IDisposable
     /// <summary>Waits until something happens, but not for longer than this.</summary>
     public static void Rest(TimeSpan longest) => SDL_WaitEventTimeout(null, (int)longest.TotalMilliseconds);
 
-    /// <summary>Somebody types here, or nobody any more.</summary>
+    /// <summary>Tells the system where the player types, so that the list of an input method opens beside it. Null when nobody types.</summary>
     /// <param name="caret">in pixels from the upper left corner, y down</param>
     public void TypeAt(Rect? caret)
     {
@@ -145,7 +147,7 @@ sealed unsafe class DesktopWindow : IDisposable
         SDL_DestroySurface(icon);
     }
 
-    /// <summary>Hands on what has happened since the last time.</summary>
+    /// <summary>Hands on what has happened since the last call.</summary>
     public void Read(InputQueue input)
     {
         IsLeft = false;
@@ -207,15 +209,15 @@ sealed unsafe class DesktopWindow : IDisposable
 
     static void ChooseDesktop()
     {
-        // The library of Wayland complains in the terminal when it is asked for a session that is not there.
+        // If no Wayland session is there, its library would complain in the terminal. So only X11 is asked for.
         if (Environment.GetEnvironmentVariable("WAYLAND_DISPLAY") is null) SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "x11,wayland"u8);
 
-        // This extension of X11 tells of each press twice: from the mouse itself, and from the pointer, which window managers hold back
-        // until they have chosen the active window. A short click is over by then, and would count as two.
+        // X11's input extension tells of each press twice: once from the mouse itself, and once from the pointer, which window managers hold
+        // back until they have chosen the active window. A short click is over by then, and would count as two.
         SDL_SetHint("SDL_VIDEO_X11_XINPUT2"u8, "0"u8);
     }
 
-    /// <summary>The screen on which the player is busy.</summary>
+    /// <summary>The screen on which the player is at work: the one with the pointer.</summary>
     static SDL_DisplayID FindScreen()
     {
         float x, y;
@@ -224,7 +226,7 @@ sealed unsafe class DesktopWindow : IDisposable
         return SDL_GetDisplayForPoint(&place) is var screen and not 0 ? screen : SDL_GetPrimaryDisplay();
     }
 
-    /// <summary>A small window would be lost on a large screen.</summary>
+    /// <summary>Enlarges the window to a good part of the screen. On a large screen it would be lost otherwise.</summary>
     static (int Width, int Height) FitTo(SDL_DisplayID screen, int width, int height)
     {
         SDL_Rect room;

@@ -6,8 +6,8 @@ namespace Ostrevia.Engine;
 public enum PointerButtons { None = 0, Left = 1, Right = 2, Middle = 4 }
 
 /// <summary>
-/// The keys that the game knows, by their places on an American keyboard. Only + (or =) and - are where the player's own keyboard
-/// has them. Letters and digits carry their character's number.
+/// The keys that the game knows, named by their places on an American keyboard. Only + (or =) and - are where the player's own keyboard has
+/// them. Letters and digits have the numbers of their characters.
 /// </summary>
 public enum Key
 {
@@ -26,14 +26,13 @@ public enum Key
 [Flags]
 public enum Modifiers { None = 0, Shift = 1, Control = 2 }
 
-/// <summary>What somebody who types hears of the keyboard: a key, or text.</summary>
+/// <summary>What a text field hears of the keyboard: a key, or typed text.</summary>
 /// <param name="Key">a letter is where the player's own keyboard has it</param>
 /// <param name="IsDraft">an input method still works on the text; what comes next takes its place</param>
 public readonly record struct Stroke(Key? Key, Modifiers With = Modifiers.None, string Text = "", bool IsDraft = false);
 
 /// <summary>
-/// What window, pointer and keys said last, as plain data. The window fills it before each frame; a test fills it
-/// by hand.
+/// What the window, the pointer and the keys said last, as plain data. The window fills it before each frame; a test fills it by hand.
 /// </summary>
 public sealed class DeviceInput
 {
@@ -43,13 +42,15 @@ public sealed class DeviceInput
     public bool Focused { get; set; } = true;
     public bool Minimised { get; set; }
 
-    /// <summary>In pixels from the window's upper left corner.</summary>
+    /// <summary>The place of the pointer in pixels, from the window's upper left corner.</summary>
     public Vector2 Pointer { get; set; }
 
     /// <summary>The buttons that are held down.</summary>
     public PointerButtons Buttons { get; set; }
 
-    /// <summary>Notches in this frame, away from the player is positive. A touchpad sends parts of them.</summary>
+    /// <summary>
+    /// How far the wheel has turned in this frame, in notches. Away from the player is positive. A touchpad sends parts of notches.
+    /// </summary>
     public float Wheel { get; set; }
 
     /// <summary>Keys that went down in this frame.</summary>
@@ -58,10 +59,10 @@ public sealed class DeviceInput
     /// <summary>Keys that are held down.</summary>
     public HashSet<Key> Held { get; } = [];
 
-    /// <summary>What was typed in this frame, in its order. A held key repeats here, and nowhere else.</summary>
+    /// <summary>What was typed in this frame, in its order. Only here does a held key repeat.</summary>
     public List<Stroke> Typed { get; } = [];
 
-    /// <summary>Pixels to a point. The screen is never smaller than 1920 x 1080 points.</summary>
+    /// <summary>How many pixels make a point. The screen is never smaller than 1920 x 1080 points.</summary>
     public float PixelsPerPoint => Math.Max(0.01f, Math.Min(WindowSize.X / 1920, WindowSize.Y / 1080));
 
     /// <summary>The size of the screen in points.</summary>
@@ -70,11 +71,11 @@ public sealed class DeviceInput
     /// <summary>Where the pointer is on the screen, in points from the lower left corner.</summary>
     public Vector2 PointerOnScreen => new Vector2(Pointer.X, WindowSize.Y - Pointer.Y) / PixelsPerPoint;
 
-    /// <summary>A part of the screen in pixels from the window's upper left corner.</summary>
+    /// <summary>Turns a rectangle of the screen from points into pixels from the window's upper left corner.</summary>
     public Rect PixelsOf(Rect points) =>
         new(new Vector2(points.Left, ScreenSize.Y - points.Top) * PixelsPerPoint, points.Size * PixelsPerPoint);
 
-    /// <summary>A key goes down in this frame.</summary>
+    /// <summary>Presses a key in this frame.</summary>
     public void Press(Key key, Modifiers with = Modifiers.None)
     {
         Pressed.Add(key);

@@ -3,8 +3,8 @@ using System.Runtime.InteropServices;
 namespace Ostrevia.Engine;
 
 /// <summary>
-/// The memory that drawing without a graphics card borrows for each draw call. Linux would take it back at once and clear it for the
-/// next one, which costs a tenth of the frames. So the game keeps it, and gives back what is free while the camera rests.
+/// The memory that drawing without a graphics card borrows for each draw call. Linux would take it back after each call and clear it for the
+/// next one, which costs a tenth of the frames. So the game keeps this memory, and gives back what is free while the camera rests.
 /// </summary>
 sealed unsafe class DrawingMemory
 {
@@ -49,8 +49,8 @@ sealed unsafe class DrawingMemory
     }
 
     /// <summary>
-    /// Linux clears memory when it is first written to, and takes twenty times as long for small pages as for large ones. A window that
-    /// needed a new texture would open late. This takes no memory yet: it only says how the next 248 MB are to come.
+    /// Linux clears memory when it is first written to, and takes twenty times as long for small pages as for large ones: a window that needs a
+    /// new texture would open late. This asks for large pages for the next 248 MB. It takes no memory yet.
     /// </summary>
     static void AskForLargePages()
     {

@@ -3,10 +3,10 @@ using SDL;
 
 namespace Ostrevia.Engine;
 
-/// <summary>Spaces frames evenly: each stays on the screen for the same number of its refreshes.</summary>
+/// <summary>Spaces frames evenly: each stays on the screen for the same number of refreshes.</summary>
 sealed class FramePace
 {
-    /// <summary>The screen knows the time better, so it gets the chance to wait by itself.</summary>
+    /// <summary>The screen keeps time better than the processor. If it has waited for this share of a frame, nobody else waits.</summary>
     const double WaitedShare = 0.98;
 
     long _lastFrame;
@@ -17,7 +17,7 @@ sealed class FramePace
     public static int RefreshesPerFrame(float screenRate, int frameRate) =>
         frameRate <= 0 ? 0 : Math.Max(1, (int)MathF.Round(screenRate / frameRate));
 
-    /// <summary>After showing a frame: waits until the next one is due where the screen has not done so.</summary>
+    /// <summary>Called after a frame was shown. Waits until the next one is due, where the screen has not done so.</summary>
     public void Wait(double secondsPerFrame)
     {
         double left = secondsPerFrame * WaitedShare - Stopwatch.GetElapsedTime(_lastFrame).TotalSeconds;

@@ -20,7 +20,7 @@ public sealed class GameWindow : IDisposable
     double _lastFrame;
     volatile bool _endAsked;
 
-    /// <param name="hidden">for pictures that nobody watches being made</param>
+    /// <param name="hidden">the window serves to make pictures, and nobody watches</param>
     /// <exception cref="NoScreenException">there is no screen, or it cannot show the game</exception>
     public GameWindow(Stage stage, string title, int width = 1280, int height = 720, bool hidden = false)
     {
@@ -41,7 +41,7 @@ public sealed class GameWindow : IDisposable
         }
     }
 
-    /// <summary>Draws over the world: the interface.</summary>
+    /// <summary>Draws the interface over the world.</summary>
     public IOverlay? Overlay { get; set; }
 
     internal WorldShaders Shaders { get; }
@@ -68,7 +68,7 @@ public sealed class GameWindow : IDisposable
         else Show();
     }
 
-    /// <summary>Takes the place of drawing while the window is minimised.</summary>
+    /// <summary>Waits in the place of drawing, while the window is minimised.</summary>
     internal static void Rest() => DesktopWindow.Rest(RestingFrame);
 
     internal void Show()

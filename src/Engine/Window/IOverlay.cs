@@ -1,8 +1,8 @@
 namespace Ostrevia.Engine;
 
-/// <summary>Draws over the finished world: the interface. Called once a frame with the size of the window in pixels.</summary>
+/// <summary>Draws the interface over the finished world. Called once a frame.</summary>
 public interface IOverlay
 {
-    /// <param name="mayPutOff">more frames follow, and what takes long to paint may come with them</param>
+    /// <param name="mayPutOff">More frames follow, so whatever takes long to paint may wait for them.</param>
     void Draw(int width, int height, bool mayPutOff);
 }

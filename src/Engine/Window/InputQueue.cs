@@ -3,14 +3,14 @@ using System.Numerics;
 namespace Ostrevia.Engine;
 
 /// <summary>
-/// Hands on what pointer and keys did, in its order. Each press and release of a button is played in a frame of its own, at the place
-/// where it happened: after a slow frame the click is over and the pointer has moved on.
+/// Hands on what pointer and keys did, in its order. Each press and each release is played in a frame of its own, at the place where it
+/// happened. So a click during a slow frame is neither lost nor moved.
 /// </summary>
 sealed class InputQueue
 {
     readonly Queue<Deed> _waiting = [];
 
-    /// <summary>Keys that went down and up again since the last frame. They are held for one, too.</summary>
+    /// <summary>Keys that went down and up again since the last frame. They count as held for one frame, too.</summary>
     readonly List<Key> _touched = [];
 
     enum Kind { Move, Button, Wheel, Key, Text }

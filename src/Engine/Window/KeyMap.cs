@@ -2,12 +2,12 @@ using SDL;
 
 namespace Ostrevia.Engine;
 
-/// <summary>The keys of the game among those of the keyboard.</summary>
+/// <summary>Translates the keys of the keyboard into those of the game.</summary>
 static class KeyMap
 {
     static readonly Dictionary<SDL_Scancode, Key> Places = ListPlaces();
 
-    /// <summary>The key in this place, wherever the player's language has its letter; but + and - are meant by their names.</summary>
+    /// <summary>The key at this place, whatever letter the player's language has there. Only + and - are known by their names.</summary>
     public static Key? PlaceOf(SDL_Scancode place, SDL_Keycode name) => name switch
     {
         SDL_Keycode.SDLK_PLUS or SDL_Keycode.SDLK_EQUALS => Key.Equal,
@@ -15,7 +15,7 @@ static class KeyMap
         _ => Places.TryGetValue(place, out var key) ? key : null,
     };
 
-    /// <summary>The key as somebody who types means it: a letter by its name.</summary>
+    /// <summary>The key as a text field means it: letters are known by their names.</summary>
     public static Key? NameOf(SDL_Scancode place, SDL_Keycode name) =>
         name is >= SDL_Keycode.SDLK_A and <= SDL_Keycode.SDLK_Z ? Key.A + (int)(name - SDL_Keycode.SDLK_A) : PlaceOf(place, name);
 

@@ -4,16 +4,18 @@ using Silk.NET.OpenGL;
 
 namespace Ostrevia.Engine;
 
-/// <summary>A picture in memory: red, green, blue and opacity, with the opacity multiplied in, from the top row down.</summary>
+/// <summary>
+/// A picture in memory: red, green, blue and opacity of each pixel, from the top row down. The colours are multiplied by the opacity.
+/// </summary>
 public sealed record Photo(int Width, int Height, byte[] Pixels);
 
 /// <summary>Takes pictures of models, in the light of the city and with nothing behind them. Needs an open window.</summary>
 public sealed class Studio : IDisposable
 {
-    /// <summary>Room around the model, for its shadow.</summary>
+    /// <summary>Leaves a little room around the model, for its shadow.</summary>
     const float Margin = 1.06f;
 
-    /// <summary>Larger photos take fewer samples for each pixel.</summary>
+    /// <summary>Photos with more pixels than this take fewer samples for each.</summary>
     const int SmallPhoto = 256 * 256;
 
     readonly Stage _stage = new();
@@ -29,7 +31,7 @@ public sealed class Studio : IDisposable
         _world.Add(new ShadowGround());
     }
 
-    /// <summary>Turn and tilt it for another side of the model.</summary>
+    /// <summary>Turn and tilt this camera to see another side of the model.</summary>
     public Camera Camera => _world.Camera;
 
     /// <summary>Shows the front of a model as large as the picture allows. The model is destroyed afterwards.</summary>
@@ -47,7 +49,7 @@ public sealed class Studio : IDisposable
         _renderer.Draw(target, target.Width, target.Height, Quality.High, 0);
         model.Destroy();
 
-        // Hundreds of things in the shop are never built.
+        // The shop shows hundreds of things that are never built. Their meshes must not stay on the graphics card.
         foreach (var mesh in newOnCard) mesh.LeaveCard();
         return new(width, height, Read(target, samples));
     }
@@ -65,13 +67,13 @@ public sealed class Studio : IDisposable
         return meshes;
     }
 
-    /// <summary>Moves the camera to where what is seen of the meshes just fills the picture.</summary>
+    /// <summary>Moves the camera so that the meshes just fill the picture.</summary>
     void Frame(List<MeshNode> meshes)
     {
         var corners = CornersOf(meshes);
         if (corners.Count == 0) return;
 
-        // Each side of the view is a plane that is pushed against the model; the eye stands where opposite sides meet.
+        // Each side of the view is a plane, pushed against the model. The eye stands where opposite planes meet.
         var spread = Camera.Spread / Margin;
         var high = new Vector2(float.MinValue);
         var low = new Vector2(float.MaxValue);
@@ -88,7 +90,7 @@ public sealed class Studio : IDisposable
         Camera.Distance = depth + MathF.Max(back.X, back.Y);
     }
 
-    /// <summary>The corners of all that is switched on, but for beams and trails, along the camera's right, up and forward.</summary>
+    /// <summary>The corners of all visible meshes except beams and trails, measured along the camera's right, up and forward.</summary>
     List<Vector3> CornersOf(List<MeshNode> meshes)
     {
         var toCamera = Matrix4x4.CreateFromQuaternion(Quaternion.Inverse(Camera.Rotation));
@@ -102,7 +104,7 @@ public sealed class Studio : IDisposable
         return corners;
     }
 
-    /// <summary>Each pixel is the mean of its samples.</summary>
+    /// <summary>Reads the photo from the card. Each pixel is the mean of its samples.</summary>
     unsafe byte[] Read(RenderTarget target, int samples)
     {
         int width = target.Width / samples, height = target.Height / samples, count = samples * samples;

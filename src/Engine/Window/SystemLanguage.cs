@@ -2,13 +2,13 @@ using System.Runtime.InteropServices;
 
 namespace Ostrevia.Engine;
 
-/// <summary>The language in which the player's computer speaks.</summary>
+/// <summary>The language of the player's computer.</summary>
 public static partial class SystemLanguage
 {
-    /// <summary>Two or three letters, such as "de"; empty when the system does not say.</summary>
+    /// <summary>Two or three letters, such as "de". Empty when the system does not say.</summary>
     public static string Code { get; } = Name().Split('-', '_', '.', ':')[0].ToLowerInvariant();
 
-    // This program knows no cultures but the invariant one, so the framework cannot tell.
+    // Asks the system itself: this program runs without the framework's knowledge of languages.
     static string Name()
     {
         if (!OperatingSystem.IsWindows())

@@ -2,15 +2,15 @@ using SkiaSharp;
 
 namespace Ostrevia.Engine;
 
-/// <summary>What the desktop shows for the open window.</summary>
+/// <summary>The icon that the desktop shows for the open window.</summary>
 public static class WindowIcon
 {
     const int Size = 128;
 
-    /// <summary>A thing on a rounded amber square.</summary>
+    /// <summary>Shows a thing on a rounded amber square.</summary>
     public static void Show(GameWindow window, Picture? thing)
     {
-        // There the icon belongs to the program, and asking for another is an error.
+        // On a Mac the icon belongs to the program, and setting another one is an error.
         if (thing is null || OperatingSystem.IsMacOS()) return;
 
         using var painted = new SKBitmap(new SKImageInfo(Size, Size, SKColorType.Rgba8888, SKAlphaType.Unpremul));

@@ -3,26 +3,26 @@ using System.Numerics;
 namespace Ostrevia.Engine;
 
 /// <summary>
-/// Looks at a pivot from a distance. Points of the screen are layout points from the lower left corner; points of
-/// the viewport run from (0, 0) there to (1, 1).
+/// Looks at a point, its pivot, from a distance. Points of the screen are counted from its lower left corner. Points of the viewport run from
+/// (0, 0) in that corner to (1, 1).
 /// </summary>
 public sealed class Camera
 {
     const float Far = 900;
 
-    /// <summary>The point in the middle of the picture.</summary>
+    /// <summary>The point of the world in the middle of the picture.</summary>
     public Vector3 Pivot { get; set; }
 
-    /// <summary>In degrees: 0 looks north (+z), 90 east (+x).</summary>
+    /// <summary>The direction of the view in degrees: 0 looks north (+z), 90 east (+x).</summary>
     public float Heading { get; set; } = -42;
 
-    /// <summary>Degrees below the horizon.</summary>
+    /// <summary>How steeply the camera looks down, in degrees below the horizon.</summary>
     public float Tilt { get; set; } = 37;
 
-    /// <summary>From the pivot.</summary>
+    /// <summary>The distance between the camera and its pivot.</summary>
     public float Distance { get; set; } = 100;
 
-    /// <summary>From the lower to the upper edge of the picture, in degrees.</summary>
+    /// <summary>The angle between the lower and the upper edge of the picture, in degrees.</summary>
     public float FieldOfView { get; set; } = 32;
 
     public Vector2 ScreenSize { get; set; } = new(1920, 1080);
@@ -47,8 +47,8 @@ public sealed class Camera
     public Ray RayAtScreen(Vector2 point) => RayAtViewport(point / ScreenSize);
 
     /// <summary>
-    /// Where a point of the world is seen. False when it lies behind the camera: the answer is then beyond the edge
-    /// of the picture, on the side on which one would have to turn.
+    /// Where a point of the world is seen. False when the point lies behind the camera: the answer is then a place beyond the edge, on the side
+    /// to which the camera would have to turn.
     /// </summary>
     public bool TryGetViewport(Vector3 point, out Vector2 viewport)
     {
@@ -62,7 +62,7 @@ public sealed class Camera
         return inFront;
     }
 
-    /// <summary>The same in points of the screen.</summary>
+    /// <summary>Where a point of the world is seen, in points of the screen. False when it lies behind the camera.</summary>
     public bool TryGetScreen(Vector3 point, out Vector2 screen)
     {
         bool inFront = TryGetViewport(point, out var viewport);
@@ -71,8 +71,8 @@ public sealed class Camera
     }
 
     /// <summary>
-    /// The ground in view: under the lower left, upper left, upper right and lower right corner of the picture. Where
-    /// a corner shows the sky, the ground ends at the furthest that can be seen.
+    /// The corners of the ground in view, in the order lower left, upper left, upper right, lower right. Where a corner of the picture shows
+    /// the sky, the ground ends at the furthest place that can be seen.
     /// </summary>
     /// <param name="margin">moves the corners outwards, as a part of the picture</param>
     public void GetGroundCorners(Span<Vector3> corners, float margin = 0, float height = 0)

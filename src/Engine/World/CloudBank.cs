@@ -2,14 +2,14 @@ using System.Numerics;
 
 namespace Ostrevia.Engine;
 
-/// <summary>A long white cloud, some 14 units wide: merged balls that thin out at their edges.</summary>
+/// <summary>A long white cloud, some 14 units wide. It consists of merged balls that thin out at their edges.</summary>
 public sealed class CloudBank : MeshNode
 {
     const int Balls = 7, Rings = 7, Sides = 12;
 
     static readonly Mesh[] Forms = [Make(20), Make(29), Make(38), Make(47)];
 
-    /// <param name="form">clouds of other numbers look different</param>
+    /// <param name="form">each number gives another cloud</param>
     public CloudBank(int form = 0) : base(Forms[(uint)form % Forms.Length]) => Shadow = Shadow.None;
 
     static Mesh Make(int seed)
@@ -26,7 +26,7 @@ public sealed class CloudBank : MeshNode
 
         return new(new([.. vertices], [.. indices]), material: Material.Cloud);
 
-        // Light treats the balls as one body: their normals lean away from its middle.
+        // Adds a ball to the cloud. Its normals lean away from the middle of the cloud, so that light treats all balls as one body.
         void AddBall(Vector3 centre, Vector3 radius, Vector3 body)
         {
             int first = vertices.Count;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Ostrevia.Engine;
 
-/// <summary>A box that rays can hit, at any place, turn and scale. Switch the node off and rays pass.</summary>
+/// <summary>A box that rays can hit, in any place, turn and scale. When it is switched off, rays pass through it.</summary>
 public sealed class Collider : Node3D
 {
     Matrix4x4 _toLocal;
@@ -10,14 +10,14 @@ public sealed class Collider : Node3D
 
     public Collider(Vector3 size, Vector3 centre = default) => (Size, Centre) = (size, centre);
 
-    /// <summary>The middle of the box, as the node sees it.</summary>
+    /// <summary>The middle of the box, seen from its own origin.</summary>
     public Vector3 Centre { get; set; }
     public Vector3 Size { get; set; }
 
-    /// <summary>What stands in the box. Rays that pass it by only hit the floor of the box.</summary>
+    /// <summary>The model that stands in the box. A ray that misses the model can only hit the floor of the box.</summary>
     public MeshData? Body { get; init; }
 
-    /// <summary>Without a floor, rays that pass the body by hit nothing.</summary>
+    /// <summary>Whether a ray that misses the body hits the floor. Without a floor it hits nothing.</summary>
     public bool HasFloor { get; init; } = true;
 
     /// <summary>The highest point of the box in the world.</summary>
@@ -30,7 +30,7 @@ public sealed class Collider : Node3D
         }
     }
 
-    /// <summary>How high the body is around the middle of the box, above its floor. A mast or a chimney at the side does not count.</summary>
+    /// <summary>The height of the body around the middle of the box, above its floor. A mast or a chimney at the side does not count.</summary>
     public float MeasureRoof()
     {
         if (Body is null) return Size.Y;
@@ -57,7 +57,7 @@ public sealed class Collider : Node3D
         World?.Colliders.Add(this);
     }
 
-    /// <summary>Where the ray enters the box. A ray that starts inside hits at once.</summary>
+    /// <summary>Finds where a ray enters the box. A ray that starts inside hits at once.</summary>
     internal bool IsHit(in Ray ray, out RayHit hit)
     {
         hit = default;
@@ -69,7 +69,8 @@ public sealed class Collider : Node3D
 
         if (_flat) return false;
 
-        // In the box's own space its sides are upright. Nothing is normalised there, so distances stay those of the world.
+        // The ray is moved into the space of the box, whose sides are upright there. Its direction keeps its length, so that distances stay
+        // those of the world.
         var start = Vector3.Transform(ray.Start, _toLocal) - Centre;
         var way = Vector3.TransformNormal(ray.Direction, _toLocal);
         var half = Vector3.Abs(Size) / 2;
@@ -110,7 +111,7 @@ public sealed class Collider : Node3D
         return true;
     }
 
-    /// <summary>Finds the first triangle that the ray meets.</summary>
+    /// <summary>Finds the nearest triangle that the ray hits.</summary>
     static bool MeetsBody(MeshData body, Vector3 start, Vector3 way, ref float distance, ref Vector3 normal)
     {
         float nearest = float.MaxValue;
@@ -120,7 +121,7 @@ public sealed class Collider : Node3D
             Vector3 side = body.Vertices[body.Indices[i + 1]].Position - corner, other = body.Vertices[body.Indices[i + 2]].Position - corner;
             var across = Vector3.Cross(way, other);
             float size = Vector3.Dot(side, across);
-            if (size <= 0) continue; // seen from behind
+            if (size <= 0) continue; // the ray comes from behind the triangle
 
             var from = start - corner;
             float u = Vector3.Dot(from, across);
@@ -144,10 +145,10 @@ public readonly record struct Ray(Vector3 Start, Vector3 Direction)
 {
     public Vector3 At(float distance) => Start + Direction * distance;
 
-    /// <summary>Where the ray meets a level plane; false when it never does.</summary>
+    /// <summary>Finds where the ray meets a level plane. False when it never does.</summary>
     public bool TryReachHeight(float height, out Vector3 point) => TryReach(new Plane(Vector3.UnitY, -height), out point);
 
-    /// <summary>Where the ray meets a plane; false when it never does.</summary>
+    /// <summary>Finds where the ray meets a plane. False when it never does.</summary>
     public bool TryReach(Plane plane, out Vector3 point)
     {
         float along = Plane.DotNormal(plane, Direction);

@@ -15,17 +15,17 @@ public sealed class Forest(TreeKind pine, TreeKind round, TreeKind poplar, TreeK
 {
     const float Step = 2.3f, EdgeWidth = 2.4f;
 
-    /// <summary>Of the round trees, which are some half of all.</summary>
+    /// <summary>The share of coloured trees among the round ones, which are about half of all.</summary>
     const float ColouredShare = 0.035f;
 
-    /// <summary>Trees tend to it, each a little, so that a forest has depth.</summary>
+    /// <summary>Every tree is tinted a little towards this colour, which gives the forest depth.</summary>
     static readonly Colour Deep = new("3F7A50");
 
     static readonly Colour Blossom = new("FFB3C6"), Autumn = new("FF9E5E");
 
     readonly record struct Tree(Mesh Mesh, Vector2 Place, float Yaw, float Width, float Height, Colour Leaves);
 
-    /// <summary>The trees of one region and how they are drawn.</summary>
+    /// <summary>The trees of one region, and how they are drawn.</summary>
     sealed class Plot((int X, int Z) region)
     {
         public readonly List<Tree> Trees = [];
@@ -90,7 +90,7 @@ public sealed class Forest(TreeKind pine, TreeKind round, TreeKind poplar, TreeK
         scene.Forests.Add(this);
     }
 
-    /// <summary>Brings what changed since the last frame into the scene.</summary>
+    /// <summary>Brings all changes since the last frame into the scene.</summary>
     internal void Settle(Scene scene)
     {
         if (_changed.IsEmpty) return;
@@ -114,7 +114,10 @@ public sealed class Forest(TreeKind pine, TreeKind round, TreeKind poplar, TreeK
         SwitchedOn();
     }
 
-    /// <summary>Kinds stand in groves, with a stray among them; a few are in blossom or in autumn leaves.</summary>
+    /// <summary>
+    /// Grows the tree of a place. Trees of one kind stand together in groves, with a stray among them; a few are in blossom or in autumn
+    /// leaves.
+    /// </summary>
     Tree Grow(Random random, Vector2 place, int seed)
     {
         float grove = Noise(place * 0.045f, seed) * 0.7f + Noise(place * 0.13f, seed + 1) * 0.3f;
@@ -131,7 +134,7 @@ public sealed class Forest(TreeKind pine, TreeKind round, TreeKind poplar, TreeK
         return new(kind.Forms[random.Next(kind.Forms.Count)], place, 360 * random.NextSingle(), size, size * (0.9f + 0.25f * random.NextSingle()), leaves);
     }
 
-    /// <summary>The same tree at the edge of a clearing; every third is a bush there.</summary>
+    /// <summary>Makes a tree smaller, for the edge of a clearing. Every third becomes a bush.</summary>
     Tree Smaller(Tree tree)
     {
         if (tree.Width < 0.9f || bush.Forms.Contains(tree.Mesh)) return tree;
@@ -183,7 +186,7 @@ public sealed class Forest(TreeKind pine, TreeKind round, TreeKind poplar, TreeK
         }
     }
 
-    /// <summary>0 to 1, smooth between whole numbers.</summary>
+    /// <summary>A smooth noise between 0 and 1.</summary>
     static float Noise(Vector2 at, int seed)
     {
         int x = (int)MathF.Floor(at.X), y = (int)MathF.Floor(at.Y);

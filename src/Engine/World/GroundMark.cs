@@ -3,17 +3,17 @@ using System.Numerics;
 namespace Ostrevia.Engine;
 
 /// <summary>
-/// A flat sign on the ground: a rounded rectangle with a rim, a grid of such squares, or a line. It lies in the own x
-/// and z and never fights with the ground below it.
+/// A flat sign on the ground: a rounded rectangle with a rim, a grid of such squares, or a line. It is always drawn above the ground on which
+/// it lies.
 /// </summary>
 public class GroundMark : Node3D, IDrawn
 {
-    /// <summary>Along x and z, in units.</summary>
+    /// <summary>The size along x and z, in units of the world.</summary>
     public Vector2 Size { get; set; } = new(5.6f);
 
     public Colour Colour { get; set; } = new("8CF05A", 0.75f);
 
-    /// <summary>The opacity inside the rim, as a part of the colour's.</summary>
+    /// <summary>The opacity inside the rim, as a share of the opacity of the colour.</summary>
     public float Fill { get; set; } = 0.4f;
 
     /// <summary>The width of the rim.</summary>
@@ -22,10 +22,10 @@ public class GroundMark : Node3D, IDrawn
     /// <summary>The radius of the corners.</summary>
     public float Corner { get; set; } = 0.7f;
 
-    /// <summary>Repeats the sign in squares of this side; 0 draws it once.</summary>
+    /// <summary>The side of the squares in which the sign is repeated. 0 draws the sign once.</summary>
     public float Cell { get; set; }
 
-    /// <summary>A straight line between two points of the world.</summary>
+    /// <summary>Makes a straight line between two points of the world.</summary>
     public static GroundMark Line(Vector3 from, Vector3 to, float width, Colour colour)
     {
         Turn.TryAlong(to - from, out var rotation);
@@ -67,8 +67,7 @@ public class GroundMark : Node3D, IDrawn
 public enum TileMark : byte { None, Blocked, Free, HouseBonus, ShopBonus }
 
 /// <summary>
-/// The grid under a building that looks for a place: square tiles around the own position, each with a state that
-/// may be rewritten at every move.
+/// The grid under a building that looks for a place. Square tiles surround the building, and the state of each may change at every move.
 /// </summary>
 public sealed class TileGrid : GroundMark
 {
@@ -78,7 +77,7 @@ public sealed class TileGrid : GroundMark
 
     TileMark[] _tiles = [];
 
-    /// <summary>Tiles on a side. Changing it clears them.</summary>
+    /// <summary>How many tiles the grid has on each side. A change clears all tiles.</summary>
     public int Dimension
     {
         get;
@@ -90,7 +89,7 @@ public sealed class TileGrid : GroundMark
         }
     }
 
-    /// <summary>Row after row from south to north, each from west to east.</summary>
+    /// <summary>The states of the tiles, row after row from south to north, each row from west to east.</summary>
     public Span<TileMark> Tiles => _tiles.AsSpan(0, Dimension * Dimension);
 
     internal override void Draw(in Sides sides, InstanceList marks)

@@ -2,15 +2,12 @@ using System.Numerics;
 
 namespace Ostrevia.Engine;
 
-/// <summary>
-/// Lawn to the horizon, with water in it: beds that sink from a sandy shore. Stretches without a shore are one mesh
-/// that is drawn many times.
-/// </summary>
+/// <summary>Lawn to the horizon, with water that lies in sandy beds. All stretches without a shore share one mesh.</summary>
 public sealed class Landscape : Node3D
 {
     const int CellsAcross = 7;
     const float Cell = 18, Block = CellsAcross * Cell, WaterLevel = -0.42f, FarFrom = 220;
-    const int Steps = 15, FarSteps = 8; // of a cell at the shore
+    const int Steps = 15, FarSteps = 8; // how many steps divide a cell at the shore
 
     readonly Func<Vector2, float> _shore;
 
@@ -41,7 +38,7 @@ public sealed class Landscape : Node3D
         }
     }
 
-    /// <summary>The corners of a block's cells, from its own.</summary>
+    /// <summary>The corners of all cells of a block, seen from the corner of the block.</summary>
     static IEnumerable<Vector2> Cells => Enumerable.Range(0, CellsAcross * CellsAcross).Select(i => new Vector2(i % CellsAcross, i / CellsAcross) * Cell);
 
     float DistanceOf(Vector2 cell) => _shore(cell + new Vector2(Cell / 2));

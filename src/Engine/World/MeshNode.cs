@@ -1,14 +1,14 @@
 namespace Ostrevia.Engine;
 
-/// <summary>What a mesh does to the light around it.</summary>
+/// <summary>How a mesh shadows the world.</summary>
 public enum Shadow
 {
     None,
 
-    /// <summary>A soft patch on the ground: cheap, for the many that drive and walk.</summary>
+    /// <summary>A soft patch on the ground. It costs little, which suits the many that drive and walk.</summary>
     Soft,
 
-    /// <summary>Its true shadow in the sun.</summary>
+    /// <summary>The true shadow that the mesh throws in the sun.</summary>
     True,
 }
 
@@ -19,21 +19,21 @@ public class MeshNode(Mesh mesh) : Node3D, IDrawn
 
     public Mesh Mesh { get; set => Change(ref field, value); } = mesh;
 
-    /// <summary>Colours the parts of the mesh that ask for the first tint: walls, bodies. Its opacity is that of a glow or a cloud.</summary>
+    /// <summary>Colours the parts of the mesh that ask for the first tint, such as walls. Its opacity is that of a glow or a cloud.</summary>
     public Colour TintA { get; set => Change(ref field, value); } = Colour.White;
 
-    /// <summary>Colours the parts that ask for the second tint: roofs, stripes.</summary>
+    /// <summary>Colours the parts of the mesh that ask for the second tint, such as roofs.</summary>
     public Colour TintB { get; set => Change(ref field, value); } = Colour.White;
 
     public Shadow Shadow { get; set => Change(ref field, value); } = Shadow.True;
 
-    /// <summary>Keeps its colours while the rest of the world is dimmed.</summary>
+    /// <summary>Whether the mesh keeps its colours while the rest of the world is dimmed.</summary>
     public bool StaysBright { get; set => Change(ref field, value); }
 
-    /// <summary>Is drawn bright and red, whatever its paint.</summary>
+    /// <summary>Whether the mesh is drawn in bright red, whatever its own colours are.</summary>
     public bool IsRed { get; set => Change(ref field, value); }
 
-    /// <summary>Shows what lies behind it.</summary>
+    /// <summary>Whether one sees through the mesh to what lies behind it.</summary>
     public bool SeeThrough { get; set => Change(ref field, value); }
 
     void IDrawn.Show(Scene scene) => scene.Change(this);

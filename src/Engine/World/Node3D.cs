@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Ostrevia.Engine;
 
 /// <summary>
-/// A node with a place in the world: left-handed, y up, models look along +z. A scale may be zero, uneven or
-/// negative. Plain nodes between two of these pass the place on.
+/// A node with a place in the world. The world is left-handed, y points up, and models look along +z. A scale may be zero, uneven or negative.
+/// Plain nodes in between pass the place of their parents on.
 /// </summary>
 public class Node3D : Node
 {
@@ -39,7 +39,7 @@ public class Node3D : Node
 
     public Vector3 Forward => Vector3.Transform(Vector3.UnitZ, Rotation);
 
-    /// <summary>Leads from the own space to the world.</summary>
+    /// <summary>The matrix that leads from the node's own space to the world.</summary>
     public Matrix4x4 Pose
     {
         get
@@ -55,21 +55,23 @@ public class Node3D : Node
 
     public Vector3 ToWorld(Vector3 point) => Vector3.Transform(point, Pose);
 
-    /// <summary>A point of the world as this node sees it. One that is scaled to nothing answers as if it were not.</summary>
+    /// <summary>Where this node sees a point of the world. A node that is scaled to nothing answers as if it were not.</summary>
     public Vector3 ToLocal(Vector3 point) => Matrix4x4.Invert(Pose, out var inverse)
         ? Vector3.Transform(point, inverse)
         : Vector3.Transform(point - Position, Quaternion.Conjugate(Rotation)) / WithoutZero(Scale);
 
-    /// <summary>Looks along a direction of the world; a zero one, or straight up, changes nothing.</summary>
+    /// <summary>
+    /// Turns the node so that it looks along a direction of the world. A direction without length, or one straight up or down, changes nothing.
+    /// </summary>
     public void LookAlong(Vector3 direction)
     {
         if (Turn.TryAlong(direction, out var rotation)) Rotation = rotation;
     }
 
-    /// <summary>The node stands elsewhere, or something above it does. Called once until the place is asked for again.</summary>
+    /// <summary>Called when this node or one above it has moved. It is called again only after somebody has asked for the new place.</summary>
     protected virtual void PoseChanged() { }
 
-    /// <summary>The node stands in another world, or in none.</summary>
+    /// <summary>Called when the node has come to another world, or to none.</summary>
     protected virtual void WorldChanged(World? before) { }
 
     internal override void Displaced(bool elsewhere)
@@ -100,7 +102,7 @@ public class Node3D : Node
         Displaced(false);
     }
 
-    /// <summary>A thousand small turns must not stretch the node.</summary>
+    /// <summary>Gives a rotation its length back, so that thousands of small turns don't stretch the node.</summary>
     static Quaternion Whole(Quaternion rotation) => rotation.LengthSquared() switch
     {
         > 0.99999f and < 1.00001f => rotation,
@@ -114,7 +116,7 @@ public class Node3D : Node
 /// <summary>Makes rotations. A yaw of +90 degrees turns north (+z) to east (+x).</summary>
 public static class Turn
 {
-    /// <summary>About z, then x, then y.</summary>
+    /// <summary>Turns about z first, then about x, then about y.</summary>
     public static Quaternion Degrees(float x, float y, float z) =>
         Quaternion.CreateFromYawPitchRoll(float.DegreesToRadians(y), float.DegreesToRadians(x), float.DegreesToRadians(z));
 
@@ -123,7 +125,9 @@ public static class Turn
     public static Quaternion About(Vector3 axis, float degrees) =>
         axis.LengthSquared() > 0 ? Quaternion.CreateFromAxisAngle(Vector3.Normalize(axis), float.DegreesToRadians(degrees)) : Quaternion.Identity;
 
-    /// <summary>Looks along a direction with its head up; false for one without length or straight up or down.</summary>
+    /// <summary>
+    /// Finds the rotation that looks along a direction with its head up. False for a direction without length, or straight up or down.
+    /// </summary>
     public static bool TryAlong(Vector3 direction, out Quaternion rotation)
     {
         float flat = MathF.Sqrt(direction.X * direction.X + direction.Z * direction.Z);

@@ -3,8 +3,7 @@ using System.Numerics;
 namespace Ostrevia.Engine;
 
 /// <summary>
-/// A place of its own with a camera and a ground: the city, or the stage of a showcase. What is to be seen or hit
-/// in it hangs below this node.
+/// A space of its own with a camera and a ground: the city, or the stage of a showcase. All that is seen or hit in it hangs below this node.
 /// </summary>
 public sealed class World : Node3D
 {
@@ -21,22 +20,22 @@ public sealed class World : Node3D
 
     public Camera Camera { get; } = new();
 
-    /// <summary>The ground itself, at height 0: a ray that comes down hits at least this.</summary>
+    /// <summary>The ground, at height 0. Every ray that points down hits at least this.</summary>
     public Collider Ground { get; }
 
-    /// <summary>The ground that is one's own, seen from above: x and z. Outside it the land fades into haze.</summary>
+    /// <summary>The player's own land, seen from above: x and z. Beyond it the ground fades into haze.</summary>
     public Rect Land { get; set; } = Rect.Between(new(-48, 0), new(0, 48));
 
     /// <summary>Tints the light of the sky, which reaches the shade, too.</summary>
     public Colour Ambient { get; set; } = Colour.White;
 
-    /// <summary>0 to 1: how much the colours of all that does not stay bright step back.</summary>
+    /// <summary>How far the colours of the world step back, from 0 to 1. Nodes that stay bright are left out.</summary>
     public float Dimming { get; set; }
 
-    /// <summary>Covered by windows, the world lives on without being drawn.</summary>
+    /// <summary>Whether windows cover the world. It lives on then, but is not drawn.</summary>
     public bool IsCovered => _covers.Count > 0;
 
-    /// <summary>Shows nothing behind what stands in it.</summary>
+    /// <summary>Whether nothing is drawn behind the things of this world.</summary>
     internal bool IsTransparent { get; init; }
 
     internal Scene? Scene { get; set; }
@@ -51,7 +50,7 @@ public sealed class World : Node3D
     public void Uncover(object owner) => _covers.Remove(owner);
 
     /// <summary>Finds all colliders on a ray, the nearest first.</summary>
-    /// <param name="hits">is emptied before</param>
+    /// <param name="hits">is emptied first</param>
     public void Raycast(Ray ray, List<RayHit> hits)
     {
         hits.Clear();
@@ -90,7 +89,7 @@ public sealed class World : Node3D
 
     protected override void SwitchedOn() => Stage!.Worlds.Add(this);
 
-    /// <summary>Hidden windows stay for the next time, but what draws their worlds holds large pictures.</summary>
+    /// <summary>A hidden window is kept for the next time, but the large pictures of its world are freed.</summary>
     protected override void SwitchedOff()
     {
         Stage!.Worlds.Remove(this);

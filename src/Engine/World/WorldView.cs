@@ -12,7 +12,7 @@ public class WorldView : View
 
     public World World { get; }
 
-    /// <summary>Drawn in high quality, whatever the display's is.</summary>
+    /// <summary>Whether the world is always drawn in high quality, whatever the quality of the display.</summary>
     public bool IsAlwaysSharp { get; init; }
 
     /// <summary>For a world that mostly stands still: it is drawn only after <see cref="Redraw"/>, and when its size changes.</summary>
@@ -43,7 +43,7 @@ public class WorldView : View
     }
 }
 
-/// <summary>A ground of which only the shadows on it are seen.</summary>
+/// <summary>An invisible ground on which only shadows are seen.</summary>
 public sealed class ShadowGround : MeshNode
 {
     const float Side = 200;

@@ -2,7 +2,7 @@ namespace Ostrevia.Gallery;
 
 static class BuildingSamples
 {
-    /// <summary>Until the names of what new levels have paid are gone.</summary>
+    /// <summary>Seconds until the names of what new levels have paid have flown away.</summary>
     const int AfterLevelRewards = 12;
 
     [Sample<BuildingInfoWindow>]

@@ -32,7 +32,7 @@ static class EventPassSamples
         Open(game);
     }
 
-    /// <summary>Collects all up to this level.</summary>
+    /// <summary>Climbs the pass, and collects every reward up to this level.</summary>
     static IBattlePass Climb(PlayedGame game, Index level, bool premium)
     {
         game.AtLevel(8).RunEvent("big-business", hours: 100);

@@ -65,7 +65,7 @@ static class HangarSamples
         game.Send(new SelectAircraftMessage(aircraft, _ => { }));
     }
 
-    /// <summary>The last is upgraded and worn.</summary>
+    /// <summary>Gives three aircraft, the last of them upgraded and worn.</summary>
     static Transport[] GiveAircraft(PlayedGame game)
     {
         Transport[] aircraft = [game.GiveVehicle("little-sparrow"), game.GiveVehicle("kingfisher"), game.GiveVehicle("hawk-wanderer")];

@@ -22,12 +22,12 @@ static class PopupSamples
         FinishTime: game.Get<ITimeService>().NowUtcUnixTime + 4000,
         AnalyticWindowName: ""));
 
-    /// <summary>On the loading screen, after three starts that were cut off.</summary>
+    /// <summary>Shows the question that comes on the loading screen after three starts that were cut off.</summary>
     [Sample]
     static void EarlierSaves(PlayedGame game) => game.Do(() =>
         game.Services.New<CityQuestion>().AskForEarlier(SaveOf(game, 0), [SaveOf(game, 0.2), SaveOf(game, 5), SaveOf(game, 26)]).Forget());
 
-    /// <summary>On the loading screen of a new version.</summary>
+    /// <summary>Shows the question that a new version asks on the loading screen when it refuses the save.</summary>
     [Sample]
     static void RefusedSave(PlayedGame game) => game.Do(() =>
         game.Services.New<CityQuestion>().OfferRefused(SaveOf(game, 0), [SaveOf(game, 50)]).Forget());

@@ -17,7 +17,7 @@ static class QuestSamples
     [Sample<QuestsWindow>]
     static void None(PlayedGame game)
     {
-        // The game data never leave a new player without a quest.
+        // The quests are taken away, because the game data never leave a new player without one.
         ((List<IGameQuest>)game.Get<IQuestSystem>().GetAllActiveQuest()).Clear();
         game.Send(new QuestsWindowMessage());
     }

@@ -54,7 +54,7 @@ static class WorkshopSamples
 
     static GenerationSlotsComponent Build(PlayedGame game, string kind) => game.Component<GenerationSlotsComponent>(game.Build(kind));
 
-    /// <summary>The first slot is done, and the second on its way.</summary>
+    /// <summary>Starts two works. The first is done when the picture is taken, the second on its way.</summary>
     static void StartTwo(PlayedGame game, GenerationSlotsComponent building)
     {
         foreach (var slot in building.Slots.Take(2))

@@ -3,20 +3,20 @@ using System.Text.RegularExpressions;
 
 namespace Ostrevia.Gallery;
 
-/// <summary>Looks at a window as a careful reader would: every text can be read, nothing is missing, covered or beyond the edge.</summary>
+/// <summary>Looks at a window as a careful reader would: every text can be read, and nothing is missing, covered or beyond the edge.</summary>
 public sealed partial class LayoutCheck(View window, Hands hands)
 {
     const float SmallestText = 14;
 
-    /// <summary>In points: less is not seen.</summary>
+    /// <summary>Faults of fewer points than this are not seen.</summary>
     const float Tolerance = 2;
 
-    /// <summary>How much longer than English the longest languages are.</summary>
+    /// <summary>The share by which the longest languages are longer than English.</summary>
     const float LongLanguage = 0.4f;
 
     const string MoreWords = " und noch mehr Worte für alle, die gern ein wenig länger lesen als andere Leute in dieser Stadt";
 
-    /// <summary>One sentence for each fault of the window as it is now.</summary>
+    /// <summary>Describes each fault of the window as it is now, in one sentence.</summary>
     public List<string> FindFaults()
     {
         var labels = Seen<Label>().FindAll(label => label.Text != "");
@@ -29,7 +29,7 @@ public sealed partial class LayoutCheck(View window, Hands hands)
         ];
     }
 
-    /// <summary>Makes all words of the window as long as another language would. Numbers and times stay.</summary>
+    /// <summary>Makes all words of the window as long as another language would need. Numbers and times stay.</summary>
     public void LengthenTexts()
     {
         foreach (var label in All<Label>().Where(label => Word.IsMatch(label.PlainText)))
@@ -40,8 +40,11 @@ public sealed partial class LayoutCheck(View window, Hands hands)
     [GeneratedRegex(@"\p{L}{3}")]
     private static partial Regex Word { get; }
 
-    /// <summary>"btn_ok", the name or description of an entity such as "n5001", or a placeholder that nobody filled.</summary>
-    // A new player is called "Mayor" and four random hex digits, which may look like the key of a description.
+    /// <summary>
+    /// Finds what no player should read: keys such as "btn_ok", the name or description of an entity such as "n5001", and placeholders that
+    /// nobody filled.
+    /// </summary>
+    // Finds the name of a new player, "Mayor" and four random hex digits, which may look like the key of a description.
     [GeneratedRegex(@"\b[a-z0-9]+_[a-z0-9_]+\b|(?<!Mayor )\b[nd]\d+\b|\{\d+\}")]
     private static partial Regex RawKey { get; }
 
@@ -82,16 +85,21 @@ public sealed partial class LayoutCheck(View window, Hands hands)
         return Math.Min(shared.Width, shared.Height) >= Tolerance;
     }
 
-    /// <summary>A part that has nothing to show is switched off: see <see cref="OptionalParts"/>.</summary>
+    /// <summary>
+    /// Whether an image shows nothing. A part that has nothing to show is switched off instead: see <see cref="OptionalParts"/>.
+    /// </summary>
     static bool IsEmpty(Image image) => image is { Picture: null, Surface: null, Children.Count: 0, Parent: not Bar };
 
     static bool Scrolls(Node? node) => node is not null && (node is ScrollView || Scrolls(node.Parent));
 
-    /// <summary>A tag may stand half above the edge of a button, yet no text may run out at its sides.</summary>
+    /// <summary>
+    /// Whether one view lies between the sides of another. A tag may stand half above the edge of a button, yet no text may run out at its
+    /// sides.
+    /// </summary>
     static bool IsAsWide(View view, View other) =>
         other.ScreenBounds.Left > view.ScreenBounds.Left - Tolerance && other.ScreenBounds.Right < view.ScreenBounds.Right + Tolerance;
 
-    /// <summary>In points from the lower left corner.</summary>
+    /// <summary>The place of a view, in points from the lower left corner.</summary>
     static string Place(View view) => $"{view.ScreenBounds.Centre:0}";
 
     static string Describe(Node part) => $"{part.GetType().Name} \"{part.Find<Label>()?.Text}\"";

@@ -2,13 +2,15 @@ using System.Reflection;
 
 namespace Ostrevia.Gallery;
 
-/// <summary>Marks a static method that takes a <see cref="PlayedGame"/> and shows something there that is no window, such as a toast.</summary>
+/// <summary>
+/// Marks a static method that takes a <see cref="PlayedGame"/> and shows something that is not a window there, such as a toast.
+/// </summary>
 [AttributeUsage(AttributeTargets.Method)]
 public class SampleAttribute : Attribute
 {
     public virtual Type? Window => null;
 
-    /// <summary>How long to wait after the method until all is to be seen.</summary>
+    /// <summary>Seconds from the end of the method until everything is to be seen.</summary>
     public float Seconds { get; set; } = 1;
 }
 
@@ -31,18 +33,20 @@ public sealed class WindowSample(MethodInfo method, SampleAttribute mark)
            select new WindowSample(method, mark),
     ];
 
-    /// <summary>"Chest.Preview" for the method Preview of ChestSamples.</summary>
+    /// <summary>The name of the sample: "Chest.Preview" for the method Preview of ChestSamples.</summary>
     public string Name { get; } = $"{method.DeclaringType!.Name.Replace("Samples", "")}.{method.Name}";
 
     public Type? Window => mark.Window;
 
-    /// <summary>Those with one of these words in their name or in that of their window; all without a word.</summary>
+    /// <summary>
+    /// Finds the samples that have one of these words in their own name or in that of their window. Without a word it gives all.
+    /// </summary>
     public static IEnumerable<WindowSample> Matching(IReadOnlyList<string> words) =>
         All.Where(sample => words.Count == 0 || words.Any(word => $"{sample.Name} {sample.Window?.Name}".Contains(word, StringComparison.OrdinalIgnoreCase)));
 
     public void Begin(PlayedGame game) => method.CreateDelegate<Action<PlayedGame>>()(game);
 
-    /// <summary>Returns the window, or the whole interface for a sample that has none.</summary>
+    /// <summary>Shows the sample, and returns its window, or the whole interface for a sample that has none.</summary>
     public View Show(PlayedGame game)
     {
         Begin(game);

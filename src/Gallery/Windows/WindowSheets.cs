@@ -4,9 +4,9 @@ using Ostrevia.Art;
 namespace Ostrevia.Gallery;
 
 /// <summary>
-/// Plays the real game, takes a picture of each <see cref="WindowSample"/> and says what is wrong with it:
-/// <c>windows [WORDS] [size=1920x1080] [language=Deutsch] [long] [at=0.5,1.2] [faults]</c>. Words choose among the samples; "long" adds a
-/// picture with long texts; "at" takes a picture at each of these seconds instead, for scenes that move; "faults" takes none, and needs no screen.
+/// Plays the real game, takes a picture of each <see cref="WindowSample"/> and says what is wrong with it: <c>windows [WORDS] [size=1920x1080]
+/// [language=Deutsch] [long] [at=0.5,1.2] [faults]</c>. Words choose among the samples. "long" adds a picture with long texts. "at" takes a
+/// picture at each of these seconds instead, for scenes that move. "faults" takes no picture, and needs no screen.
 /// </summary>
 static class WindowSheets
 {

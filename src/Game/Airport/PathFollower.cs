@@ -3,13 +3,13 @@ using Ostrevia.Art;
 
 namespace Ostrevia.Game;
 
-/// <summary>Moves a node along a way at a constant speed, and holds it at the end.</summary>
+/// <summary>Moves a node along a way at a constant speed, and keeps it at the end.</summary>
 /// <param name="speed">in units a second</param>
 public sealed class PathFollower(Node3D node, Way way, float speed = 5)
 {
     float _distanceTravelled;
 
-    /// <summary>Comes with every update once the end is reached.</summary>
+    /// <summary>Raised at every update after the node has reached the end.</summary>
     public event Action? OnFinish;
 
     public void OnUpdate(float seconds)
@@ -20,7 +20,9 @@ public sealed class PathFollower(Node3D node, Way way, float speed = 5)
     /// <inheritdoc cref="PutInPositionByDistance"/>
     public float PutInPosition(float seconds) => PutInPositionByDistance(_distanceTravelled + speed * seconds);
 
-    /// <summary>Answers how far the node is between the two points around it: 1 only at the end of the way.</summary>
+    /// <summary>
+    /// Puts the node at a distance along the way. Answers how far it is between the two points around it: 1 only at the end of the way.
+    /// </summary>
     public float PutInPositionByDistance(float distance)
     {
         _distanceTravelled = distance;

@@ -1,7 +1,7 @@
 namespace Ostrevia.Game;
 
 // Buildings
-/// <summary>Of a building, which may be gone before its turn has come.</summary>
+/// <summary>A notification about a building. The building may be gone when its turn comes.</summary>
 public abstract class NotificationOfBuilding(KeyObject building, string textKey, Entity? named, ILocalizationService texts, Action show)
     : Notification(building.Entity, textKey, named, texts, () =>
     {
@@ -32,7 +32,7 @@ public sealed class IdleGenerationContractCompleted(IdleGenerationComponent prod
     public override bool IsOutdated => base.IsOutdated || production.Contract is not null;
 }
 
-/// <summary>An order can be handed in, or its time is nearly over.</summary>
+/// <summary>Says that an order can be delivered, or that its time is nearly over.</summary>
 public sealed class BureauOrderNotification(BureauOrderSlot slot, string textKey, IBureauSystem bureau, ILocalizationService texts, IMessageService messages)
     : Notification(slot.Building.Entity, textKey, null, texts, () =>
         messages.SendMessage(new OpenCommercialContractBuildingWithOrderWindowMessage(slot.Order.Entity.Id)))

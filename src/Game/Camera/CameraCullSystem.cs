@@ -1,19 +1,19 @@
 namespace Ostrevia.Game;
 
-/// <summary>Shows only what stands on the ground that is seen.</summary>
+/// <summary>Something that shows only what stands on the visible ground.</summary>
 public interface ICameraCullable
 {
-    /// <summary>Wants to hear of the ground in view at once.</summary>
+    /// <summary>Raised to hear at once which ground is visible.</summary>
     event Action CullRequest;
 
-    /// <param name="visibleArea">seen from above: x and z</param>
+    /// <param name="visibleArea">the visible ground, seen from above: x and z</param>
     void Redraw(Rect visibleArea);
 }
 
-/// <summary>Tells all that is culled which ground is in view, whenever that changes.</summary>
+/// <summary>Tells each <see cref="ICameraCullable"/> which ground is visible, whenever that changes.</summary>
 public interface ICameraCullSystem : IActivatable;
 
-/// <summary>It becomes active as the game begins to load: by then all that is culled is there.</summary>
+/// <summary>Becomes active when the game begins to load, since everything that it serves is there by then.</summary>
 public sealed class CameraCullSystem(ICameraMover cameraMover, IServiceContainer<ICameraCullable> systems) : ICameraCullSystem, IShouldInitializeOnGameLoad
 {
     public bool IsActive { get; private set; }

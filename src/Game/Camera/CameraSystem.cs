@@ -2,25 +2,27 @@ using System.Numerics;
 
 namespace Ostrevia.Game;
 
-/// <summary>Moves the camera of the city. What is asked of it in a frame happens late in that frame.</summary>
+/// <summary>Moves the camera of the city. Whatever is asked of it in a frame happens late in that frame.</summary>
 public interface ICameraSystem
 {
-    /// <summary>What moves it from outside is smoothly taken from there.</summary>
+    /// <summary>The camera of the city. Others may move it, too: the next movement begins smoothly where they have left it.</summary>
     Camera Camera { get; }
 
-    /// <summary>Takes hold of the ground at a point of the screen; it stays under the pointer until <see cref="StopDrag"/>.</summary>
+    /// <summary>
+    /// Takes hold of the ground under a point of the screen. That ground stays under the pointer until <see cref="StopDrag"/>.
+    /// </summary>
     void StartDrag(Vector2 position);
 
     void Drag(Vector2 position);
 
-    /// <summary>Lets go. A map that was thrown glides on.</summary>
+    /// <summary>Lets go of the ground. A map that was thrown glides on.</summary>
     void StopDrag();
 
-    /// <summary>Moves over the map by seconds of a steady pace, to the right and up on the screen.</summary>
+    /// <summary>Moves over the map at a steady pace, for so many seconds to the right and up on the screen.</summary>
     void Pan(Vector2 seconds);
 
     /// <param name="notches">away from the city is positive</param>
-    /// <param name="towards">the point of the screen whose ground stays in place; without one it is the middle</param>
+    /// <param name="towards">the ground at this point of the screen stays in place; null means the middle</param>
     void Zoom(float notches, Vector2? towards = null);
 
     /// <param name="degrees">to the right is positive</param>
@@ -29,24 +31,24 @@ public interface ICameraSystem
     /// <param name="degrees">a steeper look is positive</param>
     void Tilt(float degrees);
 
-    /// <summary>Looks at a place at once.</summary>
+    /// <summary>Looks at a place at once, without a movement.</summary>
     void Focus(Vector3 position);
 }
 
-/// <summary>The ground that the camera sees.</summary>
+/// <summary>Tells which ground the camera sees.</summary>
 public interface ICameraFrustum
 {
-    /// <summary>The upright rectangle around it, seen from above: x and z.</summary>
+    /// <summary>The smallest upright rectangle around the visible ground, seen from above: x and z.</summary>
     Rect GetVisibleAABBAtPlane();
 
-    /// <summary>Its four corners, from the lower left one clockwise; the next call overwrites them.</summary>
-    /// <param name="border">leaves out so much at each edge, as a part of the screen</param>
+    /// <summary>The corners of the visible ground, clockwise from the lower left one. The next call overwrites them.</summary>
+    /// <param name="border">a share of the screen that is left out at each edge</param>
     ReadOnlySpan<Vector3> GetFrustumAtPlane(float border = 0);
 }
 
 public interface ICameraMover : ICameraFrustum
 {
-    /// <summary>The view has changed in this frame.</summary>
+    /// <summary>Raised when the view has changed in this frame.</summary>
     event Action Moved;
 }
 
@@ -55,22 +57,25 @@ public sealed class CameraSystem(Camera camera, Func<Vector3, Vector3> restrict)
 {
     const float Nearest = 28, Furthest = 230, Notch = 0.13f;
 
-    // Flatter than this, the horizon would come into the picture, and a short drag near it would move the map very far.
+    // The limits of the tilt, in degrees. With a flatter view the horizon would be visible, and a short drag near it would move the map very
+    // far.
     const float Flattest = 25, Steepest = 80;
 
-    /// <summary>Of the camera's distance, in a second.</summary>
+    /// <summary>How far the camera moves in a second, as a share of its distance.</summary>
     const float Pace = 0.65f;
 
-    /// <summary>Seconds after which most of what was asked for has been done.</summary>
+    /// <summary>After so many seconds, most of a movement has happened.</summary>
     const float SettleTime = 0.07f;
 
-    /// <summary>The last seconds of a drag, which tell how fast the map was thrown.</summary>
+    /// <summary>The length of the end of a drag, in seconds. It decides how fast the map was thrown.</summary>
     const float ThrowTime = 0.1f;
 
-    /// <summary>A throw has lost most of its speed after so many seconds.</summary>
+    /// <summary>After so many seconds, a thrown map has lost most of its speed.</summary>
     const float GlideTime = 0.28f;
 
-    /// <summary>Of the camera's distance, in a second. Slower drags were no throw; slower glides are over.</summary>
+    /// <summary>
+    /// Speeds in a second, as shares of the camera's distance. A slower drag does not throw the map, and a slower glide ends.
+    /// </summary>
     const float SlowestThrow = 0.12f, SlowestGlide = 0.01f;
 
     readonly Queue<(double Time, Vector3 Pivot)> _trail = new();
@@ -131,7 +136,7 @@ public sealed class CameraSystem(Camera camera, Func<Vector3, Vector3> restrict)
         camera.Pivot = restrict(position);
     }
 
-    /// <summary>Late in the frame.</summary>
+    /// <summary>Moves the camera. Called late in the frame.</summary>
     public void Move(float seconds)
     {
         _now += seconds;
@@ -188,7 +193,7 @@ public sealed class CameraSystem(Camera camera, Func<Vector3, Vector3> restrict)
         if (TryGetGround(_pointer, out var ground)) camera.Pivot += _anchor - ground;
     }
 
-    /// <summary>Only as much of it as tells how fast the map is thrown.</summary>
+    /// <summary>Remembers the end of the drag, which decides how fast the map is thrown.</summary>
     void RememberWay()
     {
         _trail.Enqueue((_now, camera.Pivot));
@@ -226,7 +231,7 @@ public sealed class CameraSystem(Camera camera, Func<Vector3, Vector3> restrict)
 
 public static class RaycastExtensions
 {
-    /// <summary>Whether a place lies within these corners, seen from above.</summary>
+    /// <summary>Whether a place lies between these corners, seen from above.</summary>
     public static bool Contains(this ReadOnlySpan<Vector3> corners, Vector3 place)
     {
         bool inside = false;

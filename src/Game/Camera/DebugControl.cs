@@ -1,13 +1,13 @@
 namespace Ostrevia.Game;
 
-/// <summary>The keys of the developer console. They exist in the developer mode only.</summary>
+/// <summary>The keys of the developer console. They work only in the developer mode.</summary>
 public interface IDebugControl
 {
     event Action ConsoleToggled;
     event Action ConsoleSubmitted;
     event Action ConsoleClosed;
 
-    /// <summary>Whoever shows a console keeps the player's hands from the game meanwhile.</summary>
+    /// <summary>Called by a console that opens: the player's hands do not reach the game meanwhile.</summary>
     void OnOpen();
 
     void OnClose();
@@ -38,7 +38,7 @@ public sealed class DebugControl(PlayerInput input, RootCanvas screen) : IDebugC
         input.ConsoleIsOpen = false;
     }
 
-    /// <summary>After the keys of the game have been read: the one that closes the console does nothing else.</summary>
+    /// <summary>Runs after the keys of the game were read, so that the key which closes the console does nothing else.</summary>
     public void Tick(float seconds)
     {
         if (input.ToggleTypingConsole) ConsoleToggled.CallEach();

@@ -3,103 +3,103 @@ using System.Numerics;
 namespace Ostrevia.Game;
 
 /// <summary>
-/// What the player's hands ask of the city: mouse, wheel, touchpad and keys as a few gestures, raised once a frame and
-/// always in the same order. What is meant for the interface never comes through here.
+/// What the player's hands want of the city. Mouse, wheel, touchpad and keys become a few gestures, which are raised once a frame, always in
+/// the same order. Input for the interface never comes through here.
 /// </summary>
 public interface IPlayerControl
 {
     event Action DragFinished;
     event Action Tapped;
 
-    /// <summary>Follows the second tap.</summary>
+    /// <summary>Raised after the second tap.</summary>
     event Action DoubleTap;
 
-    /// <summary>The button is still down. The drag ends, and another begins at once for whoever wants it now.</summary>
+    /// <summary>Raised while the button is still down. The drag ends, and another one begins at once for whoever wants it.</summary>
     event Action LongTapped;
 
-    /// <summary>With each press on the map, also when it turns out to be a tap.</summary>
+    /// <summary>Raised at each press on the map, even when it turns out to be a tap.</summary>
     event Action DragStarted;
 
-    /// <summary>The player begins to move over the map with the keys.</summary>
+    /// <summary>Raised when the player begins to move over the map with the keys.</summary>
     event Action PanStarted;
 
-    /// <summary>The back key.</summary>
+    /// <summary>Raised when the player presses the back key.</summary>
     event Action OnCancel;
 
-    /// <summary>In each frame, from 0 to 1.</summary>
+    /// <summary>Raised in each frame of a long tap, with its progress from 0 to 1.</summary>
     event Action<float> LongTapProgressChanged;
 
-    /// <summary>Where the pointer is, in points from the lower left corner of the screen.</summary>
+    /// <summary>The place of the pointer, in points from the lower left corner of the screen.</summary>
     Vector2 Position { get; }
 
-    /// <summary>The pointer lies on the map, and the map may be touched.</summary>
+    /// <summary>Whether the pointer lies on the map, and the map may be touched.</summary>
     bool Active { get; }
 
-    /// <summary>Seconds of this frame with a key held down, to the right and up.</summary>
+    /// <summary>For how many seconds of this frame the keys were held that move the map to the right and up.</summary>
     Vector2 Pan { get; }
 
-    /// <summary>Notches of the wheel in this frame, or as much from the keys; away from the city is positive.</summary>
+    /// <summary>How far the wheel turned in this frame, in notches, or as much from the keys. Positive moves away from the city.</summary>
     float Zoom { get; }
 
-    /// <summary>The wheel turns, and goes where the pointer is.</summary>
+    /// <summary>Whether the zoom goes to the place of the pointer, as it does with the wheel.</summary>
     bool ZoomsAtPointer { get; }
 
-    /// <summary>Degrees in this frame; to the right is positive.</summary>
+    /// <summary>How far the view turns in this frame, in degrees. Positive turns to the right.</summary>
     float Rotation { get; }
 
-    /// <summary>Degrees in this frame; a steeper look is positive.</summary>
+    /// <summary>How far the view tilts in this frame, in degrees. Positive looks down more steeply.</summary>
     float Tilt { get; }
 
     void Enable();
     void Disable();
 
-    /// <summary>A drag that has begun on the interface goes on as one of the map.</summary>
+    /// <summary>Turns a drag that has begun on the interface into one of the map.</summary>
     void TakeOverDrag();
 
-    /// <summary>A tap that has ended on the interface in this frame is meant for the map.</summary>
+    /// <summary>Gives a tap to the map although it has ended on the interface in this frame.</summary>
     void TakeOverTap();
 }
 
 public sealed class DelayedInputSystemControl(PlayerInput input, GameState state) : IPlayerControl
 {
-    /// <summary>Points that a tap may tremble.</summary>
+    /// <summary>How far the pointer may move during a tap, in points.</summary>
     const float TAP_DRAG_DISTANCE = 15;
 
-    // In seconds. A press that is too long for a tap and ends before it is a long one does nothing.
+    // Lengths in seconds. A press that is too long for a tap, but too short for a long tap, does nothing.
     const float LongestTap = 0.5f, LongTap = 1, LongestBetweenTaps = 0.4f;
 
     const float DegreesPerPoint = 0.2f;
 
-    // For each second that a key is held.
+    // How much a key does in each second for which it is held.
     const float NotchesOfKeys = 9, TurnOfKeys = 100, TiltOfKeys = 40;
 
     bool _enabled;
     Press _press;
 
-    /// <summary>Whether the right button went down over the map; null while it is up.</summary>
+    /// <summary>Whether the right button went down over the map. Null while the button is up.</summary>
     bool? _turnsMap;
 
     float _sinceTap;
     Vector2 _tappedAt;
 
-    /// <summary>What has become of the held left button so far. Each press on the map is a drag from the start.</summary>
+    /// <summary>What has become of the press of the left button so far. Each press on the map is a drag from the start.</summary>
     enum Press
     {
         None,
 
-        /// <summary>It began on the interface, so the map does not hear of it.</summary>
+        /// <summary>The press began on the interface, so the map does not hear of it.</summary>
         OnInterface,
 
-        /// <summary>It began on the interface, which leaves the rest of the drag to the map.</summary>
+        /// <summary>The press began on the interface, which leaves the rest of the drag to the map.</summary>
         HandedOver,
 
-        /// <summary>It has moved, or began where nothing can be tapped.</summary>
+        /// <summary>The pointer has moved, or the press began where nothing can be tapped.</summary>
         Drag,
 
-        /// <summary>It may yet become a tap or a long tap.</summary>
+        /// <summary>The press may still become a tap or a long tap.</summary>
         InPlace,
 
-        /// <summary>The long tap was raised, and the pointer is still in place.</summary>
+        /// <summary>The long tap was raised, and the pointer is still in its place.</summary>
         LongTap,
     }
 
@@ -123,7 +123,7 @@ public sealed class DelayedInputSystemControl(PlayerInput input, GameState state
     Pointer Pointer => input.Pointer;
     bool MapIsFree => _enabled && !state.TutorialLeads;
 
-    /// <summary>Where a tap may end that has begun as one.</summary>
+    /// <summary>Whether the pointer is where a tap may end.</summary>
     bool IsInPlace => Pointer.Covered is Covering.Nothing && Vector2.Distance(Pointer.PressedAt, Position) < TAP_DRAG_DISTANCE;
 
     public void Enable() => _enabled = true;
@@ -185,7 +185,7 @@ public sealed class DelayedInputSystemControl(PlayerInput input, GameState state
 
     void FollowPress()
     {
-        // Another button beside the left one is a second finger: it ends the drag, and no tap comes of it.
+        // Another button beside the left one counts as a second finger: it ends the drag, and no tap comes of it.
         bool isHeld = MapIsFree && Pointer.Buttons is PointerButtons.Left;
         if (isHeld && _press is Press.None) Begin();
         else if (isHeld) Hold();
@@ -200,7 +200,7 @@ public sealed class DelayedInputSystemControl(PlayerInput input, GameState state
             return;
         }
 
-        // After a second finger the button has been down for a while.
+        // After a second finger, the left button has been down for a while: that is a drag.
         _press = Pointer is { Covered: Covering.Nothing, HeldFor: 0 } ? Press.InPlace : Press.Drag;
         DragStarted.CallEach();
     }

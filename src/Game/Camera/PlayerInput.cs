@@ -2,33 +2,33 @@ using System.Numerics;
 
 namespace Ostrevia.Game;
 
-/// <summary>Which buttons and keys do what with the city. All of them rest while somebody types.</summary>
+/// <summary>Says which buttons and keys do what in the city. None of them works while the player types.</summary>
 public sealed class PlayerInput(RootCanvas screen)
 {
     public Pointer Pointer => screen.Pointer;
 
-    /// <summary>To the right and up.</summary>
+    /// <summary>The direction of the keys that move the map: to the right and up.</summary>
     public Vector2 Navigate => new(Axis(Key.Left, Key.Right) + Axis(Key.A, Key.D), Axis(Key.Down, Key.Up) + Axis(Key.S, Key.W));
 
-    /// <summary>1 goes nearer.</summary>
+    /// <summary>1 moves nearer, -1 further away.</summary>
     public float Zoom => Axis(Key.Minus, Key.Equal) + Axis(Key.PadMinus, Key.PadPlus);
 
-    /// <summary>1 turns to the right.</summary>
+    /// <summary>1 turns to the right, -1 to the left.</summary>
     public float Rotate => Axis(Key.Q, Key.E);
 
-    /// <summary>1 looks down more steeply.</summary>
+    /// <summary>1 looks down more steeply, -1 less.</summary>
     public float Tilt => Axis(Key.PageDown, Key.PageUp);
 
     public bool Back => !ConsoleIsOpen && screen.Keyboard.IsPressed(Key.Escape);
 
     public bool ConsoleIsOpen { get; set; }
 
-    // Of the console, also while its own line is typed.
+    // Whether the key of the console was pressed. It works even while the player types a command.
     public bool ToggleTypingConsole => IsPressed(Key.Backquote);
     public bool SubmitConsole => ConsoleIsOpen && IsPressed(Key.Enter);
     public bool CloseConsole => ConsoleIsOpen && IsPressed(Key.Escape);
 
-    /// <summary>A window lies over the city, so that the keys are not meant for it.</summary>
+    /// <summary>Whether a window lies over the city, so that the keys are not meant for the city.</summary>
     public bool IsCovered => screen.CoveringAt(screen.Size / 2) is Covering.Everything;
 
     bool IsPressed(Key key) => screen.Stage!.Device.Pressed.Contains(key);

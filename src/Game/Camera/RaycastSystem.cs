@@ -3,21 +3,21 @@ using System.Numerics;
 
 namespace Ostrevia.Game;
 
-/// <summary>Leads from points of the screen to what is there in the city, and back.</summary>
+/// <summary>Finds what lies in the city under a point of the screen, and where a place of the city is on the screen.</summary>
 public interface IRaycastSystem
 {
-    /// <summary>The ground under a point of the screen; false where the sky is.</summary>
+    /// <summary>Finds the ground under a point of the screen. False where the sky is.</summary>
     bool TryGetPlanePosition(Vector2 screenPosition, out Vector3 worldPosition);
 
-    /// <summary>False when the place lies behind the camera.</summary>
+    /// <summary>Finds the point of the screen at which a place is seen. False when the place lies behind the camera.</summary>
     bool TryGetScreenPosition(Vector3 worldPosition, out Vector2 screenPosition);
 
-    /// <summary>The same, from (0, 0) in the lower left corner of the screen to (1, 1).</summary>
+    /// <summary>Does the same with points from (0, 0) in the lower left corner of the screen to (1, 1).</summary>
     bool TryGetViewportPosition(Vector3 worldPosition, out Vector2 viewportPosition);
 
     RaycastResult RaycastAt(Vector2 screenPosition);
 
-    /// <summary>What the things of the city are that is shown now.</summary>
+    /// <summary>Tells which things the rays have hit. A visit replaces them by those of the friend's city.</summary>
     RaycastSolvers Solvers { get; set; }
 }
 
@@ -26,7 +26,7 @@ public sealed class RaycastSolvers
 {
     readonly Dictionary<Type, Delegate> _solvers = [];
 
-    /// <param name="solver">null when the hit is nothing of this kind</param>
+    /// <param name="solver">finds the thing that was hit; null when it is of another kind</param>
     public RaycastSolvers Add<T>(Func<RayHit, T?> solver) where T : class
     {
         _solvers.Add(typeof(T), solver);
@@ -36,11 +36,11 @@ public sealed class RaycastSolvers
     internal T? Solve<T>(RayHit hit) where T : class => (_solvers.GetValueOrDefault(typeof(T)) as Func<RayHit, T?>)?.Invoke(hit);
 }
 
-/// <summary>All that lies under a point of the screen.</summary>
+/// <summary>Everything that lies under a point of the screen.</summary>
 /// <param name="Hits">the nearest first</param>
 public sealed record RaycastResult(List<RayHit> Hits, RaycastSolvers Solvers)
 {
-    /// <summary>The nearest thing of this kind.</summary>
+    /// <summary>Finds the nearest thing of a kind.</summary>
     public bool TryGet<T>([NotNullWhen(true)] out T? found, Predicate<T>? matches = null) where T : class
     {
         found = Hits.Select(Solvers.Solve<T>).FirstOrDefault(thing => thing is not null && matches?.Invoke(thing) is not false);

@@ -2,12 +2,12 @@ using System.Globalization;
 
 namespace Ostrevia.Game;
 
-/// <summary>Writes counts for the player, alike in all languages.</summary>
+/// <summary>Writes counts for the player in the same way in all languages.</summary>
 public static class Counts
 {
     static readonly NumberFormatInfo Blanks = new() { NumberGroupSeparator = "\u00A0" };
 
-    /// <summary>"12 500", with a blank at which no line breaks.</summary>
+    /// <summary>A count such as "12 500". No line breaks at its blank.</summary>
     public static string Grouped(this long count) => count.ToString("#,0", Blanks);
 
     /// <inheritdoc cref="Grouped(long)"/>

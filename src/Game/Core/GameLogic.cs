@@ -1,18 +1,18 @@
 namespace Ostrevia.Game;
 
-/// <summary>Decides when the game is saved; whoever saves listens to <see cref="OnGameSave"/>.</summary>
+/// <summary>Decides when the game is saved. Those who save listen to <see cref="OnGameSave"/>.</summary>
 public interface IGameLogic
 {
     event Action OnGameSave;
     event Action OnResetGame;
 
-    /// <summary>From now on the game saves by itself.</summary>
+    /// <summary>Starts the regular saves.</summary>
     void Start();
 
     bool HaveInternetConnection();
     void SaveGame();
 
-    /// <summary>The player starts anew: nothing of this run is saved any more.</summary>
+    /// <summary>Called when the player starts anew. Nothing of this run is saved any more.</summary>
     void ResetGame();
 }
 
@@ -34,7 +34,7 @@ public sealed class GameLogic(ITimeService timeService, GameState state) : IGame
         timeService.OnApplicationQuitEvent += SaveOnQuit;
     }
 
-    // The servers' side runs within the game; the address of a real server that is out of reach fails on its own.
+    // Always true: the servers run within the game. A request to a real server that cannot be reached fails by itself.
     public bool HaveInternetConnection() => true;
 
     public void SaveGame()
@@ -59,7 +59,7 @@ public sealed class GameLogic(ITimeService timeService, GameState state) : IGame
 
     void SaveOnQuit()
     {
-        // Frames still pass while the game ends, and nobody would wait for a save that began in one of them.
+        // Frames still pass while the game ends. A save that began in one of them would be cut off.
         timeService.OnUtcUnixTimeUpdate -= SaveInTime;
         SaveOnPause(true);
     }

@@ -3,42 +3,42 @@ namespace Ostrevia.Game;
 /// <summary>What every part of the game may ask about the running game as a whole.</summary>
 public sealed class GameState
 {
-    /// <summary>The start has succeeded, and the city belongs to the player.</summary>
+    /// <summary>Whether the start has succeeded. From then on the player sees the city.</summary>
     public bool Loaded { get; set; }
 
-    /// <summary>A live event comes back from the save, which may be a while after the start.</summary>
+    /// <summary>Whether a live event is being restored from the save, which may happen a while after the start.</summary>
     public bool RestartsEvent { get; set; }
 
     /// <summary>
-    /// What the player has done before is done once more, for those who listen: tasks complete, levels are reached. Badges follow, but
-    /// it is no news.
+    /// Whether old deeds are being repeated for those who listen, so that tasks complete and levels are reached again. Badges follow, but
+    /// nothing is announced as news.
     /// </summary>
     public bool IsRestoring => !Loaded || RestartsEvent;
 
-    /// <summary>Off where the game is played by a program that follows no arrows: no tutorial starts.</summary>
+    /// <summary>Off when a program plays the game and does not follow arrows: then no tutorial starts.</summary>
     public bool HasTutorials { get; set; }
 
-    /// <summary>A tutorial leads the player, and much else holds back.</summary>
+    /// <summary>Whether a tutorial leads the player. Much else waits meanwhile.</summary>
     public bool TutorialIsActive { get; set; }
 
-    /// <summary>Which tutorial leads the player; none while none does.</summary>
+    /// <summary>The tutorial that leads the player; null when there is none.</summary>
     public TutorialType? CurrentTutorial { get; set; }
 
-    /// <summary>The running tutorial has no time for an aircraft to come down.</summary>
+    /// <summary>Whether the running tutorial has no time for the landing of an aircraft.</summary>
     public bool TutorialSkipsLanding { get; set; }
 
-    /// <summary>The running tutorial begins when the player is back in the city. Until then the game is the player's.</summary>
+    /// <summary>Whether the running tutorial waits until the player is back in the city. Until then the player may do anything.</summary>
     public bool TutorialWaitsForWindows { get; set; }
 
-    /// <summary>A tutorial runs, and has taken the screen.</summary>
+    /// <summary>Whether a tutorial runs and has taken over the screen.</summary>
     public bool TutorialLeads => TutorialIsActive && !TutorialWaitsForWindows;
 
-    /// <summary>Keys and windows for developers are there.</summary>
+    /// <summary>Whether the keys and windows for developers are available.</summary>
     public bool IsDeveloper { get; set; }
 
-    /// <summary>The number of the city's last save that the server knows.</summary>
+    /// <summary>The number of the latest save that the server knows.</summary>
     public int SaveNumber { get; set; }
 
-    /// <summary>The player had the account removed: nothing is saved any more.</summary>
+    /// <summary>Whether the player had the account removed. Nothing is saved any more then.</summary>
     public bool AccountIsRemoved { get; set; }
 }

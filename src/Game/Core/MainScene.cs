@@ -1,9 +1,9 @@
 namespace Ostrevia.Game;
 
-/// <summary>What stands on the stage from the first moment; each area adds what others need of it.</summary>
+/// <summary>What stands on the stage from the first moment. Each area adds the parts that others need of it.</summary>
 public interface IMainScene
 {
-    /// <summary>The city, its land and all that moves there.</summary>
+    /// <summary>The world with the city, its land and everything that moves there.</summary>
     World World { get; }
 
     /// <summary>The whole interface.</summary>

@@ -6,8 +6,8 @@ public interface IListener<T>
 }
 
 /// <summary>
-/// Asks for a window or an action without knowing who provides it: all listeners of exactly this type of message have
-/// received it when <see cref="SendMessage"/> returns. One that fails is logged, and costs neither the others nor the sender.
+/// Sends a request for a window or an action to whoever provides it. When <see cref="SendMessage"/> returns, all listeners for exactly this
+/// type of message have received it. A listener that throws is logged, and stops neither the others nor the sender.
 /// </summary>
 public interface IMessageService
 {
@@ -16,12 +16,12 @@ public interface IMessageService
     void SendMessage<T>(T message);
 }
 
-/// <summary>A message that only tells what has happened, so it is no fault when nobody listens.</summary>
+/// <summary>A message that only tells what has happened. It is no error when nobody listens.</summary>
 public interface INews;
 
 public sealed class MessageService : IMessageService
 {
-    // The arrays are replaced, never changed, so a listener may come or go while a message is on its way.
+    // Arrays are replaced, never changed, so that listeners may come or go while a message is on its way.
     readonly Dictionary<Type, Array> _listeners = [];
 
     public void AddListener<T>(IListener<T> listener) => _listeners[typeof(T)] = (IListener<T>[])[.. Listeners<T>(), listener];
@@ -60,7 +60,7 @@ public sealed class Listener<T>(Action<T> receive) : IListener<T>
 
 public static class MessageServiceExtensions
 {
-    /// <summary>For those who listen as long as the game runs.</summary>
+    /// <summary>Adds a listener that stays for the whole run of the game.</summary>
     public static void AddListener<T>(this IMessageService messages, Action<T> receive) => messages.AddListener(new Listener<T>(receive));
 }
 

@@ -7,7 +7,7 @@ public interface IZCObserver<in T>
     void Notify(T value);
 }
 
-/// <summary>A value that says when it changes.</summary>
+/// <summary>A value that tells its observers when it changes.</summary>
 public interface IZCObservable<out T>
 {
     T Value { get; }
@@ -16,7 +16,10 @@ public interface IZCObservable<out T>
     void NotifyObservers();
 }
 
-/// <summary>Observers in the order in which they came. The array is replaced, never changed, so any may come or go during a walk over it.</summary>
+/// <summary>
+/// Observers in the order in which they came. The array is replaced, never changed, so that observers may come or go while somebody walks
+/// through it.
+/// </summary>
 struct Observers<T>() where T : class
 {
     public T[] All { get; private set; } = [];
@@ -30,7 +33,9 @@ struct Observers<T>() where T : class
     }
 }
 
-/// <summary>Part of a window's state. Observers hear of each change before the assignment returns; the same value again is no change.</summary>
+/// <summary>
+/// A value that a window shows. Observers hear of each change before the assignment returns. Assigning the same value again is no change.
+/// </summary>
 public class ObservableValue<T>(T value) : IZCObservable<T>
 {
     Observers<IZCObserver<T>> _observers = new();
@@ -51,7 +56,7 @@ public class ObservableValue<T>(T value) : IZCObservable<T>
 
     public void RemoveObserver(IZCObserver<T> observer) => _observers.Remove(observer);
 
-    /// <summary>An observer may assign another value: those after it then hear the newest.</summary>
+    /// <summary>Tells all observers. One of them may assign another value: those after it then hear the newest.</summary>
     public void NotifyObservers()
     {
         foreach (var observer in _observers.All) observer.Notify(_value);
@@ -60,7 +65,9 @@ public class ObservableValue<T>(T value) : IZCObservable<T>
     protected virtual bool IsNews(T value) => _value is null || !EqualityComparer<T>.Default.Equals(_value, value);
 }
 
-/// <summary>Tells its observers of every assignment: for requests such as "scroll to 3", which may come twice.</summary>
+/// <summary>
+/// A value that tells its observers of every assignment, even of the same value: for requests such as "scroll to 3", which may come twice.
+/// </summary>
 public class ObservableAnnoyingValue<T>(T value) : ObservableValue<T>(value)
 {
     protected override bool IsNews(T value) => true;
@@ -79,7 +86,7 @@ public sealed class AnnoyingBool(bool value = false) : ObservableAnnoyingValue<b
 public sealed class AnnoyingString(string? value = null) : ObservableAnnoyingValue<string?>(value);
 public sealed class AnnoyingVector2(Vector2 value = default) : ObservableAnnoyingValue<Vector2>(value);
 
-/// <summary>Calls back when a value changes.</summary>
+/// <summary>An observer that calls back when a value changes.</summary>
 public class DefaultZCObserver<T>(Action<T> onNotify) : IZCObserver<T>
 {
     public void Notify(T value) => onNotify(value);

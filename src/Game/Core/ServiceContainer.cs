@@ -1,11 +1,11 @@
 namespace Ostrevia.Game;
 
-/// <summary>The services of one role, such as all that load at start.</summary>
+/// <summary>All services with the same role, such as those that load at the start.</summary>
 public interface IServiceContainer<T>
 {
     void Add(T item);
 
-    /// <summary>The live list: what is added later appears in it, so copy it where a fixed set is needed.</summary>
+    /// <summary>The live list of these services. Whatever is added later appears in it, so copy it where you need a fixed set.</summary>
     IEnumerable<T> FlushItems();
 
     TRef GetRef<TRef>();
@@ -27,7 +27,7 @@ public class BaseServiceContainers<T> : IServiceContainer<T>
     }
 }
 
-/// <summary>Takes nothing more once it has been read.</summary>
+/// <summary>A container that refuses new services once somebody has read it.</summary>
 public sealed class LockableBaseServiceContainers<T>(IServiceContainer<T> inner) : IServiceContainer<T>
 {
     bool _locked;
@@ -55,7 +55,7 @@ public static class BaseServiceContainerInstaller
     public static IServiceContainer<T> GetContainer<T>(this ServicesSystem services) =>
         services.Get<IServiceContainer<T>>();
 
-    /// <summary>Puts a service among those of its role; the first one brings the container.</summary>
+    /// <summary>Adds a service to those with the same role. The first one creates the container.</summary>
     public static void AddToContainer<T>(this ServicesSystem services, T item)
     {
         if (!services.Has<IServiceContainer<T>>()) services.AddContainer<T>();

@@ -3,7 +3,7 @@ using Microsoft.Extensions.DependencyInjection;
 
 namespace Ostrevia.Game;
 
-/// <summary>Every service of the game, each once, under the type that its users know it by.</summary>
+/// <summary>Holds every service of the game once, under the type by which its users ask for it.</summary>
 public sealed class ServicesSystem : IServiceProvider
 {
     static readonly MethodInfo[] Makers =
@@ -13,7 +13,7 @@ public sealed class ServicesSystem : IServiceProvider
     readonly List<(Type Base, Func<Type, object> Find)> _families = [];
     readonly HashSet<Type> _substituted = [];
 
-    /// <summary>For the test of the order: somebody looks for a service, whether it is there or not.</summary>
+    /// <summary>Raised when somebody looks for a service, whether it is there or not. The test of the order listens.</summary>
     internal event Action<Type>? Asked;
 
     internal event Action<Type>? Added;
@@ -32,14 +32,14 @@ public sealed class ServicesSystem : IServiceProvider
             throw new InvalidOperationException($"Multiple references for singleton dependency of type {key.Name}");
     }
 
-    /// <summary>For tests and tools, before the start: whoever asks for T gets this one, in place of what a registrar will add.</summary>
+    /// <summary>Puts this service in the place of the one that a registrar will add. For tests and tools, before the start.</summary>
     public void Substitute<T>(T service) where T : class
     {
         Add(service);
         _substituted.Add(typeof(T));
     }
 
-    /// <summary>Makes a service with <see cref="New{T}"/> and adds it under its interface.</summary>
+    /// <summary>Creates a service with <see cref="New{T}"/> and adds it under its interface.</summary>
     public TService Add<TKey, TService>(params object[] extra) where TKey : class where TService : TKey
     {
         var service = New<TService>(extra);
@@ -47,20 +47,22 @@ public sealed class ServicesSystem : IServiceProvider
         return service;
     }
 
-    /// <summary>Lets constructors ask for any class below T, which somebody else keeps: the storages of the profile.</summary>
+    /// <summary>
+    /// Lets constructors ask for any class that derives from T. The function finds it: for example the storages of the profile.
+    /// </summary>
     public void AddFamily<T>(Func<Type, T> find) where T : class => _families.Add((typeof(T), find));
 
-    /// <summary>Fails for a service that was not added before: registrars run in the order of their dependencies.</summary>
+    /// <summary>Finds a service. Throws when it has not been added yet: registrars run in the order of their dependencies.</summary>
     public T Get<T>() where T : class => Find(typeof(T)) as T ?? throw new KeyNotFoundException($"{typeof(T).Name} was not added before.");
 
     public bool Has<T>() where T : class => Find(typeof(T)) is not null;
 
-    /// <summary>Whatever is a T, in the order in which it was added; a service with two keys comes twice.</summary>
+    /// <summary>All services that are a T, in the order in which they were added. A service with two keys is listed twice.</summary>
     public IEnumerable<T> GetAll<T>() => _container.Values.OfType<T>();
 
     /// <summary>
-    /// Calls the constructor of T. Each parameter takes the extra value of its type, or else the service. Whoever makes such objects
-    /// later asks for a function: a Func&lt;Offer, OfferCard&gt; makes a card from an offer and the services that the card needs.
+    /// Calls the constructor of T. Each parameter gets the extra value of its type, or else the service. Classes that create such objects later
+    /// ask for a function instead: a Func&lt;Offer, OfferCard&gt; creates a card from an offer and the services that the card needs.
     /// </summary>
     public T New<T>(params object[] extra) => ActivatorUtilities.CreateInstance<T>(this, extra);
 
@@ -78,7 +80,7 @@ public sealed class ServicesSystem : IServiceProvider
         return _container.GetValueOrDefault(key);
     }
 
-    /// <summary>A function that calls the constructor of its result with its own arguments and the services.</summary>
+    /// <summary>Makes a function that creates its result from its own arguments and the services.</summary>
     Delegate Factory(Type function)
     {
         var types = function.GenericTypeArguments;

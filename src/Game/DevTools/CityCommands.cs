@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>The commands that change the city. What they give is saved like anything else, and reported as a cheat.</summary>
+/// <summary>Commands that change the city. Whatever they give is saved like everything else, and reported as a cheat.</summary>
 public sealed class CityCommands(
     Stage stage, IDb db, IInventoryService inventory, IPlayerLevelController level, IQuestSystem quests, ILocalizationService texts)
 {
@@ -25,7 +25,7 @@ public sealed class CityCommands(
         return $"{item.Describe(texts)}: {inventory.GetItemCount(item)}";
     }
 
-    /// <summary>One level at a time, since the game refuses more experience than the next level needs.</summary>
+    /// <summary>Raises the player's level step by step, since the game refuses more experience than the next level needs.</summary>
     string RaiseLevel(int goal)
     {
         if (goal < level.CurrentLevel) return "A level cannot be taken back.";

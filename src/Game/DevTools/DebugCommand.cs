@@ -2,31 +2,31 @@ using System.Globalization;
 
 namespace Ostrevia.Game;
 
-/// <summary>What a developer can type into the console.</summary>
-/// <param name="Format">the words that follow the id, such as "ITEM COUNT"</param>
-/// <param name="Execute">takes those words, and gives the text for the console's log, if any</param>
+/// <summary>A command that a developer can type into the console.</summary>
+/// <param name="Format">the words that follow the name, such as "ITEM COUNT"</param>
+/// <param name="Execute">gets those words, and answers a text for the console, or null</param>
 public sealed record DebugCommand(string ID, string Format, string Description, Func<string[], string?> Execute)
 {
-    /// <summary>Takes no arguments, and ignores any.</summary>
+    /// <summary>Creates a command without arguments. It ignores any that are typed.</summary>
     public static DebugCommand Plain(string id, string description, Func<string?> action) => new(id.Replace(' ', '_'), "", description, _ => action());
 
-    /// <summary>Takes one argument for each word of its format.</summary>
+    /// <summary>Creates a command with one argument for each word of its format.</summary>
     public static DebugCommand OfWords(string id, string format, string description, Func<string[], string?> action) =>
         new(id, format, description, words => words.Length == format.Split(' ').Length ? action(words) : $"Command format does not match {format}");
 
-    /// <summary>The same, where each argument is a number.</summary>
+    /// <summary>The same for arguments that are numbers.</summary>
     public static DebugCommand OfNumbers<T>(string id, string format, string description, Func<T[], string?> action) where T : IParsable<T> =>
         OfWords(id, format, description, words => words.All(word => T.TryParse(word, CultureInfo.InvariantCulture, out _))
             ? action([.. words.Select(word => T.Parse(word, CultureInfo.InvariantCulture))])
             : "Could not parse integer value");
 }
 
-/// <summary>All commands by their ids, whatever the case of their letters.</summary>
+/// <summary>All commands by their names. Capital and small letters count as equal.</summary>
 public sealed class DeveloperCommands
 {
     readonly OrderedDictionary<string, DebugCommand> _commands = [];
 
-    /// <summary>Fails at an id that is taken.</summary>
+    /// <summary>Adds commands. Throws when a name is already used.</summary>
     public void Fill(params IEnumerable<DebugCommand> commands)
     {
         foreach (var command in commands) _commands.Add(command.ID.ToLowerInvariant(), command);
@@ -40,7 +40,7 @@ public sealed class DeveloperCommands
 
     public string ListAll() => string.Join('\n', _commands.Values.Select(command => $"{command.ID} {command.Format} [{command.Description}]"));
 
-    /// <summary>Those whose id contains the first word of a line that is being typed.</summary>
+    /// <summary>The commands whose name contains the first word that was typed.</summary>
     public IEnumerable<DebugCommand> GetCommandList(string input) =>
         _commands.Values.Where(command => command.ID.Contains(input.Split(' ')[0].Trim(), StringComparison.OrdinalIgnoreCase));
 }

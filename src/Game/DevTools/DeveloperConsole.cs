@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>A log, a line to type a command into, and the commands that the line may mean. Tab takes the first of them.</summary>
+/// <summary>Shows a log, a line for commands, and the commands that fit what was typed. Tab chooses the first of them.</summary>
 public sealed class DeveloperConsole : Canvas, IUpdated
 {
     const int LogHeight = 640, InputHeight = 60, Gap = 12;
@@ -45,7 +45,7 @@ public sealed class DeveloperConsole : Canvas, IUpdated
         _control.OnClose();
     }
 
-    /// <summary>Also for an answer that comes later than its command has ended.</summary>
+    /// <summary>Prints an answer, which may come later than its command has ended.</summary>
     public void Print(string? text)
     {
         foreach (string line in text?.Split('\n') ?? []) _log.Append(line, Colour.White);

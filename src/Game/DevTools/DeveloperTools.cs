@@ -2,7 +2,7 @@ namespace Ostrevia.Game;
 
 public static class DeveloperTools
 {
-    /// <summary>Outside the developer mode nothing of the tools is made.</summary>
+    /// <summary>Adds the tools for developers. Outside the developer mode, nothing is created.</summary>
     public static void AddDeveloperTools(this ServicesSystem services)
     {
         if (!services.Get<GameState>().IsDeveloper) return;

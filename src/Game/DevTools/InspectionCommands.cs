@@ -2,7 +2,7 @@ using Ostrevia.LocalServer;
 
 namespace Ostrevia.Game;
 
-/// <summary>The commands that only look. A debug view is made when it is shown, and destroyed when it is hidden.</summary>
+/// <summary>Commands that only look at the game. The view for each is created when it is shown, and destroyed when it is hidden.</summary>
 public sealed class InspectionCommands(
     ServicesSystem services,
     IOverlayController overlay,
@@ -75,7 +75,7 @@ public sealed class InspectionCommands(
         return $"{grounds.Count} outlined";
     }
 
-    /// <summary>Without the id of the installation, which is the key to the account.</summary>
+    /// <summary>Lists events of the analytics, without the id of the installation, since it is the key to the account.</summary>
     string ListEvents(int count) => string
         .Join('\n', analytics.Events.TakeLast(count).Select(received => $"{(PortTable)received.Table} {received.Json.Replace(",", ", ")}"))
         .Replace(settings.GetText(ProfileServiceInstaller.PLAYER_PREFS_GUID_KEY), "hidden");
@@ -83,7 +83,7 @@ public sealed class InspectionCommands(
 
 static class EntityDescription
 {
-    /// <summary>Its id, and its name where it has one.</summary>
+    /// <summary>The id of an entity, and its name if it has one.</summary>
     public static string Describe(this Entity entity, ILocalizationService texts) =>
         texts.TryLocalize(entity.Name, out string? name) ? $"{entity.Id} {name}" : $"{entity.Id} {entity.Name}";
 }

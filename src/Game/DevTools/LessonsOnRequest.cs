@@ -4,7 +4,7 @@ namespace Ostrevia.Game;
 public sealed class LessonsOnRequest(
     TutorialScripts scripts, IEventsService events, ICollectionsService collections, IInventoryService inventory, IDb db, IMessageService messages, Stage stage)
 {
-    /// <summary>The first lesson is not among them: it needs a new city.</summary>
+    /// <summary>The lessons that can be started. The first one is not among them, since it needs a new city.</summary>
     public Dictionary<string, Func<TutorialStart, BaseTutorial>> All => new()
     {
         ["boosts"] = scripts.Buffs,
@@ -20,14 +20,14 @@ public sealed class LessonsOnRequest(
 
     public IGameEvent? RecyclingFestival => events.ActiveEvents.Find(running => running.IsPlasticEvent());
 
-    /// <summary>Shows the window of a star that has not been earned.</summary>
+    /// <summary>Prepares the lesson about stars. It shows the window of a star that the player has not earned.</summary>
     BaseTutorial MasteryLesson()
     {
         var star = new MasteringStarWindowMessage(db.GetEntitiesById(FirstTutorialV7.FLIGHT_ID)!, GameConst.FLIGHTS_BATTLE_PASS, MasteringLevel: 1);
         return scripts.Mastering(new() { DelayedWindowCall = () => messages.SendMessage(star) });
     }
 
-    /// <summary>Completes the first collection, for which the lesson would wait.</summary>
+    /// <summary>Prepares the lesson about collections. It completes the first collection, for which the lesson would wait.</summary>
     BaseTutorial CollectionsLesson()
     {
         var collection = collections.Collections[0];
@@ -36,7 +36,10 @@ public sealed class LessonsOnRequest(
         return scripts.Collections(collection);
     }
 
-    /// <summary>Opens the window that the lesson talks about, once that runs: before, the window could start the lesson a second time.</summary>
+    /// <summary>
+    /// Prepares the lesson about flights. The window is opened after the lesson has begun, since it could otherwise start the lesson a second
+    /// time.
+    /// </summary>
     BaseTutorial FlightsLesson(TutorialStart start)
     {
         stage.Tweens.Call(0, () => messages.SendMessage(new OpenSelectFlightWindowMessage()));

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>The commands that try one piece of the game by itself.</summary>
+/// <summary>Commands that try a part of the game by itself.</summary>
 public sealed class TrialCommands(
     DeveloperConsole console,
     IMapObjectSystem map,
@@ -25,7 +25,9 @@ public sealed class TrialCommands(
         return null;
     }
 
-    /// <summary>No other code is tried: the local server would begin anew for it. Of the answer nothing is shown, since it repeats the code.</summary>
+    /// <summary>
+    /// Signs in with the present code. Another one would make the local server begin anew. The answer is not shown, since it repeats the code.
+    /// </summary>
     string SignIn()
     {
         var handler = new NetResultHandler(

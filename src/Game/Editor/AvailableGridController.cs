@@ -1,7 +1,7 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// The grid below a building that looks for a place: which of its tiles are free, and how far its bonus would reach.
+/// Shows the grid below a building that looks for a place: which tiles are free, and how far the building's bonus would reach.
 /// </summary>
 public sealed class AvailableGridController(World world, ITileMap<MapObject> map)
 {
@@ -25,7 +25,7 @@ public sealed class AvailableGridController(World world, ITileMap<MapObject> map
         Edit(building);
     }
 
-    /// <summary>The building has moved or turned.</summary>
+    /// <summary>Called when the building has moved or turned.</summary>
     public void Edit(DragMapObject building)
     {
         if (_grid is null) return;
@@ -34,7 +34,7 @@ public sealed class AvailableGridController(World world, ITileMap<MapObject> map
         var first = footprint.CenterTile + (half, -half);
         for (int i = 0; i < _grid.Tiles.Length; i++) _grid.Tiles[i] = MarkOf(first + (-i % _grid.Dimension, i / _grid.Dimension), footprint);
 
-        // An even number of tiles has its middle on a corner.
+        // The middle of an even number of tiles lies on a corner between them.
         _grid.Position = (TileMap.ToWorld(first) + TileMap.ToWorld(first + (1 - _grid.Dimension, _grid.Dimension - 1))) / 2;
     }
 

@@ -24,7 +24,7 @@ public sealed class BuildingHUDController(BuildingHUDView view, Stage stage, ILo
         view.Buildings.Hint = texts.Localize(view.Handle.Builder is null ? "text_buildmode_buildings" : "text_buildmode_place");
         view.SetRoadMode(isRoadMode);
 
-        // The arrow of a lesson leaves nothing to choose but the tick.
+        // In a lesson an arrow points at the tick, which is then the only choice.
         bool isFree = !state.TutorialLeads;
         view.SetFree(isFree);
         BuildingHUDView.SetShown(view.Turn, isFree && builder.CanRotate());
@@ -35,7 +35,7 @@ public sealed class BuildingHUDController(BuildingHUDView view, Stage stage, ILo
         view.ShowPrice(price?.Entity.GetPicture(), price is null ? "" : texts.LocalizeCount(price.Count));
     }
 
-    /// <summary>While the building turns, its buttons stay where the player presses them.</summary>
+    /// <summary>Turns the building. Meanwhile the buttons stay where the player presses them.</summary>
     public void Rotate()
     {
         _followsBuilding = false;

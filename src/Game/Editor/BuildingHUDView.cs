@@ -3,17 +3,18 @@ using System.Numerics;
 namespace Ostrevia.Game;
 
 /// <summary>
-/// The buttons of the construction mode: the modes at the bottom, the way out at the top, and a panel at the foot of the
-/// building in hand.
+/// The buttons of the construction mode: the modes at the bottom, the way out at the top, and a panel below the building in the player's hands.
 /// </summary>
 public sealed class BuildingHUDView : View, IUpdated
 {
     const float HintSeconds = 3;
 
-    /// <summary>The panel hangs so far below the building's foot, or stands so far above its roof.</summary>
+    /// <summary>The distances of the panel from the foot of the building, or from its roof when it stands above.</summary>
     const float PanelDistance = 48, RoofDistance = 24;
 
-    /// <summary>The panel keeps off the edge of the screen, and off the modes at its foot and the toasts above these.</summary>
+    /// <summary>
+    /// The panel keeps these distances from the edge of the screen, and from the modes at the bottom and the toasts above them.
+    /// </summary>
     const float Margin = 24, Foot = 236;
 
     static readonly Skin Accepting = ButtonFaces.Of(ButtonColour.Green);
@@ -150,7 +151,7 @@ public sealed class BuildingHUDView : View, IUpdated
         HideHint();
     }
 
-    /// <summary>R turns the building in hand, Enter puts it down. A tutorial allows neither.</summary>
+    /// <summary>The key R turns the building, and Enter puts it down. A tutorial allows neither.</summary>
     void IUpdated.Update(FrameTime time)
     {
         if (_state.TutorialLeads || _windows.TopWindow is not null || Root is not { Keyboard: var keyboard }) return;
@@ -172,7 +173,10 @@ public sealed class BuildingHUDView : View, IUpdated
         HideHint();
     }
 
-    /// <summary>All buttons are on the screen as long as the building is; then they leave with it, but never across the modes.</summary>
+    /// <summary>
+    /// The place of the panel. All its buttons stay on the screen while the building is visible. Then they leave together with it, but never
+    /// across the modes.
+    /// </summary>
     Vector2 PanelPosition(Vector2 building)
     {
         var (screen, panel) = (ScreenBounds, _buildingBuilder.ScreenBounds.Size);
@@ -180,7 +184,8 @@ public sealed class BuildingHUDView : View, IUpdated
         var lowest = screen.Min + new Vector2(panel.X / 2 + Margin, panel.Y + Foot);
         float top = seen.Y - PanelDistance;
 
-        // Where there is no room below the building, the panel would hide it. The handle stays under the pointer that drags it.
+        // When there is no room below the building, the panel would hide it, so it stands above the roof. While the player drags the handle,
+        // the panel stays on its side.
         if (!Handle.IsDragged) _isAboveRoof = top < lowest.Y;
         if (_isAboveRoof && Handle.Builder?.GetScreenTop() is { } roof) top = roof.Y + RoofDistance + panel.Y;
         var place = Vector2.Clamp(seen with { Y = top }, lowest, screen.Max - new Vector2(panel.X / 2 + Margin, Margin));
@@ -188,7 +193,9 @@ public sealed class BuildingHUDView : View, IUpdated
         return place + beyond with { Y = Math.Max(beyond.Y, 0) };
     }
 
-    /// <summary>A tab grows away from the middle when it explains itself, so that the other one stays under the pointer.</summary>
+    /// <summary>
+    /// Adds a mode. Its button grows away from the middle when it shows its explanation, so that the other button stays under the pointer.
+    /// </summary>
     void AddTab(ModeTab tab, Vector2 pivot, float x)
     {
         tab.At = Corner.Bottom;
@@ -204,7 +211,7 @@ public sealed class BuildingHUDView : View, IUpdated
         Buildings.Explains = Roads.Explains = true;
     }
 
-    /// <summary>A click on the word is one on the button.</summary>
+    /// <summary>A button with a word below it. A click on the word counts as a click on the button.</summary>
     static Column Labelled(Button button, string key) =>
         new(button, new Button(new KeyLabel(key, Small)) { Action = button.Press, PressedView = button, HasSound = false }) { Spacing = 4 };
 }

@@ -28,7 +28,10 @@ public sealed class BuildingInfoContainer(
     public void OnSellButtonClick(MapObject place, Action onComplete) =>
         questions.AskToSell(place, () => Remove(place, CanSell, seller.TrySell, onComplete));
 
-    /// <summary>Asks <paramref name="isAllowed"/> again first: a building that has left its tiles and is then refused would stand on none.</summary>
+    /// <summary>
+    /// Removes the building from its tiles. <paramref name="isAllowed"/> is asked once more before, since a building that is refused afterwards
+    /// would stand on no tile.
+    /// </summary>
     void Remove(MapObject place, Func<MapObject, bool> isAllowed, Func<MapObject, bool> takeAway, Action onComplete)
     {
         if (isAllowed(place) && map.GetTile(place) is { } tile && map.TryRemove(place, tile, removeConstraints) && takeAway(place)) onComplete();

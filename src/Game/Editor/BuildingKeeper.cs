@@ -2,10 +2,10 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Ostrevia.Game;
 
-/// <summary>Puts buildings that were taken off the map into the warehouse.</summary>
+/// <summary>Puts buildings into the warehouse after they were taken off the map.</summary>
 public interface ICityBuilderStore
 {
-    /// <summary>Never while somebody works at the building.</summary>
+    /// <summary>Whether a building can be stored. It cannot while there is work on it.</summary>
     bool CanStore([NotNullWhen(true)] MapObject? mapObject);
 
     bool TryStore(MapObject mapObject);

@@ -2,7 +2,7 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Ostrevia.Game;
 
-/// <summary>Sells buildings: those that were taken off the map, and those in the warehouse.</summary>
+/// <summary>Sells buildings that were taken off the map, and those in the warehouse.</summary>
 public interface ICityBuilderSeller
 {
     event Action<KeyObject> OnSell;
@@ -35,7 +35,7 @@ public sealed class BuildingSeller(IInventoryService inventory, IDb db, IMapObje
 
     public bool TrySellFromWarehouse(Entity entity)
     {
-        // The building is taken before it is paid for, so that two quick presses sell it once.
+        // The building is taken before it is paid for, so that two quick clicks sell it only once.
         if (entity.Get<Building>() is not { CanBeSold: true }) return false;
         if (!inventory.TryTakeItem(entity, 1, new SellFromWarehouseContext(entity.Id))) return false;
         OnSellFromWarehouse.CallEach(entity);

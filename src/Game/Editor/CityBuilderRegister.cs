@@ -2,7 +2,7 @@ namespace Ostrevia.Game;
 
 public static class CityBuilderRegister
 {
-    /// <summary>The four builders and all that they work with.</summary>
+    /// <summary>Adds the four builders and everything that they need.</summary>
     public static void AddMapSystem(this ServicesSystem services)
     {
         var stage = services.Get<Stage>();

@@ -3,16 +3,18 @@ namespace Ostrevia.Game;
 /// <summary>Asks the construction mode to place a new building.</summary>
 public sealed record StartCityEditorNewBuilding(PlacingBuildingData Data);
 
-/// <summary>Asks it to move a building; without one the player chooses.</summary>
+/// <summary>Asks the construction mode to move a building. Without one, the player chooses.</summary>
 public sealed record StartCityEditorMoveBuilding(MapObject? Data);
 
-/// <summary>Asks it to lay roads, perhaps to a building that has none.</summary>
+/// <summary>Asks the construction mode to lay roads. The building, if there is one, needs a road.</summary>
 public sealed record StartCityEditorRoadBuilding(MapObject? Data);
 
 /// <summary>What the player can do with buildings and roads: one builder for each.</summary>
 public sealed record CityBuilderProvider(CityBuilder New, MoveBuilder Move, RoadBuilder Roads, NullBuilder None);
 
-/// <summary>Hands the player's buttons to one of four builders, and keeps another one while roads are laid.</summary>
+/// <summary>
+/// Leads the construction mode: it passes the player's buttons on to one of four builders, and remembers another one while roads are laid.
+/// </summary>
 public sealed class CityEditorController(
     CityBuilderProvider builders,
     BuildingHUDController buildingHud,
@@ -43,7 +45,7 @@ public sealed class CityEditorController(
         });
         ListenAtHome<StartCityEditorMoveBuilding>(message =>
         {
-            // The player has it in his hand already, and holds it still for a moment.
+            // The player already holds this building and has kept it still for a moment. This is no new request.
             if (message.Data is not null && message.Data == builders.Move.MapObject && _builder == builders.Move && IsActive) return;
             CancelBuilders();
             if (message.Data is { } building) builders.Move.SetData(building);
@@ -76,7 +78,7 @@ public sealed class CityEditorController(
         Hide();
     }
 
-    /// <summary>A "show me" or a purchase can lead here from a friend's city.</summary>
+    /// <summary>Listens to a message. A "show me" or a purchase can come from a friend's city, so the player first goes home.</summary>
     void ListenAtHome<T>(Action<T> start) => messages.AddListener<T>(message =>
     {
         if (visits.IsVisiting) messages.SendMessage(new ToastMessage(texts.Localize("text_friend_visit_no_building")));
@@ -123,7 +125,7 @@ public sealed class CityEditorController(
         _haltedBuilder = null;
     }
 
-    /// <summary>After a building has been moved the player may go on with the next.</summary>
+    /// <summary>Goes on after a building was moved: the player may move another one.</summary>
     void GoOn()
     {
         if (!_builder.IsContinuous)
@@ -136,7 +138,7 @@ public sealed class CityEditorController(
         _builder.StartPlacingBuilding(Save, Abort);
     }
 
-    /// <summary>The player does not want the building, or does not want to move it.</summary>
+    /// <summary>Called when the player no longer wants the building, or does not want to move it.</summary>
     void Refuse()
     {
         var goBack = (_builder as CityBuilder)?.GoBack;
@@ -179,7 +181,7 @@ public sealed class CityEditorController(
         _haltedBuilder = null;
         _builder.FinishPlacing();
 
-        // It may find no room any more and abort, which cancels the builder that is taken.
+        // The builder may find no room any more and give up, which cancels the present builder.
         Take(halted);
         halted.Resume();
         UpdateBuilderControls();
@@ -201,7 +203,7 @@ public sealed class CityEditorController(
         GoOn();
     }
 
-    /// <summary>There is no room for the building.</summary>
+    /// <summary>Called when there is no room for the building.</summary>
     void Abort()
     {
         if (expansionsSystem.TryGetRandomExpansionForBuying(out var tile))

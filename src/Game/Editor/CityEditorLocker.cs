@@ -2,7 +2,7 @@ namespace Ostrevia.Game;
 
 public interface ICityEditorLocker
 {
-    /// <summary>While the player places or moves something.</summary>
+    /// <summary>Whether the player is placing or moving something.</summary>
     bool Lock { get; }
 }
 

@@ -1,6 +1,9 @@
 namespace Ostrevia.Game;
 
-/// <summary>In the construction mode taps reach what traffic hides, and one on other land is told that this is not the player's.</summary>
+/// <summary>
+/// Changes what taps do in the construction mode: they reach things that traffic hides, and a tap on foreign land tells the player that it is
+/// not his.
+/// </summary>
 public sealed class CityEditorNotifications(
     IExpansionsSystem expansionsSystem,
     IMapControlSystem mapControl,

@@ -1,8 +1,8 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// The look of the city while the player builds: all of it steps back but for the building in hand, and the free tiles
-/// of the own land light up.
+/// Changes the look of the city while the player builds: everything except the building in his hands fades, and the free tiles of his land are
+/// bright.
 /// </summary>
 public sealed class ConstructionMode
 {
@@ -41,7 +41,7 @@ public sealed class ConstructionMode
     void Show(bool isOn)
     {
 
-        // In a lesson the player cannot choose among the free tiles.
+        // In a lesson the player cannot choose among the free tiles, so they are not shown.
         _grid.Active = isOn && !_state.TutorialLeads;
         Fill();
         _dimming?.Kill();
@@ -59,7 +59,7 @@ public sealed class ConstructionMode
                 _grids.Add(expansion, grid);
             }
 
-            // From the south-west corner, which has the largest X and the smallest Y.
+            // The grid begins at the south-west corner, which has the largest X and the smallest Y.
             var first = expansion.Min + (Expansion.Size - 1, 0);
             for (int i = 0; i < grid.Tiles.Length; i++)
                 grid.Tiles[i] = _map.CanPlaceOnTile(first + (-i % Expansion.Size, i / Expansion.Size)) ? TileMark.Free : TileMark.None;
@@ -78,7 +78,7 @@ public sealed class ConstructionMode
         if (_inHand is not null) SetBright(_inHand, true);
     }
 
-    /// <summary>It is dimmed like the rest of the city once it has come down.</summary>
+    /// <summary>Fades a building like the rest of the city, as soon as it has landed.</summary>
     void StepBack(MapObject mapObject)
     {
         mapObject.ViewChanged -= Brighten;

@@ -3,12 +3,11 @@ using System.Numerics;
 namespace Ostrevia.Game;
 
 /// <summary>
-/// A building in the player's hands. It is lifted once, floats over a tile while the player taps, drags and turns it into
-/// place, and is let go once.
+/// A building in the player's hands. It is lifted once, floats above a tile while the player taps, drags and turns it, and is let go once.
 /// </summary>
 public sealed class DragMapObject
 {
-    /// <summary>In points: a building that is dragged this near to the edge of the screen moves the camera.</summary>
+    /// <summary>When a dragged building comes this near to the edge of the screen, the camera moves, in points.</summary>
     const float EdgeWidth = 48;
 
     readonly BuilderTools _tools;
@@ -16,7 +15,7 @@ public sealed class DragMapObject
     readonly BuildingFx _fx;
     Vector2 _grasp;
 
-    /// <summary>The last ground for which the roads were asked, and their answer.</summary>
+    /// <summary>The ground for which the roads were last checked, and the answer.</summary>
     (Footprint Ground, bool HasRoad)? _asked;
 
     public DragMapObject(BuilderTools tools, MapObject building, Tile tile, Entity entity)
@@ -29,7 +28,7 @@ public sealed class DragMapObject
         Motion = BuildingMotion.Of(building);
     }
 
-    /// <summary>The game has removed the building, which was let go with that.</summary>
+    /// <summary>Raised when the game has removed the building. It is no longer in the player's hands then.</summary>
     public event Action? Lost;
 
     public MapObject FlyingBuilding { get; }
@@ -40,7 +39,7 @@ public sealed class DragMapObject
     public Footprint Footprint => FlyingBuilding.FootprintAt(BaseTile);
     public bool CanLand => _tools.Map.CanPlace(FlyingBuilding, BaseTile, _tools.PlaceConstraints);
 
-    /// <summary>It needs a road, and none leads to where it floats.</summary>
+    /// <summary>Whether the building needs a road, and none leads to where it floats.</summary>
     public bool LacksRoad
     {
         get
@@ -51,7 +50,7 @@ public sealed class DragMapObject
         }
     }
 
-    /// <param name="isOnGround">it has stood there, and leaves dust behind</param>
+    /// <param name="isOnGround">the building has stood on the ground, and leaves dust behind</param>
     public void Lift(bool isOnGround)
     {
         IsHeld = true;
@@ -66,10 +65,10 @@ public sealed class DragMapObject
         Follow();
     }
 
-    /// <summary>Follows the player's hands, also after a rest.</summary>
+    /// <summary>Begins to follow the player's hands, also after a rest.</summary>
     public void Follow()
     {
-        // Roads may have been laid during the rest.
+        // Roads may have been laid meanwhile.
         _asked = null;
         _tools.Control.OnTileClick += MoveOnto;
         _tools.Control.OnMapObjectDragStarted += Grasp;
@@ -91,7 +90,7 @@ public sealed class DragMapObject
         FlyingBuilding.Place(TileMap.ToWorld(tile));
     });
 
-    /// <summary>A quarter to the right; after four it is where it was.</summary>
+    /// <summary>Turns the building to the right by a quarter. After four turns it is back where it was.</summary>
     /// <param name="callback">is called when the turn is over</param>
     public void Rotate(Action callback)
     {
@@ -109,7 +108,7 @@ public sealed class DragMapObject
         Motion.WhenTurned(callback);
     }
 
-    /// <summary>From now on the building follows the pointer.</summary>
+    /// <summary>Lets the building follow the pointer from now on.</summary>
     public void StartDrag()
     {
         StopDrag();
@@ -120,22 +119,22 @@ public sealed class DragMapObject
 
     public void StopDrag() => _tools.Time.OnFrameUpdate -= Drag;
 
-    /// <summary>The foot of the building.</summary>
+    /// <summary>The point of the screen at the foot of the building.</summary>
     public Vector2? GetScreenPosition() =>
         _tools.Raycast.TryGetScreenPosition(Footprint.VisualCenter, out var foot) ? foot with { Y = ReachCorners(foot.Y, up: -1) } : null;
 
-    /// <summary>The point of the screen above roof and ground; null behind the camera.</summary>
+    /// <summary>The point of the screen above the roof and the ground. Null when it lies behind the camera.</summary>
     public Vector2? GetScreenTop() =>
         _tools.Raycast.TryGetScreenPosition(FlyingBuilding.GetShieldPosition(), out var top) ? top with { Y = ReachCorners(top.Y, up: 1) } : null;
 
-    /// <summary>The building comes down where it is.</summary>
+    /// <summary>Lowers the building to the ground below it.</summary>
     public Motion Land()
     {
         LetGo();
         return Motion.Land().OnComplete(() => _tools.CreateFx().Land(FlyingBuilding));
     }
 
-    /// <summary>The building is no longer in the player's hands.</summary>
+    /// <summary>Lets the building go.</summary>
     public void LetGo()
     {
         IsHeld = false;
@@ -157,7 +156,9 @@ public sealed class DragMapObject
 
     void ShowFit() => Motion.IsBlocked = !CanLand;
 
-    /// <summary>The air streaks and the red of a blocked place have gone with the old model.</summary>
+    /// <summary>
+    /// Shows the effects on the new model: the streaks of air and the red colour of a blocked place were lost with the old one.
+    /// </summary>
     void DressNewModel()
     {
         _fx.Dispose();
@@ -166,7 +167,7 @@ public sealed class DragMapObject
         ShowFit();
     }
 
-    /// <summary>Takes the shortest way that brings the building onto a tapped tile.</summary>
+    /// <summary>Moves the building the shortest way that brings it onto a tapped tile.</summary>
     void MoveOnto(Tile tile) => Move(Footprint.GetMinimalDisplacement(tile));
 
     void Move(Tile way)
@@ -198,7 +199,10 @@ public sealed class DragMapObject
         static float Beyond(float at, float size) => Math.Clamp((at - Math.Clamp(at, EdgeWidth, size - EdgeWidth)) / EdgeWidth, -1, 1);
     }
 
-    /// <summary>The next tile takes the building only when the pointer is twice as near to it, so that it never trembles between two.</summary>
+    /// <summary>
+    /// Follows the pointer. The building moves to the next tile only when the pointer is clearly nearer to that one, so that it never trembles
+    /// between two.
+    /// </summary>
     void DragTo(Vector2 point)
     {
         if (!_tools.Raycast.TryGetPlanePosition(point, out var ground)) return;
@@ -208,7 +212,7 @@ public sealed class DragMapObject
         Move((-(int)steps.X, (int)steps.Z));
     }
 
-    /// <summary>Moves a height on the screen so far up, or down with -1, that no corner of the ground lies beyond it.</summary>
+    /// <summary>Shifts a height on the screen so far up that no corner of the ground lies above it, or down with -1.</summary>
     float ReachCorners(float height, int up)
     {
         var ground = Footprint;

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>A handle by which the player drags what a builder has at hand, so that nothing hides below the pointer.</summary>
+/// <summary>A handle by which the player drags the building, so that the pointer does not hide it.</summary>
 public sealed class DragZone : Button, IDragged
 {
     public DragZone()
@@ -14,7 +14,7 @@ public sealed class DragZone : Button, IDragged
 
     public IDragZoneBuilder? Builder { get; set; }
 
-    /// <summary>The player has it in his hand.</summary>
+    /// <summary>Whether the player is dragging the handle.</summary>
     public bool IsDragged { get; private set; }
 
     public void DragBegan(Pointer pointer)

@@ -2,10 +2,10 @@ using RequireItem = Ostrevia.Game.GroupedRequirementItemsMetaBeh.RequireItem;
 
 namespace Ostrevia.Game;
 
-/// <summary>What a block of land costs: the one or the other.</summary>
+/// <summary>The price of a block of land. The player pays either certificates or banknotes.</summary>
 public sealed record ExpansionPrice(RequireItem Certificates, RequireItem Banknotes)
 {
-    /// <summary>Each block that was paid for makes the next one dearer, up to a last step.</summary>
+    /// <summary>The price after so many purchases. Each makes the next block dearer, up to a highest price.</summary>
     public static ExpansionPrice After(int purchased, IDb db)
     {
         var step = db.GetEntitiesByTagId(GameConst.EXPANSION_TAG_ID).OrderBy(step => step.Sortnum).Take(purchased + 1).LastOrDefault();
@@ -16,7 +16,7 @@ public sealed record ExpansionPrice(RequireItem Certificates, RequireItem Bankno
         return new(certificates, banknotes);
     }
 
-    /// <summary>What a player pays who has some of the certificates: banknotes for the others only.</summary>
+    /// <summary>The price for a player who has some of the certificates: he pays banknotes for the missing ones.</summary>
     public List<IInventoryItem> WithBanknotes(int heldCertificates)
     {
         int missing = Math.Max(0, Certificates.Count - heldCertificates);
@@ -45,7 +45,7 @@ public sealed class ExpansionSale(
     /// <param name="onShort">the player has too little</param>
     public void Buy(List<IInventoryItem> price, Action onSold, Action onShort)
     {
-        // Nothing is taken for land that is the player's by now.
+        // The player may already have got this land meanwhile. Then nothing is taken.
         if (!expansions.CanPurchaseExpansion(request.Tile)) return;
         if (!inventory.CanTakeItems(price)) onShort();
         else if (till.TryTake(price, new BuyExpansionContext(price[0].Entity.Id))) Expand(isPaid: true, onSold);

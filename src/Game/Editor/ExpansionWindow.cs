@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Sells land: for certificates, for banknotes, or for nothing while a tutorial runs.</summary>
+/// <summary>Sells land for certificates or banknotes. During a tutorial it is free.</summary>
 public sealed class ExpansionWindowModel(
     BuyExpansionMessage request,
     Func<BuyExpansionMessage, ExpansionSale> makeSale,
@@ -20,13 +20,13 @@ public sealed class ExpansionWindowModel(
     public ObservableString Progress { get; } = new();
     public ObservableBool HasEnough { get; } = new();
 
-    /// <summary>Pays with certificates, or leads to where there are some.</summary>
+    /// <summary>The button that pays with certificates, or leads to where the player gets some.</summary>
     public UiViewIconTextButtonModel FirstButton { get; } = new();
 
-    /// <summary>Pays with banknotes for the certificates that are missing.</summary>
+    /// <summary>The button that pays banknotes for the missing certificates.</summary>
     public UiViewTextIconTextButtonModel SecondButton { get; } = new();
 
-    /// <summary>Nobody who has all the certificates is asked for banknotes.</summary>
+    /// <summary>Whether the second button is shown. It is not when the player has all the certificates.</summary>
     public ObservableBool HasSecondButton { get; } = new();
 
     List<IInventoryItem> Certificates => [new InventoryItem(Certificate, _sale.Price.Certificates.Count)];
@@ -82,7 +82,7 @@ public sealed class ExpansionWindowModel(
     void ExplainCertificates() => messages.SendMessage(new ItemInfoMessage(Certificate, CloseWindow));
 }
 
-/// <summary>Asks before land is bought.</summary>
+/// <summary>Asks the player before he buys land.</summary>
 public sealed class ExpansionWindow : WindowView
 {
     public readonly Label CertificateName = Labels.Heading(align: TextAlign.Centre);

@@ -37,7 +37,7 @@ public sealed class ModeTab : Button
         set => _description.Text = value;
     }
 
-    /// <summary>Off while the guide says the same sentence.</summary>
+    /// <summary>Whether the button explains its mode. It does not while the guide says the same.</summary>
     public bool Explains
     {
         get;

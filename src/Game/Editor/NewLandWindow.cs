@@ -16,15 +16,15 @@ public sealed class NewLandWindowModel(NewLandMessage message, RewardSceneServic
     }
 }
 
-/// <summary>The city stays in daylight: fireworks and paper rain over the land itself.</summary>
+/// <summary>The city stays bright. Fireworks and confetti appear over the land itself.</summary>
 public sealed class NewLandWindow : RewardSceneWindow
 {
-    /// <summary>The land comes into the middle of the screen before anything else does.</summary>
+    /// <summary>How long the camera takes to bring the land into the middle of the screen, before anything else appears.</summary>
     public const float CameraSeconds = 0.35f;
 
     const float HeadingSeconds = 0.5f;
 
-    /// <summary>Far enough above the middle to leave the land in sight.</summary>
+    /// <summary>The heading starts above the middle, so that the land stays visible.</summary>
     static readonly Vector2 Start = HeadingPlace with { Y = 420 };
 
     readonly KeyLabel _promise = new("text_city_expansion_desc", Bars.Text(36)) { Position = HeadingPlace with { Y = 222 } };

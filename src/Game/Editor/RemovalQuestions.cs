@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Asks before a building of the city is stored or sold, and warns when its mastery stars would be lost.</summary>
+/// <summary>Asks the player before a building is stored or sold, and warns him when it would lose its stars.</summary>
 public sealed class RemovalQuestions(ICityBuilderSeller seller, ILocalizationService texts, IMessageService messages)
 {
     const string StarsIcon = "Images/i2177";

@@ -1,12 +1,12 @@
 namespace Ostrevia.Game;
 
-/// <summary>A pass has something to collect.</summary>
+/// <summary>Says that rewards of a pass can be collected.</summary>
 public sealed class BattlePassNotification(IBattlePass pass, IEventsService events, ILocalizationService texts, IMessageService messages)
     : Notification(null, "text_notification_bp_reward_unlocked", null, texts, () => Open(pass, events, messages)), IPassNotification
 {
     public IBattlePass BattlePass { get; } = pass;
 
-    /// <summary>Of the first level that is not collected: a reward of the best track that the player has.</summary>
+    /// <summary>The picture of a reward in the first level that was not collected. It belongs to the best track that the player has.</summary>
     public override string NotificationIcon
     {
         get
@@ -24,7 +24,7 @@ public sealed class BattlePassNotification(IBattlePass pass, IEventsService even
     }
 }
 
-/// <summary>Sends a notification whenever one of the running passes reaches a level, or an endless reward is due.</summary>
+/// <summary>Sends a notification whenever a running pass reaches a level, or one of its repeated rewards can be collected.</summary>
 public sealed class BattlePassNotificationSender(
     IBattlePassService passes, IInGameNotificationsService notifications, Func<IBattlePass, BattlePassNotification> makeNotification, GameState state)
 {
@@ -50,7 +50,7 @@ public sealed class BattlePassNotificationSender(
         _watches.ForEach(watch => watch.Bind());
     }
 
-    /// <summary>One that still waits says all that a second one would.</summary>
+    /// <summary>Sends a notification, unless one is still waiting, which says the same.</summary>
     void Notify(IBattlePass pass)
     {
         notifications.RemoveNotifications(queued => queued is BattlePassNotification news && news.BattlePass == pass);

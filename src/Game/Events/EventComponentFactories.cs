@@ -2,7 +2,7 @@ using static Ostrevia.Game.ComponentFactories;
 
 namespace Ostrevia.Game;
 
-/// <summary>Which records bring which components. An event starts its components in this order.</summary>
+/// <summary>Says which records of an event bring which components. Components start in this order.</summary>
 public sealed class EventComponentFactories(ServicesSystem services)
 {
     static readonly ComponentFactory[] All =

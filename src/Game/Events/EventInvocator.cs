@@ -1,31 +1,31 @@
 namespace Ostrevia.Game;
 
-/// <summary>What the windows of the events tell the badges.</summary>
+/// <summary>Lets the windows of events tell the badges what the player has seen.</summary>
 public interface IGameEventAcknowledged
 {
-    /// <summary>The tab of the quests shows them.</summary>
+    /// <summary>Called when the tab with the quests shows them.</summary>
     void RaiseEventWindowOpenedWithQuests(IGameEvent gameEvent);
 
-    /// <summary>The card of a day has been selected.</summary>
+    /// <summary>Called when the player has selected the card of a day.</summary>
     void RaiseEventWindowOpenedOnDay(IGameEvent gameEvent, int dayIndex);
 }
 
-/// <summary>Events and their windows announce here what happens, and badges and notifications listen. It keeps no state.</summary>
+/// <summary>Passes on what happens in events and their windows. Badges and notifications listen. It remembers nothing.</summary>
 public sealed class EventInvocator : IGameEventAcknowledged
 {
-    /// <summary>Its components are built, and none has started.</summary>
+    /// <summary>Raised when the components of an event were created, before any of them starts.</summary>
     public event Action<IGameEvent>? EventAdded;
 
-    /// <summary>Its components have finished.</summary>
+    /// <summary>Raised when the components of an event have finished.</summary>
     public event Action<IGameEvent>? EventRemoved;
 
-    // The quests of a chain or a pool. The flag "silent" is true for one that is no news to the player.
+    // Raised for quests of a chain or a pool. The flag is true for a quest that is no news to the player.
     public event Action<IGameEvent, IGameQuest, bool>? QuestAdded;
     public event Action<IGameEvent, IGameQuest>? QuestCompleted;
     public event Action<IGameEvent, IGameQuest>? QuestRemoved;
     public event Action<IGameEvent>? EventWindowOpenedWithQuests;
 
-    // The quests that open day by day. The number is the index of a day.
+    // Raised for quests that open day by day, with the index of the day.
     public event Action<IGameEvent, IGameQuest, int>? QuestCompletedWithSpecificDay;
     public event Action<IGameEvent, IGameQuest, int>? QuestRewardClaimedWithSpecificDay;
     public event Action<IGameEvent, int>? GameEventDayChanged;
@@ -35,7 +35,7 @@ public sealed class EventInvocator : IGameEventAcknowledged
     public event Action<IGameEvent>? CollectionClaimed;
     public event Action<IGameEvent>? BattlePassNextUnlocked;
 
-    /// <summary>The pass has nothing left to collect.</summary>
+    /// <summary>Raised when nothing is left to collect in the pass.</summary>
     public event Action<IGameEvent>? BattlePassRewardClaimed;
 
     public void RaiseEventAdded(IGameEvent gameEvent) => EventAdded.CallEach(gameEvent);

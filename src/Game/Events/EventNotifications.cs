@@ -1,7 +1,7 @@
 namespace Ostrevia.Game;
 
 // Live events
-/// <summary>Of a quest of an event. A tap on one that is still shown when the event has finished opens nothing.</summary>
+/// <summary>A notification about a quest of an event. If it is still shown after the end of the event, a tap does nothing.</summary>
 public abstract class EventNotification(IGameEvent gameEvent, IGameQuest quest, string textKey, ILocalizationService texts, Action redirect)
     : Notification(null, textKey, null, texts, redirect)
 {

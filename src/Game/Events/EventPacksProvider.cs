@@ -1,6 +1,8 @@
 namespace Ostrevia.Game;
 
-/// <summary>Takes the packs of an event's currency out of the bank while that event does not run: nothing could be bought with them.</summary>
+/// <summary>
+/// Removes the packs with the currency of an event from the bank while the event does not run, since the player could buy nothing with them.
+/// </summary>
 public sealed class EventPacksProvider(IEventsService events) : ICardProvider
 {
     public void UpdatePages(List<BankPage> pages)

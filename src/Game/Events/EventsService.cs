@@ -1,15 +1,15 @@
 namespace Ostrevia.Game;
 
-/// <summary>Keeps the live events in step with the timetable.</summary>
+/// <summary>Starts and ends live events as the timetable says.</summary>
 public interface IEventsService
 {
-    /// <summary>An event has started or finished.</summary>
+    /// <summary>Raised when an event has started or finished.</summary>
     event Action OnEventsChange;
 
-    /// <summary>Those that have started and not finished, in a new list.</summary>
+    /// <summary>The running events, as a new list.</summary>
     List<IGameEvent> ActiveEvents { get; }
 
-    /// <summary>Also one that waits for its start.</summary>
+    /// <summary>The event of an entity. It may still wait for its start.</summary>
     IGameEvent? GetGameEvent(Entity? eventEntity);
 }
 
@@ -41,13 +41,13 @@ public sealed class EventsService(
         foreach (var entry in PresentEntries) Join(entry);
     }
 
-    /// <summary>All finish before any starts: a festival must clear the square for the next one.</summary>
+    /// <summary>Ends events and starts others. All finish before any starts, since a festival must clear the square for the next one.</summary>
     protected override bool FinishAndStart()
     {
         var over = Runs.FindAll(gameEvent => IsOver(gameEvent.SaveData) || gameEvent.CanFinish());
         over.ForEach(RemoveEvent);
 
-        // The next run of one of them may be present already.
+        // The next run of the same event may already be due.
         if (over.Count > 0) FollowTimetable();
 
         var due = Runs.FindAll(gameEvent => gameEvent.CanStart());
@@ -61,7 +61,7 @@ public sealed class EventsService(
 
     protected override void AddComponents(GameEvent gameEvent) => components.AddComponents(gameEvent);
 
-    /// <summary>A saved run that has not finished comes back even when it is over, so that it pays.</summary>
+    /// <summary>Restores a saved run. One that has not finished is restored even if its time is over, so that it pays its rewards.</summary>
     void Follow(EventSaveData saved)
     {
         var entry = FindEntry(saved)?.Timetable;
@@ -82,7 +82,7 @@ public sealed class EventsService(
         }
     }
 
-    /// <summary>A run that its lifetime has finished stays finished while its entry lasts.</summary>
+    /// <summary>Adds the run of a timetable entry. A run that has ended early stays finished while its entry lasts.</summary>
     void Join(Timetable entry)
     {
         bool isDone = Saved.Exists(saved => saved.EntityId == entry.entity_id && saved.StartId == entry.id && saved.IsFinished);
@@ -97,7 +97,7 @@ public sealed class EventsService(
         return gameEvent;
     }
 
-    /// <summary>One that never started has nothing to pay, and takes nothing from the player.</summary>
+    /// <summary>Removes an event. One that never started has nothing to pay, and takes nothing from the player.</summary>
     void RemoveEvent(GameEvent gameEvent)
     {
         if (gameEvent.IsStarted) gameEvent.Finish();

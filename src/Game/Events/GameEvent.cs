@@ -5,15 +5,15 @@ public interface IGameEvent
 {
     Entity EventEntity { get; }
 
-    /// <summary>Unix seconds at which it began for this player.</summary>
+    /// <summary>When the event began for this player, in unix time.</summary>
     long StartTime { get; }
 
     long FinishTime { get; }
 
-    /// <summary>In seconds; 0 unless it runs.</summary>
+    /// <summary>How long the event still lasts, in seconds. 0 when it does not run.</summary>
     ObservableInt LeftTime { get; }
 
-    /// <summary>At least half of it is still to come: who begins now can do what it asks for.</summary>
+    /// <summary>Whether at least half of the time is left, so that a player who begins now can still win.</summary>
     bool HasTimeToWin { get; }
 
     bool IsStarted { get; }

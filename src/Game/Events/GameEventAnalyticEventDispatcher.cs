@@ -1,9 +1,9 @@
 namespace Ostrevia.Game;
 
-/// <summary>The start and the end of live events. No table reports them.</summary>
+/// <summary>Tells when live events start and end. At present no table of the analytics uses it.</summary>
 public interface IGameEventAnalyticEventDispatcher
 {
-    /// <summary>With the status, the id of the event and its type.</summary>
+    /// <summary>Raised with the status, the id of the event and its type.</summary>
     event Action<string, int, string> GameEventStatusChange;
 
     void Start(int eventId, string eventType);

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Which aircraft may fly which flight: those that the flight lists, or all when it lists none.</summary>
+/// <summary>Tells which aircraft may fly which flight: those that the flight lists, or all if it lists none.</summary>
 public sealed class AircraftsFlightContainer
 {
     readonly Dictionary<Entity, List<Entity>> _aircraftsToFlights = [];

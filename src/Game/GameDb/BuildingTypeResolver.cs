@@ -1,12 +1,12 @@
 namespace Ostrevia.Game;
 
-/// <summary>Knows in which zone a building stands.</summary>
+/// <summary>Tells in which zone a building stands.</summary>
 public interface IBuildingTypeResolver
 {
     DispatchType GetBuildingType(Entity building);
 }
 
-/// <summary>The building's first tag decides.</summary>
+/// <summary>Finds the zone by the first tag of the building.</summary>
 public sealed class BuildingTypeResolver : IBuildingTypeResolver
 {
     public DispatchType GetBuildingType(Entity building)

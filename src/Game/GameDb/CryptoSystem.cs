@@ -4,17 +4,17 @@ using System.Text;
 namespace Ostrevia.Game;
 
 /// <summary>
-/// The cipher of the database and the text tables: AES-128 in CBC mode, the first 16 bytes being the initialisation
-/// vector. The content build makes the key and ships it beside them, so it keeps nothing secret: use it for nothing else.
+/// Decrypts the database and the text tables: AES-128 in CBC mode, with the initialisation vector in the first 16 bytes. The key lies beside
+/// the encrypted files, so this keeps nothing secret: use it for nothing else.
 /// </summary>
 public sealed class CryptoSystem(byte[] savedKey)
 {
-    /// <summary>The asset that holds the key, in Base64.</summary>
+    /// <summary>The name of the asset that holds the key, in Base64.</summary>
     public const string KeyAsset = "content_key";
 
     const int VectorLength = 16;
 
-    /// <summary>With the key of the assets that lie beside the game.</summary>
+    /// <summary>Reads the key from the assets.</summary>
     public static async Task<CryptoSystem> Load(IResourceSystem resourceSystem) =>
         new(Convert.FromBase64String(await resourceSystem.LoadStringAsync(KeyAsset)));
 
@@ -31,7 +31,7 @@ public sealed class CryptoSystem(byte[] savedKey)
         return [.. aes.IV, .. aes.EncryptCbc(bytes, aes.IV)];
     }
 
-    /// <summary>The UTF-8 text of an asset.</summary>
+    /// <summary>Decrypts an asset that is written in Base64. The result is a text in UTF-8.</summary>
     public byte[] DecodeUtf8FromBase64(string text) => Decode(Convert.FromBase64String(text));
 
     public string EncodeUtf8InBase64(string text) => Convert.ToBase64String(Encode(Encoding.UTF8.GetBytes(text)));

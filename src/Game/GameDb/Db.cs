@@ -1,14 +1,14 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// The game database: everything that designers decide. It never changes after the start, and its lists are shared:
-/// read them, but never add to them.
+/// The game data: everything that designers decide. It never changes after the start. Its lists are shared, so read them, but never change
+/// them.
 /// </summary>
 public interface IDb
 {
     bool IsDbRead { get; }
 
-    /// <summary>Which aircraft may fly which flight.</summary>
+    /// <summary>Tells which aircraft may fly which flight.</summary>
     AircraftsFlightContainer AircraftsFlightContainer { get; }
 
     List<Entity> GetEntities();
@@ -28,12 +28,12 @@ public sealed class DbSystem : IDb, IResolver
     List<Entity> _entities = [];
     string[] _profanityFilterListEn = [];
 
-    /// <summary>Empty until <see cref="ReadDb"/>.</summary>
+    /// <summary>Creates an empty database. <see cref="ReadDb"/> fills it.</summary>
     public DbSystem()
     {
     }
 
-    /// <summary>Made of entities that have their tags and records already.</summary>
+    /// <summary>Creates a database of entities that already have their tags and records.</summary>
     public DbSystem(params List<Entity> entities)
     {
         foreach (var entity in entities) _entityDict.Add(entity.Id, entity);
@@ -50,7 +50,7 @@ public sealed class DbSystem : IDb, IResolver
 
     Entity? IResolver.GetEntityById(int entityId) => GetEntitiesById(entityId);
 
-    /// <summary>Reads the database from its JSON: the lists "entity", "tag" and "link_entity_tag".</summary>
+    /// <summary>Reads the database from JSON with the lists "entity", "tag" and "link_entity_tag".</summary>
     public void ReadDb(ReadOnlySpan<byte> utf8)
     {
         var data = PlainJson.Parse(utf8) as Dictionary<string, object?>;
@@ -70,7 +70,7 @@ public sealed class DbSystem : IDb, IResolver
         BuildIndexes(entities);
     }
 
-    /// <summary>Words with commas between them. An empty one would be found in every name.</summary>
+    /// <summary>Reads words that are separated by commas. An empty word is left out, since every name would contain it.</summary>
     public void ReadProfanityFilter(string text) =>
         _profanityFilterListEn = text.Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries);
 

@@ -1,21 +1,23 @@
 namespace Ostrevia.Game;
 
-/// <summary>Anything the game knows: a building, vehicle, item, flight, quest, shop page, offer, event and more.</summary>
+/// <summary>
+/// A kind of thing in the game data: a building, a vehicle, an item, a flight, a quest, a page of the shop, an offer, an event and so on.
+/// </summary>
 public sealed class Entity
 {
     public int Id { get; init; }
 
-    /// <summary>Many lists of the game show their entities in this order.</summary>
+    /// <summary>The place in most lists that the game shows.</summary>
     public int Sortnum { get; init; }
 
-    /// <summary>The designers' own name, shown when no translation exists.</summary>
+    /// <summary>The name that the designers gave. It is shown when there is no translation.</summary>
     public string Name { get; init; } = "";
     public string Description { get; init; } = "";
     public bool Export { get; init; }
     public List<DbTag> Tags { get; init; } = [];
     public List<IBehavior> Behaviors { get; init; } = [];
 
-    /// <summary>Of which this is the next level. The database fills it in.</summary>
+    /// <summary>The building of which this one is the next level. The database fills it in.</summary>
     internal Entity? LevelBelow { get; set; }
 
     /// <summary>The first record of this class, or null.</summary>
@@ -31,7 +33,7 @@ public sealed class Entity
     public override string ToString() => $"{Name} ({Id})";
 }
 
-/// <summary>Groups entities; code names a tag by its id.</summary>
+/// <summary>A group of entities. Code refers to a tag by its id.</summary>
 public sealed class DbTag
 {
     public int Id { get; init; }

@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Ostrevia.Game;
 
-/// <summary>The entities, tags, texts, colours and places that code names, by the numbers and keys which the game data gives them.</summary>
+/// <summary>The entities, tags, texts, colours and places that the code refers to, by their numbers and keys in the game data.</summary>
 public static class GameConst
 {
-    // Currencies, items and entities that stand for any of their kind
+    // Currencies, items, and entities that stand for a whole kind
     public const int
         SOFT_ID = 35, HARD_ID = 15, PASSENGERS_ID = 12, TRUCK_OIL_ID = 6, AIRCRAFT_OIL_ID = 53, EXPERIENCE_ID = 51,
         LOYALTY_ID = 559, MASTERING_TOKEN_ID = 526, ADRENALIN_ID = 530, STRONG_COFFEE_ID = 529, LAND_CERTIFICATE_ID = 227,
@@ -98,7 +98,7 @@ public static class GameConst
         SHIELD_NORMAL_ALPHA = 1f, SHIELD_TRANSPARENT_ALPHA = 0.7f, RESOURCES_SELL_PRICE = 0.2f, MIN_CAMERA_ZOOM = 42f,
         MAX_CAMERA_ZOOM = 120f;
 
-    /// <summary>While true, mail, ratings and other online features answer that they are coming soon.</summary>
+    /// <summary>When true, mail, ratings and other online features answer that they are coming soon.</summary>
     public static bool TechLaunch => false;
 
     // Text keys
@@ -123,7 +123,7 @@ public static class GameConst
         BTN_REPAIR = "btn_repair", BTN_RESERVE = "btn_reserve", BTN_LC_UPGRADE = "btn_lc_upgrade",
         BTN_TO_STORAGE = "btn_to_storage";
 
-    // Way points of aircraft and trucks; a number completes the name
+    // Way points of aircraft and trucks. A number completes the name
     public const string
         AC_PARNING_NAME = "ac_park_", AFTER_FLY_POINT_NAME = "after_fly_down_", FLY_DOWN_POINT_NAME = "fly_down_start_",
         PREPARE_MOVE_PARKING = "prepare_move_parking", FLY_UP_ROLL_BACK = "roll_back_",
@@ -170,14 +170,14 @@ public static class GameConst
         GuestCameraPosition = new(53, 0, 106), DEFAULT_SHIELD_OFFSET = new(0, 3, 0),
         DEFAULT_SHIELD_OFFSET_FOR_BUILDINGS = new(0, 1, 0), DEFAULT_TRANSPORT_POSITION = new(175, 0, -200);
 
-    /// <summary>Where the first stand lies, by the size of the aircraft (level 1 or 3); 0 serves any other level.</summary>
+    /// <summary>The place of the first stand for each size of aircraft (1 or 3). The entry 0 serves all other sizes.</summary>
     public static readonly IReadOnlyDictionary<int, Vector3>
         AIRCRAFT_START_POSITION_BY_LEVEL = new Dictionary<int, Vector3>
             { [0] = new(57.85f, 0, 108), [1] = new(57.85f, 0, 108), [3] = new(60.14f, 0, 108) },
         GUEST_AIRCRAFT_START_POSITION_BY_LEVEL = new Dictionary<int, Vector3>
             { [0] = new(42, 0, 39.18f), [1] = new(42, 0, 39.18f), [3] = new(42, 0, 41.6f) };
 
-    // Where trees grow only as long as nothing else stands there
+    // The areas where trees grow only while nothing else stands there
     public static readonly Rect
         TREES_FLYWAY_LEFT_3_LV_RECT_1 = new(72, 180, 50, 100), TREES_FLYWAY_LEFT_3_LV_RECT_2 = new(93, 275, 24, 64),
         TREES_FLYWAY_RIGHT_3_LV_RECT_1 = new(122, 180, 30, 100), TREES_FLYWAY_RIGHT_3_LV_RECT_2 = new(123, 275, 24, 64),
@@ -251,7 +251,7 @@ public static class GameConst
         _ => MainGreyColor,
     };
 
-    /// <summary>Which of the four stands for guests an aircraft flies to, or -1.</summary>
+    /// <summary>The number of the guest stand to which an aircraft flies, from 0 to 3; -1 for other aircraft.</summary>
     public static int GetGuestAircraftGroup(int entityId) => entityId switch
     {
         142 or 244 => 1,

@@ -4,7 +4,7 @@ using System.Globalization;
 namespace Ostrevia.Game;
 
 /// <summary>A language of the game. Its texts are the asset "localize_" followed by its name.</summary>
-/// <param name="SystemLanguage">what the player's system calls the language; none means that only the player chooses it</param>
+/// <param name="SystemLanguage">the name of the language in the player's system; null for a language that only the player can choose</param>
 public sealed record Locale(string Name, string LocalizeKey, string SystemLanguage, bool IsRtl = false)
 {
     public static readonly Locale English = new("English", "text_language_english", "en");
@@ -30,34 +30,34 @@ public sealed record Locale(string Name, string LocalizeKey, string SystemLangua
     ];
 }
 
-/// <summary>Turns keys, times and counts into what the player reads. The language stays the same for the whole run.</summary>
+/// <summary>Turns keys, times and counts into texts that the player reads. The language stays the same for the whole run.</summary>
 public interface ILocalizationService
 {
     Locale CurrentLanguage { get; }
 
-    /// <summary>The language of the next start.</summary>
+    /// <summary>The language that the game will speak after the next start.</summary>
     Locale ChosenLanguage { get; }
 
     IReadOnlyList<Locale> Locales { get; }
 
-    /// <summary>From the next start on the game speaks this language.</summary>
+    /// <summary>Chooses the language for the next start.</summary>
     void ChangeLanguage(Locale locale);
 
     bool TryLocalize(string? key, [NotNullWhen(true)] out string? localization);
 
-    /// <summary>Without a translation the default, else the key itself.</summary>
+    /// <summary>The translation of a key. Without one: the given default, or else the key itself.</summary>
     string Localize(string? key, string? defaultResult = null);
 
-    /// <summary>Fills "{0}", "{1}" and so on in the text.</summary>
+    /// <summary>The translation of a key, with "{0}", "{1}" and so on replaced by the arguments.</summary>
     string LocalizeFormat(string key, params ReadOnlySpan<object?> args);
 
-    /// <summary>Seconds as "2d 0h", "1h 5m", "3m 0s" or "59s ", with the units of the language.</summary>
+    /// <summary>A time in seconds as "2d 0h", "1h 5m", "3m 0s" or "59s ", with the units of the language.</summary>
     string LocalizeTime(long time);
 
-    /// <summary>The same without parts that are zero: "2d", "1h 5m", "3m".</summary>
+    /// <summary>The same as <see cref="LocalizeTime"/> without the parts that are zero: "2d", "1h 5m", "3m".</summary>
     string LocalizeTimeWithoutZeros(long time);
 
-    /// <summary>A count as "1 234 567", with no-break spaces: it stays in one line and in its order in any script.</summary>
+    /// <summary>A count such as "1 234 567". Its no-break spaces keep it in one line, and in its order in every script.</summary>
     string LocalizeCount(long count);
 }
 
@@ -87,7 +87,7 @@ public sealed class LocalizationService2(Locale currentLanguage, SettingsStore s
     public Locale ChosenLanguage { get; private set; } = currentLanguage;
     public IReadOnlyList<Locale> Locales => Locale.All;
 
-    /// <summary>The player's choice, else the language of the system.</summary>
+    /// <summary>The language that the player chose, or else that of the system.</summary>
     public static Locale ChooseLanguage(SettingsStore settings, string systemLanguage)
     {
         if (settings.Has(FormerLanguageKey))
@@ -128,7 +128,7 @@ public sealed class LocalizationService2(Locale currentLanguage, SettingsStore s
         }
         catch (FormatException)
         {
-            // One slip of a translator must not keep a window from opening.
+            // A mistake of a translator must not keep a window from opening.
             Log.Error($"The text \"{key}\" has a wrong placeholder or brace: {text}");
             return text;
         }
@@ -156,7 +156,7 @@ public sealed class LocalizationService2(Locale currentLanguage, SettingsStore s
     }
 }
 
-/// <summary>Brings the texts of the chosen language.</summary>
+/// <summary>Loads the texts of the chosen language.</summary>
 public sealed class LocalizationLoader(IResourceSystem resourceSystem, LocalizationService2 localizationService)
 {
     public async Task<LoadingState> Load()
@@ -171,7 +171,7 @@ public sealed class LocalizationLoader(IResourceSystem resourceSystem, Localizat
 
 public static class RegisterLocalizationService
 {
-    /// <summary>The texts are there once the loader has done its work.</summary>
+    /// <summary>Adds the texts. They are there once the loader has done its work.</summary>
     public static LocalizationLoader AddLocalizationSystem(this ServicesSystem services)
     {
         var settings = services.Get<SettingsStore>();
@@ -182,7 +182,7 @@ public static class RegisterLocalizationService
     }
 }
 
-/// <summary>What the player reads when something is refused.</summary>
+/// <summary>The texts with which the game refuses something.</summary>
 public static class LocalizationHelper
 {
     public static string GetNotEnoughCurrencyKey(this ILocalizationService texts, Entity currency) => texts.Localize(

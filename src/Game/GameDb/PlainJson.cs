@@ -5,8 +5,8 @@ using System.Text.Json;
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Reads JSON into plain values: maps from text, lists, long, double, string, bool and null. Their fields are read
-/// with the getters of <see cref="DictionaryExtantion"/>.
+/// Reads JSON into plain values: dictionaries, lists, long, double, string, bool and null. <see cref="DictionaryExtantion"/> reads the fields
+/// of such a dictionary.
 /// </summary>
 public static class PlainJson
 {
@@ -24,7 +24,7 @@ public static class PlainJson
         return value;
     }
 
-    /// <summary>For what comes from outside: a text that is no JSON object gives none.</summary>
+    /// <summary>Reads a JSON object from outside. False when the text is something else.</summary>
     public static bool TryParseObject(string? text, [NotNullWhen(true)] out Dictionary<string, object?>? map)
     {
         map = null;
@@ -65,7 +65,7 @@ public static class PlainJson
         return map;
     }
 
-    /// <summary>The same few names come thousands of times: each is made once.</summary>
+    /// <summary>The same few names occur thousands of times, so each string is created once.</summary>
     static string Name(ref Utf8JsonReader reader)
     {
         var text = reader.ValueSpan;

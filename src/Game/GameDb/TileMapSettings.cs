@@ -4,7 +4,7 @@ namespace Ostrevia.Game;
 
 public static class TileMapSettings
 {
-    /// <summary>Units of the world on each side.</summary>
+    /// <summary>The side of a tile in units of the world.</summary>
     public const int TileSize = 6;
 
     /// <summary>The last tile on which a city can stand, in both directions.</summary>

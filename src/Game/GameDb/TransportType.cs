@@ -1,4 +1,4 @@
 namespace Ostrevia.Game;
 
-/// <summary>What a vehicle is; a guest is an aircraft of somebody else's.</summary>
+/// <summary>The kind of a vehicle. A guest is an aircraft that belongs to somebody else.</summary>
 public enum TransportType { None = -1, Aircraft, Truck, Guest }

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>The other levels of a building, as entity ids, the nearest first. The level that is asked for is never among them.</summary>
+/// <summary>Gives the other levels of a building as ids, the nearest first. The level itself is not among them.</summary>
 public interface IUpgradeSolver
 {
     IEnumerable<int> GetNextUpgradesFor(int id);
@@ -16,7 +16,7 @@ public interface IUpgradeCache : IUpgradeSolver
     bool Contains(int id);
 }
 
-/// <summary>For those who have only the id of a building: its entity knows its levels.</summary>
+/// <summary>Serves those who have only the id of a building. Whoever has the entity asks that for its levels.</summary>
 public sealed class UpgradeCache(IDb db) : IUpgradeCache
 {
     public IEnumerable<int> GetNextUpgradesFor(int id) => db.GetEntitiesById(id)?.GetUpgrades().Select(level => level.Id) ?? [];

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>The game's own pages, which the player's browser shows. Each method returns the file that it has opened.</summary>
+/// <summary>Shows the game's own pages in the player's browser. Each method returns the file that it has opened.</summary>
 public sealed class WebPages(Action<string> open)
 {
     /// <summary>English until the start has chosen the language.</summary>
@@ -16,7 +16,7 @@ public sealed class WebPages(Action<string> open)
 
     public string OpenSupport() => Open("support.html");
 
-    /// <summary>Opens a page of the web. Anything else is left alone: the system would run a file that it is given.</summary>
+    /// <summary>Opens a page of the web. Any other address is ignored, since the system would run a file that it is given.</summary>
     public void OpenAddress(string? address)
     {
         if (Uri.TryCreate(address, UriKind.Absolute, out var page) && page.Scheme == Uri.UriSchemeHttps) open(page.AbsoluteUri);

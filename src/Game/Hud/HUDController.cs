@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>The main screen. Until <see cref="HudReady"/> it answers no to every question, and only its events may be used.</summary>
+/// <summary>Controls the main screen. Until <see cref="HudReady"/> it answers no to every question, and only its events may be used.</summary>
 public interface IHUDController : IMainScreen
 {
     event Action OnQuestShortPanelOpened;
@@ -9,13 +9,13 @@ public interface IHUDController : IMainScreen
 
     HUDViewTutorialController GetTutorialController();
 
-    /// <summary>Opens the quest book on it.</summary>
+    /// <summary>Opens the quest book at a quest.</summary>
     void ShowQuest(IGameQuest quest);
 
-    /// <summary>The rows of the short list, from the top down.</summary>
+    /// <summary>The rows of the short list, from top to bottom.</summary>
     IReadOnlyList<QuestMiniModel> GetQuestModels();
 
-    /// <summary>Draws the eye to the quests.</summary>
+    /// <summary>Lets the quests catch the player's eye.</summary>
     void ShakeCharacters();
 }
 
@@ -93,10 +93,12 @@ public sealed class HUDController(
 
     static InvalidOperationException NotLoaded() => new("The main screen has not loaded yet.");
 
-    /// <summary>The buttons of a folded menu lie beyond the edge of the screen.</summary>
+    /// <summary>
+    /// The place of a menu button. When the menu is folded, its buttons lie outside the screen, so the toggle stands for them.
+    /// </summary>
     View InMenu(MenuButton button) => IsMenuPanelOpened ? button.Icon : _view.MenuWidget.MenuButton;
 
-    /// <summary>While its counter is not shown, a star flies to the player's portrait.</summary>
+    /// <summary>The star of a counter. While the counter is hidden, stars fly to the player's portrait.</summary>
     View StarOf(MasteringWidgetView widget) => widget.Active ? widget.Star : ExperienceTransform;
 
     bool TryCloseTrackingPanel()

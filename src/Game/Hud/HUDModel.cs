@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>The widgets of the main screen. They are made once, when the game has loaded its data and the player's city.</summary>
+/// <summary>The models of all parts of the main screen. They are created once, when the game data and the city have loaded.</summary>
 public sealed class HUDModel
 {
     public HUDModel(ServicesSystem services)
@@ -77,6 +77,6 @@ public sealed class HUDViewModel : ZCViewBinder<HUDModel, HUDView>
         new ObservableBinder<bool>(Model.TrackingPanel.IsActive, _ => SlideQuests()),
     ];
 
-    /// <summary>The tracking panel needs the room of the quests.</summary>
+    /// <summary>Hides the quests while the tracking panel needs their room.</summary>
     void SlideQuests() => View.SlideQuests(Model.Animations.Elements.Value && !Model.TrackingPanel.IsActive.Value);
 }

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Ostrevia.Game;
 
-/// <summary>What lies over the city: each widget hangs on a corner of the screen, and the middle stays free.</summary>
+/// <summary>Everything that lies over the city. Each part belongs to a corner of the screen, and the middle stays free.</summary>
 public sealed class HUDView : View
 {
     const float Margin = HudLook.Margin, VeilHeight = 170, QuestsTop = -196;
@@ -47,7 +47,7 @@ public sealed class HUDView : View
 
     public void SlideElements(bool isShown) => Slide(isShown, SimpleOfferWidget, SoundWidget, EventWidget);
 
-    /// <summary>With the two buttons beside them.</summary>
+    /// <summary>Slides the quests away, together with the two buttons beside them.</summary>
     public void SlideQuests(bool isShown) => Slide(isShown, QuestsWidget, OrdersWidget, BuffsWidget);
 
     static void Slide(bool isShown, params ReadOnlySpan<BaseWidgetView> widgets)

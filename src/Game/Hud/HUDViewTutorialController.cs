@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Lets the first lesson bring the main screen in stages, and keeps offers and events away during every lesson.</summary>
+/// <summary>Shows the main screen step by step during the first lesson, and hides offers and events during every lesson.</summary>
 public sealed class HUDViewTutorialController
 {
     readonly HUDModel _model;
@@ -13,24 +13,24 @@ public sealed class HUDViewTutorialController
         tutorials.OnFinishedTutorial += _ => SetWidgetsAndOffersActive(true);
     }
 
-    /// <summary>Has the buttons that arrows point at.</summary>
+    /// <summary>The view, which has the buttons at which arrows point.</summary>
     public HUDView View { get; }
 
     public void HideAll() => VisibilityAll(false);
 
     public void ShowAll() => VisibilityAll(true);
 
-    /// <summary>The first stage: level and counters.</summary>
+    /// <summary>Shows the first part: the level and the counters.</summary>
     public void ShowOne()
     {
         _model.PlayerLevelWidget.Visibility.Value = true;
         _model.ResourcesWidget.Visibility.Value = true;
     }
 
-    /// <summary>The second stage: the quests.</summary>
+    /// <summary>Shows the second part: the quests.</summary>
     public void ShowTwo() => _model.QuestsWidget.Visibility.Value = true;
 
-    /// <summary>The third stage: radar and flight mastery.</summary>
+    /// <summary>Shows the third part: the radar and the counter of flight stars.</summary>
     public void ShowThree()
     {
         _model.RadarWidget.Visibility.Value = true;

@@ -1,12 +1,15 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Slides the sides of the main screen away while any window is open that asks for it. Radar and menu also give way to a dialog at the
-/// foot of the screen. Level and counters stay.
+/// Slides the sides of the main screen away while a window is open that asks for this. The radar and the menu also make room for a dialog at
+/// the bottom of the screen. The level and the counters stay.
 /// </summary>
 public sealed class HudAnimationsControllerUIModel
 {
-    /// <summary>The next dialog of a tutorial comes sooner than this. Without the wait, radar and menu would come and go between the two.</summary>
+    /// <summary>
+    /// How long the radar and the menu wait before they come back. The next dialog of a tutorial appears sooner than this, and they would
+    /// otherwise come and go between the two.
+    /// </summary>
     const float SecondsToNextDialog = 1;
 
     readonly IMessageService _messages;
@@ -30,15 +33,15 @@ public sealed class HudAnimationsControllerUIModel
         };
     }
 
-    /// <summary>Offers, events, quests, collections, boosts and the mute button.</summary>
+    /// <summary>Whether offers, events, quests, collections, boosts and the mute button are shown.</summary>
     public ObservableBool Elements { get; } = new(true);
 
     public ObservableBool Radar { get; } = new(true);
 
-    /// <summary>The menu.</summary>
+    /// <summary>Whether the menu is shown.</summary>
     public ObservableBool SettingPanel { get; } = new(true);
 
-    /// <summary>For lessons: a menu that they have hidden stays away, whatever windows come and go.</summary>
+    /// <summary>Lets a lesson show or hide the menu. A menu that it has hidden stays away, whatever windows open and close.</summary>
     public void ShowSettingPanel(bool isShown)
     {
         _isMenuAllowed = isShown;

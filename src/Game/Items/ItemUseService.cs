@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Uses an item by its kind: opens a chest, starts a buff.</summary>
+/// <summary>Uses an item in the way that suits its kind: opens a chest, or starts a boost.</summary>
 public interface IItemUseService
 {
     bool CanUse(IInventoryItem item);
@@ -21,7 +21,7 @@ public sealed class ChestUseService(IMessageService messageService) : IItemUseSe
 
 public sealed class BuffUseService(IBuffSystem buffSystem, IInventoryService inventoryService) : IItemUseService
 {
-    /// <summary>A buff that runs for good would gain nothing by a second item.</summary>
+    /// <summary>A boost that never ends would gain nothing from a second item.</summary>
     public bool CanUse(IInventoryItem item) => buffSystem.IsBuff(item.Entity) && !(buffSystem.TryGetBuff(item.Entity, out var buff) && buff.EndTime is null);
 
     public bool TryUse(IInventoryItem item)
@@ -32,7 +32,7 @@ public sealed class BuffUseService(IBuffSystem buffSystem, IInventoryService inv
     }
 }
 
-/// <summary>The first that can use the item does.</summary>
+/// <summary>Lets the first service use an item that is able to.</summary>
 public sealed class SequencedItemUseService(params IItemUseService[] useServices) : IItemUseService
 {
     public bool CanUse(IInventoryItem item) => Array.Exists(useServices, service => service.CanUse(item));

@@ -7,7 +7,7 @@ namespace Ostrevia.Game;
 /// </summary>
 public sealed class ClaimNotes
 {
-    /// <summary>In the refusal of what the server has accepted before.</summary>
+    /// <summary>Part of the server's refusal when it has already accepted a claim before.</summary>
     const string IsGone = "\"code\":404";
 
     readonly IDropSystem _drops;
@@ -27,7 +27,7 @@ public sealed class ClaimNotes
         time.OnFirstSecondEvent += () => _storage.MailClaims.ToList().ForEach(ClaimAgain);
     }
 
-    /// <param name="claim">null for what no server has to accept</param>
+    /// <param name="claim">null for something that no server has to accept</param>
     public void Run(ObservableBool isWaiting, MailClaimData? claim, Action<Action<bool>> accept, Action pay)
     {
         if (_isBusy) return;
@@ -39,7 +39,7 @@ public sealed class ClaimNotes
         {
             if (claim is not null)
             {
-                // An older claim that could not reach the server: what can be claimed again was never accepted.
+                // Removes an older claim that could not reach the server. Since the same things can be claimed again, it was never accepted.
                 _storage.MailClaims.RemoveAll(older => older.Letter == claim.Letter && (claim.Letter > 0 || older.Gifts.Intersect(claim.Gifts).Any()));
                 _storage.MailClaims.Add(claim);
                 _storage.SetDirty();
@@ -55,7 +55,10 @@ public sealed class ClaimNotes
         }
     }
 
-    /// <summary>The last session ended before the pay was saved. The server may have accepted the claim then, or does so now.</summary>
+    /// <summary>
+    /// Repeats a claim, because the last session has ended before the payment was saved. The server may have accepted the claim then, or it
+    /// does so now.
+    /// </summary>
     void ClaimAgain(MailClaimData claim)
     {
         var handler = new NetResultHandler(_ => Pay(), error =>

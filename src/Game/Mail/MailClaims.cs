@@ -41,7 +41,9 @@ public sealed class MailClaims(
             Celebrate(items.Concat(own).GetAccumulatedDrop(), new ClaimGiftFromFriendContent()));
     }
 
-    /// <summary>That of a built-in friend is marked as accepted in the same save that pays it.</summary>
+    /// <summary>
+    /// Whether the server has to accept a gift. That of a built-in friend is marked as accepted in the same save that pays it.
+    /// </summary>
     static bool IsOfServer(GiftInfo gift) => gift.Id != 0;
 
     static MailClaimData? NoteGifts(List<GiftInfo> gifts, List<DropItem> items) =>
@@ -50,7 +52,7 @@ public sealed class MailClaims(
     static List<InventoryItemData> Note(IEnumerable<DropItem> items) =>
         [.. items.Select(item => new InventoryItemData { ID = item.GameItem.Id, Count = item.Count })];
 
-    /// <summary>What a gift holds depends on the loyalty of its receiver, not on its sender.</summary>
+    /// <summary>Rolls the contents of gifts. They depend on the loyalty of the player who receives them.</summary>
     List<DropItem> RollGifts(int count) =>
         Enumerable.Range(0, count).Select(_ => loyalty.GetDropByLoyaltyLevel(loyalty.CurrentLoyaltyLevel)).OfType<DropItem>().GetAccumulatedDrop();
 

@@ -4,7 +4,7 @@ namespace Ostrevia.Game;
 /// <param name="Icon">the key of the white picture on the coloured edge</param>
 public sealed record MailMessageModel(IMessageInfo Entry, Colour Colour, string Icon, string Title, string Description)
 {
-    /// <summary>Who sent the gift.</summary>
+    /// <summary>The player who has sent the gift.</summary>
     public PersonModel? Sender { get; init; }
 
     /// <summary>What the prize was won with.</summary>
@@ -12,10 +12,10 @@ public sealed record MailMessageModel(IMessageInfo Entry, Colour Colour, string 
 
     public string Place { get; init; } = "";
 
-    /// <summary>Without it there is nothing to collect.</summary>
+    /// <summary>Whether there is something to collect.</summary>
     public bool HasBox { get; init; }
 
-    /// <summary>Null for what keeps.</summary>
+    /// <summary>The time until it disappears. Null when it stays.</summary>
     public Countdown? Timer { get; init; }
 
     public UIViewButtonReceiver Box { get; } = new();

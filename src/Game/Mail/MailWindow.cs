@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Gifts on one tab, messages and prizes on the other, four to a page.</summary>
+/// <summary>Shows gifts on one tab, letters and prizes on the other. Each page has four of them.</summary>
 public sealed class MailWindowModel : WindowModel, ISubscribing
 {
     const int MESSAGES_PER_PAGE = 4;
@@ -49,7 +49,7 @@ public sealed class MailWindowModel : WindowModel, ISubscribing
     public ObservableValue<MailWindowTab> CurrentTab { get; } = new(MailWindowTab.Gifts);
     public ObservableCollection<MailMessageModel> MessagesCards { get; } = new();
 
-    /// <summary>"1 - 4", "5 - 8" and so on.</summary>
+    /// <summary>The page buttons: "1 - 4", "5 - 8" and so on.</summary>
     public ObservableCollection<TabModel> PageElements { get; } = new();
 
     public AnnoyingInt PageScroll { get; } = new();
@@ -95,7 +95,7 @@ public sealed class MailWindowModel : WindowModel, ISubscribing
 
     void UpdateWindow() => SelectPage(_currentPage);
 
-    /// <summary>The nearest page that there is.</summary>
+    /// <summary>Opens a page. If there is no such page, it opens the nearest.</summary>
     void SelectPage(int page)
     {
         var present = _contents.GetEntries(CurrentTab.Value);
@@ -113,7 +113,7 @@ public sealed class MailWindowModel : WindowModel, ISubscribing
 
         IsEmpty.Value = _entries.Count == 0;
 
-        // A letter whose present is collected may stay for its text.
+        // A letter whose present was collected may stay for its text. It no longer counts.
         int waiting = _entries.Count(entry => entry is not TechnicalMessageInfo { Items.Count: 0 });
         UnreadMessagesText.Value = _texts.LocalizeFormat("text_you_have_gifts", $"<color=#FFA901>{waiting}</color>");
     }
@@ -225,7 +225,7 @@ public sealed class MailWindowViewModel : ZCViewBinder<MailWindowModel, MailWind
 
 public static class MailWindowControllerRegister
 {
-    /// <summary>The mail opens on the tab on which it was closed.</summary>
+    /// <summary>Adds the mail. It opens at the tab at which the player last closed it.</summary>
     public static void AddMailWindowController(this ServicesSystem services)
     {
         var lastTab = MailWindowTab.Gifts;

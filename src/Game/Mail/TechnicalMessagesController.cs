@@ -2,14 +2,14 @@ using System.Globalization;
 
 namespace Ostrevia.Game;
 
-/// <summary>A note from the servers, mostly with something to collect.</summary>
-/// <param name="Description">the key of its text</param>
-/// <param name="Ts">the unix time at which it was issued</param>
+/// <summary>A letter from the servers, usually with something to collect.</summary>
+/// <param name="Description">the key of the text</param>
+/// <param name="Ts">when the letter was written, in unix time</param>
 public sealed record TechnicalMessageInfo(int Id, string Description, long Ts, IReadOnlyList<DropItem> Items) : IMessageInfo
 {
     public MailMessageType Type => MailMessageType.TechnicalMessage;
 
-    /// <summary>The unix time from which it is hidden.</summary>
+    /// <summary>When the letter disappears, in unix time.</summary>
     public long SpoilTime => Ts + ITechnicalMessagesController.TECHNICAL_MSG_SPOIL_TIME;
 
     /// <summary>The server sends each again and again.</summary>
@@ -18,21 +18,21 @@ public sealed record TechnicalMessageInfo(int Id, string Description, long Ts, I
     public override int GetHashCode() => Id;
 }
 
-/// <summary>Holds the messages in memory only: the server repeats each until it is accepted.</summary>
+/// <summary>Keeps the letters in memory only. The server repeats each of them until it was accepted.</summary>
 public interface ITechnicalMessagesController
 {
     const long TECHNICAL_MSG_SPOIL_TIME = 30 * ITimeService.DayInSeconds;
 
-    /// <summary>One has come or gone.</summary>
+    /// <summary>Raised when a letter has arrived or disappeared.</summary>
     event Action OnMessagesChanged;
 
-    /// <summary>Takes the messages for the player out of the answer to a save.</summary>
+    /// <summary>Reads the player's letters from the server's answer to a save.</summary>
     void UpdateMessages(Dictionary<string, object?>? reply);
 
-    /// <summary>Those that have not run out.</summary>
+    /// <summary>The letters that are not too old.</summary>
     List<TechnicalMessageInfo> GetFilteredMessages();
 
-    /// <summary>Grants nothing: on true, that is up to the caller.</summary>
+    /// <summary>Accepts a letter on the server. It pays nothing: when the answer is true, the caller has to pay.</summary>
     void AcceptTechnicalMessage(TechnicalMessageInfo message, Action<bool> onFinish);
 }
 
@@ -69,7 +69,7 @@ public sealed class TechnicalMessagesController(INetworkSystem network, ITimeSer
         string description = message.GetString("msg") is ['%', .. var key, '%'] ? key : "text_message_technical_desc";
         long issued = long.TryParse($"{message.GetValueOrDefault("ts")}", CultureInfo.InvariantCulture, out long ts) ? ts : 0;
 
-        // An item that this version of the game does not know is left out.
+        // Items that this version of the game does not know are left out.
         List<DropItem> items = [];
         foreach (var item in message.GetObjects("items"))
             if (db.GetEntitiesById(item.GetInt("id")) is { } entity && item.GetInt("count") is > 0 and var count)

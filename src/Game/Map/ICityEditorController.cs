@@ -1,15 +1,15 @@
 namespace Ostrevia.Game;
 
-/// <summary>The construction mode.</summary>
+/// <summary>The mode in which the player builds and moves things.</summary>
 public interface ICityEditorController
 {
-    /// <summary>Also when it is open already and begins with something else.</summary>
+    /// <summary>Raised when editing begins, also when the editor is already open and turns to something else.</summary>
     event Action OnStartEdit;
 
     event Action OnFinishEdit;
 
     bool IsActive { get; }
 
-    /// <summary>Cancels everything and leaves.</summary>
+    /// <summary>Cancels all changes and closes the editor.</summary>
     void CloseWindow();
 }

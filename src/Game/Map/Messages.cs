@@ -2,7 +2,7 @@ namespace Ostrevia.Game;
 
 // Messages by which any part of the game opens a window for something on the map.
 
-/// <summary>The player wants the land around a tile.</summary>
+/// <summary>Offers the block of land around a tile.</summary>
 public sealed record BuyExpansionMessage(Tile Tile);
 
 public sealed record OpenCommercialContractBuildingWindowMessage(KeyObject BuildingObject, bool UseArrow = false);
@@ -13,5 +13,5 @@ public sealed record OpenFlightWindowOnAircraftMessage(KeyObject KeyObjectTransp
 
 public sealed record OpenTruckContractWindowOnTransportMessage(KeyObject KeyObjectTransport);
 
-/// <summary>Points at the plate of a building once the camera has arrived there.</summary>
+/// <summary>Lets an arrow point at the plate of a building as soon as the camera has arrived there.</summary>
 public sealed record ShowArrowOnObjectAfterTraceMessage(ArrowType ArrowType, KeyObject KeyObject);

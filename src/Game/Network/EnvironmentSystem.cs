@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>The kinds of server that the game talks to; the environment file says where each of them is.</summary>
+/// <summary>The kinds of servers that the game talks to. The environment file says where each of them is.</summary>
 public enum ServerType
 {
     AuthGoogle = 0,
@@ -18,10 +18,10 @@ public enum ServerType
     SSO = 13,
 }
 
-/// <summary>What the game is told about the world that it runs in: above all, under "urls", where its servers are.</summary>
+/// <summary>The environment file. Its part "urls" says where the servers are.</summary>
 public interface IEnvironmentSystem
 {
-    /// <summary>Null when the environment file holds no JSON object.</summary>
+    /// <summary>The content of the file. Null when it holds no JSON object.</summary>
     Dictionary<string, object?>? GetDescription();
 }
 

@@ -3,19 +3,19 @@ using System.Text;
 
 namespace Ostrevia.Game;
 
-/// <summary>Where reports of errors go.</summary>
+/// <summary>Sends reports of errors.</summary>
 public interface INetLogManager
 {
     void SendLog(string title, string text, CmdLog.CmdLogType type);
 }
 
-/// <summary>Hears every error that reaches the log and passes it on to the log server, as soon as there is a way.</summary>
+/// <summary>Hears every error that reaches the log, and reports it to the log server as soon as that is possible.</summary>
 public interface IExceptionManager : IActivatable
 {
-    /// <summary>Reports without a line in the log.</summary>
+    /// <summary>Reports an error without writing it to the log.</summary>
     void Send(string title, string message, CmdLog.CmdLogType type);
 
-    /// <summary>Reports that still wait go to the new manager first.</summary>
+    /// <summary>Changes the way in which reports are sent. Reports that still wait are sent in the new way.</summary>
     void SwitchLogManager(INetLogManager logManager);
 }
 
@@ -59,14 +59,14 @@ public sealed class ExceptionManager(Stage stage) : IExceptionManager
 
     void Report(LogEntry entry)
     {
-        // What fails in every frame, or while it is being reported, must not flood the server.
+        // Each error is reported once. One that comes in every frame, or while it is being reported, must not flood the server.
         string text = $"{entry.Message}\n{entry.Stack}";
         if (_reported.Count == MostReports || !_reported.Add(LogHasher.CreateHash(text))) return;
         Send(entry.Message, text, entry.Kind is LogKind.Exception ? CmdLog.CmdLogType.Exception : CmdLog.CmdLogType.Error);
     }
 }
 
-/// <summary>Keeps reports until there is somebody to send them to.</summary>
+/// <summary>Keeps reports until they can be sent.</summary>
 public sealed class BufferLogManager : INetLogManager
 {
     readonly List<(string Title, string Text, CmdLog.CmdLogType Type)> _unsent = [];
@@ -80,7 +80,7 @@ public sealed class BufferLogManager : INetLogManager
     }
 }
 
-/// <summary>Sends reports with the player's ids.</summary>
+/// <summary>Sends reports together with the ids of the player.</summary>
 public sealed class ProfileAwareNetLogManager(INetworkSystem networkSystem, ProfileIdV1 player) : INetLogManager
 {
     public void SendLog(string title, string text, CmdLog.CmdLogType type)
@@ -91,7 +91,7 @@ public sealed class ProfileAwareNetLogManager(INetworkSystem networkSystem, Prof
     }
 }
 
-/// <summary>Sends reports of a start that failed: there may be no profile to ask who plays.</summary>
+/// <summary>Sends reports of a start that has failed. There may be no profile yet, so they do not say who plays.</summary>
 public sealed class AnonymousFailureLogManager(INetworkSystem networkSystem) : INetLogManager
 {
     public void SendLog(string title, string text, CmdLog.CmdLogType type) => networkSystem.Schedule(
@@ -101,7 +101,7 @@ public sealed class AnonymousFailureLogManager(INetworkSystem networkSystem) : I
 
 public static class LogHasher
 {
-    /// <summary>128 bits as 32 digits, by which equal reports are counted together.</summary>
+    /// <summary>A hash of 128 bits, written as 32 digits. Equal reports are counted together by it.</summary>
     public static string CreateHash(string text) => Convert.ToHexStringLower(MD5.HashData(Encoding.UTF8.GetBytes(text)));
 }
 

@@ -1,23 +1,23 @@
 namespace Ostrevia.Game;
 
-/// <summary>What the server says about the game as a whole.</summary>
+/// <summary>Settings that the server gives to all games.</summary>
 public interface IGameParams
 {
-    /// <summary>Videos may be offered for a reward.</summary>
+    /// <summary>Whether videos may be offered for a reward.</summary>
     bool Advertising { get; }
 
-    /// <summary>Seconds between two questions how the player likes the game.</summary>
+    /// <summary>The time between two questions whether the player likes the game, in seconds.</summary>
     int DelayRateWindow { get; }
 
     int PlayerLevelToShowRateWindow { get; }
 
-    /// <summary>The oldest version that may still play.</summary>
+    /// <summary>The oldest version that may still be played.</summary>
     string MinGameVersion { get; }
 
-    /// <summary>The oldest version whose cities may still be visited.</summary>
+    /// <summary>The oldest version whose cities may be visited.</summary>
     string FriendMinGameVersion { get; }
 
-    /// <summary>Asks the server; false when there is no answer that makes sense.</summary>
+    /// <summary>Asks the server for the settings. False when no sensible answer comes.</summary>
     Task<bool> Update();
 }
 
@@ -55,7 +55,7 @@ public sealed class GameParams(INetworkSystem networkSystem) : IGameParams
 
 public static class GameParamsInstaller
 {
-    /// <summary>Goes on once the server has answered, and unless it no longer wants this version of the game.</summary>
+    /// <summary>Asks the server, and goes on when it has answered. Throws when the server no longer accepts this version of the game.</summary>
     public static async Task AddGameParams(this ServicesSystem services)
     {
         var gameParams = services.Add<IGameParams, GameParams>();

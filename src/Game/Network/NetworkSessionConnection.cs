@@ -3,7 +3,7 @@ namespace Ostrevia.Game;
 /// <summary>Keeps the player signed in.</summary>
 public interface INetworkSessionConnection
 {
-    /// <summary>Signs in because the player wants it, and says how it went; true when the player is signed in.</summary>
+    /// <summary>Signs the player in on request, and shows how it went. True when the player is signed in.</summary>
     Task<bool> Connect();
 }
 
@@ -11,10 +11,10 @@ public sealed class NetworkSessionConnection : INetworkSessionConnection
 {
     const int SecondsBetweenTries = 60;
 
-    /// <summary>After so many seconds away the servers may have forgotten the token.</summary>
+    /// <summary>After a pause of so many seconds, the servers may have forgotten the token.</summary>
     const int LongPause = 7200;
 
-    /// <summary>The player comes back to the city even if the servers are out of reach.</summary>
+    /// <summary>After a pause, the player waits at most so many seconds for the servers.</summary>
     const double LongestWaitAfterPause = 3;
 
     readonly INetworkSessionSystem _session;
@@ -58,7 +58,10 @@ public sealed class NetworkSessionConnection : INetworkSessionConnection
         goOn();
     }
 
-    /// <summary>Nothing can be tapped meanwhile. The screen may stand already: the player may be travelling.</summary>
+    /// <summary>
+    /// Does something behind the loading screen, so that nothing can be tapped. The screen may be there already, since the player may be
+    /// travelling.
+    /// </summary>
     async Task BehindScreen(Task work)
     {
         bool covered = _screen.IsShown;

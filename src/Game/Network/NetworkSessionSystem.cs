@@ -5,13 +5,12 @@ public interface INetworkSessionSystem
 {
     bool IsActive { get; }
 
-    /// <summary>Asks for a new token. Ends when it is there, or when it takes too long; a late one still counts.</summary>
+    /// <summary>Asks for a new token. Ends when the token is there, or when it takes too long; a late token still counts.</summary>
     Task RefreshAsync();
 }
 
 /// <summary>
-/// The player's account is this installation of the game: its id is all that the sign-in server has to know, so there is nobody to ask
-/// and nothing to wait for.
+/// Signs the player in. The account is this installation of the game: the server only needs its id, so the player is asked nothing.
 /// </summary>
 public sealed class NetworkSessionSystem(INetworkSystem network, SettingsStore settings, Stage stage) : INetworkSessionSystem
 {
@@ -38,7 +37,7 @@ public sealed class NetworkSessionSystem(INetworkSystem network, SettingsStore s
         await answer.Wait();
         if (answer.Success.GetString("token") is not { Length: > 0 } token)
         {
-            // Without the answer: it may repeat the code.
+            // The log does not show the answer, which may repeat the code of the account.
             Log.Error("Can't make token");
             return;
         }
@@ -48,7 +47,7 @@ public sealed class NetworkSessionSystem(INetworkSystem network, SettingsStore s
     }
 }
 
-/// <summary>Makes a player known to the servers, once for each login.</summary>
+/// <summary>Tells the servers of a new player, once for each account.</summary>
 public sealed class ServerAccountCreator(INetworkSystem network, SettingsStore settings)
 {
     public async Task TryCreate(string login)
@@ -71,7 +70,7 @@ public sealed class ServerAccountCreator(INetworkSystem network, SettingsStore s
 
 public static class NetworkSessionInstaller
 {
-    /// <summary>Goes on when the player is signed in, or when that takes too long.</summary>
+    /// <summary>Signs the player in. Ends when that has happened, or when it takes too long.</summary>
     public static async Task AddNetworkSessionSystem(this ServicesSystem services)
     {
         var session = services.Add<INetworkSessionSystem, NetworkSessionSystem>();

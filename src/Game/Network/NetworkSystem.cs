@@ -2,10 +2,10 @@ using Ostrevia.LocalServer;
 
 namespace Ostrevia.Game;
 
-/// <summary>The queues of the commands. Each sends one command at a time, and none waits for another.</summary>
+/// <summary>The queues for requests. Each queue sends one request at a time, and no queue waits for another.</summary>
 public enum WorkerType
 {
-    /// <summary>All that the game asks of its servers.</summary>
+    /// <summary>For most requests of the game.</summary>
     MAIN,
     ANALYTICS,
     PROFILE,
@@ -17,17 +17,20 @@ public enum CommandExecuteType
 {
     All,
 
-    /// <summary>Takes the place of the first command of the same name. One that is already on its way is still answered, one that waits never.</summary>
+    /// <summary>
+    /// Replaces the first request of the same name in the queue. A request that is already on its way is still answered; one that waits is
+    /// dropped without an answer.
+    /// </summary>
     OnlyLast,
 }
 
-/// <summary>Something that is asked of a server. It hears itself how that has ended.</summary>
+/// <summary>A request to a server. It is told itself how it has ended.</summary>
 public interface INetCommand : IResultHandler
 {
     string MethodName { get; }
     ServerType Server { get; }
 
-    /// <summary>Only a player who is signed in may ask.</summary>
+    /// <summary>Whether the player must be signed in for this request.</summary>
     bool NeedToken { get; }
 
     TimeSpan LongestWait => TimeSpan.FromSeconds(5);
@@ -36,23 +39,24 @@ public interface INetCommand : IResultHandler
     HttpRequestMessage GetRequest(string address);
 }
 
-/// <summary>The one road from the game to its servers.</summary>
+/// <summary>The way from the game to its servers.</summary>
 public interface INetworkSystem : IDisposable
 {
     ISession GetSession();
 
     /// <summary>
-    /// The command hears once how it has ended, in a later frame. Nothing is tried again: that is the business of whoever asks.
+    /// Sends a request. It hears once how it has ended, always in a later frame. A failed request is not repeated: that is up to whoever sent
+    /// it.
     /// </summary>
     void Schedule(INetCommand command, WorkerType worker = WorkerType.MAIN, CommandExecuteType type = CommandExecuteType.All);
 
-    /// <summary>Ends when all commands have ended, or after a moment: the player wants to leave.</summary>
+    /// <summary>Ends when all requests have ended, or after a moment, since the player wants to leave.</summary>
     Task Finish();
 }
 
 public sealed class NetworkSystem : INetworkSystem
 {
-    /// <summary>The number under which the servers know this game.</summary>
+    /// <summary>The number by which the servers know this game.</summary>
     public const int AppId = 1222;
 
     const double LongestGoodbye = 3;
@@ -94,12 +98,12 @@ public sealed class NetworkSystem : INetworkSystem
 
         var result = await Exchange(command, token);
 
-        // It may be the answer to an older token than that of the session.
+        // The answer may concern an older token than the present one, which must not be forgotten then.
         if (result.ResultCode is NetResultCode.TokenError && token == _session.GetToken()) _session.ResetToken();
         return result;
     }
 
-    /// <summary>A server outside the game is waited for beside the frame, and so is its answer read.</summary>
+    /// <summary>Sends a request and reads the answer. Both happen beside the frame, since a real server may take long.</summary>
     async Task<NetResult> Exchange(INetCommand command, string token)
     {
         try
@@ -132,10 +136,10 @@ public sealed class NetworkSystem : INetworkSystem
     }
 }
 
-/// <summary>Sends its commands one after the other, in the order in which they came.</summary>
+/// <summary>A queue. It sends its requests one after the other, in the order in which they came.</summary>
 sealed class NetWorker(Stage stage, Func<INetCommand, Task<NetResult>> send)
 {
-    // The first one is on its way.
+    // The requests of the queue. The first one is on its way.
     readonly List<INetCommand> _commands = [];
 
     public bool IsBusy { get; private set; }
@@ -155,7 +159,7 @@ sealed class NetWorker(Stage stage, Func<INetCommand, Task<NetResult>> send)
         {
             var command = _commands[0];
 
-            // Whoever asks need not expect an answer before the call has returned.
+            // No answer may come before the call has returned, so the queue begins in the next frame.
             var nextFrame = stage.Tasks.NextFrame();
             var result = await send(command);
             await nextFrame;
@@ -179,7 +183,7 @@ sealed class NetWorker(Stage stage, Func<INetCommand, Task<NetResult>> send)
         }
     }
 
-    /// <summary>Without a word of the server: questions and answers hold tokens, names and whole cities.</summary>
+    /// <summary>Describes a failure for the log. Words of the server are left out: they may contain tokens, names and whole cities.</summary>
     static string Describe(NetResult result) => result.ResultCode switch
     {
         _ when result.IsOk => "OK",
@@ -188,10 +192,10 @@ sealed class NetWorker(Stage stage, Func<INetCommand, Task<NetResult>> send)
     };
 }
 
-/// <summary>The way to servers outside the game.</summary>
+/// <summary>The way to real servers, outside the game.</summary>
 sealed class RealServers() : DelegatingHandler(new SocketsHttpHandler { AllowAutoRedirect = false, UseCookies = false })
 {
-    /// <summary>Even the first step, such as looking for a proxy, may take longer than a frame.</summary>
+    /// <summary>Sends on another thread: even the first step, such as looking for a proxy, may take longer than a frame.</summary>
     protected override Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancel) =>
         Task.Run(() => base.SendAsync(request, cancel), cancel);
 }

@@ -2,10 +2,12 @@ namespace Ostrevia.Game;
 
 public interface IRemoveAccountSystem
 {
-    /// <summary>Asks the player, then the server.</summary>
+    /// <summary>Asks the player whether the account shall be removed, and then tells the server.</summary>
     void RemoveAccount();
 
-    /// <summary>Ends when the player wants to play although the account will be removed; never when it is gone.</summary>
+    /// <summary>
+    /// Tells the player that the account will be removed. Ends when he wants to play nevertheless, and never when the account is gone.
+    /// </summary>
     Task BlockLoading(int secondsLeft);
 }
 
@@ -40,7 +42,7 @@ public sealed class RemoveAccountSystem(
         _ => BlockGame(),
         _ => messages.SendMessage(new OkPopupMessage(texts.Localize("text_account_not_removed"))))));
 
-    /// <summary>From now on nothing is saved, neither here nor on the server.</summary>
+    /// <summary>Stops all saving, both here and on the server.</summary>
     void BlockGame()
     {
         state.AccountIsRemoved = true;
@@ -51,7 +53,7 @@ public sealed class RemoveAccountSystem(
         Leave("text_logout_done").Forget();
     }
 
-    /// <summary>There is no way on but out.</summary>
+    /// <summary>Shows a message after which the player can only leave the game.</summary>
     async Task Leave(string textKey)
     {
         await screen.Ask(new(texts.Localize(textKey), new NoticeButton(texts.Localize("btn_quit"), ButtonColour.Orange)));

@@ -1,13 +1,13 @@
 namespace Ostrevia.Game;
 
-/// <summary>Whether the player is signed in. The token that proves it is never kept from run to run.</summary>
+/// <summary>The player's session with the servers. The token that proves it is never saved.</summary>
 public interface ISession
 {
     event Action OnChangeState;
 
     bool IsActive { get; }
 
-    /// <summary>Empty while nobody is signed in.</summary>
+    /// <summary>The token. Empty while nobody is signed in.</summary>
     string GetToken();
 
     void SetToken(string token);

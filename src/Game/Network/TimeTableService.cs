@@ -5,25 +5,25 @@ namespace Ostrevia.Game;
 [Flags]
 public enum PlatformType { None = 0, Android = 1, Ios = 2 }
 
-/// <summary>A window of time in which an entity, such as an offer or a live event, runs.</summary>
+/// <summary>A period in which an entity runs, such as an offer or a live event.</summary>
 public sealed class Timetable
 {
     public int id;
 
-    /// <summary>First second of the window, unix time.</summary>
+    /// <summary>The first second of the period, in unix time.</summary>
     public int timestart;
 
-    /// <summary>Last second of the window, unix time.</summary>
+    /// <summary>The last second of the period, in unix time.</summary>
     public int timefinish;
 
     public int entity_type;
     public int entity_id;
     public int color;
 
-    /// <summary>The lowest version of the game that may show it; empty for any.</summary>
+    /// <summary>The oldest version of the game that may show the entity. Empty means any.</summary>
     public string? version = "";
 
-    /// <summary>The number of a <see cref="PlatformType"/>; empty for any.</summary>
+    /// <summary>The number of the <see cref="PlatformType"/> on which the entity runs. Empty means any.</summary>
     public string? platform = "";
 }
 
@@ -33,25 +33,25 @@ public sealed class TimetableData(Timetable timetable, TimePeriodType period)
     public TimePeriodType TimePeriodType { get; internal set; } = period;
 }
 
-/// <summary>Tells offers and live events when they run.</summary>
+/// <summary>Tells when offers and live events run.</summary>
 public interface ITimeTableService
 {
-    /// <summary>The whole timetable is new.</summary>
+    /// <summary>Raised when a new timetable has come.</summary>
     event Action OnAllTimeTableDataChange;
 
-    /// <summary>A window has opened or closed.</summary>
+    /// <summary>Raised when a period has begun or ended.</summary>
     event Action<TimetableData> OnTimetableDataChange;
 
-    /// <summary>The entries as they were last received, whether or not this game may show them.</summary>
+    /// <summary>All entries that the server has sent, including those that this game must not show.</summary>
     List<Timetable> GetTimetablesCurrentState();
 
-    /// <summary>All entries that this game may show; none before the server has answered.</summary>
+    /// <summary>All entries that this game may show. Empty before the server has answered.</summary>
     IReadOnlyList<TimetableData> GetAllTimetableData();
 }
 
 public sealed class TimeTableService : ITimeTableService, IShouldInitializeOnGameLoad
 {
-    // This game counts as the first of the two platforms that a timetable can name.
+    // A timetable can name two platforms. This game counts as the first of them.
     const PlatformType CurrentPlatform = PlatformType.Android;
 
     readonly TimeTableStorageV1 _storage;
@@ -115,7 +115,7 @@ public sealed class TimeTableService : ITimeTableService, IShouldInitializeOnGam
 
     void UpdateActiveTimetables()
     {
-        // A listener may bring a new timetable about.
+        // A listener may bring a new timetable, so the list can change during the walk.
         for (int i = 0; i < _active.Count; i++)
         {
             var data = _active[i];

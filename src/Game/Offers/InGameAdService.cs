@@ -1,40 +1,43 @@
 namespace Ostrevia.Game;
 
-/// <summary>An offer or event that opens its window by itself.</summary>
+/// <summary>An offer or an event that opens its window by itself.</summary>
 public interface IInGameAdProvider
 {
-    /// <summary>The id of its entity.</summary>
+    /// <summary>The id of the entity.</summary>
     int AdID { get; }
 
-    /// <summary>The lowest plays first.</summary>
+    /// <summary>The turn among the others. The lowest number comes first.</summary>
     int AdPriority { get; }
 
     DisplayFrequencyTypes FrequencyTypes { get; }
 
-    /// <summary>False once it comes too late for the player to gain from it.</summary>
+    /// <summary>Whether the player can still gain something from it.</summary>
     bool IsTimely => true;
 
     void PlayAd();
 }
 
-/// <summary>The player has followed an ad: no more of them in this session.</summary>
+/// <summary>Sent when the player has followed an offer. No other one opens by itself in this session.</summary>
 public sealed record InGameAdCompleteSessionMessage;
 
-/// <summary>Plays an ad while no window is open, one in each session: the others wait on their icons.</summary>
+/// <summary>
+/// Opens windows of offers and events by themselves, while no other window is open. Only one opens in each session; the others wait on their
+/// icons.
+/// </summary>
 public interface IInGameAdService
 {
     event Action<IInGameAdProvider> OnInGameAdProviderAdded;
     event Action<IInGameAdProvider> OnInGameAdProviderRemoved;
 
-    /// <summary>In the order in which they were first added.</summary>
+    /// <summary>All offers and events that can open by themselves, in the order in which they were first added.</summary>
     IEnumerable<IInGameAdProvider> Providers { get; }
 
     void AddAd(IInGameAdProvider provider);
 
-    /// <param name="hasFinished">false while its offer lives on: how often it was shown is then kept for the next start</param>
+    /// <param name="hasFinished">false while the offer goes on: the number of times it was shown is then kept for the next start</param>
     void RemoveAd(IInGameAdProvider provider, bool hasFinished = true);
 
-    /// <summary>The player has opened it from its icon: it counts as shown, and need not pop up as well.</summary>
+    /// <summary>Notes that the player has opened an offer from its icon. It then need not open by itself.</summary>
     void MarkShown(int adId);
 
     void CompleteSession();
@@ -44,7 +47,7 @@ public sealed class InGameAdService : IInGameAdService
 {
     const int MaxAdsPerSession = 1;
 
-    /// <summary>After a pause of so many seconds a new session begins.</summary>
+    /// <summary>After a pause of so many seconds, a new session begins.</summary>
     const int SessionPause = 30;
 
     readonly ITimeService _time;
@@ -66,7 +69,7 @@ public sealed class InGameAdService : IInGameAdService
         time.OnEndPause += ComeBack;
         messages.AddListener<InGameAdCompleteSessionMessage>(_ => CompleteSession());
 
-        // A building that was finished has come between the player and the city already.
+        // The window of a finished building also counts, since it has interrupted the player, too.
         queue.OnWindowActivated += window =>
         {
             if (window.GetModel() is BuildingCongratsWindowModel) CompleteSession();

@@ -2,7 +2,7 @@ using static Ostrevia.Game.ComponentFactories;
 
 namespace Ostrevia.Game;
 
-/// <summary>Which records bring which components. An offer asks its components in this order.</summary>
+/// <summary>Says which records of an offer bring which components. The offer asks its components in this order.</summary>
 public sealed class OfferComponentFactories(ServicesSystem services)
 {
     static readonly ComponentFactory[] All =

@@ -2,22 +2,22 @@ using static Ostrevia.Game.BaseConditions;
 
 namespace Ostrevia.Game;
 
-/// <summary>Keeps the offers in step with the timetable.</summary>
+/// <summary>Starts and ends offers as the timetable says.</summary>
 public interface IOfferService : IProductSeller
 {
-    /// <summary>An offer has started or finished, or has been bought or claimed; or the timetable is new.</summary>
+    /// <summary>Raised when an offer has started, finished, or was bought or claimed, and when the timetable has changed.</summary>
     event Action OnActiveOffersChange;
 
-    /// <summary>Also one that waits for its start.</summary>
+    /// <summary>The offer with this id. It may still wait for its start.</summary>
     IOffer? GetOfferById(int id);
 
-    /// <summary>A new list of those that have started and not finished.</summary>
+    /// <summary>The running offers, as a new list.</summary>
     List<IOffer> GetActiveOffers();
 
-    /// <summary>Late in this frame each offer is asked whether it starts or finishes.</summary>
+    /// <summary>Asks each offer late in this frame whether it starts or finishes.</summary>
     void Refresh();
 
-    /// <summary>Does nothing unless the offer may be claimed.</summary>
+    /// <summary>Claims an offer. Nothing happens unless that is possible.</summary>
     void ClaimOffer(Offer offer);
 }
 
@@ -89,7 +89,7 @@ public sealed class OfferService(
         return hasChanged;
     }
 
-    /// <summary>One offer may wait for another, so all are asked again.</summary>
+    /// <summary>Announces a change. One offer may wait for another, so all of them are asked again.</summary>
     protected override void AnnounceChange()
     {
         OnActiveOffersChange.CallEach();
@@ -106,7 +106,10 @@ public sealed class OfferService(
         analytics.OfferReadyDispatch(PurchaseContext.InBank(offer));
     }
 
-    /// <summary>Also those that ended while the game was closed: their gift chains and counts of popups must not pass to the next run.</summary>
+    /// <summary>
+    /// Finishes offers whose time is over, including those that have ended while the game was closed. Their gifts and counts must not pass to
+    /// the next run.
+    /// </summary>
     void FinishWhatIsOver()
     {
         foreach (var saved in Saved.FindAll(IsOver))
@@ -119,7 +122,10 @@ public sealed class OfferService(
         }
     }
 
-    /// <summary>Of two present runs of one entity only one has an offer, for they would share its saved state.</summary>
+    /// <summary>
+    /// Adds the offer of a timetable entry. If an entity has two runs at the same time, only one gets an offer, since they would share their
+    /// saved state.
+    /// </summary>
     void Join(Timetable entry)
     {
         if (Find(entry.entity_id) is { } live)

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>What an offer grants when it is bought or claimed: every item of its goods, whatever the item's chance.</summary>
+/// <summary>Hands out what the player gets for an offer: every item of its goods, whatever chance the item has.</summary>
 public class RewardDropContainer(Entity dropProvider, IDropSystem drops)
 {
     readonly List<DropItem> _drop = [];
@@ -14,7 +14,7 @@ public class RewardDropContainer(Entity dropProvider, IDropSystem drops)
     public Entity? GetFirstDropItem() => _drop.FirstOrDefault()?.GameItem;
 }
 
-/// <summary>The goods of one product among several.</summary>
+/// <summary>Hands out the goods of one of several products.</summary>
 public sealed class InAppRewardDropContainer(Entity dropProvider, Entity bankProduct, IDropSystem drops) : RewardDropContainer(dropProvider, drops)
 {
     public Entity InAppEntity => bankProduct;

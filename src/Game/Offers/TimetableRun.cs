@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>One run of an offer or a live event. It keeps the saved state, and leaves each decision to its components.</summary>
+/// <summary>A run of an offer or a live event. It keeps the saved state, and leaves all decisions to its components.</summary>
 public abstract class TimetableRun(Entity entity, IRunSaveData saveData, Action setDirty, ITimeService time)
 {
     readonly List<RunComponent> _components = [];
@@ -8,30 +8,30 @@ public abstract class TimetableRun(Entity entity, IRunSaveData saveData, Action 
 
     public Entity Entity => entity;
 
-    /// <summary>In seconds; 0 unless it runs.</summary>
+    /// <summary>How long the run still lasts, in seconds. 0 when it is not running.</summary>
     public ObservableInt LeftTime { get; } = new();
 
     public bool IsStarted => saveData.IsStarted;
     public bool IsFinished => saveData.IsFinished;
     public bool IsRunning => IsStarted && !IsFinished;
 
-    /// <summary>Unix seconds at which it began for this player.</summary>
+    /// <summary>When the run began for this player, in unix time.</summary>
     public long StartTime => saveData.StartTime;
 
-    /// <summary>Of its timetable entry; 0 without one.</summary>
+    /// <summary>When the timetable ends the run, in unix time. 0 without an entry.</summary>
     public long FinishTime { get; private set; }
 
-    /// <summary>Seconds until the timetable ends this run, whether or not it has started.</summary>
+    /// <summary>How many seconds are left until the timetable ends the run, whether it has started or not.</summary>
     public int RunTimeLeft => (int)Math.Max(0, FinishTime - time.NowUtcUnixTime);
 
-    /// <summary>At least half of it is still to come: who begins now can do what it asks for.</summary>
+    /// <summary>Whether at least half of the time is left, so that a player who begins now can still win.</summary>
     public bool HasTimeToWin => 2 * (long)RunTimeLeft >= _length;
 
     public void AddComponent(RunComponent component) => _components.Add(component);
 
     public T? GetComponent<T>() where T : class => All<T>().FirstOrDefault();
 
-    /// <summary>An entry with another id begins a new run.</summary>
+    /// <summary>Sets the timetable entry. One with another id begins a new run.</summary>
     public void SetTimetable(Timetable timetable)
     {
         if (timetable.id != saveData.StartId) Reset();
@@ -49,7 +49,7 @@ public abstract class TimetableRun(Entity entity, IRunSaveData saveData, Action 
         saveData.StartTime = time.NowUtcUnixTime;
         SetDirty();
 
-        // Before the components, so that no card and no popup meets a run with 0 seconds left.
+        // The remaining time is set before the components start, so that no card or popup sees a run with 0 seconds left.
         UpdateLeftTime();
         foreach (var component in All<IStartComponent>()) component.Start();
     }
@@ -69,7 +69,7 @@ public abstract class TimetableRun(Entity entity, IRunSaveData saveData, Action 
         saveData.IsFinished = true;
         SetDirty();
 
-        // A component that throws must not keep the later ones from paying their rewards: there is no second finish.
+        // A component that throws must not stop the others from paying their rewards, since there is no second finish.
         foreach (var component in All<IFinishComponent>().OrderBy(component => component.FinishPriorityIndex)) new Action(component.Finish).CallEach();
 
         // PerSecondUpdate is not called for a finished run, but an open window must still learn of its end.

@@ -1,8 +1,8 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Keeps offers or live events in step with the timetable. Whatever may start or end one is only noted at first: late in the frame all
-/// are asked at once.
+/// Starts and ends offers or live events as the timetable says. Everything that may start or end one is only noted at first. Late in the frame,
+/// all of them are asked together.
 /// </summary>
 public abstract class TimetableRuns<TRun, TSaved> : IShouldInitializeOnGameLoad
     where TRun : TimetableRun
@@ -34,16 +34,16 @@ public abstract class TimetableRuns<TRun, TSaved> : IShouldInitializeOnGameLoad
     protected ITimeService Time { get; }
     protected ITimeTableService Timetables { get; }
 
-    /// <summary>One for an entity at most, for its runs would share their saved state.</summary>
+    /// <summary>All runs. There is at most one for each entity, since two would share their saved state.</summary>
     protected List<TRun> Runs { get; } = [];
 
-    /// <summary>The entities of this kind have it.</summary>
+    /// <summary>The tag of the entities that this class manages.</summary>
     protected abstract int TagId { get; }
 
-    /// <summary>One for an entity.</summary>
+    /// <summary>The saved state, one record for each entity.</summary>
     protected abstract List<TSaved> Saved { get; }
 
-    /// <summary>While false, runs neither start nor finish.</summary>
+    /// <summary>Whether runs may start and finish at present.</summary>
     protected virtual bool MayChange => true;
 
     public int GetPriority() => LoadOrder.Events;
@@ -54,7 +54,7 @@ public abstract class TimetableRuns<TRun, TSaved> : IShouldInitializeOnGameLoad
         return Task.FromResult(LoadingState.Loaded);
     }
 
-    /// <summary>Late in this frame each run is asked whether it starts or finishes.</summary>
+    /// <summary>Asks each run late in this frame whether it starts or finishes.</summary>
     public void Refresh() => _needsRefresh = true;
 
     protected IEnumerable<Timetable> PresentEntries =>
@@ -62,15 +62,18 @@ public abstract class TimetableRuns<TRun, TSaved> : IShouldInitializeOnGameLoad
 
     protected TRun? Find(int entityId) => Runs.Find(run => run.Entity.Id == entityId);
 
-    /// <summary>The entry under which a run was saved; null when it has left the timetable.</summary>
+    /// <summary>The timetable entry of a saved run. Null when it is no longer in the timetable.</summary>
     protected TimetableData? FindEntry(TSaved saved) =>
         Timetables.GetAllTimetableData().FirstOrDefault(entry => entry.Timetable.id == saved.StartId && entry.Timetable.entity_id == saved.EntityId);
 
-    /// <summary>The timetable has ended the run or lost it. A run may end earlier by itself: see <see cref="TimetableRun.CanFinish"/>.</summary>
+    /// <summary>
+    /// Whether the timetable has ended a saved run, or no longer contains it. A run may also end earlier by itself: see <see
+    /// cref="TimetableRun.CanFinish"/>.
+    /// </summary>
     protected bool IsOver(TSaved saved) => FindEntry(saved) is not { TimePeriodType: TimePeriodType.present };
 
-    /// <summary>The run as it was saved, or a new one. Null when the game data have no such thing any more.</summary>
-    /// <param name="entry">null for a run that is only built to finish</param>
+    /// <summary>Creates a run, with its saved state if there is one. Null when the game data no longer contain such a thing.</summary>
+    /// <param name="entry">null for a run that is only created to finish</param>
     protected TRun? Build(int entityId, Timetable? entry)
     {
         if (_db.GetEntitiesById(entityId) is not { } entity || !entity.HasTag(TagId)) return null;
@@ -89,10 +92,10 @@ public abstract class TimetableRuns<TRun, TSaved> : IShouldInitializeOnGameLoad
 
     protected abstract void FollowTimetable();
 
-    /// <returns>whether any did</returns>
+    /// <returns>true when any run has finished or started</returns>
     protected abstract bool FinishAndStart();
 
-    /// <summary>Also after each change of the timetable.</summary>
+    /// <summary>Announces a change. This is also called after each change of the timetable.</summary>
     protected abstract void AnnounceChange();
 
     void PerSecondUpdate()
@@ -104,7 +107,7 @@ public abstract class TimetableRuns<TRun, TSaved> : IShouldInitializeOnGameLoad
         }
     }
 
-    /// <summary>Listeners hear of both steps at once, so that none meets a run that is back from the save only to finish.</summary>
+    /// <summary>Listeners hear of both steps together, so that none of them sees a run that was restored only to finish.</summary>
     void LateUpdate()
     {
         if (!_isLoaded) return;

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Keeps the figures up to date that others see of the player: the population, and the stars of both mastery passes.</summary>
+/// <summary>Keeps the numbers up to date that other players see: the inhabitants of the city, and the stars of both mastery passes.</summary>
 public sealed class AdditionalPlayerData : IZCObserver<int>
 {
     readonly IPlayerData _player;

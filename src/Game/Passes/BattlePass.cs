@@ -1,15 +1,15 @@
 namespace Ostrevia.Game;
 
-/// <summary>The window in which a pass offers its premium track.</summary>
+/// <summary>The kind of window in which a pass offers its premium track.</summary>
 public enum BattlePassAdType { None, BattlePassAd, BattlePassAdTriple }
 
-/// <summary>A ladder of rewards that the player climbs by earning one kind of token.</summary>
+/// <summary>A pass: a row of levels with rewards. The player reaches them by earning one kind of token.</summary>
 public interface IBattlePass
 {
     Entity BattlePassEntity { get; }
     Entity TokenEntity { get; }
 
-    /// <summary>What windows show as the currency of the pass.</summary>
+    /// <summary>The item that windows show as the token of the pass.</summary>
     Entity ViewTokenEntity { get; }
 
     ObservableInt TokenCount { get; }
@@ -17,39 +17,42 @@ public interface IBattlePass
     ObservableBool HavePremium { get; }
     ObservableBool HaveNewRewards { get; }
 
-    /// <summary>Of the highest level reached, in <see cref="RewardGroups"/>; -1 before the first.</summary>
+    /// <summary>The index of the highest level that was reached, in <see cref="RewardGroups"/>. -1 before the first.</summary>
     ObservableInt HighestRewardIndex { get; }
 
-    /// <summary>The levels, from the lowest on. There is at least one.</summary>
+    /// <summary>The levels, beginning with the lowest. There is at least one.</summary>
     IReadOnlyList<BattlePassRewardGroup> RewardGroups { get; }
 
     EndlessBattlePass? EndlessBattlePass { get; }
 
-    /// <summary>What <see cref="BuyBattlePass"/> takes. Null when the page names something that is no product.</summary>
+    /// <summary>The price that <see cref="BuyBattlePass"/> takes. Null when the pass names something that is no product.</summary>
     BankProduct? BattlePassPrice { get; }
 
     BattlePassAdType AdType { get; }
 
-    /// <summary>False for the two mastery passes.</summary>
+    /// <summary>Whether the pass belongs to an event. The two mastery passes do not.</summary>
     bool IsEventBattlePass { get; }
 
     bool IsRewardsCollected(int rewardId);
 
-    /// <summary>Collects one level. Nothing happens until it is reached.</summary>
+    /// <summary>Collects the rewards of a level. Nothing happens before the level is reached.</summary>
     void CollectRewards(int rewardId);
 
-    /// <summary>Collects all that is reached.</summary>
+    /// <summary>Collects everything that the player has reached.</summary>
     void CollectRewards();
 
-    /// <summary>The last collection, at the end of an event.</summary>
+    /// <summary>Collects everything for the last time, at the end of an event.</summary>
     void CollectAllRewards();
 
-    /// <summary>Collects one endless reward, if one is due. They come with premium only.</summary>
+    /// <summary>Collects one of the repeated rewards after the last level, if the player has earned it. They need the premium track.</summary>
     void CollectEndlessRewards();
 
     void BuyBattlePass();
 
-    /// <summary>Also pays the premium rewards of the levels that were collected without it, and collects all that is reached.</summary>
+    /// <summary>
+    /// Opens the premium track. It also pays the premium rewards of levels that were already collected, and collects everything that the player
+    /// has reached.
+    /// </summary>
     void ActivatePremium();
 
     int GetBattlePassLevel();
@@ -59,7 +62,7 @@ public interface IBattlePass
 
 public sealed class BattlePass : IBattlePass, ISubscribing
 {
-    /// <summary>In one collection, so that a price of 0 cannot hang the game.</summary>
+    /// <summary>How many repeated rewards are paid at once. Without this limit, a price of 0 would never end.</summary>
     const int MostEndlessRewards = 100;
 
     readonly BattlePassStorageV1 _storage;
@@ -137,7 +140,7 @@ public sealed class BattlePass : IBattlePass, ISubscribing
 
     IEnumerable<BattlePassRewardGroup> ReachedLevels => RewardGroups.Where(IsReached);
 
-    /// <summary>A level behind one that is not reached does not count.</summary>
+    /// <summary>How many levels the player has reached. A level after one that was not reached does not count.</summary>
     int LevelsClimbed => RewardGroups.TakeWhile(IsReached).Count();
 
     bool IsEndlessRewardDue => _saveData.HavePremium && EndlessBattlePass?.HaveNewReward() is true;
@@ -176,7 +179,7 @@ public sealed class BattlePass : IBattlePass, ISubscribing
 
     public void CollectAllRewards()
     {
-        // The event takes these away next, so the player is not promised them.
+        // The event takes these items away when it ends, so the player is not promised them.
         var writtenOff = BattlePassEntity.Get<ItemWriteOffListMetaBeh>()?.Items.ConvertAll(item => item.GameItem) ?? [];
         Grant(
             TakeAllReached().FindAll(reward => !writtenOff.Contains(reward.GoodsGameItem)),
@@ -218,7 +221,7 @@ public sealed class BattlePass : IBattlePass, ISubscribing
 
     IReadOnlyList<BattlePassReward> RewardsOf(int rewardId) => RewardGroups.FirstOrDefault(level => level.SortNumber == rewardId)?.Rewards ?? [];
 
-    /// <summary>Notes the level as collected, and gives those of its rewards that are the player's.</summary>
+    /// <summary>Marks a level as collected. Answers those of its rewards that this player gets.</summary>
     List<BattlePassReward> TakeLevel(int rewardId)
     {
         _saveData.CollectedRewards.Add(rewardId);
@@ -228,8 +231,8 @@ public sealed class BattlePass : IBattlePass, ISubscribing
     bool IsForPlayer(BattlePassReward reward) => _saveData.HavePremium || !reward.Premium;
 
     /// <summary>
-    /// A level that would give this player nothing is not worth a tap: it counts as collected when its turn has come. Premium
-    /// pays it later.
+    /// Marks levels as collected that would give this player nothing, as soon as it is their turn, since they are not worth a tap. The premium
+    /// track pays them later.
     /// </summary>
     void PassEmptyLevels(int tokens)
     {
@@ -260,7 +263,7 @@ public sealed class BattlePass : IBattlePass, ISubscribing
     BattlePassRewardWindowMessage Describe(List<BattlePassReward> rewards) =>
         new(BattlePassEntity.Id, _saveData.HavePremium, rewards.GetRegularDrop(), rewards.GetPremiumDrop(), BattlePassPrice, BuyBattlePass);
 
-    /// <summary>A player without premium is shown what it would have given him so far.</summary>
+    /// <summary>Describes the rewards. A player without the premium track is also shown what he has missed.</summary>
     BattlePassRewardWindowMessage DescribeWithMissedRewards(List<BattlePassReward> rewards) =>
         _saveData.HavePremium ? Describe(rewards) : Describe(rewards) with { PremiumDrop = ReachedLevels.SelectMany(level => level.Rewards).GetPremiumDrop() };
 
@@ -273,7 +276,7 @@ public sealed class BattlePass : IBattlePass, ISubscribing
     {
         int tokens = _inventory.GetItemCount(TokenEntity);
 
-        // First, so that whoever observes the tokens sees the levels as they are.
+        // This comes first, so that whoever observes the tokens sees the right levels.
         PassEmptyLevels(tokens);
         TokenCount.Value = tokens;
         UpdateNewRewards();
@@ -281,7 +284,7 @@ public sealed class BattlePass : IBattlePass, ISubscribing
         ViewTokenCount.Value = _inventory.GetItemCount(ViewTokenEntity);
     }
 
-    /// <summary>The index comes first, so that whoever observes both hears of a new level once.</summary>
+    /// <summary>The index is set first, so that somebody who observes both values hears of a new level only once.</summary>
     void UpdateNewRewards()
     {
         PassEmptyLevels(TokenCount.Value);

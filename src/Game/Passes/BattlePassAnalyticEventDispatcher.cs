@@ -1,17 +1,17 @@
 namespace Ostrevia.Game;
 
-/// <summary>The pass of a rating event that has ended, and the place that the player took.</summary>
+/// <summary>The pass of an event that has ended, and the player's place in its rating.</summary>
 public sealed record FinalRatingEventData(IBattlePass BattlePass, int Place);
 
-/// <summary>What the analytics hear of passes.</summary>
+/// <summary>Tells the analytics about passes.</summary>
 public interface IBattlePassAnalyticEventDispatcher
 {
     event Action<IBattlePass> BattlePassLevelUp;
 
-    /// <summary>Once both the pass and the place of an event are known, whichever came first.</summary>
+    /// <summary>Raised once for an event, when both its pass and the player's place are known, in whatever order they come.</summary>
     event Action<FinalRatingEventData> FinalRatingEvent;
 
-    /// <summary>The first call for a pass only notes its level; a later one tells of a level that it never had before.</summary>
+    /// <summary>Reports a new level. The first call for a pass only notes its level.</summary>
     void UpdateBattlePassLevel(IBattlePass battlePass);
 
     void SetFinalRatingEventBattlePass(IBattlePass? battlePass);
@@ -22,7 +22,7 @@ public sealed class BattlePassAnalyticEventDispatcher : IBattlePassAnalyticEvent
 {
     readonly Dictionary<IBattlePass, int> _battlePassLevels = [];
 
-    // By the id of the event, which is also that of its pass.
+    // The passes of events that have ended. The key is the id of the event, which is also that of the pass.
     readonly Dictionary<int, IBattlePass> _finalPasses = [];
     readonly Dictionary<int, int> _finalPlaces = [];
 

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>One product by which a pass sells its premium track. It is on sale while its pass runs without premium.</summary>
+/// <summary>Sells the premium track of a pass. It is for sale while the pass runs and the player does not have it.</summary>
 public sealed class BattlePassBillingProductContainer(IBattlePass battlePass, BankProduct price, BankTill till, Action onPurchaseComplete)
     : IProductSeller, ISubscribing
 {

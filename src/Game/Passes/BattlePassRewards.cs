@@ -1,8 +1,8 @@
 namespace Ostrevia.Game;
 
-/// <summary>One level of a pass.</summary>
-/// <param name="SortNumber">the save knows a collected level by it</param>
-/// <param name="Price">all the tokens that the level needs, counted from the beginning</param>
+/// <summary>A level of a pass.</summary>
+/// <param name="SortNumber">identifies the level in the save</param>
+/// <param name="Price">how many tokens the level needs, counted from the beginning of the pass</param>
 public sealed record BattlePassRewardGroup(int SortNumber, int Price, IReadOnlyList<BattlePassReward> Rewards)
 {
     public bool HasReward(Entity entity) => Rewards.Any(reward => reward.GoodsGameItem.Id == entity.Id);
@@ -17,7 +17,7 @@ public sealed record BattlePassRewardGroup(int SortNumber, int Price, IReadOnlyL
 }
 
 /// <summary>A thing that a level of a pass gives: first the promise, then what the player has collected.</summary>
-/// <param name="Unique">shown as something special</param>
+/// <param name="Unique">the reward is shown as something special</param>
 public sealed record BattlePassReward(Entity GoodsGameItem, int GoodsGameItemCount, bool Premium, bool Unique = false);
 
 public static class BattlePassDropItemExtensions

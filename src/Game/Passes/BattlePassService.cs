@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>The passes that run: the two mastery passes always, that of an event from its start to its end.</summary>
+/// <summary>Keeps all running passes: the two mastery passes always, and that of an event from its start to its end.</summary>
 public interface IBattlePassService
 {
     event Action OnBattlePassesChange;
@@ -9,14 +9,16 @@ public interface IBattlePassService
 
     IBattlePass? GetBattlePass(int id);
 
-    /// <summary>Goes on from what is saved of the pass. Nothing happens for an entity without levels, or whose pass runs already.</summary>
-    /// <param name="silent">without <see cref="OnBattlePassesChange"/></param>
+    /// <summary>
+    /// Starts a pass, which goes on from its saved state. Nothing happens when the entity has no levels, or its pass is running already.
+    /// </summary>
+    /// <param name="silent">does not raise <see cref="OnBattlePassesChange"/></param>
     void AddBattlePass(Entity battlePassEntity, bool silent = false);
 
-    /// <summary>Its premium and its collected levels go with it.</summary>
+    /// <summary>Ends a pass. Its premium track and its collected levels are forgotten.</summary>
     void RemoveBattlePass(Entity battlePassEntity, bool silent = false);
 
-    /// <summary>True when the battle pass has its premium part, from now on or already.</summary>
+    /// <summary>Opens the premium track of a pass. True when the player has it, even if he had it before.</summary>
     bool ActivatePremium(Entity battlePass);
 }
 

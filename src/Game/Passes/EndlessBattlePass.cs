@@ -1,20 +1,22 @@
 namespace Ostrevia.Game;
 
-/// <summary>After the last level of a pass, each further <see cref="Price"/> tokens earn the same rewards once more.</summary>
+/// <summary>
+/// The repeated rewards after the last level of a pass. The player gets them again for each further <see cref="Price"/> tokens.
+/// </summary>
 public sealed class EndlessBattlePass(InfiniteBattlePassMetaBeh behavior, BattlePassSaveData saveData, ObservableInt tokenCount)
 {
     public Entity RewardItem => behavior.Items[0].GoodsItem;
     public int RewardCount => behavior.Items[0].GoodsItemCount;
     public int Price => behavior.Price;
 
-    /// <summary>The tokens that count no more: those of the levels, and of the endless rewards so far.</summary>
+    /// <summary>How many tokens are used up: those for the levels, and those for repeated rewards.</summary>
     public int EndlessTokenCount => saveData.EndlessTokenCount;
 
     public int CurrentProgress => Math.Min(Price, Math.Max(0, tokenCount.Value - EndlessTokenCount));
 
     public bool HaveNewReward() => tokenCount.Value - EndlessTokenCount >= Price;
 
-    /// <summary>Uses up the tokens of one reward. The pass grants it and marks the storage dirty.</summary>
+    /// <summary>Uses up the tokens for one reward. The pass pays it, and marks the storage.</summary>
     internal List<BattlePassReward> GoToNextReward()
     {
         saveData.EndlessTokenCount += Price;

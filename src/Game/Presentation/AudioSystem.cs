@@ -7,7 +7,7 @@ public enum Volume
     Sound = 2,
 }
 
-/// <summary>The player's volumes, from 0 to 1, each with a switch of its own. They are kept with the save.</summary>
+/// <summary>The player's volumes, from 0 to 1, and a switch for each. They are saved with the city.</summary>
 public interface IAudioSystem
 {
     void SetVolume(Volume volume, float value);
@@ -18,7 +18,7 @@ public interface IAudioSystem
 
 public sealed class AudioSystem : IAudioSystem
 {
-    /// <summary>With all volumes up, the music stays in the background.</summary>
+    /// <summary>How loud music and effects are with all volumes at 1. The music stays in the background.</summary>
     const float LoudestMusic = 0.5f, LoudestEffects = 0.8f;
 
     readonly Mixer _mixer;

@@ -2,25 +2,25 @@ using System.Numerics;
 
 namespace Ostrevia.Game;
 
-/// <summary>Light and paper for the great moments in windows. All but the flash begin when they are shown.</summary>
+/// <summary>Sparks, confetti and fireworks for the great moments in windows. All but the flash begin when they are shown.</summary>
 public static class Celebration
 {
     internal static readonly Colour[] Colours = [new("FFC83D"), new("FF6F8E"), new("5AC8FF"), new("8CF05A"), new("C79BFF")];
 
-    /// <summary>Stars that glitter all over something precious.</summary>
+    /// <summary>Stars that glitter on something precious.</summary>
     public static Sparks Glitter() => new(new(Lights.Star) { Size = (12, 34), Speed = (0, 25), Spin = (-60, 60), Seconds = (0.4f, 1) }) { Inset = 0, Rate = 9 };
 
-    /// <summary>Paper that rains over the whole window.</summary>
+    /// <summary>Confetti that rains over the whole window.</summary>
     public static Sparks Confetti() => new(
         new(Lights.Confetti) { Size = (12, 26), Speed = (40, 160), Weight = 260, Drag = 1.4f, Seconds = (2.5f, 4.5f), Spin = (-400, 400) })
     {
         AnchorMin = Corner.TopLeft, AnchorMax = Corner.TopRight, Height = 60, Rate = 45, Colours = Colours,
     };
 
-    /// <summary>What flies off when something jumps into view; call <see cref="Sparks.Burst"/>.</summary>
+    /// <summary>Sparks that fly off when something appears suddenly. They wait for a call of <see cref="Sparks.Burst"/>.</summary>
     public static Sparks Flash() => new(new(Lights.Star) { Size = (16, 44), Speed = (300, 900), Drag = 3, Seconds = (0.5f, 1) });
 
-    /// <summary>Rockets that burst into stars, now here, now there.</summary>
+    /// <summary>Rockets that burst into stars at changing places.</summary>
     public static View Fireworks() => new Fireworks();
 }
 
@@ -46,7 +46,7 @@ sealed class Fireworks : View, IUpdated
         var random = Stage!.Random;
         _wait = Pause * (0.6f + 0.8f * random.NextSingle());
 
-        // In the upper half, where nothing is to be read.
+        // Rockets burst in the upper half of the screen, where there is nothing to read.
         var place = Bounds.Min + Size * new Vector2(0.1f + 0.8f * random.NextSingle(), 0.55f + 0.4f * random.NextSingle());
         var colour = Celebration.Colours[random.Next(Celebration.Colours.Length)];
         _stars.Colours = [colour, colour.Mix(Colour.White, 0.6f)];

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Names the pieces of a building's model that short scenes move.</summary>
+/// <summary>The pieces of a building's model that short scenes can move, by their names.</summary>
 public interface IBuildingAnimation
 {
     Node3D? GetAnimatedTransform(int index);

@@ -3,17 +3,19 @@ using Ostrevia.Art;
 
 namespace Ostrevia.Game;
 
-/// <summary>A model whose work can be seen: wheels that turn, steam that rises.</summary>
+/// <summary>A model that shows whether its building works: wheels turn, steam rises.</summary>
 public interface IMapObjectAnimator
 {
     void Stop();
     void Play();
 }
 
-/// <summary>Lets the pieces of a model move. What a piece is called says what it does.</summary>
+/// <summary>Moves the pieces of a model. The name of a piece says what it does.</summary>
 public static class MovingPieces
 {
-    /// <summary>The content build refuses a model with a piece whose name is neither here nor known to other code.</summary>
+    /// <summary>
+    /// What each named piece does. The content build refuses a model with a piece whose name neither this table nor other code knows.
+    /// </summary>
     static readonly Dictionary<string, Movement> Movements = new()
     {
         ["rotor"] = new((rotor, _) => new Turning(rotor, Vector3.UnitZ, 55)),
@@ -34,7 +36,7 @@ public static class MovingPieces
         ["policeman"] = new((policeman, points) => new Patrol(policeman, points), Patrol.Points),
     };
 
-    /// <summary>What each moving piece is called, and the other pieces that its model must have.</summary>
+    /// <summary>The names of all moving pieces, and for each the other pieces that its model must have.</summary>
     public static IReadOnlyDictionary<string, string[]> Names { get; } = Movements.ToDictionary(each => each.Key, each => each.Value.Others);
 
     public static void Move(this ModelNode model)
@@ -43,17 +45,17 @@ public static class MovingPieces
         {
             if (!Movements.TryGetValue(piece.Name, out var movement)) continue;
 
-            // A sharp shadow would have to be drawn anew in every frame.
+            // A true shadow would have to be drawn anew in every frame.
             piece.Shadow = Shadow.None;
             model.Add(movement.Begin(piece, [.. movement.Others.Select(name => model.Piece(name)!)]));
         }
     }
 
-    /// <param name="Others">pieces of the same model that take part</param>
+    /// <param name="Others">pieces of the same model that take part in the movement</param>
     sealed record Movement(Func<MeshNode, MeshNode[], Node> Begin, params string[] Others);
 }
 
-/// <summary>Goes on only while the building produces.</summary>
+/// <summary>A movement that goes on only while the building produces.</summary>
 sealed class AtWork : Node, IMapObjectAnimator
 {
     public AtWork(Node movement) => Add(movement);
@@ -67,8 +69,8 @@ sealed class Turning(Node3D piece, Vector3 axis, float degreesPerSecond) : Node,
     public void Update(FrameTime time) => piece.LocalRotation = Quaternion.Normalize(piece.LocalRotation * Turn.About(axis, degreesPerSecond * time.Delta));
 }
 
-/// <summary>Turns to both sides of where it rests.</summary>
-/// <param name="seconds">there and back</param>
+/// <summary>Lets a piece swing to both sides of its place of rest.</summary>
+/// <param name="seconds">the time for one swing there and back</param>
 sealed class Swaying(Node3D piece, Vector3 axis, float degrees, float seconds) : Node, IUpdated
 {
     readonly Quaternion _rest = piece.LocalRotation;
@@ -81,8 +83,8 @@ sealed class Swaying(Node3D piece, Vector3 axis, float degrees, float seconds) :
     }
 }
 
-/// <summary>Goes to another place and back.</summary>
-/// <param name="way">as the piece itself sees it</param>
+/// <summary>Moves a piece to another place and back.</summary>
+/// <param name="way">the way to that place, seen from the piece</param>
 sealed class Travelling(Node3D piece, Vector3 way, float seconds) : Node
 {
     protected override void Entered()
@@ -93,7 +95,7 @@ sealed class Travelling(Node3D piece, Vector3 way, float seconds) : Node
     }
 }
 
-/// <summary>Puffs rise from a chimney and fade.</summary>
+/// <summary>Lets puffs of steam rise from a chimney and fade.</summary>
 sealed class Steaming(MeshNode steam) : Node, IUpdated
 {
     const float Seconds = 3.4f;
@@ -114,24 +116,24 @@ sealed class Steaming(MeshNode steam) : Node, IUpdated
     protected override void SwitchedOff() => steam.Active = false;
 }
 
-/// <summary>Whatever is done over and over in fixed steps.</summary>
+/// <summary>A movement that repeats the same steps.</summary>
 abstract class Cycle : Node
 {
     protected override void Entered() => AddSteps(Stage!.Tweens.Sequence()).Looped().On(this);
 
     protected abstract Sequence AddSteps(Sequence steps);
 
-    /// <summary>On about an axis of its own.</summary>
+    /// <summary>Turns a piece about an axis of its own.</summary>
     protected Motion TurnBy(Node3D piece, Vector3 axis, float degrees, float seconds) =>
         Stage!.Tweens
             .Along(() => piece.LocalRotation, turn => piece.LocalRotation = turn, seconds, (from, part) => from * Turn.About(axis, degrees * part))
             .Eased(Eases.Linear);
 }
 
-/// <summary>Lowers its hook, swings to the side, and back.</summary>
+/// <summary>Lets a crane lower its hook, swing to the side, and come back.</summary>
 sealed class Craning(Node3D crane, Node3D hook) : Cycle
 {
-    /// <summary>As the crane itself sees it, for some are made lying.</summary>
+    /// <summary>The upward direction, seen from the crane: some cranes are modelled lying on their side.</summary>
     readonly Vector3 _up = Vector3.Transform(Vector3.UnitY, Quaternion.Inverse(crane.LocalRotation));
 
     protected override Sequence AddSteps(Sequence steps) => steps
@@ -158,7 +160,7 @@ sealed class Digging(Node3D excavator, Node3D arm, Node3D bucket) : Cycle
         .Append(TurnBy(excavator, Vector3.UnitZ, 60, 5));
 }
 
-/// <summary>The garage stands open while money is on its way, and says so with its lights.</summary>
+/// <summary>The door of the tax office. It stands open while money is on its way, and its lights say so.</summary>
 sealed class TaxOfficeDoor : Node, IMapObjectAnimator
 {
     const float Seconds = 1;
@@ -184,7 +186,7 @@ sealed class TaxOfficeDoor : Node, IMapObjectAnimator
 
     public void Stop() => Go(_shut, _shutPlace, Eases.InQuad, Eases.OutQuad, isFree: false);
 
-    /// <summary>Red while the door moves.</summary>
+    /// <summary>Moves the door. Its lights are red meanwhile.</summary>
     void Go(Quaternion rotation, Vector3 place, Ease turning, Ease moving, bool isFree)
     {
         Show(isFree: false);
@@ -210,7 +212,7 @@ sealed class TaxOfficeDoor : Node, IMapObjectAnimator
     }
 }
 
-/// <summary>A giant thing on a roof that short scenes move. It hangs on a place of its own, so that their goals fit every roof.</summary>
+/// <summary>A giant thing on a roof that short scenes move. It hangs on a node of its own, so that the same scenes fit every roof.</summary>
 sealed class BuildingSign : Node, IBuildingAnimation
 {
     readonly Node3D _sign;
@@ -228,7 +230,7 @@ sealed class BuildingSign : Node, IBuildingAnimation
     public Node3D GetAnimatedTransform(int index) => _sign;
 }
 
-/// <summary>A policeman walks from point to point on the paths of the park, as he likes.</summary>
+/// <summary>Lets a policeman walk from point to point on the paths of the park, in a random order.</summary>
 sealed class Patrol(Node3D policeman, Node3D[] points) : Node
 {
     const float Pace = 1.3f; // units in a second

@@ -2,7 +2,7 @@ namespace Ostrevia.Game;
 
 public interface IMusicPlayer;
 
-/// <summary>Plays one piece after the other, in a new order at each start.</summary>
+/// <summary>Plays one piece of music after the other, in a new order at each start of the game.</summary>
 public sealed class MusicPlayer : IMusicPlayer
 {
     const float FadeTime = 2;

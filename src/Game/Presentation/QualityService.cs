@@ -1,18 +1,18 @@
 namespace Ostrevia.Game;
 
-/// <summary>How much is asked of the computer. Kept with the save; each change is seen at once.</summary>
+/// <summary>The settings that decide how much the computer has to draw. They are saved with the city, and take effect at once.</summary>
 public interface IQualityService
 {
     bool IsHD { get; }
     bool Is60FPS { get; }
 
-    /// <summary>Rewards and chests take their time.</summary>
+    /// <summary>Whether rewards and chests are celebrated with long scenes.</summary>
     bool IsAdvancedAnimations { get; }
 
     Task SetLowResAsync();
     Task SetHighResAsync();
 
-    /// <summary>Off: half as many frames, for the sake of the battery.</summary>
+    /// <summary>Chooses 60 frames a second, or half as many to spare the battery.</summary>
     void Set60FPS(bool is60FPS);
 
     void SetAdvancedAnimations(bool isAdvancedAnimations);
@@ -52,13 +52,13 @@ public sealed class QualityService(Display display, SettingsStorageV1 storage) :
 /// <summary>Chooses the quality at the start of the game, while the loading screen still covers the city.</summary>
 public interface IDefaultQualityResolutionResolver
 {
-    /// <summary>"high" or "low" when this start has measured, else empty.</summary>
+    /// <summary>The measured quality, "high" or "low". Empty when this start has not measured.</summary>
     string AnalyticAnalyzeResult { get; }
 
     Task Resolve();
 }
 
-/// <summary>New players are not asked: until they have come through the first tutorial, each start measures anew.</summary>
+/// <summary>Measures at each start until the player has finished the first tutorial. New players are not asked.</summary>
 public sealed class DefaultQualityResolutionResolver(Stage stage, IQualityService quality, ProfileIdV1 profile) : IDefaultQualityResolutionResolver
 {
     const int SKIP_FRAME_COUNT = 8, ANALYZE_FRAME_COUNT = 16;

@@ -4,20 +4,19 @@ using Ostrevia.Art;
 namespace Ostrevia.Game;
 
 /// <summary>
-/// What there is around the city only to be looked at: bathers and boats at the river, balloons, and an airliner on its
-/// way to somewhere else.
+/// Things around the city that are only there to be looked at: bathers and boats on the river, balloons, and an airliner that passes by.
 /// </summary>
 public sealed class RiverAndSky(World world, ITimeService time) : IShouldInitializeOnGameLoad
 {
     const float Beach = -66, BeachEnd = -8, JettyAt = -30;
 
-    /// <summary>An airliner passes so often, and takes so long for its way.</summary>
+    /// <summary>How often an airliner passes, and how long it takes, in seconds.</summary>
     const float FlightInterval = 75, FlightSeconds = 34;
 
-    /// <summary>On other headings than these and their opposites, it would meet the aircraft that climb from the runways.</summary>
+    /// <summary>The headings of the airliner. On others it would meet the aircraft that climb from the runways.</summary>
     const int FirstHeading = 120, Headings = 70;
 
-    /// <summary>A camera that is less high could be in the airliner's way.</summary>
+    /// <summary>A lower camera could be in the airliner's way.</summary>
     const float SafeCameraHeight = 55;
 
     static readonly Vector3 CityCentre = new(-18, 0, 24);
@@ -47,7 +46,7 @@ public sealed class RiverAndSky(World world, ITimeService time) : IShouldInitial
         return Task.FromResult(LoadingState.Loaded);
     }
 
-    /// <summary>On the north bank, so far from the water.</summary>
+    /// <summary>Puts something on the north bank, at a distance from the water.</summary>
     void Put(Node3D thing, float x, float distance, float heading)
     {
         float z = WaterPlan.RiverBed(x);
@@ -65,7 +64,7 @@ public sealed class RiverAndSky(World world, ITimeService time) : IShouldInitial
         Fly();
     }
 
-    /// <summary>Up and down the river, each on its own line.</summary>
+    /// <summary>Lets a boat sail up and down the river, each on its own line.</summary>
     void Sail(Node3D boat, int number)
     {
         float way = _now * 0.02f + 2.1f * number;
@@ -88,7 +87,7 @@ public sealed class RiverAndSky(World world, ITimeService time) : IShouldInitial
         balloon.LocalRotation = Turn.Yaw(_now * 1.5f);
     }
 
-    /// <summary>Over the city, to and fro, each time on another heading.</summary>
+    /// <summary>Lets the airliner fly over the city and back, each time on another heading.</summary>
     void Fly()
     {
         const float half = 330, height = 24;

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>What the player hears when something happens.</summary>
+/// <summary>Plays the sounds of the interface.</summary>
 public interface IUISoundsSystem
 {
     void PlayButtonClick();
@@ -11,7 +11,7 @@ public interface IUISoundsSystem
     void PlayCollectResidential();
     void PlayCollectCollection();
 
-    /// <summary>Also for a building that is finished.</summary>
+    /// <summary>Played for a new level, and for a finished building.</summary>
     void PlayLevelUp();
 
     void PlayBuildingStand();
@@ -37,13 +37,13 @@ public sealed class UISoundsPlayer(Mixer mixer, Random random) : IUISoundsSystem
 
     void PlayFanfare(string clip) => mixer.PlayOnce(clip, isFanfare: true);
 
-    /// <summary>Heard all the time, so never quite the same. What has a tune must keep its pitch.</summary>
+    /// <summary>Plays a frequent sound, each time at a slightly different pitch. Sounds with a melody must keep their pitch.</summary>
     void PlayKnock(string clip) => mixer.PlayOnce(clip, speed: 0.96f + 0.08f * random.NextSingle());
 }
 
 public static class UISoundsInstaller
 {
-    /// <summary>From here on buttons click.</summary>
+    /// <summary>Adds the sounds. From then on buttons click.</summary>
     public static void AddUISoundsPlayer(this ServicesSystem services)
     {
         var stage = services.Get<Stage>();

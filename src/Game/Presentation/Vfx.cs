@@ -1,9 +1,9 @@
 namespace Ostrevia.Game;
 
-/// <summary>A short play of light and dust, lent by the <see cref="IVfxSystem"/>. Nothing is seen of it until it plays.</summary>
+/// <summary>A short effect of light and dust. The <see cref="IVfxSystem"/> lends it, and it is invisible until it plays.</summary>
 public interface IVfx
 {
-    /// <summary>Put it where it shall play, below any node.</summary>
+    /// <summary>The place of the effect. Hang it on any node.</summary>
     Node3D Transform { get; }
 
     void Play();
@@ -13,7 +13,7 @@ public interface IVfx
 /// <summary>Lends effects by the keys of their assets.</summary>
 public interface IVfxSystem
 {
-    /// <summary>Dispose of the loan to give the effect back. There is none where there is no such effect.</summary>
+    /// <summary>Lends an effect. Dispose of the loan to return it. Null when there is no such effect.</summary>
     PooledInstance<IVfx>? GetEffect(string effect, out IVfx? vfx);
 }
 
@@ -46,7 +46,7 @@ public sealed class VfxSystem(Node root) : IVfxSystem
 
         public void Stop() => Transform.Active = false;
 
-        /// <summary>Whatever an effect hangs on takes it along when it is destroyed.</summary>
+        /// <summary>Builds the effect anew if it is gone: whatever it hung on has taken it along when it was destroyed.</summary>
         public void Prepare()
         {
             if (!Transform.Exists) Transform = Assets.Build<Node3D>(effect)!;

@@ -1,11 +1,11 @@
 namespace Ostrevia.Game;
 
-/// <summary>There is a saved city, and this game must leave it alone.</summary>
+/// <summary>Thrown when there is a saved city that this game must leave alone.</summary>
 public sealed class ProfileClosedException(string textKey, Exception? inner) : StartException(textKey, inner);
 
-/// <param name="Copy">null when a new city begins</param>
-/// <param name="Spared">copies that the first save would overwrite, and that are worth keeping</param>
-/// <param name="Trouble">what the player must know about the choice</param>
+/// <param name="Copy">the copy that is opened; null when a new city begins</param>
+/// <param name="Spared">copies that are worth keeping, and that the first save would overwrite</param>
+/// <param name="Trouble">what the player has to know about the choice</param>
 public sealed record ChosenCity(SavedCopy? Copy, IReadOnlyList<SavedCopy> Spared, SaveTrouble? Trouble);
 
 /// <summary>Decides which copy of the city a start opens.</summary>
@@ -21,7 +21,7 @@ public sealed class CityChoice(SavedCopies copies, EarlierStarts starts, CityQue
         {
             switch (copy.State)
             {
-                // No reason to go back to an older city: the player can close another program, or update the game.
+                // This is no reason to open an older city: the player can close the other program, or update the game.
                 case CopyState.Closed: throw GiveBack("text_profile_closed", copy);
                 case CopyState.Newer: throw GiveBack("text_profile_newer", copy);
 
@@ -37,28 +37,28 @@ public sealed class CityChoice(SavedCopies copies, EarlierStarts starts, CityQue
             }
         }
 
-        // While anything is whole, a new city would mend nothing.
+        // While any copy is whole, a new city would not help.
         if (unusable.Find(copy => copy.State is CopyState.Refused) is { } refused) throw GiveBack("text_start_failed", refused);
         return new(null, unusable, unusable.Count > 0 ? SaveTrouble.Lost : null);
     }
 
-    /// <summary>All files stay as they are, and the next start tries them all again.</summary>
+    /// <summary>Ends the start. All files stay as they are, and the next start tries them all again.</summary>
     ProfileClosedException GiveBack(string textKey, SavedCopy copy)
     {
         starts.Forget();
         return new(textKey, copy.Fault);
     }
 
-    /// <summary>By itself the game opens the latest copy that is whole. Only the player can know of a reason for another one.</summary>
+    /// <summary>Opens the latest copy that is whole. When only the player can know a reason for another one, it asks him.</summary>
     async Task<SavedCopy> AskInDoubt(SavedCopy latest)
     {
-        // The city may be to blame, but so may be a power cut, or somebody who lost patience.
+        // The city may be the cause, but also a power cut, or somebody who lost patience.
         if (starts.CutOff >= CutOffStartsToAsk)
             return await question.AskForEarlier(latest, copies.Read().Where(copy => copy.State is CopyState.Whole && !copy.HasContentOf(latest)));
 
         if (latest.File!.SavedBy is not { } version || version == GameVersion.Current) return latest;
 
-        // What another version of the game refused, this one may be able to open.
+        // This version may be able to open what another version of the game refused.
         var refused = copies.ReadRefused().Where(copy => copy.State is CopyState.Whole).ToList();
         var answer = await question.OfferRefused(latest, refused);
         foreach (var copy in refused.Where(copy => copy != answer)) copies.Decline(copy);

@@ -1,21 +1,21 @@
 namespace Ostrevia.Game;
 
-/// <summary>Which of several saved cities the game shall open.</summary>
+/// <summary>Asks the player which of several saved cities the game shall open.</summary>
 public sealed class CityQuestion(IMainScene scene, ILocalizationService texts, ITimeService time)
 {
     const int MostOffers = 3;
 
-    /// <param name="latest">opened by "try again"</param>
+    /// <param name="latest">the copy that "try again" opens</param>
     /// <param name="earlier">the latest first</param>
     public Task<SavedCopy> AskForEarlier(SavedCopy latest, IEnumerable<SavedCopy> earlier) =>
         Ask("text_start_cut_off", "btn_try_again", latest, earlier);
 
-    /// <param name="present">opened when the player declines</param>
-    /// <param name="refused">what an earlier version of the game could not open</param>
+    /// <param name="present">the copy that is opened when the player declines</param>
+    /// <param name="refused">copies that an earlier version of the game could not open</param>
     public Task<SavedCopy> OfferRefused(SavedCopy present, IEnumerable<SavedCopy> refused) =>
         Ask("text_city_refused", "btn_cancel", present, refused);
 
-    /// <summary>Offers each of the others by its age. Without any there is nothing to ask.</summary>
+    /// <summary>Offers all other copies by their age. Without any there is no question.</summary>
     async Task<SavedCopy> Ask(string textKey, string usualKey, SavedCopy usual, IEnumerable<SavedCopy> others)
     {
         var offers = others.DistinctBy(AgeOf).Take(MostOffers).ToDictionary(copy => new NoticeButton(AgeOf(copy), ButtonColour.White));

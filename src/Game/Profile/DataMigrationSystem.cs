@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Brings the profile of an older version up to date, before any area has taken its state from it.</summary>
+/// <summary>Brings the profile of an older version up to date, before any area takes its state from it.</summary>
 public interface IDataMigration
 {
     string Name { get; }
@@ -10,7 +10,9 @@ public interface IDataMigration
 
 public interface IDataMigrationSystem
 {
-    /// <summary>Applies all that is needed; false when one failed, and it and the rest wait for the next start.</summary>
+    /// <summary>
+    /// Applies everything that is needed. False when a step has failed: that step and the later ones wait for the next start.
+    /// </summary>
     bool TryMigrate();
 }
 
@@ -38,7 +40,7 @@ public sealed class DataMigrationSystem(Profile profile, IDb db) : IDataMigratio
 
     public bool TryMigrate() => _migrations.All(TryMigrate);
 
-    /// <summary>An id that no building and no vehicle has, be it in the fleet or in reserve.</summary>
+    /// <summary>Finds an id that no building and no vehicle has, whether in the fleet or in reserve.</summary>
     public static int GetNextEmptyKeyObjectId(Profile profile)
     {
         var reserve = profile.GetContainer<ReserveStorageV1>();
@@ -69,7 +71,9 @@ public sealed class DataMigrationSystem(Profile profile, IDb db) : IDataMigratio
     }
 }
 
-/// <summary>Adds buildings that the starting city has gained, unless one stands already, at whatever level.</summary>
+/// <summary>
+/// Adds buildings that the starting city has gained since. A building that stands already, at whatever level, is not added again.
+/// </summary>
 sealed class BuildingMigration(Profile profile, string name, int[] added, Func<IEnumerable<int>> levels) : IDataMigration
 {
     readonly MapStorageV1 _map = profile.GetContainer<MapStorageV1>();
@@ -91,7 +95,7 @@ sealed class BuildingMigration(Profile profile, string name, int[] added, Func<I
     }
 }
 
-/// <summary>Takes away a road that once went on from the stub of the starting roads.</summary>
+/// <summary>Removes a road that once continued the stub of the starting roads.</summary>
 sealed class RoadN2Migration(Profile profile) : IDataMigration
 {
     static readonly (int, int)[] FirstPart =
@@ -116,7 +120,7 @@ sealed class RoadN2Migration(Profile profile) : IDataMigration
     }
 }
 
-/// <summary>Adds the buildings that wait on land still to be bought; where the player owns the land, they go to the warehouse.</summary>
+/// <summary>Adds the buildings on land that the player has yet to buy. If the player owns the land already, they go to the warehouse.</summary>
 sealed class UnlockedBuildingsDefaultMigration(Profile profile) : IDataMigration
 {
     const int TilesOfExpansion = 4;

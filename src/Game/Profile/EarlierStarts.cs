@@ -4,17 +4,20 @@ using System.Text;
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Remembers from start to start how the ones before have ended, until one reaches the city. A start is noted before it
-/// loads: one that hangs or is killed cannot note anything afterwards.
+/// Remembers how the last starts have ended, until one reaches the city. Each start is noted before it loads, since a start that hangs or is
+/// killed could not note anything afterwards.
 /// </summary>
 public sealed class EarlierStarts
 {
     const string FileName = "starts.txt";
 
-    /// <summary>The line of a start that was not heard of again.</summary>
+    /// <summary>The line of a start that has begun, and has said no more since.</summary>
     const string Begun = "begun";
 
-    /// <summary>Begins the line of a start that has failed; the checksum of its save follows. It says nothing about other versions.</summary>
+    /// <summary>
+    /// The beginning of the line for a failed start. The checksum of the save follows. The line names the version, since another one may open
+    /// the same save.
+    /// </summary>
     static readonly string Failed = $"{GameVersion.Text} failed with ";
 
     readonly PlayerFolder _folder;
@@ -28,10 +31,10 @@ public sealed class EarlierStarts
         CutOff = _lines.Count(line => line == Begun);
     }
 
-    /// <summary>How many starts in a row were cut off, for whatever reason, before this one.</summary>
+    /// <summary>How many starts before this one were cut off in a row, for whatever reason.</summary>
     public int CutOff { get; }
 
-    /// <summary>The game has failed with this save.</summary>
+    /// <summary>Whether this version of the game has failed with this save.</summary>
     public bool HasFailed(byte[] save) => _lines.Contains(Failed + NameOf(save));
 
     public void Begin(byte[] save)
@@ -41,7 +44,7 @@ public sealed class EarlierStarts
         Write();
     }
 
-    /// <summary>The running start has failed, and its save may be the cause. False when that could not be noted.</summary>
+    /// <summary>Notes that the running start has failed, perhaps because of its save. False when it could not be noted.</summary>
     public bool Fail()
     {
         if (_running is null) return false;
@@ -51,7 +54,7 @@ public sealed class EarlierStarts
         return Write();
     }
 
-    /// <summary>The game ends in good order while it still starts, which says nothing.</summary>
+    /// <summary>Removes the note of a start that the player has ended himself, since it says nothing about the save.</summary>
     public void Withdraw()
     {
         if (_running is null) return;
@@ -60,7 +63,7 @@ public sealed class EarlierStarts
         Write();
     }
 
-    /// <summary>The next start begins with the latest save again.</summary>
+    /// <summary>Forgets all failures: the next start begins with the latest save again.</summary>
     public void Forget()
     {
         _running = null;

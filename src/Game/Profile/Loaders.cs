@@ -4,7 +4,7 @@ using MessagePack;
 
 namespace Ostrevia.Game;
 
-/// <summary>Reads and writes a container, brings it up to date, and makes the one that a new player starts with.</summary>
+/// <summary>Reads and writes a container, brings it up to date, and creates the one of a new player.</summary>
 public interface IProfileLoader
 {
     Type GetKind();
@@ -15,8 +15,8 @@ public interface IProfileLoader
     IDataContainer Default();
 }
 
-/// <typeparam name="T">the kind</typeparam>
-/// <typeparam name="TK">its storage class</typeparam>
+/// <typeparam name="T">the kind of the container</typeparam>
+/// <typeparam name="TK">the storage class of the container</typeparam>
 public abstract class BaseLoader<T, TK> : IProfileLoader
     where T : IDataContainer
     where TK : class, T, new()
@@ -48,7 +48,7 @@ public abstract class BaseLoader<T, TK> : IProfileLoader
 
     protected virtual void Repair(TK loaded) { }
 
-    /// <summary>Sets what a new player has beyond the storage class's own initial values.</summary>
+    /// <summary>Sets what a new player has beyond the initial values of the storage class.</summary>
     protected virtual void Fill(TK container) { }
 }
 

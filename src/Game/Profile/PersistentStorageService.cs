@@ -3,17 +3,20 @@ using System.Diagnostics.CodeAnalysis;
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Keeps content by name. Whoever got a stream closes it with <see cref="Dispose(string)"/>, which is also when
-/// writing takes effect; until then the name is busy.
+/// Keeps content by name. Whoever has got a stream closes it with <see cref="Dispose(string)"/>. Only then does writing take effect, and the
+/// name is free again.
 /// </summary>
 public interface IPersistentStorageService
 {
     bool TryGetWriteStream(string name, [NotNullWhen(true)] out Stream? stream);
 
-    /// <summary>False when there is nothing of this name or it is busy; fails for content that is there and cannot be opened.</summary>
+    /// <summary>
+    /// Opens content for reading. False when there is none of this name, or when the name is in use. Throws when there is content that cannot
+    /// be opened.
+    /// </summary>
     bool TryGetReadStream(string name, [NotNullWhen(true)] out Stream? stream);
 
-    /// <summary>Deletes the content; false while it is busy.</summary>
+    /// <summary>Deletes content. False while the name is in use.</summary>
     bool Clear(string name);
 
     bool IsBusy(string name);
@@ -21,12 +24,12 @@ public interface IPersistentStorageService
     void Dispose(string name);
 }
 
-/// <summary>A file of the player's folder for each name.</summary>
+/// <summary>Keeps each name as a file in the player's folder.</summary>
 public sealed class FilePersistentStorageService(PlayerFolder folder) : IPersistentStorageService
 {
     readonly Dictionary<string, MemoryStream> _openStreams = [];
 
-    // The city is saved every few seconds, each time into the same memory.
+    // One buffer for each name. The city is saved every few seconds, always into the same memory.
     readonly Dictionary<string, MemoryStream> _writeStreams = [];
 
     public bool TryGetWriteStream(string name, [NotNullWhen(true)] out Stream? stream)
@@ -72,10 +75,10 @@ public interface ITransaction
     void Commit();
 }
 
-/// <summary>Holds back all writes and deletions until <see cref="Commit"/>; until then readers find the old content.</summary>
+/// <summary>Holds all changes back until <see cref="Commit"/>. Until then, readers find the old content.</summary>
 public sealed class TransactionStorage(IPersistentStorageService storage) : IPersistentStorageService, ITransaction
 {
-    // One for each name, also for the transactions to come.
+    // One buffer for each name. It serves later transactions, too.
     readonly Dictionary<string, MemoryStream> _streams = [];
 
     readonly List<string> _open = [];
@@ -83,7 +86,7 @@ public sealed class TransactionStorage(IPersistentStorageService storage) : IPer
     readonly List<string> _removed = [];
     bool _inProgress;
 
-    /// <summary>Goes on behind what was written in this transaction before.</summary>
+    /// <summary>Opens content for writing. It goes on behind what was written earlier in this transaction.</summary>
     public bool TryGetWriteStream(string name, [NotNullWhen(true)] out Stream? stream)
     {
         stream = null;

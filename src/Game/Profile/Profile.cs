@@ -1,24 +1,24 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// One area's part of the saved state. Its kind is an empty interface (IMapStorage), its storage class the one class
-/// behind it (MapStorageV1); the save names both.
+/// A container: the part of the saved state that belongs to one area. Its kind is an empty interface (IMapStorage), and one storage class
+/// implements it (MapStorageV1). The save names both.
 /// </summary>
 public interface IDataContainer
 {
     int GetVersion();
 
-    /// <summary>The kind.</summary>
+    /// <summary>The kind of the container.</summary>
     Type GetContainerType();
 
-    /// <summary>Must be called after each change: without any mark nothing is saved.</summary>
+    /// <summary>Must be called after each change. Without this call, the change may not be saved.</summary>
     void SetDirty();
 
     bool IsDirty();
     void ClearDirty();
 }
 
-/// <summary>The base of every storage class, with its kind.</summary>
+/// <summary>The base of all storage classes of a kind.</summary>
 public abstract class BaseStorage<T> : IDataContainer where T : IDataContainer
 {
     bool _dirty;
@@ -34,7 +34,7 @@ public abstract class BaseStorage<T> : IDataContainer where T : IDataContainer
     public void ClearDirty() => _dirty = false;
 }
 
-/// <summary>All that is saved of the player's game.</summary>
+/// <summary>Everything that is saved of the player's game.</summary>
 public sealed class Profile
 {
     readonly ProfileContainerLookupTable _lookupTable;
@@ -46,7 +46,7 @@ public sealed class Profile
         foreach (var container in containers) _containers.Add(container.GetContainerType(), container);
     }
 
-    /// <summary>The container of a storage class, such as MapStorageV1; always the same object.</summary>
+    /// <summary>The container of a storage class, such as MapStorageV1. It is always the same object.</summary>
     public T GetContainer<T>() where T : IDataContainer => (T)GetContainer(typeof(T));
 
     public IDataContainer GetContainer(Type storageClass)
@@ -57,6 +57,6 @@ public sealed class Profile
             : throw new InvalidOperationException($"Profile does not container storage for type {kind}");
     }
 
-    /// <summary>In the order in which they are saved.</summary>
+    /// <summary>All containers in the order in which they are saved.</summary>
     public IEnumerable<IDataContainer> GetContainers() => _containers.Values;
 }

@@ -1,9 +1,11 @@
 namespace Ostrevia.Game;
 
-/// <summary>The containers of a profile, in the order in which a new one is saved. Saves name the types without their namespace.</summary>
+/// <summary>
+/// Lists the containers of a profile, in the order in which a new one is saved. Saves name the types without their namespace.
+/// </summary>
 public sealed class ProfileContainerLookupTable
 {
-    /// <summary>What friends see of the city; it also goes into the public file.</summary>
+    /// <summary>Marks the containers that friends may see. They also go into the public file.</summary>
     public const string Public = "Public";
     public const string Private = "Private";
 
@@ -11,8 +13,8 @@ public sealed class ProfileContainerLookupTable
     readonly Dictionary<Type, Type> _kindsByStorageClass = [];
     readonly Dictionary<string, Type> _types = [];
 
-    /// <param name="guid">the id of the installation, which a new player takes</param>
-    /// <param name="time">says when a new player began</param>
+    /// <param name="guid">the id of this installation, which a new player gets</param>
+    /// <param name="time">tells when a new player began</param>
     public ProfileContainerLookupTable(string guid, ITimeService time)
     {
         Add(Private, new ProfileLoader(guid, time));
@@ -56,7 +58,7 @@ public sealed class ProfileContainerLookupTable
 
     public string ResolveGroup(Type kind) => _kinds.TryGetValue(kind, out var row) ? row.Group : "Default";
 
-    /// <summary>The kind or storage class of this name.</summary>
+    /// <summary>Finds the kind or the storage class of this name.</summary>
     public Type ResolveType(string name) =>
         _types.TryGetValue(name, out var type) ? type : throw new UnknownTypeException(name);
 
@@ -80,13 +82,13 @@ public sealed class ProfileContainerLookupTable
     }
 }
 
-/// <summary>A save names a container that this version of the game does not have.</summary>
+/// <summary>Thrown when a save names a container that this version of the game does not know.</summary>
 public sealed class UnknownTypeException(string name) : Exception($"Cannot resolve type for {name}")
 {
     public string Name { get; } = name;
 }
 
-/// <summary>Puts a profile together from what was read, and a new player's containers for the rest.</summary>
+/// <summary>Builds a profile from the containers that were read. Missing ones are those of a new player.</summary>
 public sealed class ProfileBuilder(ProfileContainerLookupTable lookupTable)
 {
     readonly OrderedDictionary<Type, IDataContainer> _containers = [];

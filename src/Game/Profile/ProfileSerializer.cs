@@ -3,11 +3,11 @@ using MessagePack;
 
 namespace Ostrevia.Game;
 
-/// <summary>What stands before the containers of a saved profile.</summary>
+/// <summary>The header of a saved profile.</summary>
 [MessagePackObject]
 public sealed class ProfileDataInfo
 {
-    /// <summary>Nothing reads it.</summary>
+    /// <summary>Nothing reads this value.</summary>
     [Key(0)] public int Version;
 
     [Key(1)] public List<DataContainerInfo> Containers = [];
@@ -33,16 +33,16 @@ public sealed class ProfileSerializer(ProfileContainerLookupTable lookupTable)
     public const string PRIVATE_PROFILE = "PrivateProfile.bin";
     public const string PUBLIC_PROFILE = "PublicProfile.bin";
 
-    /// <summary>The private file as it was at the last start that reached the city.</summary>
+    /// <summary>The private file as it was when a start last reached the city.</summary>
     public const string LOADED_PROFILE = "LoadedProfile.bin";
 
-    // Some fifty times a late city; keeps what a hostile file may claim within bounds.
+    // The most bytes that a profile may have: about fifty times a late city. It limits what a manipulated file can demand.
     const int LargestProfile = 16 << 20;
 
     readonly ArrayBufferWriter<byte> _private = new();
     readonly ArrayBufferWriter<byte> _public = new();
 
-    /// <summary>How saved records are written and read, also in other files; what is read may come from anywhere.</summary>
+    /// <summary>How saved records are written and read, also in other files. What is read may come from anywhere.</summary>
     public static MessagePackSerializerOptions GetOptions() => SaveFormat.Options;
 
     public ProfileFiles Serialize(Profile profile)
@@ -61,7 +61,7 @@ public sealed class ProfileSerializer(ProfileContainerLookupTable lookupTable)
         return new(_private.WrittenSpan.ToArray(), _public.WrittenSpan.ToArray());
     }
 
-    /// <summary>Reads a private file; what it lacks is as for a new player.</summary>
+    /// <summary>Reads a private file. Missing containers are those of a new player.</summary>
     public Profile DeserializeFromBinary(byte[] content)
     {
         var reader = Open(content);
@@ -71,7 +71,7 @@ public sealed class ProfileSerializer(ProfileContainerLookupTable lookupTable)
         var builder = new ProfileBuilder(lookupTable);
         foreach (var info in header.Containers)
         {
-            // A storage class that this version lacks must not pass for a damaged container.
+            // This throws for an unknown storage class. Otherwise the container would be taken for damaged.
             lookupTable.ResolveType(info.ActualType);
             var container = lookupTable.GetLoader(lookupTable.ResolveType(info.Kind)).Read(ref reader);
             builder.Add(container ?? throw new InvalidDataException($"{info.Kind} is missing."));
@@ -80,7 +80,7 @@ public sealed class ProfileSerializer(ProfileContainerLookupTable lookupTable)
         return builder.GetProfile();
     }
 
-    /// <summary>Reads a single container of a private file; null when it has none of this kind.</summary>
+    /// <summary>Reads a single container of a private file. Null when the file has none of this kind.</summary>
     public static T? Read<T>(byte[] content) where T : class, IDataContainer
     {
         var reader = Open(content);
@@ -93,7 +93,7 @@ public sealed class ProfileSerializer(ProfileContainerLookupTable lookupTable)
         return null;
     }
 
-    /// <summary>Takes the public file out of a private one. Fails when anything follows the last container, such as a broken seal.</summary>
+    /// <summary>Takes the public file out of a private one. Throws when anything follows the last container, such as a broken seal.</summary>
     public static ProfileFiles Split(byte[] content)
     {
         var reader = Open(content);
@@ -107,7 +107,7 @@ public sealed class ProfileSerializer(ProfileContainerLookupTable lookupTable)
         return reader.End ? new(content, shared.WrittenSpan.ToArray()) : throw new InvalidDataException("Something follows the last container.");
     }
 
-    /// <summary>Reads a public file: what is shown of a friend's city.</summary>
+    /// <summary>Reads a public file: what a visitor sees of a friend's city.</summary>
     public static (MapStorageV1? Map, RoadsStorageV1? Roads, TransportStorageV1? Transport) DeserializePublic(byte[] content)
     {
         var reader = Open(content);

@@ -1,31 +1,31 @@
 namespace Ostrevia.Game;
 
-/// <summary>Owns the player's profile while the game runs.</summary>
+/// <summary>Keeps the player's profile while the game runs.</summary>
 public interface IProfileService
 {
-    /// <summary>What went wrong when the profile was read.</summary>
+    /// <summary>What went wrong when the profile was read; null when all went well.</summary>
     SaveTrouble? Trouble { get; }
 
-    /// <summary>The profile; always the same object.</summary>
+    /// <summary>The player's profile. It is always the same object.</summary>
     Profile GetProfile();
 
-    /// <summary>Takes the profile as it is now and writes it beside the frame; false when it could not be written.</summary>
+    /// <summary>Copies the profile at once and writes it beside the frame. False when it could not be written.</summary>
     Task<bool> SaveProfile();
 
-    /// <summary>Deletes the saved profile; false when it could not be deleted.</summary>
+    /// <summary>Deletes the saved profile. False when that was not possible.</summary>
     Task<bool> ClearProfile();
 
-    /// <summary>The saved bytes of what friends may see; null when nothing is saved.</summary>
+    /// <summary>The saved bytes of what friends may see. Null when nothing is saved.</summary>
     byte[]? ReadPublic();
 
-    /// <summary>The saved bytes of the whole profile; null when nothing is saved.</summary>
+    /// <summary>The saved bytes of the whole profile. Null when nothing is saved.</summary>
     byte[]? ReadPrivate();
 }
 
 /// <param name="storageService">where the files lie</param>
 /// <param name="lookupTable">the containers of a profile</param>
-/// <param name="copies">keeps what no save may overwrite</param>
-/// <param name="city">what the start has opened</param>
+/// <param name="copies">keeps the copies that no save may overwrite</param>
+/// <param name="city">the copy that the start has opened</param>
 public sealed class ProfileService(
     IPersistentStorageService storageService, ProfileContainerLookupTable lookupTable, SavedCopies copies, ChosenCity city) : IProfileService
 {
@@ -34,13 +34,13 @@ public sealed class ProfileService(
     readonly ProfileSerializer _serializer = new(lookupTable);
     readonly Profile _profile = city.Copy?.Profile ?? new ProfileBuilder(lookupTable).GetProfile();
 
-    // From the oldest on: the copy behind a file that is set aside would take its place.
+    // Copies to set aside, the oldest first. When one is set aside, the copy behind it takes its place.
     readonly Queue<SavedCopy> _spared = new(city.Spared.Reverse());
 
-    // What the next write takes: newer content replaces what still waits.
+    // What is written next. Newer content replaces it while it waits.
     ProfileFiles? _next;
 
-    // What was read or written last, so that an upload does not wait for the disk.
+    // What was read or written last. It spares an upload from waiting for the disk.
     volatile ProfileFiles? _saved = city.Copy is { File: { } file } ? ProfileSerializer.Split(file.Content) : null;
     bool _written;
 
@@ -48,7 +48,9 @@ public sealed class ProfileService(
 
     public Profile GetProfile() => _profile;
 
-    /// <summary>Has the code of a save compiled beside the frame: the first save would delay one.</summary>
+    /// <summary>
+    /// Saves once for practice, beside the frame, so that the code is compiled. Otherwise the first real save would delay a frame.
+    /// </summary>
     public Task WarmUp() => _writes.Run(() =>
     {
         var serializer = new ProfileSerializer(lookupTable);
@@ -56,7 +58,7 @@ public sealed class ProfileService(
         return serializer.Serialize(profile);
     });
 
-    /// <summary>The game has loaded: what it loaded from becomes the copy that later starts fall back on.</summary>
+    /// <summary>Keeps the copy from which the game has loaded, since it has proved to be good. Later starts can fall back on it.</summary>
     public Task<bool> KeepAsLoaded() => _writes.Run(() =>
     {
         bool kept = Change(() =>
@@ -68,11 +70,12 @@ public sealed class ProfileService(
                 byte[] loaded = SaveFile.Seal(file.Content, file.SavedBy ?? GameVersion.Current);
                 Write(ProfileSerializer.LOADED_PROFILE, loaded);
 
-                // Behind those that were passed over may lie one that is neither the player's choice nor the game's.
+                // The copies that were passed over may hide another one, which neither the player nor the game has chosen. So the loaded copy
+                // is written in front of it.
                 if (passedOverOthers) Write(ProfileSerializer.PRIVATE_PROFILE, loaded);
             }
 
-            // A kill between the two files of a save leaves the older public file.
+            // If the game was killed between writing the two files, the public one is older.
             if (_saved is { } saved) Write(ProfileSerializer.PUBLIC_PROFILE, saved.Public);
         });
         if (kept && city.Copy is { WasSetAside: true }) storageService.Clear(city.Copy.Name);
@@ -107,7 +110,7 @@ public sealed class ProfileService(
         });
     });
 
-    /// <summary>Blocks until all that was to be saved is on the disk.</summary>
+    /// <summary>Waits until everything that was to be saved is on the disk.</summary>
     public void FinishWriting() => _writes.Finish();
 
     public byte[]? ReadPublic() => _saved?.Public;
@@ -127,13 +130,13 @@ public sealed class ProfileService(
         return _written;
     }
 
-    /// <summary>Not before there is something to take their place.</summary>
+    /// <summary>Sets the spared copies aside. This must wait until there is something to take their place.</summary>
     void SetAsideSpared()
     {
         for (; _spared.TryPeek(out var copy); _spared.Dequeue()) copies.SetAside(copy);
     }
 
-    /// <summary>Nothing is written unless all of the change is ready.</summary>
+    /// <summary>Makes a change as a whole: nothing is written unless all of it is ready.</summary>
     bool Change(Action change)
     {
         try
@@ -161,10 +164,10 @@ public sealed class ProfileService(
 
 public static class ProfileServiceInstaller
 {
-    /// <summary>The settings key of the installation's id.</summary>
+    /// <summary>The key in the settings under which the id of this installation is kept.</summary>
     public const string PLAYER_PREFS_GUID_KEY = "pp_guid_key";
 
-    /// <summary>The id that the saved city knows its player by; null without a city.</summary>
+    /// <summary>The id of the player in the saved city. Null when there is no city.</summary>
     public static string? FindGuidOfCity(this ServicesSystem services)
     {
         var copies = services.New<SavedCopies>(new ProfileSerializer(new ProfileContainerLookupTable("", services.Get<ITimeService>())));

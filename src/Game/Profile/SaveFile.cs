@@ -4,10 +4,10 @@ using System.IO.Hashing;
 namespace Ostrevia.Game;
 
 /// <summary>
-/// A private profile as it lies on this computer. Behind its last container stands a seal: the version of the game that
-/// saved it, a mark, and the checksum of all before. Servers get the content without the seal.
+/// A private profile as it is saved on this computer. A seal follows the last container: the version of the game that has saved it, a mark, and
+/// the checksum of everything before. Servers get the content without the seal.
 /// </summary>
-/// <param name="SavedBy">null for a file without a seal</param>
+/// <param name="SavedBy">the version of the game that has saved the file; null for a file without a seal</param>
 public sealed record SaveFile(byte[] Content, Version? SavedBy)
 {
     const int VersionLength = 3 * sizeof(int);
@@ -31,7 +31,7 @@ public sealed record SaveFile(byte[] Content, Version? SavedBy)
         return file;
     }
 
-    /// <summary>Fails when the checksum does not match.</summary>
+    /// <summary>Opens a saved file. Throws when its checksum is wrong.</summary>
     public static SaveFile Open(byte[] file)
     {
         if (file.Length < SealLength || !file.AsSpan(..^ChecksumLength).EndsWith(Mark)) return new(file, null);

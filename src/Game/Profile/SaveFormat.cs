@@ -5,10 +5,10 @@ using MessagePack.Resolvers;
 
 namespace Ostrevia.Game;
 
-/// <summary>How every saved record is written. What the package does by itself it does; the rest stands here.</summary>
+/// <summary>The form in which saved records are written. The package does most of it; this class holds what is special.</summary>
 sealed class SaveFormat : IFormatterResolver
 {
-    // Friends' cities and the server's copy come from outside: no more nesting than a save can need.
+    // How deep records may be nested: more than any save needs. Friends' cities and the server's copy come from outside.
     const int DeepestNesting = 100;
 
     public static readonly MessagePackSerializerOptions Options = new MessagePackSerializerOptions(new SaveFormat())
@@ -35,7 +35,7 @@ sealed class SaveFormat : IFormatterResolver
     }
 }
 
-/// <summary>Reads a list or dictionary that is not there as an empty one.</summary>
+/// <summary>Reads a missing list or dictionary as an empty one.</summary>
 sealed class PresentFormatter<T> : IMessagePackFormatter<T> where T : new()
 {
     static readonly IMessagePackFormatter<T> Inner = StandardResolver.Instance.GetFormatterWithVerify<T>();

@@ -1,66 +1,66 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// An area that keeps its state in objects of its own: it copies it into its containers when the game is saved, and
-/// takes it back when the game starts.
+/// An area that keeps its state in objects of its own. It copies them into its containers when the game is saved, and takes them back when the
+/// game starts.
 /// </summary>
 public interface ISaver
 {
     /// <summary>
-    /// Completes at once, so that a save is one moment of the game. It fills new lists before it puts them in place of
-    /// the old ones, so that a failure leaves the last good state.
+    /// Copies the state into the containers. It completes at once, so that a save shows one moment of the game. New lists are filled first and
+    /// then replace the old ones, so that a failure leaves the last good state.
     /// </summary>
     Task Serialize() => Task.CompletedTask;
 
     Task Deserialize() => Task.CompletedTask;
 }
 
-/// <summary>Whose turn it is when the game is saved, from first to last.</summary>
+/// <summary>The order in which areas copy their state when the game is saved.</summary>
 public enum SaveStep
 {
     Time, Inventory, Expansions, MapObjects, Quests, Roads, Roadmap, Transport, Bureau, Reserve, Parking, OnTheWay,
 }
 
-/// <summary>What the player must know about the saved city.</summary>
+/// <summary>What the player has to know about the saved city.</summary>
 public enum SaveTrouble
 {
-    /// <summary>It was damaged or missing, and an older copy has taken its place.</summary>
+    /// <summary>The save was damaged or missing. An older copy was opened in its place.</summary>
     Older,
 
-    /// <summary>The game could not open it, though it was whole, and an older copy has taken its place.</summary>
+    /// <summary>The save was whole, but the game could not open it. An older copy was opened in its place.</summary>
     Refused,
 
-    /// <summary>It was damaged, and a new one begins. The damaged file is kept.</summary>
+    /// <summary>The save was damaged, and a new city begins. The damaged file is kept.</summary>
     Lost,
 
-    /// <summary>For a while nothing could be saved.</summary>
+    /// <summary>Nothing could be saved for some time.</summary>
     NotSaved,
 
-    /// <summary>It could not be deleted.</summary>
+    /// <summary>The save could not be deleted.</summary>
     NotDeleted,
 }
 
 public interface ISaveService
 {
-    /// <summary>The save that the game asked for last; it ends when the files are written.</summary>
+    /// <summary>The latest save. It ends when the files are written.</summary>
     Task Saving { get; }
 
-    /// <summary>The last save failed, so the files lack something of the city.</summary>
+    /// <summary>Whether the last save has failed, so that the files are older than the city.</summary>
     bool HasFailed { get; }
 
-    /// <summary>Saves, whether anything has changed or not; false when it failed.</summary>
+    /// <summary>Saves even if nothing has changed. False when it failed.</summary>
     Task<bool> Save();
 
     /// <summary>
-    /// Saves what has changed. True once it is on the disk: only then may a server hear of it, since no server takes back
-    /// what a power cut undoes here. Never during a lesson, which begins anew when it is cut off.
+    /// Saves what has changed. True when it is on the disk. Only then may a server hear of it, since a server does not take back what a power
+    /// cut undoes here. Always false during a lesson, since a lesson that is cut off begins anew.
     /// </summary>
     Task<bool> SaveForServer();
 
-    /// <summary>Deletes the saved game; false when it failed.</summary>
+    /// <summary>Deletes the saved game. False when it failed.</summary>
     Task<bool> Reset();
 
-    /// <summary>Gives all areas their state back.</summary>
+    /// <summary>Gives all areas their saved state back.</summary>
     Task Load();
 }
 
@@ -68,7 +68,7 @@ public sealed class SaveService : ISaveService, IShouldInitializeOnGameLoad
 {
     const int FailuresToTell = 3;
 
-    /// <summary>Five minutes of saves.</summary>
+    /// <summary>After so many failed saves, which take five minutes, the player is reminded.</summary>
     const int FailuresToRemind = 30;
 
     static readonly SaveStep[] RestoreOrder =
@@ -118,7 +118,7 @@ public sealed class SaveService : ISaveService, IShouldInitializeOnGameLoad
         Log.Info("Save Run!");
         bool complete = RunSavers();
 
-        // What changes while the bytes are written is for the next save.
+        // Changes while the bytes are written belong to the next save.
         var writing = _profileService.SaveProfile();
         var marked = Array.FindAll(_containers, container => container.IsDirty());
         foreach (var container in marked) container.ClearDirty();
@@ -151,7 +151,7 @@ public sealed class SaveService : ISaveService, IShouldInitializeOnGameLoad
         foreach (var (_, saver) in _savers.FlushItems().OrderBy(saver => Array.IndexOf(RestoreOrder, saver.Step))) await saver.Deserialize();
     }
 
-    /// <summary>Saves when the game asks for it. When it loads, everybody listens already who must finish something before a save.</summary>
+    /// <summary>Starts to save whenever the game asks for it. By then everybody listens who has to finish something before a save.</summary>
     internal void Listen()
     {
         _gameLogic.OnGameSave += SaveChanges;
@@ -169,7 +169,7 @@ public sealed class SaveService : ISaveService, IShouldInitializeOnGameLoad
         return LoadingState.Loaded;
     }
 
-    // Without a change, a save that is still being written remains the one to wait for.
+    // Saves if anything has changed. If not, the save that is still being written remains the latest.
     void SaveChanges()
     {
         if (HasFailed || Array.Exists(_containers, container => container.IsDirty())) (Saving = SaveAndTell()).Forget();
@@ -181,7 +181,7 @@ public sealed class SaveService : ISaveService, IShouldInitializeOnGameLoad
         if (_failures % FailuresToRemind == FailuresToTell) TellPlayer(SaveTrouble.NotSaved);
     }
 
-    /// <summary>In a popup, which waits behind the loading screen until the city is seen.</summary>
+    /// <summary>Shows a popup. It waits behind the loading screen until the player sees the city.</summary>
     void TellPlayer(SaveTrouble trouble) => _messages.SendMessage(new OkPopupKeyMessage(trouble switch
     {
         SaveTrouble.Older => "text_save_older",
@@ -191,7 +191,7 @@ public sealed class SaveService : ISaveService, IShouldInitializeOnGameLoad
         _ => "text_save_not_deleted",
     }));
 
-    /// <summary>Each on its own: one that fails costs the others nothing.</summary>
+    /// <summary>Lets each area copy its state. An area that fails does not stop the others.</summary>
     bool RunSavers()
     {
         bool complete = true;
@@ -216,7 +216,7 @@ public sealed class SaveService : ISaveService, IShouldInitializeOnGameLoad
 
 public static class SaveRegister
 {
-    /// <summary>Has an area saved and restored in its turn.</summary>
+    /// <summary>Adds an area that is saved and restored in its turn.</summary>
     public static void AddSaver(this ServicesSystem services, SaveStep step, ISaver saver) => services.AddToContainer((step, saver));
 
     public static void AddSaveService(this ServicesSystem services)

@@ -1,43 +1,43 @@
 namespace Ostrevia.Game;
 
-/// <summary>What can be said of a copy of the city before the game loads it.</summary>
+/// <summary>What is known of a copy of the city before the game loads it.</summary>
 public enum CopyState
 {
     Missing,
 
-    /// <summary>It is there, and the disk does not let the game read it.</summary>
+    /// <summary>The copy exists, but the disk does not let the game read it.</summary>
     Closed,
 
-    /// <summary>A later version of the game has saved it, and this one cannot open it.</summary>
+    /// <summary>A later version of the game has saved the copy, and this one cannot open it.</summary>
     Newer,
 
     Damaged,
 
-    /// <summary>It is whole, but the game cannot open it. The fault lies with the game.</summary>
+    /// <summary>The copy is whole, but the game cannot open it. That is a fault of the game.</summary>
     Refused,
 
     Whole,
 }
 
-/// <param name="Name">its file</param>
+/// <param name="Name">the name of the file</param>
 /// <param name="State">whether a start can open it</param>
-/// <param name="File">null when it makes no sense to this game</param>
-/// <param name="Profile">what the file says</param>
-/// <param name="Fault">why it is not whole</param>
+/// <param name="File">the file; null when it makes no sense to this game</param>
+/// <param name="Profile">the profile in the file</param>
+/// <param name="Fault">why the copy is not whole</param>
 public sealed record SavedCopy(string Name, CopyState State, SaveFile? File = null, Profile? Profile = null, Exception? Fault = null)
 {
-    /// <summary>None can be later, so all is as it should be when this one is opened.</summary>
+    /// <summary>Whether no copy can be later than this one. Opening it needs no explanation to the player.</summary>
     public bool IsLatest => Name is ProfileSerializer.PRIVATE_PROFILE or SavedCopies.NameOfServers;
 
     public bool HasContentOf(SavedCopy other) => File!.Content.AsSpan().SequenceEqual(other.File!.Content);
 
     public bool WasSetAside => Name.Contains($".{SavedCopies.Refused}");
 
-    /// <summary>The unix time at which the player last played in it.</summary>
+    /// <summary>When the player last played in this copy, in unix time.</summary>
     public long LastPlayed => Profile!.GetContainer<TimeStorageV1>().PauseStartTime;
 }
 
-/// <summary>The copies of the city in the player's folder.</summary>
+/// <summary>Finds the copies of the city in the player's folder.</summary>
 public sealed class SavedCopies(PlayerFolder folder, ProfileSerializer serializer, EarlierStarts starts)
 {
     public const string NameOfServers = "the server's copy";
@@ -47,7 +47,7 @@ public sealed class SavedCopies(PlayerFolder folder, ProfileSerializer serialize
     const string Damaged = "damaged";
     const string Declined = "declined";
 
-    /// <summary>From the latest copy to the oldest.</summary>
+    /// <summary>The names of the copies, from the latest to the oldest.</summary>
     public static IReadOnlyList<string> Names { get; } =
     [
         ProfileSerializer.PRIVATE_PROFILE,
@@ -56,13 +56,15 @@ public sealed class SavedCopies(PlayerFolder folder, ProfileSerializer serialize
         ProfileSerializer.LOADED_PROFILE + PlayerFolder.LastGood,
     ];
 
-    /// <summary>From the latest to the oldest, then those that were set aside whole. Each is read when its turn comes.</summary>
+    /// <summary>
+    /// All copies from the latest to the oldest, then those that were set aside although they were whole. Each is read when its turn comes.
+    /// </summary>
     public IEnumerable<SavedCopy> Read() => Names.Concat(FindRefused()).Select(Read);
 
-    /// <summary>The copies that were set aside whole, and that the player has not declined since.</summary>
+    /// <summary>The copies that were set aside although they were whole, except those that the player has declined.</summary>
     public IEnumerable<SavedCopy> ReadRefused() => FindRefused().Where(name => !name.Contains(Declined)).Select(Read);
 
-    /// <summary>The names of all copies that were set aside whole.</summary>
+    /// <summary>The names of all copies that were set aside although they were whole.</summary>
     public IEnumerable<string> FindRefused() => folder.Find($"*.{Refused}*");
 
     /// <param name="content">a private file in Base64</param>
@@ -74,15 +76,15 @@ public sealed class SavedCopies(PlayerFolder folder, ProfileSerializer serialize
         }
         catch (Exception fault)
         {
-            // It came whole, so a container that this game does not know is a new one.
+            // The copy was not damaged on its way. An unknown container therefore comes from a newer version of the game.
             return new(NameOfServers, fault is UnknownTypeException ? CopyState.Newer : CopyState.Damaged, Fault: fault);
         }
     }
 
-    /// <summary>Keeps a copy under a name that says why, so that no save overwrites it.</summary>
+    /// <summary>Renames a copy, so that no save overwrites it. The new name says why.</summary>
     public void SetAside(SavedCopy copy) => folder.SetAside(copy.Name, copy.State is CopyState.Damaged ? Damaged : Refused);
 
-    /// <summary>The player does not want this copy, and is not asked again.</summary>
+    /// <summary>Notes that the player does not want this copy, so that he is not asked again.</summary>
     public void Decline(SavedCopy refused) => folder.TryChange(refused.Name, () => folder.SetAside(refused.Name, Declined));
 
     SavedCopy Read(string name)
@@ -107,7 +109,7 @@ public sealed class SavedCopies(PlayerFolder folder, ProfileSerializer serialize
         }
     }
 
-    /// <summary>Fails when the content makes no sense to this game.</summary>
+    /// <summary>Opens a file. Throws when its content makes no sense to this game.</summary>
     SavedCopy Open(string name, SaveFile file)
     {
         ProfileSerializer.Split(file.Content);

@@ -6,16 +6,16 @@ namespace Ostrevia.Game;
 /// <summary>The city in which every new game begins.</summary>
 public sealed class MapLoader : BaseLoader<IMapStorage, MapStorageV1>
 {
-    /// <summary>Tiles from the origin; the longest road ends at a third of it.</summary>
+    /// <summary>How far buildings may stand from the origin, in tiles. The longest road ends at a third of this distance.</summary>
     const int FarthestTile = 200;
 
-    /// <summary>Refuses a place so far away that camera and landscape, which grow with the city, could not follow.</summary>
+    /// <summary>Throws for a place that is too far away: the camera and the landscape grow with the city, and could not follow.</summary>
     public static void CheckTile(float x, float y)
     {
         if (!(Math.Abs(x) <= FarthestTile && Math.Abs(y) <= FarthestTile)) throw new InvalidDataException($"The tile {x}, {y} lies outside the world.");
     }
 
-    /// <summary>The buildings that wait on land still to be bought; new records at each call.</summary>
+    /// <summary>The buildings on land that the player has yet to buy. Each call gives new records.</summary>
     public static List<BuildingData> GetUnlockedBuildingsDefault() =>
     [
         InCity(2643, 10, 10, Turn180), // mall
@@ -28,7 +28,7 @@ public sealed class MapLoader : BaseLoader<IMapStorage, MapStorageV1>
         InCity(2659, 23, 19, Turn180), // dormitory
     ];
 
-    /// <summary>A new record of a building that a new game has once, without a key object's id.</summary>
+    /// <summary>The record of a building of which a new game has exactly one. It is new and has no id yet.</summary>
     public static BuildingData GetStartingBuilding(int entity) => GetStartingBuildings().First(building => building.EntityID == entity);
 
     protected override void Fill(MapStorageV1 container)
@@ -38,7 +38,7 @@ public sealed class MapLoader : BaseLoader<IMapStorage, MapStorageV1>
         for (int i = 0; i < container.Buildings.Count; i++) container.Buildings[i].KeyObjectID = i + 1;
     }
 
-    /// <summary>Sets the buildings down on the ground.</summary>
+    /// <summary>Places all buildings on the ground.</summary>
     protected override void Repair(MapStorageV1 loaded)
     {
         foreach (var building in loaded.Buildings)
@@ -125,7 +125,7 @@ public sealed class MapLoader : BaseLoader<IMapStorage, MapStorageV1>
         new() { EntityID = entity, Position = (x, 0, z), Orientation = orientation, DispatchType = zone };
 }
 
-/// <summary>The roads in which every new game begins.</summary>
+/// <summary>The roads with which every game begins.</summary>
 public sealed class RoadsLoader : BaseLoader<IRoadsStorage, RoadsStorageV1>
 {
     protected override void Repair(RoadsStorageV1 loaded) => loaded.Roads.ForEach(tile => MapLoader.CheckTile(tile.X, tile.Y));
@@ -137,7 +137,7 @@ public sealed class RoadsLoader : BaseLoader<IRoadsStorage, RoadsStorageV1>
         (3, 1), (4, 1), (5, 1),
         .. Enumerable.Range(1, 7).Select(y => (6, y)),
 
-        // The road that leads into the map, and a stub that branches off.
+        // the road that leads into the map, and a stub that branches off
         .. Enumerable.Range(0, 70).Select(y => (-1, y)),
         (-2, 12), (-3, 12), (-4, 12),
     ]);

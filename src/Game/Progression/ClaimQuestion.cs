@@ -1,14 +1,14 @@
 namespace Ostrevia.Game;
 
-/// <summary>Stands between a collect button and the claim: asks first when the storages have no room for all of the reward.</summary>
+/// <summary>Asks the player before he collects a reward for which the storages do not have enough room.</summary>
 public sealed class ClaimQuestion(IInventoryLimitService limits, IMessageService messages, ILocalizationService texts, GameState state)
 {
-    /// <param name="source">the quest or collection whose drop is claimed</param>
+    /// <param name="source">the quest or the collection whose reward is claimed</param>
     public void Ask(Entity source, Action claim)
     {
         var lost = limits.FindLost(source.Get<Drop>()?.Items ?? []);
 
-        // A tutorial waits for the claim, and would not let the player answer.
+        // A tutorial waits for the claim, and would not let the player answer a question.
         if (lost.Count == 0 || state.TutorialLeads)
         {
             claim();

@@ -1,6 +1,9 @@
 namespace Ostrevia.Game;
 
-/// <summary>What a quest or a collection will pay, for its card. Experience that a buff raises is green, and follows the buffs while it is shown.</summary>
+/// <summary>
+/// Shows on a card what a quest or a collection will pay. Experience that a boost raises is green, and follows the boosts while the card is
+/// shown.
+/// </summary>
 public sealed class RewardPreview(Entity source, IBuffSystem buffs, ILocalizationService texts, IMessageService messages) : ISubscribing
 {
     public ObservableCollection<RewardElementModel> Elements { get; } = new();

@@ -2,14 +2,14 @@ using System.Numerics;
 
 namespace Ostrevia.Game;
 
-/// <summary>The card of something to achieve: its stub has the reward, and one button that shows the way or collects.</summary>
+/// <summary>The card of a goal. Its stub shows the reward, and its only button leads to the goal or collects the reward.</summary>
 public class RewardTicket : Ticket
 {
     public readonly Label RewardCaption;
     public readonly RewardRow Rewards = new(iconSize: 56);
     public readonly TextButton MainButton = Buttons.Blue();
 
-    /// <summary>Marks the card that the player was sent to.</summary>
+    /// <summary>A shine that marks the card to which the player was sent.</summary>
     public readonly UIAnimationShine CardAnimation;
 
     public RewardTicket(Vector2 size, float pictureHeight, string rewardKey = "text_reward") : base(size, pictureHeight, stubHeight: 236)
@@ -23,7 +23,7 @@ public class RewardTicket : Ticket
 
 public static class ClaimButtons
 {
-    /// <summary>An orange "collect" when all is done; until then a blue button that shows the way.</summary>
+    /// <summary>Shows an orange button to collect the reward when all is done, and until then a blue one that shows the way.</summary>
     public static void SetupClaim(this UiViewButtonModel button, bool isCompleted, string redirectKey, ILocalizationService texts)
     {
         button.Text.Value = texts.Localize(isCompleted ? "btn_collect" : redirectKey);

@@ -1,9 +1,9 @@
 namespace Ostrevia.Game;
 
-/// <summary>A row of a table of levels: its entity, which carries the reward, and the total of points that it asks for.</summary>
+/// <summary>A row in a table of levels: the entity with the reward, and the number of points that the level needs.</summary>
 public sealed record Threshold(Entity Entity, int Points);
 
-/// <summary>The entities with one tag, by their sort numbers. A row that asks for nothing ends the table.</summary>
+/// <summary>A table of levels: the entities with one tag, in the order of their sort numbers. A row without points ends the table.</summary>
 public sealed class ThresholdTable
 {
     public static readonly ThresholdTable Empty = new([]);
@@ -21,9 +21,9 @@ public sealed class ThresholdTable
 
     public int Count => _rows.Count;
 
-    /// <summary>Counted from 1; null outside the table.</summary>
+    /// <summary>The row with this number, counted from 1. Null outside the table.</summary>
     public Threshold? this[int row] => row >= 1 && row <= Count ? _rows[row - 1] : null;
 
-    /// <summary>How many rows, from the first on, ask for no more than these points.</summary>
+    /// <summary>How many rows, from the first on, need no more than these points.</summary>
     public int CountReached(int points) => _rows.TakeWhile(row => row.Points <= points).Count();
 }

@@ -4,8 +4,8 @@ using static Ostrevia.Game.Nearness;
 namespace Ostrevia.Game;
 
 /// <summary>
-/// What "show me" tries for buildings, for their orders and for what is won. A step only looks: it gives a way that leads the player on,
-/// or null. Where a goal's steps have an order of their own they are chained with "??"; where any will do, the nearest way wins.
+/// The ways that "show me" tries for buildings, for their orders and for what the player can win. A step only looks: it answers a way that
+/// leads the player on, or null. Steps that must be tried in a certain order are joined by "??". Otherwise the nearest way is chosen.
 /// </summary>
 public sealed class BuildingGoals(
     BuildingSteps buildings,
@@ -26,10 +26,13 @@ public sealed class BuildingGoals(
 
     public Redirect? VisitBuilding(Entity building) => buildings.AtWork(map.FindByEntityId(building.Id)) ?? BuildBuilding(building);
 
-    /// <summary>To where the player can take, or could make, the item.</summary>
+    /// <summary>Leads to where the player can take the item, or could produce it.</summary>
     public Redirect? MakeItem(Entity item, Entity maker) => buildings.ThatMakes(item, map.FindByEntityId(maker.Id)) ?? BuildBuilding(maker);
 
-    /// <summary>The shop has no cards for the higher levels of most buildings: those are reached from the level before.</summary>
+    /// <summary>
+    /// Leads to a building that can be bought or upgraded. The shop has no cards for the higher levels of most buildings, so those are reached
+    /// from the level before.
+    /// </summary>
     Redirect? BuyOrUpgradeTo(Entity building) =>
         stores.InShop(building)
         ?? (building.GetPrevUpgrade() is { } previous
@@ -46,7 +49,9 @@ public sealed class BuildingGoals(
         ?? stores.InWarehouse(previous)
         ?? rewards.ItemInCollection(previous);
 
-    /// <summary>To the first further level at which a building of this kind offers what is sought; null where it does so already.</summary>
+    /// <summary>
+    /// Leads to the first higher level of a building that offers what the player needs. Null when the present level already does.
+    /// </summary>
     public Redirect? Raise(int kindTagId, Func<Entity, bool> offers)
     {
         if (map.FindByTag(kindTagId).FirstOrDefault()?.Entity is not { } present || offers(present)) return null;
@@ -55,7 +60,7 @@ public sealed class BuildingGoals(
 
     // Orders
 
-    /// <summary>A shop for which the bureau has no order yet waits for that.</summary>
+    /// <summary>Leads to the order of a restaurant or shop. One for which the bureau has no order yet has to wait.</summary>
     public Redirect? CompleteOrder(Entity shop) => orders.AtShop(shop) is { } atShop
         ? Raise(BUREAU_OF_CONTRACTS_BUILDING_TAG_ID, bureau => bureau.GetOrders().Any(order => order.GetNeededBuilding(db) == shop)) ?? atShop
         : stores.InWarehouse(shop) ?? BuildBuilding(shop);
@@ -63,7 +68,7 @@ public sealed class BuildingGoals(
     public Redirect? CompleteAnyOrder() =>
         orders.StandingShops.Concat(db.GetEntitiesByTagId(COMMERCIAL_CONTRACT_BUILDING_TAG_ID)).Select(CompleteOrder).Nearest();
 
-    /// <summary>A shop takes one order at a time, of those that the bureau has.</summary>
+    /// <summary>Leads to a certain order of a restaurant or shop, which takes one order at a time.</summary>
     public Redirect? FindOrderOfShop(Entity order, Entity shop) => orders.AtShop(shop) is not { } atShop ? CompleteOrder(shop) :
         Raise(BUREAU_OF_CONTRACTS_BUILDING_TAG_ID, bureau => bureau.GetOrders().Contains(order))
         ?? (orders.GetPresentOrder(shop) == order ? atShop : atShop.But(Later));
@@ -75,7 +80,7 @@ public sealed class BuildingGoals(
 
     public Redirect? ShowCollection(Entity collection) => rewards.ShowCollection(collection);
 
-    /// <summary>For what no building or shop has.</summary>
+    /// <summary>Leads to something that the player can only win.</summary>
     public Redirect? Win(Entity thing) =>
         rewards.FindEvents(thing).Select(each => rewards.AtEvent(each, thing)).Prepend(rewards.ItemInCollection(thing)).Nearest();
 }

@@ -1,14 +1,16 @@
 namespace Ostrevia.Game;
 
-/// <summary>Guidance that follows the player's taps over several frames.</summary>
+/// <summary>Guides the player through several taps.</summary>
 public interface IComplexRedirectSystem
 {
-    /// <summary>Shows a parked guest, or else the radar and then the accept button in its window. Ends the walkthrough before it.</summary>
-    /// <param name="kind">null for any</param>
+    /// <summary>
+    /// Shows a guest on its stand. If there is none, it shows the radar, and then the button that accepts a guest. It ends an earlier guidance.
+    /// </summary>
+    /// <param name="kind">null for any kind of guest</param>
     void AcceptGuestAircraft(Entity? kind = null);
 }
 
-/// <summary>A walkthrough is a sequence that yields while it waits for the player, and ends silently when he goes elsewhere.</summary>
+/// <summary>Each guidance is a sequence that pauses while it waits for the player. It ends silently when he does something else.</summary>
 public sealed class ComplexRedirectSystem(
     VisitorSteps visitors,
     RedirectRunner runner,

@@ -2,7 +2,10 @@ using static Ostrevia.Game.GameConst;
 
 namespace Ostrevia.Game;
 
-/// <summary>Finds the places of an item, the nearest first: "show me" leads to the first, and the item's window lists them all.</summary>
+/// <summary>
+/// Finds the places where the player gets an item, the nearest first. "Show me" leads to the first, and the window of the item lists all of
+/// them.
+/// </summary>
 public sealed class ItemSearch(
     BuildingGoals buildings,
     VehicleGoals vehicles,
@@ -15,7 +18,7 @@ public sealed class ItemSearch(
     const string BuildingsKey = "text_item_info_buildings", ContractsKey = "text_contracts";
     const string TripsKey = "text_item_info_orders", ChestsKey = "text_item_info_chests";
 
-    /// <summary>Decides between places that are equally near. A collection is the long way, and a chest may hold something else.</summary>
+    /// <summary>Decides between places that are equally near. A collection takes long, and a chest may contain something else.</summary>
     enum Preference { Flight, Any, Collection, Chest }
 
     public List<ItemSource> Find(Entity item)
@@ -26,7 +29,7 @@ public sealed class ItemSearch(
             : Rank(rewards.FindEvents(item).Select(each => new Offer("caption_event", each, 1, () => rewards.AtEvent(each, item))));
     }
 
-    /// <summary>A place with several offers, such as the levels of a factory, is listed once.</summary>
+    /// <summary>Sorts the places. One with several offers, such as the levels of a factory, is listed once.</summary>
     static List<ItemSource> Rank(IEnumerable<Offer> offers) =>
     [
         .. from offer in offers
@@ -37,7 +40,7 @@ public sealed class ItemSearch(
            select place.First(),
     ];
 
-    /// <summary>Where the source of a drop is found, and the way there.</summary>
+    /// <summary>The places where the player finds the source of an item, and the ways to them.</summary>
     IEnumerable<Offer> GetOffers(Entity source, Entity item)
     {
         if (source == item && item.HasTag(CHEST_TAG_ID)) return [new(ChestsKey, source, 1, () => buildings.FindChest(source))];
@@ -79,7 +82,7 @@ public sealed class ItemSearch(
     {
         public Preference Preference { get; init; } = Preference.Any;
 
-        /// <summary>What comes by chance is not had yet.</summary>
+        /// <summary>Something that comes by chance does not count as had.</summary>
         public Redirect? Find() => Chance < 1 ? Seek()?.But(Nearness.Startable) : Seek();
     }
 }

@@ -3,7 +3,7 @@ using static Ostrevia.Game.Nearness;
 
 namespace Ostrevia.Game;
 
-/// <summary>What "show me" tries for passengers, coins, levels and boosts, for friends and for visitors.</summary>
+/// <summary>The ways that "show me" tries for passengers, coins, levels and boosts, and for friends and visitors.</summary>
 public sealed class PlayerGoals(
     BuildingGoals buildingGoals,
     VehicleGoals vehicleGoals,
@@ -15,7 +15,9 @@ public sealed class PlayerGoals(
     IRunwaysSystem runways,
     IWindowQueueController windows)
 {
-    /// <summary>The counter of passengers stands in some windows, which would hide the way.</summary>
+    /// <summary>
+    /// Leads to passengers. It closes the windows first, since some of them have a counter of passengers and would hide the way.
+    /// </summary>
     public Redirect? GetPassengers() => FindHomes() is not { } homes ? null : homes with
     {
         Go = Close<BankWindow>() + Close<ShopWindow>() + Close<HangarWindow3_0>() + homes.Go,
@@ -26,13 +28,13 @@ public sealed class PlayerGoals(
         ?? stores.InWarehouse(RESIDENTIAL_TAG_ID)
         ?? stores.InShop(RESIDENTIAL_TAG_ID);
 
-    /// <summary>The shops of the town pay by themselves.</summary>
+    /// <summary>Leads to coins. The shops of the city pay by themselves, so they are not among the ways.</summary>
     public Redirect? GetCoins() => new[] { buildings.WithFinished(SOFT_ID), vehicleGoals.Earn(), AcceptGuestAircraft() }.Nearest();
 
-    /// <summary>Quests and flights bring experience.</summary>
+    /// <summary>Leads to experience, which comes from quests and flights.</summary>
     public Redirect? LevelUp() => rewards.CompletedQuest() ?? vehicleGoals.Earn();
 
-    /// <param name="kind">null for any</param>
+    /// <param name="kind">null for any kind of guest</param>
     public Redirect? AcceptGuestAircraft(Entity? kind = null) =>
         RaiseRunwayFor(kind)
         ?? visitors.GuestAircraftOnStand(kind)
@@ -42,7 +44,7 @@ public sealed class PlayerGoals(
     Redirect? RaiseRunwayFor(Entity? guest) => guest is null || runways.AllowsRunwayToStartFlight(guest) ? null :
         buildingGoals.Raise(RUNWAY_TAG_ID, runway => runway.GetGroup().Contains(guest));
 
-    /// <summary>To the little truck that brings the item, or to building the shop that it serves.</summary>
+    /// <summary>Leads to the delivery truck that brings an item, or to the building of the restaurant that it serves.</summary>
     public Redirect? FindItemFromIdleTruck(Entity item) => visitors.ItemFromIdleTruck(item, buildingGoals.BuildBuilding);
 
     public Redirect? UseBuff(Entity buff) =>

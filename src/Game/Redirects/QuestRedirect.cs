@@ -1,9 +1,9 @@
 namespace Ostrevia.Game;
 
-/// <summary>Where the "show me" of each type of quest leads.</summary>
+/// <summary>Decides where the "show me" of each type of quest leads.</summary>
 public sealed class QuestRedirect(BuildingGoals buildings, VehicleGoals vehicles, PlayerGoals player, ItemSearch items, IComplexRedirectSystem walkthroughs)
 {
-    /// <summary>Null where it leads nowhere.</summary>
+    /// <summary>The way to where a quest can be done. Null when there is none.</summary>
     public Redirect? Find(Quest quest) => quest.QuestType switch
     {
         QuestType.AcceptGuestPlane => new(Nearness.Startable, () => walkthroughs.AcceptGuestAircraft()),
@@ -28,7 +28,7 @@ public sealed class QuestRedirect(BuildingGoals buildings, VehicleGoals vehicles
         _ => null,
     };
 
-    /// <summary>A task may name one thing, or a group of which any will do.</summary>
+    /// <summary>Finds a way for a task. It may name one thing, or a group of which any thing will do.</summary>
     static Redirect? AnyOf(Entity target, Func<Entity, Redirect?> find) => target.GetGroup().DefaultIfEmpty(target).Select(find).Nearest();
 
     Redirect? Collect(Entity item) =>

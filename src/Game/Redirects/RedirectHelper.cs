@@ -3,19 +3,21 @@ using static Ostrevia.Game.GameConst;
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Answers what many steps of "show me" ask about the city and the fleet. Of several vehicles the best is the one that was unlocked
-/// last, the first of equals; one whose level the player has not reached is never chosen.
+/// Answers questions about the city and the fleet that many steps of "show me" have. Of several vehicles it chooses the one that became
+/// available last, but never one whose level the player has not reached.
 /// </summary>
 public interface IRedirectHelper
 {
-    /// <summary>Of the flights that the player's level allows and the aircraft can fly, the one that is sorted last.</summary>
+    /// <summary>The last flight in the list that the player's level allows and the aircraft can fly.</summary>
     Entity? GetAppropriateByPlayerLevelFlight(Entity aircraft);
 
     Entity? GetTransportFromShop(TransportType type);
     Entity? GetTransportFromInventory(Predicate<Entity> matches);
     Transport? GetBestTransport(IEnumerable<Transport> vehicles);
 
-    /// <summary>It is on the map where the camera may go. Vehicles come from far beyond that, and the camera would wait at an empty road.</summary>
+    /// <summary>
+    /// Whether the camera can follow a vehicle. Vehicles come from far beyond the map, and the camera would wait at an empty road.
+    /// </summary>
     bool CanFollow(KeyObject vehicle);
 
     /// <summary>
@@ -26,10 +28,10 @@ public interface IRedirectHelper
 
     bool IsParkedTransportWithCompletedContract(Transport transport);
 
-    /// <summary>A star is left for one of its upgrade steps.</summary>
+    /// <summary>Whether a vehicle can be upgraded.</summary>
     bool CanUpgrade(Transport transport);
 
-    /// <summary>The first of them that is neither under construction nor being upgraded.</summary>
+    /// <summary>The first of these buildings that is neither under construction nor being upgraded.</summary>
     KeyObject? GetFinishedBuilding(IEnumerable<KeyObject> buildings);
 }
 
@@ -75,21 +77,21 @@ public sealed class RedirectHelper(
         .MaxBy(candidate => getModel(candidate).GetOpeningLevel());
 }
 
-/// <summary>Short readings of the game data for the steps of "show me".</summary>
+/// <summary>Short questions to the game data, for the steps of "show me".</summary>
 static class RedirectQueries
 {
     public static IEnumerable<Entity> GetOrders(this Entity entity) => (entity.Get<OrderListMetaBeh>()?.Items ?? []).Select(item => item.GameItem);
 
     public static IEnumerable<Entity> GetTenders(this Entity entity) => (entity.Get<TenderListMetaBeh>()?.Items ?? []).Select(item => item.GameItem);
 
-    /// <summary>The player's level from which the entity is there; 0 without such a condition.</summary>
+    /// <summary>The player's level from which the entity is available. 0 when there is no such condition.</summary>
     public static int GetOpeningLevel(this Entity entity) =>
         entity.TryGetAccessibilityConditionByType(GameConditionType.PlayerLevel, out var level) ? level.ValueIntFirst : 0;
 
-    /// <summary>By its own record, without what events and lessons add.</summary>
+    /// <summary>Whether the entity itself pays an item, without what events and lessons add.</summary>
     public static bool Yields(this Entity source, Entity item) => source.GetDropLines().Any(line => line.GameItem == item);
 
-    /// <summary>With what events and lessons add.</summary>
+    /// <summary>The line with an item among everything that the source pays, including what events and lessons add.</summary>
     public static DropItem? FindPreviewDrop(this IDropProviderService drops, Entity source, Entity item) =>
         drops.GetPreviewDropItems(source).Find(line => line.GameItem == item);
 
@@ -103,7 +105,7 @@ static class RedirectQueries
     public static IEnumerable<Entity> GetStored(this IInventoryService inventory, Predicate<Entity> matches) =>
         inventory.Items.Values.Where(line => line.Count > 0 && matches(line.Entity)).Select(line => line.Entity);
 
-    /// <summary>The models on sale, without the stands on the same page.</summary>
+    /// <summary>The models that the shop sells, without the stands on the same page.</summary>
     public static IEnumerable<Entity> GetVehiclesOf(this IDb db, TransportType type) =>
         db.GetGoodsOf(type is TransportType.Truck ? StorePageType.Truck : StorePageType.Aircraft).Where(goods => goods.HasBehaviour<Behavior.Transport>());
 }

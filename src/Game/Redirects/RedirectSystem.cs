@@ -38,11 +38,11 @@ public sealed class RedirectSystem(
     }
 }
 
-/// <summary>The window that asks has often closed already, so a redirect that leads nowhere must not end in silence.</summary>
+/// <summary>Follows a way. If there is none, it tells the player so, since the window that has asked may already be closed.</summary>
 public sealed class RedirectRunner(
     IMessageService messages, ILocalizationService texts, IVisitServiceProvider visits, ICityEditorController editor)
 {
-    /// <summary>The ways lead into the own city, which is hidden during a visit.</summary>
+    /// <summary>Follows a way. It leads into the player's own city, so it is refused during a visit.</summary>
     public bool Run(Redirect? way)
     {
         if (visits.IsVisiting) return Refuse("text_friend_visit_go_home_first");

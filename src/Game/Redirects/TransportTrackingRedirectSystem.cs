@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Answers the button on a card of the tracking panel: shows the vehicle that is back, or opens its window.</summary>
+/// <summary>Does what the button on a card of the tracking panel promises: shows a vehicle that is back, or opens its window.</summary>
 public sealed class TransportTrackingRedirectSystem(
     ITraceableService camera,
     IRedirectHelper helper,

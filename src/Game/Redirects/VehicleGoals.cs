@@ -4,12 +4,12 @@ using static Ostrevia.Game.TransportType;
 
 namespace Ostrevia.Game;
 
-/// <summary>What "show me" tries for trips, and for vehicles that are to be bought or upgraded.</summary>
+/// <summary>The ways that "show me" tries for trips, and for vehicles that the player can buy or upgrade.</summary>
 public sealed class VehicleGoals(BuildingGoals buildings, FleetSteps fleet, VehicleSearchSteps search, StoreSteps stores, ITruckTenderService tenders)
 {
-    // Trips. A vehicle outside the fleet is sought in the warehouse, then in the reserve.
+    // Trips. A vehicle that is not in the fleet is first searched for in the warehouse, then in the reserve.
 
-    /// <summary>Of all flights, the latest pays the most.</summary>
+    /// <summary>Leads to coins and experience. Of all flights, the latest one pays the most.</summary>
     public Redirect? Earn() => fleet.FinishTrip(fleet.Aircraft) ?? StartAnyAircraftTrip();
 
     public Redirect? FinishAircraftTrip(Entity flight) => flight.Id is ANY_FLIGHT_ID or ANY_ID ? FinishAnyAircraftTrip() :
@@ -24,7 +24,10 @@ public sealed class VehicleGoals(BuildingGoals buildings, FleetSteps fleet, Vehi
         ?? fleet.SpeedUpTrip(fleet.AbleToFly(flight))?.But(Later)
         ?? FindAircraftFor(flight);
 
-    /// <summary>An order brings its goods when the flights have filled it. Those that are not the present one come after that.</summary>
+    /// <summary>
+    /// Leads to an order, which brings its goods when flights have filled it. If it is not the present order of the destination, that one comes
+    /// first.
+    /// </summary>
     public Redirect? FillOrder(Entity order, Entity flight) => fleet.GetPresentOrder(flight) == order
         ? fleet.ClaimOrder(flight) ?? StartAircraftTrip(flight)
         : StartAircraftTrip(flight)?.But(Later);
@@ -58,7 +61,7 @@ public sealed class VehicleGoals(BuildingGoals buildings, FleetSteps fleet, Vehi
 
     Redirect? FindAircraftFor(Entity flight) => FindOwnAircraftFor(flight) ?? search.ForFlightInShop(flight);
 
-    /// <summary>For when no aircraft of the fleet can fly there.</summary>
+    /// <summary>Leads to an aircraft outside the fleet that can fly to a destination.</summary>
     public Redirect? FindOwnAircraftFor(Entity flight) =>
         search.ForFlightInWarehouse(flight)
         ?? search.ForFlightInReserve(flight);
@@ -88,7 +91,7 @@ public sealed class VehicleGoals(BuildingGoals buildings, FleetSteps fleet, Vehi
         ?? search.FromGroupInWarehouse(group)
         ?? search.FromGroupInShop(group);
 
-    /// <summary>One that has all its stars is passed over, wherever it is. Where all have them, only a new one takes more.</summary>
+    /// <summary>Leads to a vehicle that can be upgraded, wherever it is. When all have all their stars, it leads to a new one.</summary>
     Redirect? UpgradeAny(params TransportType[] types) =>
         types.Select(fleet.Upgrade).Nearest()
         ?? types.Select(type => fleet.FinishTrip(fleet.UpgradableOf(type))).Nearest()

@@ -43,7 +43,7 @@ public sealed class NetworkObserverSystem : INetworkObserverSystem
             _settings.Set(GameConst.SAVE_NUMBER, ++_state.SaveNumber);
             _settings.Save();
 
-            // A save that still waits is older than this one.
+            // This save replaces an older one that has not been sent yet.
             var handler = new NetResultHandler(ProfileSaved, _ => { });
             var command = CmdSetProfile.Command(handler, privateProfile, publicProfile, _state.SaveNumber, GameVersion.Text);
             _networkSystem.Schedule(command, type: CommandExecuteType.OnlyLast);

@@ -1,8 +1,8 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Carries out orders that the profile server keeps for the player until the game confirms them. There is one kind: to give a battle pass
-/// its premium part.
+/// Does what the server wants the game to do for the player, and confirms it. There is only one such order: to open the premium track of a
+/// pass.
 /// </summary>
 public interface IServerDirectiveSystem;
 
@@ -31,7 +31,7 @@ public sealed class ServerDirectiveSystem : IServerDirectiveSystem
         };
         time.OnPerSecondUpdate += () =>
         {
-            // During a lesson nothing may be saved.
+            // Nothing can be saved during a lesson, so the orders wait.
             if (_directives.Count > 0 && !state.TutorialLeads) _directives.RemoveAll(TryExecute);
         };
     }
@@ -39,14 +39,16 @@ public sealed class ServerDirectiveSystem : IServerDirectiveSystem
     void SendRequestToServer() => _networkSystem.Schedule(
         CmdGetServerDirective.Command(new NetResultHandler(UpdateFromServer, error => Log.Error($"No directives: {error}"))));
 
-    /// <summary>The server's list is whole: what waited already stands in it again.</summary>
+    /// <summary>Reads the server's list. It is complete, so it replaces what is waiting.</summary>
     void UpdateFromServer(Dictionary<string, object?>? reply)
     {
         var directives = reply.GetDictionary("result").GetList("value") ?? [];
         _directives = [.. directives.OfType<Dictionary<string, object?>>().Select(Read).OfType<(int, Entity)>()];
     }
 
-    /// <summary>What this game does not understand stays with the server, perhaps for a newer one.</summary>
+    /// <summary>
+    /// Reads an order. Null when this version of the game does not understand it: it then stays on the server for a newer one.
+    /// </summary>
     (int, Entity)? Read(Dictionary<string, object?> directive)
     {
         if (directive.GetInt("type_id") != PremiumBattlePass) return null;
@@ -56,7 +58,7 @@ public sealed class ServerDirectiveSystem : IServerDirectiveSystem
         return null;
     }
 
-    /// <summary>False while there is nothing to give: a battle pass may not have begun yet.</summary>
+    /// <summary>Carries out an order. False when that is not possible yet, for example because the pass has not begun.</summary>
     bool TryExecute((int Ts, Entity BattlePass) directive)
     {
         if (!_battlePassService.ActivatePremium(directive.BattlePass)) return false;
@@ -64,7 +66,7 @@ public sealed class ServerDirectiveSystem : IServerDirectiveSystem
         return true;
     }
 
-    /// <summary>What could not be saved stays with the server, and comes again.</summary>
+    /// <summary>Confirms an order after the game was saved. If the save has failed, the order stays on the server and comes again.</summary>
     async Task Confirm(int ts)
     {
         if (await _saves.SaveForServer()) _networkSystem.Schedule(CmdAcceptServerDirective.Command(NetResultHandler.Empty(), ts));

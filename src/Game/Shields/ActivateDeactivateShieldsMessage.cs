@@ -1,4 +1,4 @@
 namespace Ostrevia.Game;
 
-/// <summary>All plates over the city go, or come back.</summary>
+/// <summary>Hides all plates over the city, or shows them again.</summary>
 public sealed record ActivateDeactivateShieldsMessage(bool Activate);

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Ostrevia.Game;
 
-/// <summary>Tells plates and speech bubbles whether people can get to a bus.</summary>
+/// <summary>Tells plates and speech bubbles whether people can reach a bus.</summary>
 public sealed class BusStops(
     IMapObjectSystem mapObjectSystem,
     IComponentsService components,
@@ -12,7 +12,7 @@ public sealed class BusStops(
     IDb db,
     CityChanges changes)
 {
-    /// <summary>In tiles, along either axis.</summary>
+    /// <summary>A bus stop at this distance is too far away, in tiles along either axis.</summary>
     const int TooFar = 5;
 
     readonly Func<bool> _haveActiveBusStop = changes.Keep(() =>
@@ -23,10 +23,10 @@ public sealed class BusStops(
 
     readonly Func<bool> _canBuildStop = changes.Keep(() => FindStop(db) is { } stop && delivery.GetLimits(stop) is not { IsReached: true });
 
-    /// <summary>A road leads to some stop, wherever it is.</summary>
+    /// <summary>Whether there is a bus stop with a road, wherever it is.</summary>
     public bool HaveActiveBusStop => _haveActiveBusStop();
 
-    /// <summary>No corner of the building is near a corner of the nearest stop, and another stop may be built.</summary>
+    /// <summary>Whether the nearest stop is too far from the building, and the player can build another one.</summary>
     public bool NeedMoreBusStop(MapObject building)
     {
         if (!_canBuildStop()) return false;
@@ -34,7 +34,7 @@ public sealed class BusStops(
         return nearest is null || !GetCorners(building).Any(own => GetCorners(nearest).Any(other => AreNear(own, other)));
     }
 
-    /// <summary>Leads the player to where a stop is bought.</summary>
+    /// <summary>Leads the player to where he can buy a bus stop.</summary>
     public void ShowBusStop()
     {
         if (FindStop(db) is { } stop) redirects.BuildBuildingById(stop);

@@ -1,8 +1,8 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Plates ask their buildings in every frame. An answer that is too costly for that is kept until the city has changed. Only this
-/// class listens, so a plate that is removed leaves no subscription behind.
+/// Keeps answers that take too long to find in every frame, until the city has changed. Plates ask their buildings in every frame. Only this
+/// class listens for changes, so a plate that is removed leaves no subscription behind.
 /// </summary>
 public sealed class CityChanges
 {
@@ -24,7 +24,7 @@ public sealed class CityChanges
         stands.OnParkingCreated += _ => Count();
     }
 
-    /// <summary>Asks when it is first called, and again after each change.</summary>
+    /// <summary>Makes a function that asks when it is first called, and again after each change.</summary>
     public Func<T> Keep<T>(Func<T> ask)
     {
         int? askedAt = null;

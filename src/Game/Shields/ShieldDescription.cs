@@ -4,23 +4,23 @@ namespace Ostrevia.Game;
 
 public enum ShieldType { Circle, Rectangle, ListCitizenRectangle }
 
-/// <summary>What a plate shows, and what a tap on it does. The plate is drawn anew when this is no longer equal to what it was.</summary>
-/// <param name="Icon">a picture key</param>
+/// <summary>What a plate shows, and what a tap on it does. The plate is drawn anew when this has changed.</summary>
+/// <param name="Icon">the key of a picture</param>
 public readonly record struct ShieldDescriptionData(string Icon, SignColour Background, Action Handler)
 {
     /// <summary>A count, or the time that is left.</summary>
     public string Text { get; init; } = "";
 
-    /// <summary>The share that is done; with one the plate has a ring.</summary>
+    /// <summary>The share that is done, which is shown as a ring. Null shows no ring.</summary>
     public float? Progress { get; init; }
 
-    /// <summary>Something is finished and waits for the player: the whole plate is green.</summary>
+    /// <summary>Whether something is finished and waits for the player. The whole plate is then green.</summary>
     public bool IsDone { get; init; }
 
     public bool AnimationHourGlassActive { get; init; }
     public PassengerCounts CitizenData { get; init; }
 
-    /// <summary>A list plate shows a row for each type of passenger, not their sum.</summary>
+    /// <summary>Whether the plate lists each kind of passenger instead of showing their sum.</summary>
     public bool FullList { get; init; }
 }
 
@@ -28,7 +28,7 @@ public readonly record struct PassengerCounts(int Common, int Medics, int Touris
 {
     public int Total => Common + Medics + Tourists + Engineers;
 
-    /// <summary>Null where there are several types.</summary>
+    /// <summary>The only kind of passenger. Null when there are several.</summary>
     public PassengerType? OnlyType =>
         Common == Total ? PassengerType.Common
         : Medics == Total ? PassengerType.Medic
@@ -45,8 +45,8 @@ public readonly record struct PassengerCounts(int Common, int Medics, int Touris
     };
 }
 
-/// <summary>One plate of a shield: its model writes here, and its view reads.</summary>
-/// <param name="components">the last one that has something to show fills the plate</param>
+/// <summary>One plate. The model writes its values here, and the view reads them.</summary>
+/// <param name="components">decide what the plate shows; if several have something to show, the last of them wins</param>
 public sealed class ShieldDescription(ShieldType type, ShieldModelComponent[] components) : IDisposable
 {
     ShieldModelComponent? _winner;
@@ -54,22 +54,22 @@ public sealed class ShieldDescription(ShieldType type, ShieldModelComponent[] co
     public ShieldType Type => type;
     public bool Active => _winner is not null;
 
-    /// <summary>Stays as it was while the plate is not active, so that it can shrink away.</summary>
+    /// <summary>What the plate shows. It stays the same after the plate was switched off, so that it can shrink away.</summary>
     public ShieldDescriptionData Data { get; private set; }
 
-    /// <summary>The point of the world at the tip of the plate.</summary>
+    /// <summary>The place in the world at which the tip of the plate points.</summary>
     public Vector3 Position { get; set; }
 
-    /// <summary>1 leans to the left and -1 to the right, for the two plates of a pair.</summary>
+    /// <summary>The side to which the plate leans when there are two: 1 is left, -1 is right.</summary>
     public int TurnPosition { get; set; }
 
-    /// <summary>The plate has popped in with what its present component shows.</summary>
+    /// <summary>Whether the plate has appeared with what it shows at present.</summary>
     public bool LastSeen { get; set; }
 
-    /// <summary>Null while the plate is out of view, or has shrunk away.</summary>
+    /// <summary>The view. Null while the plate is out of view or has disappeared.</summary>
     public BaseShieldView? View { get; set; }
 
-    /// <summary>Lets the components compete for the plate.</summary>
+    /// <summary>Asks the parts what the plate shows.</summary>
     public void Refresh(IShieldFilterService filter)
     {
         for (int i = components.Length - 1; i >= 0; i--)

@@ -1,12 +1,15 @@
 namespace Ostrevia.Game;
 
-/// <summary>Holds plates back, whatever they have to show.</summary>
+/// <summary>Hides plates that have something to show.</summary>
 public interface IShieldFilterService
 {
-    /// <summary>In the city editor all but the warnings of a missing road; in the first tutorial those that wait for its end.</summary>
+    /// <summary>
+    /// Whether a kind of plate is hidden. In the city editor, all are hidden except the warnings about missing roads. In the first tutorial,
+    /// some wait for its end.
+    /// </summary>
     bool Hides(ShieldModelComponent component);
 
-    /// <summary>Until the game has loaded, and while the object has a speech bubble in the place of its plates.</summary>
+    /// <summary>Whether all plates over an object are hidden: until the game has loaded, and while the object has a speech bubble.</summary>
     bool HidesAllOver(MapObject mapObject);
 }
 

@@ -28,13 +28,13 @@ public static class ShieldIconKeys
     public const string Passengers = "Images/i12";
     public const string Coins = "Images/i35";
 
-    /// <summary>A symbol is white, and needs a plate that is filled with its colour.</summary>
+    /// <summary>Whether the picture is a white symbol, which needs a coloured plate.</summary>
     public static bool IsSymbol(string icon) => icon is Upgrade or Stopped or Check or Truck;
 
     public static string Of(PassengerType type) => EntityExtension.SmallIcon(type.GetPassengerId());
 }
 
-/// <summary>The colours of plates by what they mean.</summary>
+/// <summary>The colours of plates by their meaning.</summary>
 public static class ShieldBackground
 {
     public const SignColour Profitability = SignColour.Coins;

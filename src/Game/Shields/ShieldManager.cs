@@ -1,14 +1,14 @@
 namespace Ostrevia.Game;
 
-/// <summary>Gives buildings and vehicles their shields as they come, and takes them away as they go.</summary>
+/// <summary>Creates the plates of buildings and vehicles when these appear, and removes them when these are gone.</summary>
 public interface IShieldManager
 {
-    /// <summary>Does nothing for an object that has one already, or for which there is none.</summary>
+    /// <summary>Adds the plates of an object. Nothing happens when it has them already, or when it never has any.</summary>
     void AddShield(KeyObject? keyObject);
 
     void RemoveShield(KeyObject? keyObject);
 
-    /// <summary>The plates of the object that are shown now.</summary>
+    /// <summary>The plates of an object that are visible at present.</summary>
     IEnumerable<BaseShieldView> GetShield(KeyObject keyObject);
 
     ShieldModel? GetModel(KeyObject keyObject);
@@ -33,11 +33,11 @@ public sealed class ShieldManager(
         mapObjectSystem.OnKeyObjectUpdate += AddShield;
         mapObjectSystem.OnRemoveKeyObject += RemoveShield;
 
-        // A building has no plate while the player carries it about.
+        // While the player carries a building, it has no plate.
         tileMap.ObjectRemoved += (mapObject, _) => RemoveShield(mapObject.KeyObject);
         tileMap.ObjectPlaced += (mapObject, _) => AddShield(mapObject.KeyObject);
 
-        // These vehicles come later, and for good: while a visit hides them, their plates are hidden with them.
+        // These vehicles are created later and stay for ever. While a visit hides them, their plates are hidden, too.
         deliveries.OnTruckCreated += truck => AddShield(truck.KeyObject);
         deliveries.Station.OnGiftAdded += AddShield;
         buses.OnCityBusCreated += bus => AddShield(bus.KeyObject);

@@ -1,21 +1,27 @@
 namespace Ostrevia.Game;
 
-/// <summary>Keeps all shields, and refreshes those that the camera sees.</summary>
+/// <summary>Keeps all plates, and brings those up to date that the camera sees.</summary>
 public interface IShieldSystem : ICameraCullable, IActivatable
 {
     void AddShield(ShieldModel model);
     void RemoveShield(ShieldModel model);
 
-    /// <summary>Those that show a plate on the screen.</summary>
+    /// <summary>The objects with a visible plate.</summary>
     IEnumerable<ShieldModel> GetActiveShields();
 
-    /// <summary>Once in a frame, when camera and vehicles have moved. Does nothing while the system is not active.</summary>
+    /// <summary>
+    /// Brings the plates up to date. Called once in a frame, after camera and vehicles have moved. Nothing happens while the system is switched
+    /// off.
+    /// </summary>
     void Refresh(FrameTime time);
 }
 
 public sealed class ShieldSystem(ShieldViewSystem viewSystem) : IShieldSystem
 {
-    /// <summary>A plate floats above its ground, so it is seen before that is.</summary>
+    /// <summary>
+    /// How far beyond the visible ground plates are looked for. A plate floats above its object, so it may be visible when the ground below it
+    /// is not.
+    /// </summary>
     const float Margin = 24;
 
     static readonly Rect Bounds = new(-500, -500, 1000, 1000);

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Tells whether something may be bought now, whatever its price.</summary>
+/// <summary>Tells whether something can be bought now, whatever its price is.</summary>
 public interface IShopCardsConditionsCheckSystem
 {
     bool CheckConditions(Entity entity);
@@ -9,7 +9,7 @@ public interface IShopCardsConditionsCheckSystem
 public sealed class ShopCardsConditionsCheckSystem(IGameConditionsService conditions, IParkingSystem stands, ITerminalSectionsSystem sections)
     : IShopCardsConditionsCheckSystem
 {
-    /// <summary>Only the first tag says what kind of thing an entity is.</summary>
+    /// <summary>Checks an entity. Its first tag says what kind of thing it is.</summary>
     public bool CheckConditions(Entity entity) => entity.Tags.FirstOrDefault()?.Id switch
     {
         GameConst.TERMINAL_SECTION_TAG_ID => CheckSection(entity),
@@ -18,7 +18,7 @@ public sealed class ShopCardsConditionsCheckSystem(IGameConditionsService condit
         _ => conditions.CheckAccessibilityConditions(entity),
     };
 
-    /// <summary>The building that a section requires is the section before it, at whatever level.</summary>
+    /// <summary>Checks a section. It needs the section before it, at whatever level.</summary>
     bool CheckSection(Entity section)
     {
         if (!sections.TryGetSectionUpgradeLevelAndIndex(section, out int index, out _) || sections.IsSectionBought(index)) return false;

@@ -1,9 +1,9 @@
 namespace Ostrevia.Game;
 
-/// <summary>Makes the models of the goods ahead of time, so that opening the shop does not hold up a frame.</summary>
+/// <summary>Builds the models of the goods in advance, so that opening the shop does not hold up a frame.</summary>
 sealed class ShopPreloader(IShopService shops, Stage stage) : IShouldInitializeOnGameLoad
 {
-    /// <summary>The city does not wait for it.</summary>
+    /// <summary>Starts the work. The city does not wait for its end.</summary>
     public Task<LoadingState> Load()
     {
         if (stage.Display.IsWatched && shops.GetShop(GameConst.MAIN_STORE_ID) is { } shop)
@@ -15,7 +15,7 @@ sealed class ShopPreloader(IShopService shops, Stage stage) : IShouldInitializeO
         return Task.FromResult(LoadingState.Loaded);
     }
 
-    /// <summary>After the city's own models.</summary>
+    /// <summary>Loads after the models of the city itself.</summary>
     public int GetPriority() => LoadOrder.Buildings;
 
     static bool IsSoldFirst(Entity goods) => goods.Get<Building>() is null or { Level: <= 1 };

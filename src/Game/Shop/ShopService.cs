@@ -1,11 +1,11 @@
 namespace Ostrevia.Game;
 
-/// <summary>The tabs of a shop, in order.</summary>
+/// <summary>A shop with its tabs in their order.</summary>
 public sealed record Shop(Entity Entity, List<Category> Categories)
 {
     public IEnumerable<Subcategory> Pages => Categories.SelectMany(category => category.Subcategories);
 
-    /// <summary>As the database describes it. The offers are copied, so that a provider may add to them.</summary>
+    /// <summary>Reads a shop from the game data. The offers are copied, so that a provider may add to them.</summary>
     public static Shop Of(Entity shop) =>
         new(shop, [.. Members(shop).Select(category => new Category(category, [.. Members(category).Select(PageOf)]))]);
 
@@ -14,10 +14,10 @@ public sealed record Shop(Entity Entity, List<Category> Categories)
     static IEnumerable<Entity> Members(Entity group) => group.Get<ItemsGroup>()?.Items.Select(item => item.GameItem) ?? [];
 }
 
-/// <summary>A tab and its pages.</summary>
+/// <summary>A tab of a shop, and its pages.</summary>
 public sealed record Category(Entity Entity, List<Subcategory> Subcategories);
 
-/// <summary>A page and what is sold on it.</summary>
+/// <summary>A page of a shop, and what is sold there.</summary>
 public sealed record Subcategory(Entity Entity, List<StorePage.StorePageItem> Items);
 
 public interface IShopProvider
@@ -26,13 +26,13 @@ public interface IShopProvider
     void UpdateShops(List<Shop> shops);
 }
 
-/// <summary>Puts the shops together from what their providers offer: the database first, then running events.</summary>
+/// <summary>Builds the shops from what several providers offer: first the game data, then running events.</summary>
 public interface IShopService
 {
     void AddShopProvider(IShopProvider provider);
     void RemoveShopProvider(IShopProvider provider);
 
-    /// <summary>The same object until a provider comes or goes.</summary>
+    /// <summary>The shop with this id. It is the same object until a provider is added or removed.</summary>
     Shop? GetShop(int id);
 }
 

@@ -1,11 +1,11 @@
 namespace Ostrevia.Game;
 
-/// <summary>Which counters stand above a page, beside those of coins and banknotes.</summary>
+/// <summary>The counters that stand above a page, in addition to those for coins and banknotes.</summary>
 public sealed record StorePageSettings(bool Passengers = false, bool Diesel = false, bool Kerosene = false, bool ElectricityLimit = false);
 
 public sealed record StorePageSettingsData(int PageId, StorePageSettings? Settings);
 
-/// <summary>The asset "ShopSettings/" with the id of a shop.</summary>
+/// <summary>The settings of a shop, from the asset "ShopSettings/" with the shop's id.</summary>
 public sealed class ShopSettings
 {
     public StorePageSettings DefaultSettings { get; init; } = new();

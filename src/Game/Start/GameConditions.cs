@@ -2,7 +2,7 @@ using static Ostrevia.Game.ConditionCheckers;
 
 namespace Ostrevia.Game;
 
-/// <summary>Who answers what the game data ask about the player, and what may change the answers.</summary>
+/// <summary>Sets the rules for the conditions in the game data, and tells when their answers may have changed.</summary>
 public static class GameConditions
 {
     public static void GameConditionsServiceSetDependency(this ServicesSystem services)
@@ -25,7 +25,7 @@ public static class GameConditions
             (GameConditionType.OfferCompleted, OfferCompleted(id => offers.GetOfferById(id)?.IsFinished ?? true)),
             (GameConditionType.MaxCountInInventory, MaxCountInInventory(services.Get<IInventoryService>().GetItemCount)));
 
-        // A claimed quest says so itself: the quests that it opens come before anybody hears that it has gone.
+        // Claimed quests are missing here, since they announce the change themselves: the quests that they make available must come first.
         components.OnConstractionComplete += _ => conditions.RaiseConditionsMayHaveChanged();
         buildings.OnUpgradeKeyObject += (_, _) => conditions.RaiseConditionsMayHaveChanged();
         offers.OnActiveOffersChange += conditions.RaiseConditionsMayHaveChanged;

@@ -2,10 +2,10 @@ using Ostrevia.Art;
 
 namespace Ostrevia.Game;
 
-/// <summary>Shows what <see cref="GameLoader"/> says, above everything else.</summary>
+/// <summary>Shows the state of the <see cref="GameLoader"/> above everything else.</summary>
 public sealed class LoadingScreen : Canvas, IUpdated
 {
-    /// <summary>The name of the game and all that is said stand left of the middle, its picture right of it.</summary>
+    /// <summary>The words stand to the left of the middle, and the picture to its right.</summary>
     const float WordsAt = -480, PictureAt = 440;
 
     static readonly TextStyle Title = new(184, TextWeight.Black) { Colour = Colour.White, Outline = Palette.Deep, OutlineWidth = 22, Wraps = false };
@@ -63,7 +63,7 @@ public sealed class LoadingScreen : Canvas, IUpdated
         _noticeView = _notice.IsWelcome ? AddWelcome(_notice) : AddPopup(_notice);
     }
 
-    /// <summary>A sheet of paper below the name of the game, which stays in daylight.</summary>
+    /// <summary>Shows a greeting on a sheet of paper below the name of the game.</summary>
     View AddWelcome(Notice notice)
     {
         var buttons = new Row { Spacing = 20, Padding = new(0, 8, 0, 0) };
@@ -82,7 +82,7 @@ public sealed class LoadingScreen : Canvas, IUpdated
         });
     }
 
-    /// <summary>It stays until the player has answered.</summary>
+    /// <summary>Shows a notice that stays until the player has answered.</summary>
     View AddPopup(Notice notice)
     {
         var popup = new NewAttentionPopup(notice.Buttons.Length > 2 ? 960 : 800);

@@ -1,11 +1,11 @@
 namespace Ostrevia.Game;
 
-/// <summary>Brings every service of the game into being.</summary>
+/// <summary>Creates every service of the game.</summary>
 public static class Main
 {
     /// <summary>
-    /// One line for each service, in the order of their dependencies: each finds in the container what the lines above
-    /// it have added.
+    /// Adds one service with each line, in the order of their dependencies. Each service finds those in the container that the lines above it
+    /// have added.
     /// </summary>
     public static void AddSystems(this ServicesSystem services)
     {

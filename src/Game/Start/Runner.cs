@@ -5,10 +5,12 @@ namespace Ostrevia.Game;
 /// <summary>Starts the game on a stage, one step after the other.</summary>
 public sealed class Runner(Stage stage, string playerFolder, Action<string> openPage) : IDisposable
 {
-    /// <summary>No service loads for so long; it waits for something that will not come.</summary>
+    /// <summary>
+    /// The longest time that a service may take to load. After it, the service counts as failed: it waits for something that will never come.
+    /// </summary>
     static readonly TimeSpan LongestLoad = TimeSpan.FromMinutes(2);
 
-    /// <summary>Milliseconds of work after which the loading screen moves on.</summary>
+    /// <summary>After so many milliseconds of work, the loading screen gets a frame.</summary>
     const double LongFrame = 16;
 
     readonly MainScene _mainScene = new(stage);
@@ -21,22 +23,22 @@ public sealed class Runner(Stage stage, string playerFolder, Action<string> open
     public bool IsDeveloper { init => _state.IsDeveloper = value; }
     public bool HasTutorials { init => _state.HasTutorials = value; }
 
-    /// <summary>The id of an installation that has none yet. What the neighbours do follows from it.</summary>
+    /// <summary>The id of a new installation. The behaviour of the neighbours follows from it.</summary>
     public Guid FirstId { get; init; } = Guid.NewGuid();
 
-    /// <summary>Brings the services into being; a test may try them in another order.</summary>
+    /// <summary>Creates the services. A test may do this in another order.</summary>
     public Action<ServicesSystem> AddSystems { get; init; } = Main.AddSystems;
 
-    /// <summary>Why the start has failed.</summary>
+    /// <summary>Why the start has failed. Null when it has not.</summary>
     public Exception? Failure { get; private set; }
 
-    /// <summary>The game is to begin from the start again: the player asked for it, or another copy of the city is to be tried.</summary>
+    /// <summary>Whether the game has to begin again, because the player wants it, or because another copy of the city can be tried.</summary>
     public bool WantsRestart { get; private set; }
 
-    /// <summary>The last save failed; when the game has quit, some of the city is gone.</summary>
+    /// <summary>Whether the last save has failed, so that a part of the city is lost when the game ends.</summary>
     public bool IsUnsaved => _state.Loaded && Services.Get<ISaveService>() is { HasFailed: true } or { Saving.IsCompleted: false };
 
-    /// <summary>Ends when the city belongs to the player; false when the start has failed.</summary>
+    /// <summary>Starts the game. Ends when the player sees the city. False when the start has failed.</summary>
     public async Task<bool> Start()
     {
         try
@@ -57,13 +59,15 @@ public sealed class Runner(Stage stage, string playerFolder, Action<string> open
             Failure = exception;
             Fail(exception);
 
-            // Whatever failed once a save was opened, the save may be the cause.
+            // Any failure after a save was opened may be caused by that save.
             WantsRestart = exception is not StartException && Services.Has<EarlierStarts>() && Services.Get<EarlierStarts>().Fail();
             return false;
         }
     }
 
-    /// <summary>Tells the player why the start has failed, unless another copy of the city is left to try. Whatever the answer, this stage ends.</summary>
+    /// <summary>
+    /// Tells the player why the start has failed, unless another copy of the city can be tried. Afterwards this stage ends in any case.
+    /// </summary>
     public async Task AskToTryAgain()
     {
         var texts = Services.Has<ILocalizationService>() ? Services.Get<ILocalizationService>() : null;
@@ -72,8 +76,8 @@ public sealed class Runner(Stage stage, string playerFolder, Action<string> open
     }
 
     /// <summary>
-    /// For another thread, when a frame of the start never ends: counts the start as failed and lets go of the player's folder.
-    /// The process must end afterwards. True when the next start will open another copy of the city.
+    /// Gives up a start with a frame that never ends. It is called on another thread, counts the start as failed, and releases the player's
+    /// folder. The process must end afterwards. True when the next start will open another copy of the city.
     /// </summary>
     public bool Abandon()
     {
@@ -121,7 +125,7 @@ public sealed class Runner(Stage stage, string playerFolder, Action<string> open
         if (isNew) Services.Get<IAnalyticProfileLoginTable>().EventInstall();
     }
 
-    /// <summary>Gives the installation its id. False when it has one, or had one that only the city still knows.</summary>
+    /// <summary>Creates the id of the installation. False when there is one already, or when the saved city knows it.</summary>
     bool CreateGuid()
     {
         var settings = Services.Get<SettingsStore>();
@@ -169,10 +173,10 @@ public sealed class Runner(Stage stage, string playerFolder, Action<string> open
         AddSystems(Services);
         await LoadServices();
 
-        // What loading has left behind goes now, while nobody minds.
+        // The memory that loading has used is freed now, when nobody notices the pause.
         if (stage.Display.IsWatched) GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
 
-        // Drawn behind the loading screen first, in its final quality, so that the city does not begin with a jerk.
+        // The city is first drawn behind the loading screen, in its final quality, so that it does not begin with a jerk.
         _mainScene.World.Uncover(Screen);
         await Services.Get<IDefaultQualityResolutionResolver>().Resolve();
         await Services.Get<ILoadingService>().BlockLoading();
@@ -211,13 +215,13 @@ public sealed class Runner(Stage stage, string playerFolder, Action<string> open
         }
     }
 
-    /// <summary>No frame follows that could carry a report to the log server.</summary>
+    /// <summary>Reports a crash. No other frame will follow that could send the report.</summary>
     void ReportCrash(object sender, UnhandledExceptionEventArgs crash) =>
         ErrorLog.Append(playerFolder, stage.Clock.GetUtcNow(), GameVersion.Text, $"The game has crashed: {crash.ExceptionObject}");
 
     void Fail(Exception exception)
     {
-        // First of all: there may be no profile that says who plays.
+        // This comes first, since there may be no profile that says who is playing.
         if (Services.Has<INetworkSystem>())
             Services.Get<IExceptionManager>().SwitchLogManager(new AnonymousFailureLogManager(Services.Get<INetworkSystem>()));
         Log.Exception(exception, "init task failed");

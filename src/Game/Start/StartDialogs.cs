@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Asks at the first start, and after each change, whether the player accepts terms and privacy policy.</summary>
+/// <summary>Asks the player whether he accepts the terms and the privacy policy: at the first start, and after each change of them.</summary>
 public sealed class RunnerGDPR(GameLoader screen, SettingsStore settings)
 {
     const string TermsOfUseKey = "terms_of_use";
@@ -25,7 +25,7 @@ public sealed class RunnerGDPR(GameLoader screen, SettingsStore settings)
             if (answer == terms) analytic.EventReadToS();
             else analytic.EventReadPolicy();
 
-            // The system does not tell whether a browser has come up.
+            // The name of the page is also shown, since the system does not say whether a browser has opened.
             string file = answer == terms ? pages.OpenTermsOfUse() : pages.OpenPrivacyPolicy();
             notice = notice with { Footnote = $"{texts.Localize("text_page_lies_at")}\n{file}" };
         }
@@ -35,7 +35,7 @@ public sealed class RunnerGDPR(GameLoader screen, SettingsStore settings)
         settings.Save();
     }
 
-    /// <summary>Whether this version, or a newer one, was accepted. What makes no sense was not.</summary>
+    /// <summary>Whether the player has accepted this version or a newer one. An unreadable version counts as not accepted.</summary>
     public bool CheckVersion(string key, Version current)
     {
         if (!settings.Has(key)) return false;
@@ -45,10 +45,10 @@ public sealed class RunnerGDPR(GameLoader screen, SettingsStore settings)
     }
 }
 
-/// <summary>The end of a start that failed. It may have failed before there were any texts.</summary>
+/// <summary>Tells the player that the start has failed. There may be no translated texts yet.</summary>
 public sealed class RunnerStartFailed(GameLoader screen, ILocalizationService? texts, WebPages pages)
 {
-    /// <summary>True when the player wants to try again, false to leave.</summary>
+    /// <summary>Shows the message. True when the player wants to try again, false when he wants to leave.</summary>
     public async Task<bool> ShowMessage(Exception failure)
     {
         var quit = new NoticeButton(Say("btn_quit", "Quit"), ButtonColour.White);

@@ -1,9 +1,9 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// The citizens who walk, wait or ride to the terminal, and the coins in the collector cars. Nobody has them in the inventory yet, so
-/// each save notes them apart, and they arrive at the next start. That somebody sets out is no reason for a save: in an older one he is
-/// still at home.
+/// Saves the citizens who walk, wait or ride to the terminal, and the coins in the collector cars. They are not in the inventory yet, so each
+/// save notes them separately, and they arrive at the next start. A departure is no reason to save: in an older save, the citizen is still at
+/// home.
 /// </summary>
 public sealed class OnTheWay(IPassengerWalkerSystem walkers, ITaxCollectorSystem taxes, IDropSystem drops, IDb db, InventoryStorageV1 storage)
     : ISaver, IShouldInitializeOnGameLoad

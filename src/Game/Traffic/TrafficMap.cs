@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Ostrevia.Game;
 
-/// <summary>What all traffic asks of the map.</summary>
+/// <summary>Questions that all traffic asks about the map.</summary>
 public static class TrafficMap
 {
-    /// <summary>Creates a vehicle or a figure that is not saved.</summary>
+    /// <summary>Creates a vehicle or a figure that is never saved.</summary>
     public static KeyObject AddVirtual(this IMapObjectSystem mapObjectSystem, Entity entity, Vector3 position)
     {
         KeyObject? added = null;
@@ -13,7 +13,7 @@ public static class TrafficMap
         return added!;
     }
 
-    /// <summary>The buildings with this tag that stand on the player's land and are not cut off from the main road, the oldest first.</summary>
+    /// <summary>The buildings with this tag that stand on the player's land and can be reached from the main road, the oldest first.</summary>
     public static IEnumerable<KeyObject> FindReachable(this IMapObjectSystem mapObjectSystem, int tagId, IComponentsService componentsService) =>
         from building in mapObjectSystem.FindByTag(tagId)
         where building.MapObject is { Enabled: true } && !componentsService.HasActiveComponent<FreezeOnRoadMissingComponent>(building)

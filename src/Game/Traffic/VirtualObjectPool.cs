@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Small things that come and go all the time, such as figures on foot. One that is released is hidden until its entity is asked for
-/// again: removing it from the map would have buses and collector cars plan anew.
+/// Keeps small things that come and go all the time, such as walking figures. A released one is hidden until its entity is needed again.
+/// Removing it from the map would make buses and collector cars plan their routes anew.
 /// </summary>
 public sealed class VirtualObjectPool(IMapObjectSystem mapObjectSystem)
 {

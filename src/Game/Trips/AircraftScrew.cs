@@ -3,15 +3,17 @@ using Ostrevia.Art;
 
 namespace Ostrevia.Game;
 
-/// <summary>An aircraft's propellers: blades that stand, run up and run down, and at full speed a shimmering disc in their place.</summary>
+/// <summary>
+/// The propellers of an aircraft. Their blades stand still, or start and stop turning; at full speed a shimmering disc replaces them.
+/// </summary>
 public sealed class AircraftScrew : Node, IUpdated
 {
     const float RunUpSeconds = 1.5f, RunDownSeconds = 3.9f;
 
-    /// <summary>Faster than this, four blades would seem to turn backwards.</summary>
+    /// <summary>The highest speed at which the blades are shown. When they turn faster, four blades would seem to turn backwards.</summary>
     const float DegreesPerSecond = 1000;
 
-    /// <summary>From this height on, the tips of the wings draw trails.</summary>
+    /// <summary>The height from which on the tips of the wings leave trails.</summary>
     const float TrailHeight = 6;
 
     readonly ModelNode _model;
@@ -19,7 +21,7 @@ public sealed class AircraftScrew : Node, IUpdated
     readonly MeshNode? _trails;
     bool _isOn;
 
-    /// <summary>From 0 to 1.</summary>
+    /// <summary>How fast the propellers turn, from 0 to 1.</summary>
     float _speed;
 
     AircraftScrew(ModelNode model)
@@ -30,7 +32,7 @@ public sealed class AircraftScrew : Node, IUpdated
         _trails = model.Piece("trails");
     }
 
-    /// <summary>It comes into the aircraft's model at the first call. That of a jet has only the trails to care for.</summary>
+    /// <summary>The propellers of an aircraft. The first call adds them to its model. A jet has none, but it leaves trails.</summary>
     public static AircraftScrew? Of(KeyObject aircraft) =>
         aircraft.MapObject?.ViewTransform is ModelNode model
             ? model.Children.OfType<AircraftScrew>().FirstOrDefault() ?? model.Add(new AircraftScrew(model))

@@ -1,26 +1,28 @@
 namespace Ostrevia.Game;
 
-/// <summary>Moves aircraft and apron vehicles along recorded clips.</summary>
+/// <summary>Moves aircraft and the cars of the apron along recorded clips.</summary>
 public interface IFlyAnimation
 {
-    /// <summary>Gives the vehicle the <see cref="AnimationFlyWorker"/> with this asset key, until <see cref="FinishAnimation"/>.</summary>
+    /// <summary>
+    /// Gives a vehicle the <see cref="AnimationFlyWorker"/> with this asset key. It keeps it until <see cref="FinishAnimation"/>.
+    /// </summary>
     Task CreateAnimation(Node3D vehicle, string name);
 
-    /// <summary>Plays one clip of the vehicle's animation and calls back at its end; at once if there is no such clip.</summary>
+    /// <summary>Plays a clip of the vehicle's animation, and calls back at its end. If there is no such clip, it calls back at once.</summary>
     void PlayAnimation(Node3D vehicle, string key, Action? callback);
 
-    /// <summary>The vehicle stays where it is, and a clip that still plays never calls back.</summary>
+    /// <summary>Ends the animation. The vehicle stays where it is, and a clip that is still running never calls back.</summary>
     void FinishAnimation(Node3D vehicle);
 }
 
-/// <summary>A set of clips by their names, as the asset that an animation's key leads to. It plays one of them at a time.</summary>
+/// <summary>A set of clips with their names. It plays one of them at a time.</summary>
 public sealed class AnimationFlyWorker(IReadOnlyDictionary<string, Recording> clips) : Node
 {
     Recording? _clip;
     Action? _onFinishAnimation;
     float _time;
 
-    /// <summary>The vehicle takes the first pose at once. False when there is no such clip.</summary>
+    /// <summary>Plays a clip. The vehicle takes its first place at once. False when there is no such clip.</summary>
     internal bool TryPlay(Node3D vehicle, string key, Action? callback)
     {
         _clip = clips.GetValueOrDefault(key) is { Duration: > 0 } clip ? clip : null;
@@ -49,7 +51,7 @@ public sealed class FlyAnimationSystem : IFlyAnimation
     readonly IResourceSystem _resourceSystem;
     readonly Dictionary<Node3D, AnimationFlyWorker> _listAnimation = [];
 
-    /// <summary>Those of this frame: their callbacks create and finish animations.</summary>
+    /// <summary>The animations of this frame. Their callbacks may create and finish others, so the walk uses a copy.</summary>
     readonly List<Node3D> _snapshot = [];
 
     public FlyAnimationSystem(IResourceSystem resourceSystem, ITimeService timeService)
@@ -68,7 +70,7 @@ public sealed class FlyAnimationSystem : IFlyAnimation
     {
         if (_listAnimation.TryGetValue(vehicle, out var worker) && worker.TryPlay(vehicle, key, callback)) return;
 
-        // An aircraft that waited for ever would keep its way point, and with it the whole airport.
+        // The clip counts as finished. An aircraft that waited for ever would never free its way, and would block the whole airport.
         Log.Warning($"{vehicle.Name} has no clip {key}, so it is skipped.");
         callback.CallEach();
     }

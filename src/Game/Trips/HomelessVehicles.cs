@@ -1,13 +1,13 @@
 namespace Ostrevia.Game;
 
-/// <summary>Loaded vehicles that are at home and have no stand. They wait, unseen, until one is free.</summary>
+/// <summary>Restored vehicles that are at home but have no stand. They are invisible until a stand is free.</summary>
 public sealed class HomelessVehicles(ITransportSystem fleet, IParkingSystem stands, ITimeService time)
 {
     readonly List<Transport> _waiting = [];
 
     public void Add(Transport transport) => _waiting.Add(transport);
 
-    /// <summary>Now, and each second until all have a stand.</summary>
+    /// <summary>Gives stands to them now, and again each second until all of them have one.</summary>
     public void Park()
     {
         ParkWaiting();

@@ -11,7 +11,7 @@ public sealed class TransportAnimationDispatcher(TripChainFactory factory, ITrip
     {
         trips.Run(factory.PutTransportOnStandWithoutAnimation(transport, callback));
 
-        // A chain that is stopped leaves at once what it would have left in the end.
+        // A chain that is stopped puts the vehicle where it would have left it in the end.
         if (parkings.FindStandFor(transport) is not null) trips.Abort(transport);
     }
 

@@ -2,7 +2,10 @@ using System.Numerics;
 
 namespace Ostrevia.Game;
 
-/// <summary>It also marks the storage dirty whenever a vehicle or its trip changes. Vehicles that this version does not know are kept as they were.</summary>
+/// <summary>
+/// Saves and restores the fleet. It also marks the storage whenever a vehicle or its trip changes. Vehicles that this version of the game does
+/// not know are saved as they were.
+/// </summary>
 public sealed class TransportSaver(
     TransportStorageV1 storage,
     IDb db,
@@ -15,7 +18,7 @@ public sealed class TransportSaver(
     IAircraftFlightService flights,
     HomelessVehicles homeless) : ITransportSaver, ISaver
 {
-    /// <summary>Old saves name this vehicle by the id that the tax office has now.</summary>
+    /// <summary>The present id of a vehicle that had the tax office's id in old saves.</summary>
     const int RenumberedVehicleId = 1374;
 
     static readonly Vector3 BelowTheMap = new(0, -25, 0);
@@ -109,7 +112,7 @@ public sealed class TransportSaver(
             return;
         }
 
-        // The trip service brings back those that were away, also when their time has run out since.
+        // The trip service brings the vehicles back that were away, even if their time has run out meanwhile.
         transport.KeyObject.MapObject!.SetActive(false);
         transport.KeyObject.MapObject.Place(BelowTheMap);
         if (!wasAway) homeless.Add(transport);

@@ -2,7 +2,7 @@ namespace Ostrevia.Game;
 
 public interface ITripAnimationDispatcher
 {
-    /// <summary>A vehicle is back on its stand after a trip.</summary>
+    /// <summary>Raised when a vehicle is back on its stand after a trip.</summary>
     event Action<KeyObject> OnAnimationFinished;
 
     void DispatchAnimationFinished(KeyObject keyObject);

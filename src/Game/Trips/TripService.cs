@@ -2,7 +2,7 @@ namespace Ostrevia.Game;
 
 public sealed class TripService : ITripService, IOnOwnProfileSystem
 {
-    /// <summary>After a pause of so many seconds, all that was under way has arrived.</summary>
+    /// <summary>After a pause of so many seconds, all vehicles that were on their way have arrived.</summary>
     const int LongPause = 5;
 
     readonly ITransportSystem _fleet;
@@ -12,10 +12,10 @@ public sealed class TripService : ITripService, IOnOwnProfileSystem
     readonly IRunwaysSystem _runways;
     readonly GameState _gameState;
 
-    /// <summary>Those whose trip is over and whose way home has not begun, in the order in which their trips ended.</summary>
+    /// <summary>The vehicles whose trip is over, but whose way home has not begun, in the order in which their trips have ended.</summary>
     readonly List<KeyObject> _finishTripAnimationList = [];
 
-    /// <summary>Those whose trip is over and whose arrival is still to be announced.</summary>
+    /// <summary>The vehicles whose trip is over, and whose arrival has yet to be announced.</summary>
     readonly HashSet<KeyObject> _expected = [];
 
     bool _inGuest;
@@ -69,13 +69,13 @@ public sealed class TripService : ITripService, IOnOwnProfileSystem
 
     static bool IsAircraft(KeyObject vehicle) => vehicle.Entity.HasTag(GameConst.AIRCRAFT_TAG_ID);
 
-    /// <summary>Buildings have contracts too, and are passed by.</summary>
+    /// <summary>Moves the owner of a contract if it is a vehicle. Buildings have contracts, too.</summary>
     void Move(KeyObject owner, Action<KeyObject> move)
     {
         if (_fleet.GetTransport(owner) is not null) move(owner);
     }
 
-    /// <summary>A trip can be collected before the vehicle is home, and the next one started.</summary>
+    /// <summary>Lets a vehicle leave. Its last trip may have been collected before it was home.</summary>
     void Depart(KeyObject vehicle)
     {
         _expected.Remove(vehicle);
@@ -92,7 +92,9 @@ public sealed class TripService : ITripService, IOnOwnProfileSystem
         if (_expected.Add(vehicle)) _finishTripAnimationList.Add(vehicle);
     }
 
-    /// <summary>The one whose trip ended last goes first. A vehicle that is still leaving waits until it is gone.</summary>
+    /// <summary>
+    /// Lets the next vehicle come home: the one whose trip has ended last. A vehicle that is still leaving has to finish that first.
+    /// </summary>
     void StartNextReturn()
     {
         if (_inGuest || _finishTripAnimationList.Count == 0) return;

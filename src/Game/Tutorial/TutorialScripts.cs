@@ -1,18 +1,18 @@
 namespace Ostrevia.Game;
 
-/// <summary>What a tutorial is told about the occasion of its start.</summary>
+/// <summary>What a tutorial knows about the occasion on which it starts.</summary>
 public sealed record TutorialStart
 {
-    /// <summary>It starts with the game, and is to close the loading screen.</summary>
+    /// <summary>Whether the tutorial starts together with the game, and has to close the loading screen.</summary>
     public bool HideSplashScreen { get; init; }
 
-    /// <summary>Opens the window that has been held back for it.</summary>
+    /// <summary>Opens the window that was held back for the tutorial.</summary>
     public Action? DelayedWindowCall { get; init; }
 
     public IGameEvent? Event { get; init; }
 }
 
-/// <summary>Makes the tutorials.</summary>
+/// <summary>Creates the tutorials.</summary>
 public sealed class TutorialScripts(ServicesSystem services)
 {
     public BaseTutorial Idle(TutorialStart start) => services.New<IdleTutorialForOldPlayers>(start);

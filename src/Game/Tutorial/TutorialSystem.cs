@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Decides which tutorial starts. A reason to start one that comes while another runs is dropped.</summary>
+/// <summary>Decides which tutorial starts. While one is running, reasons to start another are ignored.</summary>
 public sealed class TutorialSystem(
     TutorialScripts scripts,
     TutorialRunner runner,
@@ -37,7 +37,10 @@ public sealed class TutorialSystem(
         player.CurrentLevel >= ContractTutorialLevel
         && tries.TryCreate(scripts.Contract, new(), ref profile.ContractTutorialForOldPlayersFinished, "Contract Tutorial for old players");
 
-    /// <summary>What happens while the game loads is no reason: <see cref="TryStartWithTutorial"/> looks at the loaded city.</summary>
+    /// <summary>
+    /// Listens to the reasons for tutorials. What happens while the game loads is no reason: <see cref="TryStartWithTutorial"/> looks at the
+    /// loaded city.
+    /// </summary>
     public void Listen(IPlayerLevelWindowDeactivateMediator levelWindow, ITutorialTriggerService triggers, IWindowQueueController windows)
     {
         levelWindow.CanStartTutorialEvent += () =>
@@ -55,7 +58,7 @@ public sealed class TutorialSystem(
         };
     }
 
-    /// <summary>It has no limit of tries, and begins anew at each start until the player has come through it.</summary>
+    /// <summary>Creates the first tutorial. It begins anew at each start, without any limit, until the player has finished it.</summary>
     bool CreateFirstTutorial()
     {
         if (!profile.FirstTime) return false;
@@ -65,7 +68,7 @@ public sealed class TutorialSystem(
             return true;
         }
 
-        // A city that begins without tutorials is no returning player's.
+        // A city that has begun without tutorials does not belong to a returning player.
         if (!state.HasTutorials) FirstTutorialV7.SetFinished(profile);
         profile.FirstTime = false;
         profile.SetDirty();

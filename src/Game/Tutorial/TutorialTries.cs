@@ -7,7 +7,9 @@ public sealed class TutorialTries(TutorialRunner runner, GameState state, Profil
 
     public bool CanStart => state.HasTutorials && runner.CurrentTutorial is null;
 
-    /// <summary>A tutorial that has taken the screen twice without coming to its end is skipped for good.</summary>
+    /// <summary>
+    /// Creates a tutorial if it is due. One that has taken over the screen twice without reaching its end is not started again.
+    /// </summary>
     /// <param name="isFinished">its flag in the profile</param>
     public bool TryCreate(Func<TutorialStart, BaseTutorial> script, TutorialStart start, ref bool isFinished, string name)
     {
@@ -23,7 +25,10 @@ public sealed class TutorialTries(TutorialRunner runner, GameState state, Profil
         return true;
     }
 
-    /// <summary>The <see cref="WaitForCityStep"/> counts the tries: a player who leaves while it waits has seen nothing of the tutorial.</summary>
+    /// <summary>
+    /// Whether the tutorial may be tried again. <see cref="WaitForCityStep"/> counts the attempts, since a player who leaves before has seen
+    /// nothing of the tutorial.
+    /// </summary>
     bool CanOneMoreTry()
     {
         if (profile.TutorialFails < ALLOWED_TUTORIAL_FAILS) return true;

@@ -1,8 +1,8 @@
 namespace Ostrevia.Game;
 
-// Finished steps that no tutorial plays. One that wants such a step lists it among its own.
+// Finished steps that no tutorial uses at present. A tutorial that needs one adds it to its list.
 
-/// <summary>The player taps the first aircraft once it has parked.</summary>
+/// <summary>Lets the player tap the first aircraft, as soon as it stands on its stand.</summary>
 sealed class V7_TS_1_6_plane_click(ServiceContainer service, FirstTutorialScene scene) : BaseTutorialStep(service, "v7_1_6_plane_click")
 {
     ParkingObject? Stand => scene.Aircraft is { } aircraft ? Service.ParkingSystem.FindParkingWithTransport(aircraft.KeyObject) : null;
@@ -23,7 +23,7 @@ sealed class V7_TS_1_6_plane_click(ServiceContainer service, FirstTutorialScene 
     }
 }
 
-/// <summary>Gives the whole screen to the player, and waits for the last window to go before the arrow points at the quests.</summary>
+/// <summary>Gives the whole screen to the player. When the last window has closed, an arrow points at the quests.</summary>
 sealed class V7_TS_6_1_arrow_on_quests_2(ServiceContainer service) : BaseTutorialStep(service, "v7_6_1_arrow_on_quests_2")
 {
     protected override bool WaitsForPlayer => true;
@@ -44,12 +44,12 @@ sealed class V7_TS_6_1_arrow_on_quests_2(ServiceContainer service) : BaseTutoria
     }
 }
 
-/// <summary>The player opens the list of all who are under way.</summary>
+/// <summary>Lets the player open the list of all vehicles.</summary>
 sealed class V2_TS_13_1_active_trips(ServiceContainer service) : ButtonStep(service, "v2_13_1_active_trips")
 {
     RadarWidgetView Radar => Service.Hud.View.RadarWidget;
 
-    /// <summary>The radar gives way to a dialog at the foot of the screen.</summary>
+    /// <summary>The radar makes room for a dialog at the bottom of the screen.</summary>
     protected override bool TalksAtTop => true;
 
     protected override void Exec()
@@ -67,7 +67,7 @@ sealed class V2_TS_13_1_active_trips(ServiceContainer service) : ButtonStep(serv
     }
 }
 
-/// <summary>The player chooses the first truck of that list.</summary>
+/// <summary>Lets the player choose the first truck in that list.</summary>
 sealed class V2_TS_13_2_truck_shown(ServiceContainer service) : ButtonStep(service, "v2_13_2_truck_shown")
 {
     protected override Button? FindButton() => Service.Hud.View.TrackingPanel.Trucks.Cards.Cards is [{ IsOn: true } first, ..] ? first : null;
@@ -78,9 +78,9 @@ sealed class V2_TS_13_2_truck_shown(ServiceContainer service) : ButtonStep(servi
         PointAtThisAlone(ArrowType.Down, button);
     }
 
-    /// <summary>The list has been closed.</summary>
+    /// <summary>Goes back a step, since the list was closed.</summary>
     protected override void Retry() => GoBack();
 }
 
-/// <summary>Only a name, for those who count the steps.</summary>
+/// <summary>A step without any work. Only its name is used, by those who count the steps.</summary>
 sealed class TS_6_5_click_hud_mastering(ServiceContainer service) : BaseTutorialStep(service, "6_5_click_hud_mastering");

@@ -2,7 +2,7 @@ namespace Ostrevia.Game;
 
 public interface IClipboardService
 {
-    /// <summary>Also tells the player that it is copied.</summary>
+    /// <summary>Copies a text, and tells the player so.</summary>
     void CopyText(string text);
 
     string PasteText();

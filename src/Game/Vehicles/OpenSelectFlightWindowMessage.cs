@@ -1,4 +1,4 @@
 namespace Ostrevia.Game;
 
-/// <param name="FlightId">0 where no destination is chosen</param>
+/// <param name="FlightId">the chosen destination; 0 when none is chosen</param>
 public sealed record OpenSelectFlightWindowMessage(Transport? Transport = null, int FlightId = 0);

@@ -20,7 +20,9 @@ public sealed class Transport
 
     public KeyObject KeyObject { get; }
 
-    /// <summary>The trip, from its start until it is claimed. The contract service sets it before it tells anybody.</summary>
+    /// <summary>
+    /// The contract of the present trip, from its start until it is claimed. The contract service sets it before it announces the start.
+    /// </summary>
     public ObservableValue<IContract?> Contract { get; } = new ObservableContract();
 
     public bool IsAway => Contract.Value?.State.Value is ContractState.InProgress;
@@ -28,13 +30,13 @@ public sealed class Transport
     public TransportType TransportType { get; }
     public TransportUpgrades TransportUpgrades { get; }
 
-    /// <summary>At 0 or less the vehicle has broken down.</summary>
+    /// <summary>The health of the vehicle. At 0 or less it has broken down.</summary>
     public int Health { get; private set; }
 
-    /// <summary>The UTC unix time at which a broken vehicle will have repaired itself; 0 for one that runs.</summary>
+    /// <summary>When a broken vehicle will be repaired, in unix time. 0 for a vehicle that works.</summary>
     public long FinishTimeAfterCompleteBreak { get; private set; }
 
-    /// <summary>The entity of the flight or tender for which it left last; 0 before the first. The next choice opens there.</summary>
+    /// <summary>The flight or trip for which the vehicle left last. 0 before the first. The list of destinations opens there.</summary>
     public int LastTrip { get; set; }
 
     public int MaxHealth => _model.Health;
@@ -44,7 +46,7 @@ public sealed class Transport
     public int CoinRefund => _model.CoinRefund;
     public int DefaultCapacity => _model.Capacity;
 
-    /// <summary>What it carries, with its upgrades.</summary>
+    /// <summary>How much the vehicle carries, with its upgrades.</summary>
     public int Cargo => (int)TransportUpgrades.GetTransportCharacteristicValue(TransportCharacteristic.Cargo);
 
     public void SetHealthPoints(int points)
@@ -77,7 +79,7 @@ public sealed class Transport
         TransportUpgrades.Restore(TransportCharacteristic.Speed, properties.SpeedUpgrade);
     }
 
-    /// <summary>Unlike other observables, it takes null after null for no change.</summary>
+    /// <summary>The contract of a vehicle. Unlike other observable values, it does not count null after null as a change.</summary>
     sealed class ObservableContract() : ObservableValue<IContract?>(null)
     {
         protected override bool IsNews(IContract? value) => value != Value;

@@ -1,26 +1,29 @@
 namespace Ostrevia.Game;
 
-/// <summary>Speed and fuel are the shares by which a trip's time and fuel shrink: 0.1 for a tenth. Cargo is a count.</summary>
+/// <summary>
+/// The abilities of a vehicle that can be upgraded. Speed and fuel are the shares by which a trip gets shorter or cheaper: 0.1 means a tenth.
+/// Cargo is a count.
+/// </summary>
 public enum TransportCharacteristic { Speed, Cargo, Fuel }
 
-/// <summary>The upgrade steps that one vehicle has taken, and the values that they give it.</summary>
+/// <summary>The upgrade steps that a vehicle has taken, and the abilities that follow from them.</summary>
 public sealed class TransportUpgrades(Entity vehicle)
 {
     readonly List<TransportUpgrade.Item> _upgrades = [];
 
-    /// <summary>A step was bought. Restoring saved steps does not raise it, so quests may count it.</summary>
+    /// <summary>Raised when a step was bought. Restoring saved steps does not raise it, so that quests can count purchases.</summary>
     public event Action? OnCharacteristicsUpdated;
 
-    /// <summary>Over all characteristics together.</summary>
+    /// <summary>How many steps the vehicle may take, over all abilities together.</summary>
     public int MaxUpgradeCount => Math.Max((vehicle.Get<Behavior.Transport>()?.Stars ?? 0) - 1, 0);
 
     public IReadOnlyList<TransportUpgrade.Item> Upgrades => _upgrades;
     public IReadOnlyList<TransportUpgrade.Item> PossibleUpgrades { get; } = vehicle.Get<TransportUpgrade>()?.Items ?? [];
 
-    /// <summary>The stars that are lit: a new vehicle has one.</summary>
+    /// <summary>How many stars the vehicle has. A new one has one star.</summary>
     public int UpgradesAmount => _upgrades.Count + 1;
 
-    /// <summary>No more steps may be taken.</summary>
+    /// <summary>Whether the vehicle may take no more steps.</summary>
     public bool IsAtLimit => _upgrades.Count >= MaxUpgradeCount;
 
     public static TransportCharacteristic? CharacteristicType(TransportUpgradeTypes kind) => kind switch
@@ -34,7 +37,7 @@ public sealed class TransportUpgrades(Entity vehicle)
     public float GetTransportCharacteristicValue(TransportCharacteristic characteristic) =>
         GetBaseTransportCharacteristicValue(characteristic) + StepsOf(_upgrades, characteristic).Sum(step => step.Value) + GetBonus(characteristic);
 
-    /// <summary>Without steps and without the model's bonus.</summary>
+    /// <summary>An ability without any upgrades and without the bonus of the model.</summary>
     public float GetBaseTransportCharacteristicValue(TransportCharacteristic characteristic) =>
         characteristic is TransportCharacteristic.Cargo ? vehicle.Get<Behavior.Transport>()?.Capacity ?? 0 : 0;
 
@@ -42,7 +45,7 @@ public sealed class TransportUpgrades(Entity vehicle)
 
     public TransportUpgrade.Item? GetCurrentUpgrade(TransportCharacteristic characteristic) => StepsOf(_upgrades, characteristic).LastOrDefault();
 
-    /// <summary>Null when the characteristic has no further step. <see cref="MaxUpgradeCount"/> is not looked at.</summary>
+    /// <summary>The next step for an ability. Null when there is none. It ignores <see cref="MaxUpgradeCount"/>.</summary>
     public TransportUpgrade.Item? GetNextUpgrade(TransportCharacteristic characteristic)
     {
         var current = GetCurrentUpgrade(characteristic)?.TransportUpgradeType ?? TransportUpgradeTypes.None;
@@ -59,7 +62,7 @@ public sealed class TransportUpgrades(Entity vehicle)
         OnCharacteristicsUpdated.CallEach();
     }
 
-    /// <summary>Takes as many of the saved steps as the model has.</summary>
+    /// <summary>Restores saved steps, but not more than the model has.</summary>
     public void Restore(TransportCharacteristic characteristic, int count)
     {
         for (int taken = 0; taken < count && GetNextUpgrade(characteristic) is { } next; taken++) _upgrades.Add(next);

@@ -3,58 +3,62 @@ using System.Diagnostics.CodeAnalysis;
 namespace Ostrevia.Game;
 
 /// <summary>
-/// A disabled tender belongs to a later level of the bureau, or to an event that is over. An ended one has cooled down and opens
-/// again within the second.
+/// The state of a truck's trip. Disabled: it belongs to a later level of the bureau, or to an event that is over. Ended: it has rested, and
+/// opens again within the second.
 /// </summary>
 public enum TruckTenderState { Disabled, Available, InProgress, Cooldown, Ended }
 
-/// <summary>A quantity of one resource that trucks bring in, trip by trip. When all is on its way, the tender cools down and starts over.</summary>
+/// <summary>
+/// An amount of one resource that trucks bring, trip by trip. When all of it is on its way, the trips rest for a while and then begin anew.
+/// </summary>
 public sealed class TruckTender
 {
     public TruckTender(Entity tenderEntity) => Setup(tenderEntity);
 
-    /// <summary>Its id is the one that is saved.</summary>
+    /// <summary>The entity with the terms of the trips. Its id is saved.</summary>
     public Entity TenderEntity { get; private set; }
 
     public Tender TenderBehavior { get; private set; }
 
-    /// <summary>The resource. No two tenders have the same.</summary>
+    /// <summary>The resource that the trucks bring. No two tenders have the same one.</summary>
     public Entity RewardEntity => TenderBehavior.GameItem;
 
-    /// <summary>The level of the bureau that offers the tender.</summary>
+    /// <summary>The level of the bureau that offers the trips.</summary>
     public Entity? BuildingEntity { get; set; }
 
-    /// <summary>The live event that offers the tender.</summary>
+    /// <summary>The live event that offers the trips.</summary>
     public Entity? EntityProvider { get; set; }
 
-    /// <summary>Cargo counts when its truck leaves.</summary>
+    /// <summary>How much has been brought. Cargo counts as soon as its truck leaves.</summary>
     public ObservableInt CurrentCount { get; } = new();
 
     public ObservableInt MaxCount { get; } = new();
 
-    /// <summary>The seconds of a whole cooldown.</summary>
+    /// <summary>The length of a whole rest in seconds.</summary>
     public ObservableInt Cooldown { get; } = new();
 
     public ObservableValue<TruckTenderState> State { get; } = new(TruckTenderState.Disabled);
 
-    /// <summary>The seconds that are left of the cooldown.</summary>
+    /// <summary>How many seconds of the rest are left.</summary>
     public ObservableLong CurrentCooldown { get; } = new();
 
-    /// <summary>UTC unix seconds.</summary>
+    /// <summary>When the rest ends, in unix time.</summary>
     public long EndCooldownTime { get; private set; }
 
-    /// <summary>What no truck has set off for yet.</summary>
+    /// <summary>How much is left, for which no truck has set off yet.</summary>
     public int Remains => Math.Max(MaxCount.Value - CurrentCount.Value, 0);
 
-    /// <summary>A truck may set off for it.</summary>
+    /// <summary>Whether a truck can set off.</summary>
     public bool IsOpen => State.Value is TruckTenderState.Available or TruckTenderState.InProgress;
 
     public bool IsCooling => State.Value is TruckTenderState.Cooldown or TruckTenderState.Ended;
 
-    /// <summary>A tender that is partly delivered or cools down keeps its terms and its count, whatever the bureau offers meanwhile.</summary>
+    /// <summary>
+    /// Whether the tender keeps its terms and its count, whatever the bureau offers now: it is partly delivered, or it rests.
+    /// </summary>
     public static bool IsUnderWay(TruckTenderState state) => state is TruckTenderState.InProgress or TruckTenderState.Cooldown;
 
-    /// <summary>Takes the terms of an entity with a <see cref="Tender"/> record. Count and state stay as they are.</summary>
+    /// <summary>Takes the terms of an entity with a <see cref="Tender"/> record. The count and the state stay as they are.</summary>
     [MemberNotNull(nameof(TenderEntity), nameof(TenderBehavior))]
     public void Setup(Entity tenderEntity)
     {
@@ -64,7 +68,7 @@ public sealed class TruckTender
         Cooldown.Value = TenderBehavior.Cooldown;
     }
 
-    /// <summary>What the truck would bring: its cargo, or the rest of the tender if that is less.</summary>
+    /// <summary>How much this truck would bring: a full load, or the rest if that is less.</summary>
     public int GetRewardCount(Transport transport) => Math.Min(transport.Cargo, Remains);
 
     public void OnContractStart(int rewardCount, long contractStartTime)

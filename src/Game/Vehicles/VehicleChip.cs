@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>The vehicle for which a trip is chosen: picture, name, what it holds and how strong it is. Without a vehicle it is hidden.</summary>
+/// <summary>Shows the vehicle for which the player chooses a trip: picture, name, load and health. It is hidden when there is none.</summary>
 public sealed class VehicleChip : Row
 {
     readonly Image _picture = new() { Size = new(96, 72) };
@@ -18,7 +18,7 @@ public sealed class VehicleChip : Row
         Add(_picture, _name, _capacity, _health);
     }
 
-    /// <summary>Shows the vehicle and follows its health, for a breakdown may end while the player chooses.</summary>
+    /// <summary>Shows the vehicle and follows its health, since a repair may end while the player chooses.</summary>
     public IZCBinder BinderOf(Transport? vehicle, string name, int capacity)
     {
         Active = vehicle is not null;

@@ -7,10 +7,10 @@ public interface IADSButtonProvider
 {
     ADSButtonState GetState(AdvPlace place);
 
-    /// <summary>Unix seconds at which this place shows a video again.</summary>
+    /// <summary>When this place offers a video again, in unix time.</summary>
     long GetCooldownTime(AdvPlace place);
 
-    /// <summary>Unix seconds at which the counts of the day begin anew.</summary>
+    /// <summary>When the daily counts begin anew, in unix time.</summary>
     long GetLimitOverTime();
 
     void TryShowVideo(VideoRequest content, Action? onSuccess, Action? onFail);

@@ -1,9 +1,11 @@
 namespace Ostrevia.Game;
 
-/// <summary>After a video, its place rests for a while.</summary>
+/// <summary>Lets a place rest for a while after each of its videos.</summary>
 public sealed class ADSCooldownController(AdvStorageV1 storage, ITimeService time)
 {
-    /// <summary>In seconds. Videos for rewards and for earnings may follow each other at once.</summary>
+    /// <summary>
+    /// How long a place rests, in seconds. The short rest is for rewards and earnings, whose videos may follow each other at once.
+    /// </summary>
     const int UsualRest = 300, ShortestRest = 1;
 
     public bool IsOnCooldown(AdvPlace place) => place is AdvPlace.Test || GetCooldownTime(place) > time.NowUtcUnixTime;
@@ -19,7 +21,7 @@ public sealed class ADSCooldownController(AdvStorageV1 storage, ITimeService tim
 
 static class AdvStorageExtensions
 {
-    /// <summary>The record of a place, which the caller is about to change.</summary>
+    /// <summary>The record of a place, for a caller who is about to change it.</summary>
     public static AdvData Change(this AdvStorageV1 storage, AdvPlace place)
     {
         storage.SetDirty();

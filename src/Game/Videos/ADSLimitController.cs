@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Counts the videos of a day. No limit is in force.</summary>
+/// <summary>Counts the videos of a day. At present there is no limit.</summary>
 public sealed class ADSLimitController
 {
     readonly AdvStorageV1 _storage;

@@ -1,9 +1,9 @@
 namespace Ostrevia.Game;
 
-/// <summary>A source of videos. It loads one at a time.</summary>
+/// <summary>A source of videos. It loads one video at a time.</summary>
 public interface IAdsProvider
 {
-    /// <summary>It has become initialised.</summary>
+    /// <summary>Raised once, when videos can be shown.</summary>
     event Action AdsReadyEvent;
 
     string NetworkName { get; }
@@ -11,14 +11,14 @@ public interface IAdsProvider
     bool IsInitialized();
     bool IsLoaded();
 
-    /// <summary>Nothing happens while a video is loaded or loading.</summary>
+    /// <summary>Loads a video. Nothing happens while one is loaded or loading.</summary>
     void Load();
 
-    /// <summary>Ends in exactly one call of one of the two; a failure has a reason.</summary>
+    /// <summary>Shows the video, and then calls exactly one of the two callbacks. A failure comes with its reason.</summary>
     void Show(Action onSuccess, Action<string> onFailure);
 }
 
-/// <summary>Chooses, before each use, the first provider that has a video loaded.</summary>
+/// <summary>Uses the first source that has a video ready.</summary>
 public sealed class ADSProxy
 {
     readonly IAdsProvider[] _providers;
@@ -42,7 +42,7 @@ public sealed class ADSProxy
 
     public string GetNetworkName() => CurrentAdsProvider?.NetworkName ?? "none";
 
-    /// <summary>A provider is there, though its next video may still be loading.</summary>
+    /// <summary>Whether there is a source at all. Its next video may still be loading.</summary>
     public bool IsReady() => Array.Exists(_providers, provider => provider.IsInitialized());
 
     public bool IsLoaded()

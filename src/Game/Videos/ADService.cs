@@ -1,19 +1,19 @@
 namespace Ostrevia.Game;
 
-/// <summary>Shows a video for which the player is rewarded.</summary>
+/// <summary>Shows videos for which the player is rewarded.</summary>
 public interface IADService
 {
     bool IsAvailable();
 
-    /// <summary>Where no video can begin, a popup tells why and neither callback is called.</summary>
+    /// <summary>Shows a video. If none can begin, a popup tells why, and neither callback is called.</summary>
     void TryShowVideo(VideoRequest content, Action? onSuccess, Action? onFail);
 }
 
-/// <summary>What a video is watched for.</summary>
-/// <param name="Entity">the item that it brings</param>
+/// <summary>Says for which reward a video is watched.</summary>
+/// <param name="Entity">the item that the player gets</param>
 public sealed record VideoRequest(AdvPlace Place, Entity? Entity = null, int Count = 0)
 {
-    /// <summary>Who shows the video; the service fills it in for the analytics.</summary>
+    /// <summary>The source that shows the video, for the analytics. The service fills it in.</summary>
     public string NetworkName { get; set; } = "";
 }
 
@@ -27,8 +27,8 @@ public sealed class ADService(
     ITimeService time) : IADService
 {
     /// <summary>
-    /// Seconds of the game's clock after which a provider that has not answered counts as failed, so that the wait screen
-    /// always goes. While the game is minimised the clock stands still, as the videos do.
+    /// After so many seconds of the game's clock, a source that has not answered counts as failed, so that the wait screen always disappears.
+    /// The clock stands still while the game is minimised, as videos do.
     /// </summary>
     const float LongestVideo = 90;
 
@@ -78,7 +78,7 @@ public sealed class ADService(
         showing.OnFail.CallEach();
     }
 
-    /// <summary>False when this video has ended before.</summary>
+    /// <summary>Notes the end of a video. False when it had already ended.</summary>
     bool TryEnd(Showing showing)
     {
         if (!ReferenceEquals(_showing, showing)) return false;

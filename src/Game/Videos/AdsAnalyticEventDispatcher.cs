@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>What the analytics hear of videos.</summary>
+/// <summary>Tells the analytics about videos.</summary>
 public interface IAdsAnalyticEventDispatcher
 {
     event Action<VideoRequest> ShowRewardEvent;

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>The videos of a game without network: the city's own shops take turns to sponsor them.</summary>
+/// <summary>The source of videos that needs no network: the city's own shops sponsor them in turn.</summary>
 public sealed class SponsorAds : IAdsProvider
 {
     const float LoadingSeconds = 1.5f;

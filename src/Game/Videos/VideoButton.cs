@@ -1,19 +1,19 @@
 namespace Ostrevia.Game;
 
-/// <summary>Offers a video. A tap always asks for it, since the service says why there is none.</summary>
+/// <summary>A button that offers a video. A tap always asks for one, since the service then says why there is none.</summary>
 /// <param name="onWatched">pays the reward</param>
 public sealed class VideoButtonModel(VideoRequest request, Action onWatched, IADSButtonProvider videos, ITimeService time, ILocalizationService texts)
     : ISubscribing
 {
     public ObservableValue<ADSButtonState> State { get; } = new(ADSButtonState.NotAvailable);
 
-    /// <summary>Until this place shows a video again; null when there is nothing to wait for.</summary>
+    /// <summary>How long the player has to wait for the next video at this place. Null when there is nothing to wait for.</summary>
     public ObservableString TimeLeft { get; } = new();
 
-    /// <summary>False keeps the video from being shown, and has told the player why.</summary>
+    /// <summary>Asked before the video. When it answers false, it has told the player why.</summary>
     public Func<bool>? CanReceive { get; init; }
 
-    /// <summary>After the video was asked for, without waiting for it.</summary>
+    /// <summary>Called after the video was asked for, without waiting for its end.</summary>
     public Action? OnPressed { get; set; }
 
     public void Subscribe()
@@ -45,12 +45,15 @@ public sealed class VideoButtonModel(VideoRequest request, Action onWatched, IAD
     }
 }
 
-/// <summary>Blue with a camera; grey while there is no video, with a wheel while one loads, and with the time left while it rests.</summary>
+/// <summary>
+/// Blue with a camera when a video is ready. Grey when there is none, with a wheel while one loads, or with the time that is left while the
+/// place rests.
+/// </summary>
 public sealed class VideoButton : Box
 {
     readonly LoadingWheel _wheel;
 
-    /// <param name="key">what it says while there is nothing to wait for</param>
+    /// <param name="key">the text while there is nothing to wait for</param>
     public VideoButton(string key = "btn_watch", float height = 72)
     {
         Button = Buttons.Blue(key, height);

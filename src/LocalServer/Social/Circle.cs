@@ -1,6 +1,6 @@
 namespace Ostrevia.LocalServer;
 
-/// <summary>What has happened between the player and the neighbours. All times are unix times.</summary>
+/// <summary>Everything that has happened between the player and the neighbours. All times are unix times.</summary>
 public sealed class Circle
 {
     /// <summary>When the neighbours took notice of the player; 0 until then.</summary>
@@ -11,36 +11,38 @@ public sealed class Circle
     public List<int> Friends { get; init; } = [];
     public List<int> RequestsToPlayer { get; init; } = [];
 
-    /// <summary>When each who was asked will accept.</summary>
+    /// <summary>The players whom the player has asked, each with the time of their yes.</summary>
     public Dictionary<int, long> RequestsByPlayer { get; init; } = [];
 
     public bool HasAskedAnybody { get; set; }
 
-    /// <summary>When the player last removed or declined each.</summary>
+    /// <summary>The players whom the player has removed or declined, each with the last time of that.</summary>
     public Dictionary<int, long> TurnedAway { get; init; } = [];
 
     public List<Gift> Gifts { get; init; } = [];
     public int LastGiftId { get; set; }
 
-    /// <summary>When each friend got a gift that is not answered yet.</summary>
+    /// <summary>The friends who got a gift that they have not answered yet, each with the time of the gift.</summary>
     public Dictionary<int, long> GiftsToAnswer { get; init; } = [];
 
     public List<Letter> Letters { get; init; } = [];
     public List<int> AcceptedLetters { get; init; } = [];
 
-    /// <summary>The packed ids of what each friend has tapped, until the game says that it has them.</summary>
+    /// <summary>
+    /// For each friend the packed ids of what that friend has tapped in the player's city, until the game confirms that it has them.
+    /// </summary>
     public Dictionary<int, List<long>> Taps { get; init; } = [];
 
     public long TapsDeliveredAt { get; set; }
     public long SleeperAwakeUntil { get; set; }
 
-    /// <summary>When each last heard from the player: as a new friend, by a gift, or by a tap in that city.</summary>
+    /// <summary>For each friend the last time of a sign from the player: the new friendship, a gift, or a tap in that friend's city.</summary>
     public Dictionary<int, long> SeenAt { get; init; } = [];
 }
 
 public sealed record Gift(int Id, int Sender, long SentAt);
 
-/// <param name="TextKey">the game has the text</param>
+/// <param name="TextKey">the key of the text, which the game itself has</param>
 public sealed record Letter(int Id, string TextKey, long SentAt, LetterItem[] Items);
 
 public sealed record LetterItem(int Id, int Count);

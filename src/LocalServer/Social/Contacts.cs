@@ -5,12 +5,12 @@ namespace Ostrevia.LocalServer;
 /// <summary>Who is whose friend, and who has asked whom.</summary>
 sealed class Contacts(StateFile file, Neighbours neighbours)
 {
-    /// <summary>So many of the last neighbours are found only by the codes that come in the mail.</summary>
+    /// <summary>The number of neighbours, the last of the list, who can only be found by the codes that come in the mail.</summary>
     public const int Hidden = 3;
 
     const int Suggested = 8, MostOpenRequests = 2;
 
-    /// <summary>The game asks for new suggestions as often.</summary>
+    /// <summary>How long a list of suggestions lasts. The game asks for new ones as often.</summary>
     const int SuggestionTime = 5 * Minute;
 
     Circle Circle => file.State.Circle;
@@ -24,7 +24,7 @@ sealed class Contacts(StateFile file, Neighbours neighbours)
         ["#ZantorCity#myRequests"] = Rows(Circle.RequestsByPlayer.Keys),
     };
 
-    /// <summary>Each time the next ones, until all have had their turn. As rows of a leaderboard.</summary>
+    /// <summary>Suggests strangers as rows of a leaderboard: each time the next ones, until all have had their turn.</summary>
     public Dictionary<string, object> Suggestions()
     {
         int[] strangers = [.. Strangers(neighbours.Now)];
@@ -53,14 +53,16 @@ sealed class Contacts(StateFile file, Neighbours neighbours)
         Befriend(uid, neighbours.Now);
     }
 
-    /// <summary>The neighbour may have accepted since the game last looked; the player's no still holds.</summary>
+    /// <summary>
+    /// Takes back a request. The neighbour may have accepted since the game last looked, and the player's no still holds then.
+    /// </summary>
     public void Cancel(int uid)
     {
         Circle.RequestsByPlayer.Remove(uid);
         Circle.Friends.Remove(uid);
     }
 
-    /// <summary>Declines a request or ends a friendship. That neighbour keeps away for a week.</summary>
+    /// <summary>Declines a request or ends a friendship. That neighbour keeps away for a week afterwards.</summary>
     public void TurnAway(int uid)
     {
         if (Circle.RequestsToPlayer.Remove(uid) || Circle.Friends.Remove(uid)) Circle.TurnedAway[uid] = neighbours.Now;
@@ -80,7 +82,7 @@ sealed class Contacts(StateFile file, Neighbours neighbours)
         if (Circle.RequestsToPlayer.Count < MostOpenRequests) Circle.RequestsToPlayer.AddRange(Strangers(time).TakeLast(1));
     }
 
-    /// <summary>In an order that changes from day to day.</summary>
+    /// <summary>Lists the neighbours whom the player does not know, in an order that changes from day to day.</summary>
     IEnumerable<int> Strangers(long time)
     {
         int[] uids = [.. Uids.SkipLast(Hidden)];

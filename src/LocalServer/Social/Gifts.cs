@@ -9,7 +9,7 @@ sealed class Gifts(StateFile file, Neighbours neighbours, Contacts contacts)
 
     Circle Circle => file.State.Circle;
 
-    /// <summary>The game clears away what is a week old, so that is never listed.</summary>
+    /// <summary>Lists the gifts that wait. The game clears away gifts that are a week old, so those are never listed.</summary>
     public object List() => new
     {
         value = Circle.Gifts
@@ -24,7 +24,7 @@ sealed class Gifts(StateFile file, Neighbours neighbours, Contacts contacts)
         Circle.SeenAt[uid] = neighbours.Now;
     }
 
-    /// <summary>The game pays when this succeeds.</summary>
+    /// <summary>Removes a gift that the player accepts. The game pays when this succeeds.</summary>
     public void Accept(int id)
     {
         if (Circle.Gifts.RemoveAll(gift => gift.Id == id) == 0) throw new RefusedException(404, "no such gift");
@@ -32,7 +32,10 @@ sealed class Gifts(StateFile file, Neighbours neighbours, Contacts contacts)
 
     public void AcceptAll(int[] ids) => Circle.Gifts.RemoveAll(gift => ids.Contains(gift.Id));
 
-    /// <summary>First those answer who got a gift before this day; of the others each sends one about every third day.</summary>
+    /// <summary>
+    /// Sends the friends' gifts of a day. First those friends answer who got a gift before this day; of the others, each sends one about every
+    /// third day.
+    /// </summary>
     public void SendThoseOfADay(long time)
     {
         long day = time / Day;

@@ -2,7 +2,7 @@ using static Ostrevia.LocalServer.Neighbours;
 
 namespace Ostrevia.LocalServer;
 
-/// <summary>Letters to the player. The game keeps none, so each is repeated until it is accepted.</summary>
+/// <summary>Letters to the player. The game itself keeps none, so each letter is repeated until it is accepted.</summary>
 sealed class Mailbox(StateFile file, Neighbours neighbours, Func<Calendar> calendar)
 {
     const int WelcomeId = 1, ReturnGiftId = 2, FirstCodeId = 3;
@@ -29,10 +29,13 @@ sealed class Mailbox(StateFile file, Neighbours neighbours, Func<Calendar> calen
         }),
     ];
 
-    /// <summary>False when a letter with this id was sent before.</summary>
+    /// <summary>Posts a letter, and returns false when a letter with this id was sent before.</summary>
     public bool Post(int id, string textKey, params LetterItem[] items) => Post(new(id, textKey, neighbours.Now, items));
 
-    /// <summary>The game pays when this succeeds. A letter with a friend code stays without its present: the player needs the code.</summary>
+    /// <summary>
+    /// Removes a letter that the player accepts; the game pays when this succeeds. A letter with a friend code stays without its present,
+    /// because the player still needs the code.
+    /// </summary>
     public void Accept(int id)
     {
         if (Circle.Letters.Find(sent => sent.Id == id && sent.Items.Length > 0) is not { } letter) throw new RefusedException(404, "no such message");
@@ -42,7 +45,7 @@ sealed class Mailbox(StateFile file, Neighbours neighbours, Func<Calendar> calen
 
     public void Welcome() => Post(WelcomeId, "text_mail_welcome", new LetterItem(Coins, 1000));
 
-    /// <summary>The one gift that is held ready is that for a returning player.</summary>
+    /// <summary>Posts a gift that is held ready. The only one is the gift for a returning player.</summary>
     public void PostPrepared(string? key)
     {
         if (key != ReturnGiftKey) throw new RefusedException(404, "no such key");
@@ -65,10 +68,12 @@ sealed class Mailbox(StateFile file, Neighbours neighbours, Func<Calendar> calen
         foreach (var old in Circle.Letters.FindAll(letter => letter.SentAt < time - 31 * Day)) Remove(old);
     }
 
-    /// <summary>A letter without a present is kept for its friend code alone, which nobody needs who has used it.</summary>
+    /// <summary>
+    /// Whether the letter's friend code was used. A letter without a present is kept for its code alone, and after that nobody needs it.
+    /// </summary>
     bool IsFriend(Letter code) => Circle.Friends.Contains(Uids[^(Contacts.Hidden - (code.Id - FirstCodeId))]);
 
-    /// <summary>Each festival has a text of its own; a week without one gets a greeting.</summary>
+    /// <summary>The text of the Monday letter: each festival has a text of its own, and a week without one gets a greeting.</summary>
     string MondayTextKey(int day) => calendar().Find(day * Calendar.MostSlots + FestivalSlot) is { } festival
         ? $"text_mail_festival_{festival.Entity}"
         : $"text_mail_week_{day / 7 % WeeklyTexts + 1}";

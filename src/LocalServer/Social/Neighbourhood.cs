@@ -2,7 +2,7 @@ using static Ostrevia.LocalServer.Neighbours;
 
 namespace Ostrevia.LocalServer;
 
-/// <summary>Lets the neighbours live: before each answer it plays what they have done since the last one.</summary>
+/// <summary>Lets the neighbours live: before each answer it plays everything they have done since the last one.</summary>
 sealed class Neighbourhood
 {
     const int LevelOfFriends = 4;
@@ -34,7 +34,7 @@ sealed class Neighbourhood
         if (Circle.OpenedAt == 0 && _file.State.Level >= LevelOfFriends) Open(now);
         if (Circle.OpenedAt == 0) return;
 
-        // All of a day happens in one moment of its first hours, so that the state changes, and is written, once a day.
+        // All that a neighbour does in a day happens at one moment of its first hours. So the state changes, and is written, once a day.
         for (long day = Math.Max(Circle.PlayedUntil, now - Week) / Day; day <= now / Day; day++)
         {
             long moment = day * Day + _neighbours.Chance($"moment {day}").Next(4 * Hour);

@@ -8,10 +8,10 @@ sealed class Neighbours(StateFile file, TimeProvider clock)
 {
     public const int Minute = 60, Hour = 60 * Minute, Day = 24 * Hour, Week = 7 * Day;
 
-    /// <summary>Has not played for days, until the player taps something in that city.</summary>
+    /// <summary>The neighbour who has not played for days, until the player taps something in that city.</summary>
     public const int Sleeper = 2004;
 
-    /// <summary>Friends who have not heard from the player for so long fall asleep, and so many at a time.</summary>
+    /// <summary>Friends who have not heard from the player for this long fall asleep, but no more than so many at a time.</summary>
     const int Neglect = Week, MostNeglected = 3;
 
     const int FirstUid = 2001, LastLevel = 40;
@@ -19,7 +19,8 @@ sealed class Neighbours(StateFile file, TimeProvider clock)
     /// <summary>On the first day, half of the neighbours stand above it.</summary>
     const int MiddleLevel = 12;
 
-    // No name of a city goes over the wire, so each name carries its town. The faces are avatars of the game data.
+    // The neighbours with their first level and the avatar that is their face. No name of a city goes over the wire, so each name carries its
+    // town.
     static readonly (string Name, int Level, int Face)[] People =
     [
         ("Mira, Larkfield", 6, 9511), ("Tobin, Mossbrook", 5, 9521), ("Ines, Port Amber", 9, 9519), ("Osk, Drowsy Hollow", 12, 9525),
@@ -48,7 +49,7 @@ sealed class Neighbours(StateFile file, TimeProvider clock)
         return Math.Clamp(State.Level + (first - MiddleLevel) / 2, first, LastLevel);
     }
 
-    /// <summary>Besides the sleeper, those friends whom the player has neglected longest.</summary>
+    /// <summary>Whether a neighbour sleeps: the sleeper does, and the friends whom the player has neglected longest.</summary>
     public bool IsAsleep(int uid) => uid == Sleeper ? Now >= State.Circle.SleeperAwakeUntil : Neglected().Contains(uid);
 
     IEnumerable<int> Neglected() =>
@@ -56,10 +57,10 @@ sealed class Neighbours(StateFile file, TimeProvider clock)
 
     long SeenAt(int uid) => State.Circle.SeenAt.GetValueOrDefault(uid, State.Circle.OpenedAt);
 
-    /// <summary>The same numbers for the same player and occasion, however often the game asks.</summary>
+    /// <summary>Random numbers that are the same for the same player and occasion, however often the game asks.</summary>
     public Random Chance(string occasion) => new(BitConverter.ToInt32(SHA256.HashData(Encoding.UTF8.GetBytes($"{State.Login} {occasion}"))));
 
-    /// <summary>The public cards of those who are known, the player among them.</summary>
+    /// <summary>The public cards of those players who are known, this player among them.</summary>
     public Dictionary<string, object> UsersInfo(IEnumerable<int> uids) =>
         uids.Distinct().Where(uid => Has(uid) || uid == State.UserId).ToDictionary(uid => $"{uid}", object (uid) => new { friend_info = Info(uid) });
 
@@ -93,6 +94,6 @@ sealed class Neighbours(StateFile file, TimeProvider clock)
             TruckMastering: Math.Clamp(2 * (level - 6), 0, 60));
     }
 
-    /// <summary>Each plays at an hour of their own, every twenty hours.</summary>
+    /// <summary>When a neighbour last played. Each plays every twenty hours, at an hour of their own.</summary>
     long LastLogin(int uid) => IsAsleep(uid) ? Now - 12 * Day : Now - (Now + Chance($"login {uid}").Next(Day)) % (20 * Hour);
 }

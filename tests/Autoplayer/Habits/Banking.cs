@@ -6,10 +6,10 @@ namespace Ostrevia.Autoplayer;
 /// </summary>
 public sealed class Banking(Player player) : Habit(player)
 {
-    /// <summary>Before this level the bank is no part of the player's round.</summary>
+    /// <summary>The bank is no part of the player's round before this level.</summary>
     const int FirstLevel = 4;
 
-    /// <summary>Kept back for land, repairs and missing items.</summary>
+    /// <summary>Banknotes that are kept back for land, repairs and missing items.</summary>
     const int Savings = 40;
 
     const int DryTanks = 10;
@@ -63,7 +63,7 @@ public sealed class Banking(Player player) : Habit(player)
         _ => null,
     };
 
-    /// <summary>Goes through a plus and the page to the card, and gives its button.</summary>
+    /// <summary>Opens the bank through a plus, goes to the page and to the card, and returns the card's button.</summary>
     View Find(BankPage page, Func<BankCardModel, bool> isWanted, Func<BankCardView, View> buttonOf)
     {
         var window = Player.Open<BankWindow>(Player.Hud.ResourcesWidget.Soft.Plus);

@@ -26,7 +26,7 @@ public sealed class Befriending(Player player) : Habit(player)
         return true;
     }
 
-    /// <summary>Goes through the tab to the card of a person, and gives one of its buttons.</summary>
+    /// <summary>Opens the tab, scrolls to the card of a person, and returns one of its buttons.</summary>
     public static View Find(Player player, FriendsWindow window, FriendWindowTab tab, FriendInfo person, Func<FriendCard, View> buttonOf)
     {
         player.Select(window.Tabs, player.Model<FriendsWindowModel>().Tabs, (int)tab);

@@ -23,7 +23,7 @@ public sealed class BuyingLand(Player player) : Habit(player)
         return Player.Did("land");
     }
 
-    /// <summary>From the old town, and from the next sleeping building.</summary>
+    /// <summary>The distance of a block from the old town and from the next sleeping building.</summary>
     float Remoteness(Expansion block)
     {
         var sleeping = Map.Buildings.Select(building => building.MapObject).Where(place => place is { Enabled: false });

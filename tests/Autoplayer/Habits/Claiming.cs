@@ -10,7 +10,7 @@ public sealed class Claiming(Player player) : Habit(player)
         var quests = Get<IQuestSystem>();
         if (!quests.GetPlayerActiveQuests().Any(quest => quest.IsCompleted())) return false;
 
-        // The completed ones come first. Another may become the first before the player presses.
+        // Completed quests come first. Another quest may become the first before the player presses.
         var card = Player.Open<QuestsWindow>(Player.Hud.QuestsWidget.OpenQuestBook).Quests.Cards[0];
         var active = quests.GetPlayerActiveQuests().ToList();
         Player.PressAndConfirm(card.MainButton, "btn_collect", () => FindClaimed() is not null);

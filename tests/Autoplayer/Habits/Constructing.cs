@@ -1,17 +1,19 @@
 namespace Ostrevia.Autoplayer;
 
-/// <summary>Saves for the cheapest useful building or upgrade, and buys it. What quests ask for comes first.</summary>
+/// <summary>Saves for the cheapest useful building or upgrade, and buys it. Buildings that quests ask for come first.</summary>
 public sealed class Constructing(Player player) : Shopping(player)
 {
     const int MostSites = 6, CoinsForABanknote = 3000;
 
-    /// <summary>Banknotes that the player spends on missing materials without a thought, and those that are kept.</summary>
+    /// <summary>
+    /// Banknotes: those that the player spends on missing materials without a thought, a reserve, and those that are never spent.
+    /// </summary>
     const int SmallChange = 14, SpareBanknotes = 45, LastBanknotes = 10;
 
-    /// <summary>Houses whose people one bus stop can take.</summary>
+    /// <summary>One bus stop can take the people of so many houses.</summary>
     const int HousesOfAStop = 6;
 
-    /// <param name="Building">the one to upgrade, for a level that the shop does not sell</param>
+    /// <param name="Building">the building to upgrade, for a level that the shop does not sell; otherwise null</param>
     sealed record Plan(StorePage.StorePageItem Offer, KeyObject? Building = null)
     {
         public Entity Target => Offer.GoodsGameItem;
@@ -81,7 +83,7 @@ public sealed class Constructing(Player player) : Shopping(player)
         int houses = Map.FindByTag(RESIDENTIAL_TAG_ID).Count();
         if (building.HasTag(BUS_STOP_TAG_ID) && Map.FindByTag(BUS_STOP_TAG_ID).Count() * HousesOfAStop >= houses) return false;
 
-        // Land is kept for what a quest asks for, and for the power that this needs.
+        // Land is kept for buildings that a quest asks for, and for the power that these need.
         bool keepsLand = Offers.Select(offer => offer.GoodsGameItem).Any(goods => _wishes.Contains(goods) && IsNew(goods));
         bool isNeeded = _wishes.Contains(building) || building.HasTag(POWER_PLANTS_TAG_ID);
         if (_wishes.Contains(building) && _land.IsAllBought) return true;
@@ -97,7 +99,7 @@ public sealed class Constructing(Player player) : Shopping(player)
 
     List<IInventoryItem> MissingFor(Entity building) => [.. Inventory.GetMissingItems(building.Get<ConstructionRequirements>()?.Items.ConvertToListItem())];
 
-    /// <summary>An empty stand is worth saving for.</summary>
+    /// <summary>The coins that the player keeps while he buys. An empty stand is worth saving for.</summary>
     int SavingsBeside(Plan plan)
     {
         int aircraft = Get<ITransportSystem>().GetTransportAmountByType(TransportType.Aircraft);
@@ -117,7 +119,7 @@ public sealed class Constructing(Player player) : Shopping(player)
         else BuyMaterials(plan.Target);
     }
 
-    /// <summary>In a city that has all its land, old houses make way.</summary>
+    /// <summary>Pulls down old houses for a building, in a city that has all its land.</summary>
     void MakeRoom(Entity building)
     {
         foreach (var old in _land.FindWhatIsInTheWay(building.Get<Building>()!) ?? throw Player.Stuck($"Nothing makes room for {building.Name}"))
@@ -138,7 +140,7 @@ public sealed class Constructing(Player player) : Shopping(player)
             return;
         }
 
-        // The next turn finds all materials there.
+        // When the building is bought, the next turn finds all materials there.
         if (plan.Building is null) Player.Press(button, () => Game.TopWindow is not ShopWindow);
         BuyMaterials(plan.Target);
     }
@@ -154,7 +156,7 @@ public sealed class Constructing(Player player) : Shopping(player)
     {
         if (Player.Window<WindowView>() is BuildingInfoWindow offer) Player.Press(offer.ActionButton, () => Game.TopWindow != offer);
 
-        // The shortage may bring an offer, which opens above its window.
+        // A shortage may bring an offer, which opens above the window of the shortage.
         Player.Window<WindowView>();
         Game.Wait(0.2f);
         if (Game.TopWindow is OfferPopupV2Window) Player.CloseTopWindow();

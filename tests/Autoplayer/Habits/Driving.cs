@@ -1,14 +1,14 @@
 namespace Ostrevia.Autoplayer;
 
-/// <summary>Unloads trucks that are back, and sends them for what restaurants, factories and quests lack.</summary>
+/// <summary>Unloads trucks that are back, and sends them for goods that restaurants, factories and quests lack.</summary>
 public sealed class Driving(Player player) : FleetHabit(player)
 {
     const int SmallestSale = 5;
 
-    /// <summary>Two sacks of flour may hold up a feast, so goods for an order are worth a multiple of others.</summary>
+    /// <summary>Goods for an order are worth so many times as much as others, because two sacks of flour may hold up a feast.</summary>
     const int WorthToAnOrder = 3;
 
-    /// <summary>Containers never run out, and hold little. This is how often a player bothers.</summary>
+    /// <summary>Seconds between two containers. They never run out and hold little, so a player does not bother more often.</summary>
     const float SecondsBetweenContainers = 60;
 
     double _nextContainer;
@@ -70,7 +70,10 @@ public sealed class Driving(Player player) : FleetHabit(player)
         return Player.SecondsLeft < LastMinutes ? use + seconds / 9000.0 : use / 2;
     }
 
-    /// <summary>A sale takes all that there is of an item. The one of which the orders leave the most is sold.</summary>
+    /// <summary>
+    /// Sells goods that nobody needs. A sale takes everything that there is of an item, so the player sells the one of which the orders leave
+    /// the most.
+    /// </summary>
     bool SellSurplus()
     {
         var ordered = GoodsForOrders().ToLookup(need => need.Entity, need => need.Count);
@@ -85,7 +88,7 @@ public sealed class Driving(Player player) : FleetHabit(player)
         return Player.Did("cargo sold", item);
     }
 
-    /// <summary>Of as many orders as the storage holds at once, beginning with the one that lacks least.</summary>
+    /// <summary>The goods for as many orders as the storage holds at once, beginning with the order that lacks least.</summary>
     List<IInventoryItem> GoodsForOrders()
     {
         List<IInventoryItem> goods = [];
@@ -101,7 +104,7 @@ public sealed class Driving(Player player) : FleetHabit(player)
         return factories.Concat(GoodsFor(Workshops));
     }
 
-    /// <summary>A festival is soon over, so its plant is as urgent as an order.</summary>
+    /// <summary>The goods for a festival's plant. A festival is soon over, so they are as urgent as those for an order.</summary>
     IEnumerable<IInventoryItem> GoodsForFestival() =>
         GoodsFor(Workshops.Where(workshop => workshop.KeyObject.Entity.HasTag(EVENT_SLOT_PRODUCTION_TAG_ID)));
 
@@ -111,7 +114,7 @@ public sealed class Driving(Player player) : FleetHabit(player)
     static IEnumerable<IInventoryItem> GoodsFor(IEnumerable<GenerationSlotsComponent> workshops) =>
         workshops.SelectMany(workshop => workshop.Slots).Where(slot => slot.WasBought).SelectMany(slot => slot.OrderData.RequirementItems);
 
-    /// <summary>For the goods of each tender: what the city neither holds nor has on its way.</summary>
+    /// <summary>For the goods of each trip, the number that the city neither holds nor has on its way.</summary>
     Dictionary<Entity, int> Missing(List<IInventoryItem> needs)
     {
         var coming = Tenders.GetActiveTrucks().ToLookup(trip => trip.Value.RewardEntity, trip => LoadOf(trip.Key));

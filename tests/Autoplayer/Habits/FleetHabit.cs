@@ -1,9 +1,9 @@
 namespace Ostrevia.Autoplayer;
 
-/// <summary>A habit that goes to hangar and garage.</summary>
+/// <summary>A habit for which the player goes to hangar and garage.</summary>
 public abstract class FleetHabit(Player player) : Shopping(player)
 {
-    /// <summary>Seconds before the end of a visit from which on trips may be long.</summary>
+    /// <summary>Trips may be long from so many seconds before the end of a visit on.</summary>
     protected const int LastMinutes = 150;
 
     protected IEnumerable<Transport> Fleet => Get<ITransportSystem>().Transports.CollectionElements;
@@ -14,12 +14,12 @@ public abstract class FleetHabit(Player player) : Shopping(player)
 
     protected static int SecondsOf(Entity trip, Transport vehicle) => TransportTools.GetContractDuration(vehicle, trip.GetInterval());
 
-    /// <summary>It has the fuel for the trip, and will not break down on it.</summary>
+    /// <summary>Whether a vehicle has the fuel for a trip, and will not break down on it.</summary>
     protected bool IsFit(Transport vehicle, Entity trip) =>
         Inventory.CanTakeItems(TransportTools.GetRequirementItems(vehicle, trip))
         && Get<ITransportRepairAndDamageController>().CheckEnoughTransportHealth(vehicle, trip.Get<RepairAndDamage>());
 
-    /// <summary>Opens hangar or garage, and selects the vehicle there.</summary>
+    /// <summary>Opens hangar or garage, and selects a vehicle there.</summary>
     protected FleetWindow Visit(Transport vehicle)
     {
         var home = Map.FindByTag(vehicle.TransportType is TransportType.Truck ? CARGO_TERMINAL_TAG_ID : OPERATIVE_TAG_ID).First();

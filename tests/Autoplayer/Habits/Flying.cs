@@ -5,7 +5,7 @@ public sealed class Flying(Player player) : FleetHabit(player)
 {
     const int FewestPassengers = 8, Bored = 60, CoinsForExperience = 45, CoinsForAnItem = 300;
 
-    /// <summary>Seconds until the next visit, roughly.</summary>
+    /// <summary>About the seconds until the next visit.</summary>
     const int Absence = 5 * 3600;
 
     IFlightService Flights => Get<IFlightService>();
@@ -20,7 +20,10 @@ public sealed class Flying(Player player) : FleetHabit(player)
         return Player.Did("flight order", filled.FlightEntity);
     }
 
-    /// <summary>An aircraft that stands is free by itself. Nobody waits for one that is still on its way there, while people want to fly.</summary>
+    /// <summary>
+    /// Collects aircraft that are back. An aircraft on its stand is free by itself; one that is still on its way there is not waited for, while
+    /// people want to fly.
+    /// </summary>
     bool Collect()
     {
         var landing = FleetOf(TransportType.Aircraft).FirstOrDefault(aircraft => aircraft.Contract.Value?.IsCompleted() ?? false);
@@ -53,7 +56,7 @@ public sealed class Flying(Player player) : FleetHabit(player)
         return Player.Did("flight", destination.FlightEntity);
     }
 
-    /// <summary>0 for a flight that the player would not start now.</summary>
+    /// <summary>What a flight earns in a second; 0 for a flight that the player would not start now.</summary>
     double Rate(Transport aircraft, FlightInfo flight)
     {
         int seconds = SecondsOf(flight.FlightEntity, aircraft);
@@ -71,14 +74,14 @@ public sealed class Flying(Player player) : FleetHabit(player)
         static int Missing(FlightOrderProgressInfo row) => Math.Max(row.MaxCount - row.CurrentCount, 0);
     }
 
-    /// <summary>For the long flights at the end of the visit.</summary>
+    /// <summary>The fuel that is kept for the long flights at the end of the visit.</summary>
     double KeptFuel() => Math.Min(
         FleetOf(TransportType.Aircraft).Sum(aircraft => Flights.GetFlights(aircraft).Where(flight => IsOpen(flight.FlightEntity)).Max(FuelFor)),
         LimitOf(AIRCRAFT_OIL_ID) / 2);
 
     static int FuelFor(FlightInfo flight) => flight.FlightEntity.GetRequirementItems().Where(item => item.Entity.Id == AIRCRAFT_OIL_ID).Sum(item => item.Count);
 
-    /// <summary>In coins.</summary>
+    /// <summary>The worth of an order's rewards in coins.</summary>
     double WorthOf(Entity order) => Get<IDropProviderService>().GetPreviewDropItems(order).Sum(gift => gift.Count * gift.Chance * gift.GameItem.Id switch
     {
         SOFT_ID => 1,

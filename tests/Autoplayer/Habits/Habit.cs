@@ -1,6 +1,8 @@
 namespace Ostrevia.Autoplayer;
 
-/// <summary>One thing that a sensible player does again and again. It may read the game to decide, and acts only through the player.</summary>
+/// <summary>
+/// One thing that a sensible player does again and again. A habit may read the game to decide, but acts only through the player.
+/// </summary>
 public abstract class Habit(Player player)
 {
     protected Player Player => player;
@@ -12,7 +14,9 @@ public abstract class Habit(Player player)
     protected IInventoryService Inventory => Get<IInventoryService>();
     protected IComponentsService Components => Get<IComponentsService>();
 
-    /// <summary>Begins in the free city, and may leave windows open. False when there is nothing to do.</summary>
+    /// <summary>
+    /// Does the habit's work once. It begins in the free city and may leave windows open. It returns false when there is nothing to do.
+    /// </summary>
     public abstract bool TryAct();
 
     protected T Get<T>() where T : class => Game.Get<T>();
@@ -21,7 +25,7 @@ public abstract class Habit(Player player)
 
     protected int LimitOf(int item) => Get<IInventoryLimitService>().GetLimitForEntity(Game.Entity(item));
 
-    /// <summary>Of the event's story, its pool and its days.</summary>
+    /// <summary>The quests of an event's story, its pool and its days.</summary>
     protected IEnumerable<IGameQuest> QuestsOf(IGameEvent gameEvent)
     {
         var quests = Get<IQuestSystem>();
@@ -30,7 +34,7 @@ public abstract class Habit(Player player)
         return holders.SelectMany(holder => holder?.HeldQuests ?? []);
     }
 
-    /// <summary>What the open quests of a kind, those of the events and the tasks of the next rank still ask for.</summary>
+    /// <summary>The things for which the open quests of a kind, those of the events, and the tasks of the next rank still ask.</summary>
     protected HashSet<Entity> Wanted(params QuestType[] types) =>
     [
         .. from quest in Get<IQuestSystem>().GetPlayerActiveQuests()
@@ -42,7 +46,7 @@ public abstract class Habit(Player player)
            select task.Item!,
     ];
 
-    /// <summary>True from the moment at which the count of an item differs from what it is now.</summary>
+    /// <summary>A condition that is true as soon as the count of an item differs from its count now.</summary>
     protected Func<bool> Changes(Thing item)
     {
         int before = Game.Count(item);

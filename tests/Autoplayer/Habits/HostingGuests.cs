@@ -3,7 +3,7 @@ namespace Ostrevia.Autoplayer;
 /// <summary>Lets guests land, and takes what they bring.</summary>
 public sealed class HostingGuests(Player player) : Habit(player)
 {
-    /// <summary>Guests never run out. This is how often a player bothers.</summary>
+    /// <summary>Seconds between two guests. They never run out, so a player does not bother more often.</summary>
     const float SecondsBetweenGuests = 120;
 
     const float SecondsOfWatching = 10;
@@ -31,7 +31,7 @@ public sealed class HostingGuests(Player player) : Habit(player)
         bool isFirst = Guests.IsFirstGuestAircraft;
         Player.Press(window.Cards.Cards[place].AcceptButton, () => Guests.IsAccepted(offered));
 
-        // The very first guest takes the camera along.
+        // The very first guest takes the camera along, and the player watches.
         if (isFirst) Game.Wait(SecondsOfWatching);
         _nextGuest = Game.Stage.Now + SecondsBetweenGuests;
         return Player.Did("guest accepted");

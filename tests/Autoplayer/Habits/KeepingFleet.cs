@@ -1,6 +1,6 @@
 namespace Ostrevia.Autoplayer;
 
-/// <summary>Repairs, upgrades and buys vehicles, and spends a nearly full tank on those that are under way.</summary>
+/// <summary>Repairs, upgrades and buys vehicles, and spends what is in a nearly full tank on vehicles that are under way.</summary>
 public sealed class KeepingFleet(Player player) : FleetHabit(player)
 {
     const double Worn = 0.3, MostOfTheCoins = 0.8, ClearlyLarger = 1.2;
@@ -17,7 +17,7 @@ public sealed class KeepingFleet(Player player) : FleetHabit(player)
         int health = vehicle.Health;
         if (Get<ITransportRepairAndDamageController>().LeftTimeAfterCompleteBreak(vehicle) > 0) return false;
 
-        // What lies about most is used as soon as it is not wasted; a worn vehicle is worth a purchase, too.
+        // The kits of which the player has most are used as soon as none of them is wasted. A worn vehicle is also worth a purchase.
         var kits = Game.Entity(vehicle.TransportType is TransportType.Truck ? TruckRepairPage : AircraftRepairPage).Get<StorePage>()!.Items;
         bool isWorn = health < vehicle.MaxHealth * Worn;
         var chosen = kits
@@ -45,7 +45,9 @@ public sealed class KeepingFleet(Player player) : FleetHabit(player)
         return Player.Did("vehicle upgrade", vehicle.KeyObject.Entity);
     }
 
-    /// <summary>The largest that the player can afford. Where no stand is free, the smallest of the fleet makes way for it.</summary>
+    /// <summary>
+    /// Buys the largest vehicle that the player can afford. Where no stand is free, the smallest one of the fleet makes way for it.
+    /// </summary>
     bool Buy(TransportType type)
     {
         // A task names a model by a group that holds nothing else.

@@ -1,6 +1,6 @@
 namespace Ostrevia.Autoplayer;
 
-/// <summary>The player's view of the own land: what is free, and where a building would fit.</summary>
+/// <summary>The player's view of his own land: what is free, and where a building would fit.</summary>
 public sealed class Land(PlayedGame game)
 {
     static readonly Tile[] Sides = [(1, 0), (-1, 0), (0, 1), (0, -1)];
@@ -14,16 +14,20 @@ public sealed class Land(PlayedGame game)
 
     IEnumerable<Tile> OwnTiles => _blocks.GetAllPurchasedExpansions().SelectMany(_blocks.GetTiles);
 
-    /// <summary>The first place beside a road, on the oldest land.</summary>
+    /// <summary>Finds the first place beside a road, on the oldest land.</summary>
     public Footprint? FindPlace(Building building) => FindPlaces(building, FreeTiles, IsFree).Select(ground => (Footprint?)ground).FirstOrDefault();
 
-    /// <summary>The cheapest houses and shops that would have to go for a building; null when that makes no place for it.</summary>
+    /// <summary>
+    /// Finds the cheapest houses and shops that would have to go for a building; null when even that would make no place for it.
+    /// </summary>
     public List<KeyObject>? FindWhatIsInTheWay(Building building) =>
         FindPlaces(building, OwnTiles, tile => IsFree(tile) || IsSpare(StandingOn(tile)))
             .Select(StandingOn)
             .MinBy(inTheWay => inTheWay.Sum(old => old.Entity.Get<Building>()!.CoinRefund));
 
-    /// <summary>The shortest new road from the network to a free tile that is wanted; empty when none can be reached.</summary>
+    /// <summary>
+    /// Finds the shortest new road from the network to a free tile that is wanted. The list is empty when no such tile can be reached.
+    /// </summary>
     public List<Tile> FindRoadTo(Func<Tile, bool> isWanted)
     {
         var network = _roads.GetAllRoads().Where(road => road.Active).Select(road => road.Tile);
@@ -41,7 +45,7 @@ public sealed class Land(PlayedGame game)
         return [];
     }
 
-    /// <summary>False for land behind a wall of buildings.</summary>
+    /// <summary>Whether a road can lead into a block. It cannot where a wall of buildings stands in front.</summary>
     public bool CanLeadRoadInto(Expansion block)
     {
         var gates = _blocks.GetTiles(block).Where(tile => !_map.GetContent(tile, out _)).SelectMany(Beside).ToHashSet();

@@ -1,9 +1,9 @@
 namespace Ostrevia.Autoplayer;
 
-/// <summary>Opens the windows that no work leads to, each once in a run.</summary>
+/// <summary>Opens the windows to which no work leads, each once in a run.</summary>
 public sealed class LookingAround(Player player) : Habit(player)
 {
-    /// <summary>Before this level the player has enough to wonder at.</summary>
+    /// <summary>The player has enough to wonder at before this level.</summary>
     const int FirstLevel = 8;
 
     MenuWidgetView Menu => Player.Hud.MenuWidget;
@@ -38,7 +38,7 @@ public sealed class LookingAround(Player player) : Habit(player)
         return Player.Did("look around");
     }
 
-    /// <summary>Among the rewards of the first flight.</summary>
+    /// <summary>Finds a figure among the rewards of the first flight.</summary>
     View FindFigure(Func<List<TicketFigureView>, View> choose)
     {
         var window = Player.Open<SelectFlightWindow2>(Map.FindByTag(TERMINAL_TAG_ID).First());

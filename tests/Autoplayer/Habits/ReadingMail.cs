@@ -1,11 +1,11 @@
 namespace Ostrevia.Autoplayer;
 
-/// <summary>Collects the friends' gifts, letters and the prizes of the weekly ratings.</summary>
+/// <summary>Collects the friends' gifts, the letters, and the prizes of the weekly ratings.</summary>
 public sealed class ReadingMail(Player player) : Habit(player)
 {
     int Gifts => Game.Friends.GiftsData.GetFilteredGifts().Count;
 
-    /// <summary>Those that hold something. The others are only read.</summary>
+    /// <summary>Counts the letters that hold something. The others are only read.</summary>
     List<IMessageInfo> Letters =>
         [.. Get<ITechnicalMessagesController>().GetFilteredMessages().Where(letter => letter.Items.Count > 0), .. Get<IRatingSystem>().GetActiveRewards()];
 

@@ -2,21 +2,21 @@ using System.Numerics;
 
 namespace Ostrevia.Autoplayer;
 
-/// <summary>A habit that goes to the shop.</summary>
+/// <summary>A habit for which the player goes to the shop.</summary>
 public abstract class Shopping(Player player) : Habit(player)
 {
     readonly Shop _shop = player.Game.Get<IShopService>().GetShop(MAIN_STORE_ID)!;
     readonly ShopCardsFilter _filter = player.Game.Services.New<ShopCardsFilter>();
 
-    /// <summary>Those that have a card without a padlock.</summary>
+    /// <summary>The offers that have a card without a padlock.</summary>
     protected IEnumerable<StorePage.StorePageItem> Offers =>
         _shop.Pages.SelectMany(page => page.Items).Where(offer => IsOpen(offer.GoodsGameItem) && _filter.Filter(offer.GoodsGameItem));
 
-    /// <summary>Goes through tab and page to the card, and gives its price button.</summary>
+    /// <summary>Goes through tab and page to the card of an offer, and returns its price button.</summary>
     protected View FindInShop(StorePage.StorePageItem offer) =>
         FindCard<MainShopModel>(Player.Hud.MenuWidget.ShopButton, _shop, _shop.Pages.First(page => page.Items.Contains(offer)), offer.GoodsGameItem);
 
-    /// <summary>The same for the button that uses a stored thing.</summary>
+    /// <summary>Goes to the card of a stored thing, and returns the button that uses it.</summary>
     protected View FindInWarehouse(Entity thing)
     {
         var warehouse = Shop.Of(Game.Entity(WAREHOUSE_ID));
@@ -26,7 +26,7 @@ public abstract class Shopping(Player player) : Habit(player)
 
     protected void Buy(StorePage.StorePageItem offer) => Player.Press(FindInShop(offer), Changes(offer.CurrencyGameItem));
 
-    /// <summary>A boost, and none with its effect is running.</summary>
+    /// <summary>Whether a thing is a boost, and no other boost with its effect is running.</summary>
     protected bool IsFreeBoost(Entity thing) => Get<IBuffSystem>().IsBuff(thing) && Get<IBuffSystem>().GetSameEffectBuff(thing) is null;
 
     /// <summary>Confirms the place that the construction mode proposes.</summary>
@@ -37,7 +37,7 @@ public abstract class Shopping(Player player) : Habit(player)
         Player.Press(Game.View<BuildingHUDView>().Save, () => Map.GetBuildingGroupCont(building) > before);
     }
 
-    /// <summary>The button hangs below the building, to which the camera may have a long way.</summary>
+    /// <summary>Waits for the camera, which may have a long way to the building. The button hangs below that.</summary>
     void WaitForCamera()
     {
         var camera = Get<ICameraSystem>().Camera;

@@ -1,6 +1,6 @@
 namespace Ostrevia.Autoplayer;
 
-/// <summary>A gift that says "Ready" on the main screen is taken: doubled by a video where it offers one.</summary>
+/// <summary>Takes gifts that say "Ready" on the main screen, doubled by a video where one is offered.</summary>
 public sealed class TakingGifts(Player player) : Habit(player)
 {
     public override bool TryAct()

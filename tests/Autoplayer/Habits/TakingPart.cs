@@ -5,7 +5,7 @@ namespace Ostrevia.Autoplayer;
 /// <summary>Goes to the window of each event that has something to claim or to hand in. A rich player buys its premium track.</summary>
 public sealed class TakingPart(Player player) : Habit(player)
 {
-    /// <summary>Banknotes that are left after a premium track.</summary>
+    /// <summary>The banknotes that a premium track must leave.</summary>
     const int Savings = 60;
 
     /// <summary>Finds are gathered for so many seconds before they are handed in.</summary>
@@ -72,7 +72,7 @@ public sealed class TakingPart(Player player) : Habit(player)
         return Player.Did(claim == tab.EndlessReward.ClaimButton ? "endless reward" : "event level", running.EventEntity);
     }
 
-    /// <summary>Only when half of the pass is climbed: then the player knows that it pays.</summary>
+    /// <summary>Buys the premium track, but only when half of the pass is climbed, because then the player knows that it pays.</summary>
     bool BuyPremium(IGameEvent running)
     {
         if (PassOf(running) is not { HavePremium.Value: false, BattlePassPrice.Price: var price } pass) return false;

@@ -1,6 +1,6 @@
 namespace Ostrevia.Autoplayer;
 
-/// <summary>Banknotes that pile up become chests, and a boost is bought when a quest asks for one.</summary>
+/// <summary>Turns banknotes that pile up into chests, and buys a boost when a quest asks for one.</summary>
 public sealed class Treating(Player player) : Shopping(player)
 {
     const int Plenty = 160;

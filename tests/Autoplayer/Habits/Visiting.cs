@@ -5,7 +5,10 @@ public sealed class Visiting(Player player) : Habit(player)
 {
     const int MostWaves = 6, SecondsForAVisit = 300;
 
-    /// <summary>An aircraft's speech bubble may take the place of the plate. That wave waits for the next visit.</summary>
+    /// <summary>
+    /// The stands that were tried and brought no wave. An aircraft's speech bubble may take the place of the plate, and such a wave waits for
+    /// the next visit.
+    /// </summary>
     readonly HashSet<int> _triedStands = [];
 
     bool _hasVisited;

@@ -8,7 +8,7 @@ public class SteadyClockTests
 
     readonly FakeTimeProvider _computer = new(Noon);
 
-    /// <summary>Each move of the computer's clock counts in hours, and after each the time that has passed here.</summary>
+    /// <summary>Each case lists moves of the computer's clock in hours, and after each the hours that have passed here.</summary>
     [Theory]
     [InlineData("+1 1", "+8 9")]
     [InlineData("-3 0", "+1 1", "+3 1")]
@@ -30,9 +30,9 @@ public class SteadyClockTests
         }
     }
 
-    /// <summary>All in hours.</summary>
-    /// <param name="moment">of the latest moment that was seen, from now on</param>
-    /// <param name="ahead">of the computer's clock at that moment</param>
+    /// <summary>Each case plays on from a moment that was seen before. All numbers are hours.</summary>
+    /// <param name="moment">the latest moment that was seen, counted from now on</param>
+    /// <param name="ahead">how far the computer's clock was ahead at that moment</param>
     /// <param name="expected">how much later it is here than by the computer's clock</param>
     [Theory]
     [InlineData(-1, 0, 0)]

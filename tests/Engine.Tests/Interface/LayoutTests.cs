@@ -130,7 +130,7 @@ public sealed class LayoutTests : IDisposable
         Assert.Equal(40, window.Width);
     }
 
-    /// <summary>Like a text: the narrower, the higher.</summary>
+    /// <summary>A view that behaves like a text: the narrower it is, the higher it gets.</summary>
     sealed class Words(float area) : View
     {
         protected override Vector2 Measure(float width) => width >= 200 ? new(200, area / 200) : new(width, area / width);

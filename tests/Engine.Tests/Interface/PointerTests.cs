@@ -40,7 +40,7 @@ public sealed class PointerTests : IDisposable
         Assert.Equal(["dialog", "window", "hud", "below", "below"], _heard);
         Assert.True(over.Active);
 
-        // Not at once, or it would be the second click of a double one.
+        // Taps after a while, because at once it would be the second click of a double one.
         void Tap()
         {
             _hands.Wait(0.5f);
@@ -105,13 +105,13 @@ public sealed class PointerTests : IDisposable
         _hands.Tap(place);
         Assert.Equal(["first"], _heard);
 
-        // Who moves, or waits a moment, means it.
+        // A player who moves the pointer, or waits a moment, means the next tap.
         _hands.Tap(place + new Vector2(0, 120));
         _hands.Wait(0.5f);
         _hands.Tap(place);
         Assert.Equal(["first", "second", "third"], _heard);
 
-        // The same view with something else on it is another one.
+        // The same view with something else on it counts as another one.
         rows[2].Active = true;
         _hands.Wait(0.5f);
         rows[2].Active = false;

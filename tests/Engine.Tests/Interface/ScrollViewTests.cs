@@ -164,7 +164,7 @@ public sealed class ScrollViewTests : IDisposable
         Assert.InRange(labels.Count, 3, 12);
     }
 
-    /// <summary>400 wide, for cards of 100.</summary>
+    /// <summary>Shows a list that is 400 points wide, for cards of 100.</summary>
     T Show<T>(T list) where T : ScrollView
     {
         list.Size = new(400, 400);

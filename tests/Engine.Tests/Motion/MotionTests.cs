@@ -111,7 +111,7 @@ public class MotionTests
         Assert.Equal(["later"], _heard);
     }
 
-    /// <summary>The next stage of a show begins when the last one ends, however it does.</summary>
+    /// <summary>The next stage of a show begins when the last one ends, however that happens.</summary>
     [Theory]
     [InlineData("killed before it begins")]
     [InlineData("fails")]

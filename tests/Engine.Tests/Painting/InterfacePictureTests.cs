@@ -56,7 +56,7 @@ public sealed class InterfacePictureTests : IDisposable
         File.Delete(_file);
     }
 
-    /// <summary>The colour at a point of the screen, from the lower left.</summary>
+    /// <summary>The colour at a point of the screen, counted from the lower left corner.</summary>
     SKColor Seen(float x, float y)
     {
         _stage.Frame(0.02f);

@@ -141,7 +141,7 @@ public class MixerTests : IDisposable
         for (double end = _stage.Now + seconds; _stage.Now < end;) _stage.Frame(1 / 60f);
     }
 
-    /// <summary>Plays on and tells how strong the sound was, its greatest step from sample to sample, and its peak.</summary>
+    /// <summary>Plays on and returns how strong the sound was, its greatest step from sample to sample, and its peak.</summary>
     (float Level, float Step, float Peak) Listen(float seconds)
     {
         float[] samples = new float[2 * 735];

@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace Ostrevia.Engine.Tests;
 
-/// <summary>Does to a real window what the program does that moves windows about on a desktop with X11.</summary>
+/// <summary>Does to a real window what a window manager does on a desktop with X11.</summary>
 [Collection("window")]
 public sealed partial class WindowManagerTests : IDisposable
 {

@@ -41,7 +41,7 @@ public class ForestTests
         return forest;
     }
 
-    /// <summary>Where trees are drawn.</summary>
+    /// <summary>The places at which trees are drawn.</summary>
     static List<Vector2> TreesOf(Forest forest)
     {
         var scene = forest.World!.Scene ??= new Scene(forest.World);

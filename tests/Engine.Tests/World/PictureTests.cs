@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Ostrevia.Engine.Tests;
 
-/// <summary>Looks at what a real window shows. Only one can be open at a time.</summary>
+/// <summary>Looks at what a real window shows. Only one such window can be open at a time.</summary>
 [Collection("window")]
 public sealed class PictureTests : IDisposable
 {
@@ -36,13 +36,13 @@ public sealed class PictureTests : IDisposable
         Assert.True(lawn.Green > lawn.Red && lawn.Green > 150, $"The lawn is {lawn}.");
         Assert.True(shade.Green < lawn.Green - 40, $"The shade is {shade}.");
 
-        // What stood is lit again; what moves takes its shadow along.
+        // Where the house stood it is light again, and the shadow has moved along with it.
         var lit = Seen(-4, 0, -4.5f);
         house.LocalPosition = new(-8, 0, -8);
         Assert.Equal(lawn.Green, Seen(4, 0, 3.5f).Green, 25.0);
         Assert.True(Seen(-4, 0, -4.5f) is var shaded && shaded.Green < lit.Green - 40, $"The lawn went from {lit} to {shaded}.");
 
-        // A mirrored house shows its outer sides, too.
+        // A mirrored house must show its outer sides, too.
         house.LocalScale = new(-4, 4, 4);
         Assert.Equal(wall.Red, Seen(-8, 4, -8).Red, 12.0);
     }
@@ -66,7 +66,7 @@ public sealed class PictureTests : IDisposable
         _world.Add(new MeshNode(Cube) { LocalScale = new(-3, 4, 5), LocalPosition = new(-8, 0, -8), TintA = new("3060C0") });
         var alone = Look();
 
-        // Each has more vertices than a cube, so the cubes are the first to be joined.
+        // Each of these meshes has more vertices than a cube, so the cubes are the first to be joined.
         var larger = Cube.Fine with { Vertices = [.. Cube.Fine.Vertices, .. Cube.Fine.Vertices] };
         for (int i = 0; i < 300; i++) _world.Add(new MeshNode(new Mesh(larger)) { LocalScale = new(0.1f), LocalPosition = new(8, 0, -4) });
 
@@ -108,7 +108,7 @@ public sealed class PictureTests : IDisposable
         Rest();
         Assert.True(Seen(0, 4, 0) is { Blue: > 180, Red: < 120 });
 
-        // It leaves neither itself nor its shadow behind, and shades the kept lawn while it moves.
+        // The house must leave neither itself nor its shadow behind, and must shade the kept lawn while it moves.
         house.LocalPosition = new(-8, 0, -8);
         Assert.True(Seen(0, 4, 0) is { Green: > 150, Blue: < 150 });
         Assert.Equal(lawn.Green, Seen(4, 0, 3.5f).Green, 25.0);
@@ -117,7 +117,7 @@ public sealed class PictureTests : IDisposable
         mat.Active = false;
         Assert.True(Seen(8, 0, -4).Green > 150);
 
-        // What the first frames of a move are drawn into has gone meanwhile.
+        // What the first frames of a move are drawn into is gone by then.
         Rest();
         for (int i = 0; i < 120 && !_world.HasRestedForLong; i++) _window.PlayFrame();
         _window.PlayFrame();
@@ -193,7 +193,7 @@ public sealed class PictureTests : IDisposable
         showcase.World.Camera.Distance = 12;
         showcase.World.Add(new MeshNode(Cube) { TintA = new("FF2010"), LocalScale = new(3) });
 
-        // The point of the large world that lies in the middle of the screen.
+        // This point of the large world lies in the middle of the screen.
         var pivot = _world.Camera.Pivot;
         Assert.True(Seen(pivot.X, pivot.Y, pivot.Z) is var middle && middle.Red > middle.Green + 60, $"The middle is {middle}.");
         Assert.True(Seen(-20, 0, -20) is var lawn && lawn.Green > lawn.Red, $"The lawn is {lawn}.");
@@ -216,7 +216,7 @@ public sealed class PictureTests : IDisposable
         return picture.GetPixel((int)(at.X * picture.Width), (int)((1 - at.Y) * picture.Height));
     }
 
-    /// <summary>One unit high on the ground, all of it in the first tint.</summary>
+    /// <summary>A cube on the ground, one unit high, all of it in the first tint.</summary>
     static readonly Mesh Cube = MakeCube();
 
     static Mesh MakeCube()

@@ -62,7 +62,7 @@ public class RaycastTests
     [Fact]
     public void BesideATowerOnePointsAtWhatLiesBehind()
     {
-        // A roof of one unit at height 8, over ground that is ten wide.
+        // A roof of one unit at a height of 8, over ground that is ten units wide.
         Vector3[] roof = [new(-0.5f, 8, -0.5f), new(-0.5f, 8, 0.5f), new(0.5f, 8, 0.5f), new(0.5f, 8, -0.5f)];
         var body = new MeshData([.. roof.Select(corner => new Vertex(corner, 0, 0, 0))], [0, 1, 2, 0, 2, 3]);
         var tower = _world.Add(new Collider(new(10, 8, 10), new(0, 4, 0)) { Body = body });

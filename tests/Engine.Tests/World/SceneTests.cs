@@ -19,7 +19,7 @@ public class SceneTests
         var lorry = street.Add(new MeshNode(Cube) { LocalPosition = new(5, 0, 0) });
         Assert.Equal([100, 105], Drawn());
 
-        // Into the next region, through the parent.
+        // The parent's move takes the child into the next region.
         street.LocalPosition = new(130, 0, 0);
         Assert.Equal([130, 135], Drawn());
 

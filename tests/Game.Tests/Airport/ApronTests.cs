@@ -32,7 +32,7 @@ public sealed class ApronTests
             select $"{routes.GetType().Name} at {pose.Position:F1}");
     }
 
-    /// <summary>Stands 0 to 2 have packs of their own, whose ways the shared cars cross on their way to the other three.</summary>
+    /// <summary>Stands 0 to 2 have packs of cars of their own. The shared cars cross their ways on the way to the other three stands.</summary>
     [Theory]
     [InlineData("little-sparrow")]
     [InlineData("little-sparrow", "clover-field")]

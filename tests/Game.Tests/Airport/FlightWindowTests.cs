@@ -323,7 +323,7 @@ public sealed class FlightWindowTests
         Assert.Null(game.Get<IWindowQueueController>().GetWindowModel<AircraftHangarModel3_0>());
     }
 
-    /// <summary>Provides all that one flight takes, starts it through the windows, and ends it at once.</summary>
+    /// <summary>Provides everything that one flight takes, starts it through the windows, and ends it at once.</summary>
     static void FlyFull(PlayedGame game, Transport aircraft, FlightInfo flight)
     {
         foreach (var row in flight.CurrentOrder!.Progress) Hold(game, row.ResourceEntity, row.Missing);
@@ -339,7 +339,7 @@ public sealed class FlightWindowTests
         Settle(game);
     }
 
-    /// <summary>Closes the windows of rewards, stars and new levels, some of which come a moment later.</summary>
+    /// <summary>Closes the windows of rewards, stars and new levels. Some of them come a moment later.</summary>
     static void Settle(PlayedGame game)
     {
         do

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Ostrevia.Game.Tests;
 
-/// <summary>The ground, in small squares, over which models have something at the height of a car.</summary>
+/// <summary>Divides the ground into small squares, and marks those over which models have something at the height of a car.</summary>
 sealed class Obstacles
 {
     const float Square = 0.25f, Lowest = 0.2f, Highest = 1.8f;

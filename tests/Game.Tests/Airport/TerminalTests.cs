@@ -70,7 +70,9 @@ public sealed class TerminalTests
         Assert.True(game.Hands.Sees(game.Card(building)));
     }
 
-    /// <summary>The section comes while its stand waits for the shared cars, and each runway grows under the aircraft that has booked it.</summary>
+    /// <summary>
+    /// The section is built while its stand waits for the shared cars, and each runway grows under the aircraft that has booked it.
+    /// </summary>
     [Fact]
     public void TerminalSectionsAndRunwaysGrowWithAircraftUnderWayAndNothingJams()
     {

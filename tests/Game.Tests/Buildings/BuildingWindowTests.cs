@@ -352,7 +352,7 @@ public sealed class BuildingWindowTests
         return turbine;
     }
 
-    /// <summary>Windows take no taps while they come and go.</summary>
+    /// <summary>Presses buttons with time between them, because windows take no taps while they come and go.</summary>
     static void Press(PlayedGame game, params string[] keys)
     {
         foreach (string key in keys)

@@ -13,7 +13,7 @@ public sealed class CitizenTests
         game.Wait(15);
         Assert.Empty(_walkers.From(home));
 
-        // Six in five minutes, and a tenth sooner beside the park.
+        // Six walkers come in five minutes, and a tenth sooner beside the park.
         game.WaitUntil(() => _walkers.From(home).Count == 1, atMostSeconds: 60);
         game.Wait(44);
         Assert.Single(_walkers.From(home));

@@ -13,7 +13,7 @@ public sealed class FuelGenerationTests
         game.Skip(hours: 4, seconds: -280);
         Empty(game, "kerosene");
 
-        // 280 seconds at 14 each, and 200 at 20.
+        // The time is 280 seconds at 14 seconds a unit, and 200 at 20.
         if (!isClosed) game.Leave(TimeSpan.FromSeconds(485));
         using var later = isClosed ? game.RestartAfterCrash(TimeSpan.FromSeconds(475)) : game;
         later.Wait(1);

@@ -56,7 +56,7 @@ public sealed class OfflineEarningsTests
         Assert.True(IsOffered(game));
     }
 
-    /// <summary>Doubling costs the same for any city, so it stays away where that buys more at the bank.</summary>
+    /// <summary>Doubling costs the same for any city, so it is not offered where the same banknotes buy more at the bank.</summary>
     [Fact]
     public void ABoughtCardPaysDoubleAndIsOfferedOnlyWhereItIsWorthItsPrice()
     {
@@ -119,7 +119,7 @@ public sealed class OfflineEarningsTests
         var paid = CountPayments(game);
         game.Do(game.View<WelcomeBackWindow>().Cards.Cards[0].BuyButton.Press);
 
-        // Half an hour, at one in 30 and one in 45 seconds, divided by 8.6.
+        // The half hour brings one in 30 seconds and one in 45 seconds, and that is divided by 8.6.
         Assert.Equal(2 * 7, paid[game.Entity("tourists").Id]);
         Assert.Equal(2 * 5, paid[game.Entity("engineers").Id]);
         Assert.DoesNotContain(game.Entity("medics").Id, paid);
@@ -141,7 +141,7 @@ public sealed class OfflineEarningsTests
         later.Do(later.View<WelcomeBackWindow>().Cards.Cards[0].BuyButton.Press);
         later.CloseWindows();
 
-        // A quarter more, for 30 minutes of two hours.
+        // The boost gives a quarter more, for 30 minutes of two hours.
         Assert.Equal(plain * (1 + 0.25 / 4), paid[GameConst.SOFT_ID], tolerance: 1.0);
     }
 
@@ -154,7 +154,7 @@ public sealed class OfflineEarningsTests
         return game;
     }
 
-    /// <summary>Two hours count in a new city. Its only shop is the diner, which has a neighbour's bonus.</summary>
+    /// <summary>Counts the coins of two hours away from a new city. Its only shop is the diner, which has a neighbour's bonus.</summary>
     static int GetNightCoins(PlayedGame game)
     {
         var diner = game.Building(GameConst.DINER_ENTITY_ID);
@@ -163,7 +163,7 @@ public sealed class OfflineEarningsTests
 
     static bool IsOffered(PlayedGame game) => game.Get<IWindowQueueController>().GetWindowModel<WelcomeBackWindowModel>() is not null;
 
-    /// <summary>Apart from what buses and collector cars bring meanwhile.</summary>
+    /// <summary>Counts what the time away has paid, apart from what buses and collector cars bring meanwhile.</summary>
     static Dictionary<int, int> CountPayments(PlayedGame game)
     {
         Dictionary<int, int> paid = [];

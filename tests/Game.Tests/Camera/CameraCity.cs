@@ -43,11 +43,11 @@ public sealed class CameraCity : IDisposable
         Control.Enable();
         Services.Get<ICameraSystem>().Focus(Land);
 
-        // The length of a frame evens out.
+        // After so many frames their length has evened out.
         for (int i = 0; i < 40; i++) Frame();
     }
 
-    /// <summary>The middle of the own land, where the house stands and the camera looks.</summary>
+    /// <summary>The middle of the own land, where the house stands and at which the camera looks.</summary>
     public static Vector3 Land => new(-24, 0, 24);
 
     public Stage Stage { get; } = new();
@@ -55,7 +55,7 @@ public sealed class CameraCity : IDisposable
     public IPlayerControl Control { get; }
     public MapObject House { get; }
 
-    /// <summary>What the player's hands were taken for.</summary>
+    /// <summary>The gestures for which the player's hands were taken.</summary>
     public List<string> Heard { get; } = [];
 
     public Camera Camera => Services.Get<ICameraSystem>().Camera;
@@ -77,7 +77,7 @@ public sealed class CameraCity : IDisposable
         Stage.Device.Pressed.Clear();
     }
 
-    /// <summary>Moves the pointer there in so many seconds, with these buttons held.</summary>
+    /// <summary>Moves the pointer to a place in so many seconds, with these buttons held.</summary>
     public void Move(Vector2 to, float seconds, PointerButtons buttons = PointerButtons.None, Action? eachFrame = null)
     {
         var from = Stage.Device.PointerOnScreen;

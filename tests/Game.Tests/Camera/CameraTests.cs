@@ -23,7 +23,7 @@ public class CameraTests
             city.Move(city.Control.Position + way, 0.3f, Left, () => Assert.True(Vector3.Distance(grasped, city.GroundAt(city.Control.Position)) < 0.01f));
     }
 
-    /// <summary>What the player does, and whether it has to move the camera at all.</summary>
+    /// <summary>What the player does, by its name.</summary>
     public static TheoryData<string, Action<CameraCity>> Ways => new()
     {
         { "throw", city => { city.Move(Start, 0.1f); city.Move(Start, 0.1f, Left); city.Move(Start + new Vector2(-120, -60), 0.2f, Left); } },
@@ -119,14 +119,14 @@ public class CameraTests
         city.Services.Get<ITraceableService>().OnFocusOnObject += () => seen++;
         city.Services.Get<ITraceableService>().OnFocusLost += () => lost++;
 
-        // What drives beyond the land is followed up to its edge.
+        // The camera follows something that drives beyond the land up to the land's edge.
         var bus = city.AddHouse(new(-30, 0, 20));
         city.Services.Get<ITraceableService>().TraceThis(new(1, 0, new Entity(), bus));
         bus.Place(new(60, 0, 20));
         city.Wait(3);
         Assert.True(seen > 0 && Vector3.Distance(new(0, 0, 20), city.Camera.Pivot) < 0.1f);
 
-        // A press ends that, and the map is in the player's hand at once.
+        // A press ends the following, and the map is in the player's hand at once.
         city.Move(Start, 0.1f);
         city.Move(Start, 0, Left);
         var grasped = city.GroundAt(Start);

@@ -9,7 +9,7 @@ public class GestureTests
 
     static readonly Vector2 Lawn = new(500, 540), Shield = new(1500, 540), Button = new(960, 1000);
 
-    /// <summary>The house stands in the middle.</summary>
+    /// <summary>What the hand does, and what it is taken for. The house stands in the middle.</summary>
     public static TheoryData<string, Step[], string> Gestures => new()
     {
         { "tap", [new(0.1f, Left, Lawn)], "start end tap tile" },
@@ -64,7 +64,7 @@ public class GestureTests
         map.OnMapObjectDragStarted += _ => false;
         map.OnMapObjectDragStarted += mapObject => claims && mapObject == city.House;
 
-        // Nobody owns up to the end of the first drag, and yet the second one moves the map.
+        // The end of the first drag was never reported, and yet the second drag moves the map.
         Assert.False(DragMovesMap());
         claims = false;
         Assert.True(DragMovesMap());

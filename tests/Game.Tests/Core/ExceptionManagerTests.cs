@@ -23,7 +23,7 @@ public class ExceptionManagerTests
         Log.Error("too late");
         manager.Send("Token", "by hand", CmdLog.CmdLogType.Warning);
 
-        // The games of other tests write to the same log.
+        // The games of other tests write to the same log, so only these lines are looked for.
         string[] expected =
             ["Error first", "Exception InvalidOperationException: second", "Error in every frame", "Error from another thread", "Warning Token"];
         Assert.Equal(expected, sent.Titles.Where(title => expected.Contains(title) || title is "Error too late" or "Error only a warning"));

@@ -35,7 +35,7 @@ sealed class TimedStage
     }
 }
 
-/// <summary>Keeps what is asked of the servers until a test answers.</summary>
+/// <summary>Keeps everything that is asked of the servers until a test answers.</summary>
 sealed class FakeNetwork : INetworkSystem
 {
     readonly MobileSession _session = new();

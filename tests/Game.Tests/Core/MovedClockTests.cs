@@ -7,7 +7,7 @@ public sealed class MovedClockTests
 
     const int HalfAnHour = 30 * 60;
 
-    /// <summary>In seconds. Moving the clock takes some, and so does a start.</summary>
+    /// <summary>Seconds by which a wait may differ. Moving the clock takes some, and so does a start.</summary>
     const int Grace = 90;
 
     [Theory]
@@ -102,7 +102,7 @@ public sealed class MovedClockTests
         game.CloseWindows();
     }
 
-    /// <summary>The seconds that are left of each.</summary>
+    /// <summary>For each thing that waits, the seconds that are left.</summary>
     static Dictionary<string, long> Waits(PlayedGame game)
     {
         long now = game.Now.ToUnixTimeSeconds();

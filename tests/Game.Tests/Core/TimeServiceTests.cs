@@ -84,7 +84,7 @@ public class TimeServiceTests
         Assert.Equal(1, _clock.SessionTime, 0.1f);
         Assert.Equal(_system.GetUtcNow().UtcDateTime, _clock.GameDateTime);
 
-        // Back by two days while the game runs: no day begins again, and pauses are as long as ever.
+        // The clock goes back by two days while the game runs: no day begins again, and pauses are as long as ever.
         var ahead = _clock.GameDateTime;
         _system.AdjustTime(_system.GetUtcNow() - TimeSpan.FromDays(2));
         Play(60);
@@ -94,13 +94,13 @@ public class TimeServiceTests
         Assert.Equal([30, 40], away[^2..]);
         Assert.Equal(ahead + TimeSpan.FromSeconds(190), _clock.GameDateTime, TimeSpan.FromSeconds(0.1));
 
-        // Back during a pause: nobody was away for less than nothing.
+        // The clock goes back during a pause: nobody was away for less than nothing.
         Pause(TimeSpan.FromHours(-1));
         Play(1);
         Assert.Equal(0, away[^1]);
         Assert.Equal(10, days.Count);
 
-        // Forwards by five days while the game runs, or the computer slept: both are a pause.
+        // The clock goes forwards by five days while the game runs, or the computer slept: both count as a pause.
         _system.Advance(TimeSpan.FromDays(5));
         Play(1);
         Assert.Equal(3 * 86400 - 3600, away[^1], 1.0);

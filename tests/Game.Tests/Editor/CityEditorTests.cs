@@ -91,7 +91,7 @@ public sealed class CityEditorTests : IDisposable
         _city.Control.Position = new(7, 3);
         Assert.True(_city.Control.Grasp(cottage));
 
-        // From the middle of one tile to the next it is 60 points; it is taken at 40, and given back 40 from there.
+        // From the middle of one tile to the next it is 60 points. The next tile is taken at 40, and given back 40 points from there.
         Assert.Equal([5, 5, 4, 4, 4, 5], new[] { 0, 39, 41, 25, 21, 19 }.Select(TileAfter));
         _city.Control.LetGo(cottage);
         Assert.Equal(5, TileAfter(300));
@@ -221,7 +221,7 @@ public sealed class CityEditorTests : IDisposable
         Assert.Equal((6, 5), cottage.PlacementData!.Tile);
         Assert.False(_city.Map.GetContent((1, 1), out _));
 
-        // Also when it is the one that has just come down.
+        // This also holds for the building that has just come down.
         _city.Hud.Save.Press();
         _city.Wait(0.25f);
         _city.Control.Tap(flats);
@@ -276,7 +276,6 @@ public sealed class CityEditorTests : IDisposable
         full.Control.Hold(cottage);
         full.Control.Grasp(cottage);
 
-        // Other programs may hold up some of the frames, but not all.
         var times = new List<double>();
         for (int i = 0; i < 1000; i++)
         {

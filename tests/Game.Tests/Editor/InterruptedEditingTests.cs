@@ -2,7 +2,7 @@ using static Ostrevia.Game.Tests.TestCity;
 
 namespace Ostrevia.Game.Tests;
 
-/// <summary>Something comes between the player and the building that is worked on.</summary>
+/// <summary>Something interrupts the player while he works on a building.</summary>
 public sealed class InterruptedEditingTests : IDisposable
 {
     readonly TestCity _city = new(new MapStorageV1 { Buildings = [Placed(1, Flats, 1, 1), Placed(2, Cottage, 5, 5)] });

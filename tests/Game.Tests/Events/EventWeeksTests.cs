@@ -1,6 +1,8 @@
 namespace Ostrevia.Game.Tests;
 
-/// <summary>Six weeks by the shipped calendar. Each festival and each race comes twice: at one end the game is open, at the other closed.</summary>
+/// <summary>
+/// Plays six weeks of the shipped calendar. Each festival and each race comes twice: at one end the game is open, at the other closed.
+/// </summary>
 public sealed class EventWeeksTests : IDisposable
 {
     static readonly DateTimeOffset FirstMonday = new(2030, 1, 14, 0, 0, 0, TimeSpan.Zero);
@@ -39,7 +41,9 @@ public sealed class EventWeeksTests : IDisposable
         Assert.Empty(_game.Get<IEventsService>().ActiveEvents);
     }
 
-    /// <summary>From the first frame of each start on: an event that ended while the game was closed pays at once.</summary>
+    /// <summary>
+    /// Notes what the player gains from the first frame of each start on, because an event that ended while the game was closed pays at once.
+    /// </summary>
     void NoteGains(ServicesSystem services)
     {
         var inventory = new InventoryEventsDispatcher();
@@ -51,7 +55,7 @@ public sealed class EventWeeksTests : IDisposable
 
     sealed record Run(Entity Entity, Entity Token, DateTimeOffset End, IReadOnlyList<BattlePassRewardGroup> Levels);
 
-    /// <summary>Earns in the one event of this kind that runs, and leaves its full pass uncollected.</summary>
+    /// <summary>Takes part in the one event of this kind that runs, and leaves its full pass uncollected.</summary>
     Run Take(Func<IGameEvent, bool> kind)
     {
         var running = _game.Get<IEventsService>().ActiveEvents.Single(kind);
@@ -106,7 +110,7 @@ public sealed class EventWeeksTests : IDisposable
         Assert.DoesNotContain(_game.Get<IDropProviderService>().AllProviders(), line => line.Provider.Key == ProviderKey.FromEntity(run.Entity));
         Assert.NotNull(_game.Get<IWindowQueueController>().GetWindowModel<BattlePassRewardWindowModel>());
 
-        // A further start pays nothing more. The player has beaten every neighbour.
+        // A further start must pay nothing more. The player has beaten every neighbour.
         if (isClosed) Restart(TimeSpan.Zero);
         var banknotes = _game.Entity("banknotes").Id;
         var ofPass = run.Levels.SelectMany(level => level.Rewards).Where(reward => !reward.Premium && reward.GoodsGameItem.Id == banknotes);

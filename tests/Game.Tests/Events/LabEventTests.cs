@@ -4,7 +4,10 @@ public sealed class LabEventTests
 {
     const string Festival = "science-festival", Token = "research-token", Leaf = "rare-leaf";
 
-    /// <summary>Frames after the payment was saved, and whether the server has counted tokens before.</summary>
+    /// <summary>
+    /// The power is cut so many frames after the payment was saved. The second value says whether this is the first payment, of which the
+    /// server has not counted anything yet.
+    /// </summary>
     public static readonly MatrixTheoryData<int, bool> Cuts = new([0, 1, 2, 30], [true, false]);
 
     [Fact]
@@ -79,7 +82,7 @@ public sealed class LabEventTests
         Assert.InRange(later.Count(Token), 10, 14);
     }
 
-    /// <summary>From the moment at which the payment is saved, over the server's answer, until the tokens are saved.</summary>
+    /// <summary>The cuts go from the moment at which the payment is saved, over the server's answer, until the tokens are saved.</summary>
     [Theory]
     [MemberData(nameof(Cuts))]
     public void WhereverAPowerCutComesAFindBecomesItsTokensOnce(int frames, bool isFirst)
@@ -161,7 +164,7 @@ public sealed class LabEventTests
         using var later = game.Restart(TimeSpan.FromDays(2));
         later.Wait(5);
         Assert.Equal((0, 0), (later.Count(Token), later.Count(Leaf)));
-        Assert.Equal(banknotes + 2 + 2, later.Count("banknotes")); // the third level, and the last place
+        Assert.Equal(banknotes + 2 + 2, later.Count("banknotes")); // for the third level, and for the last place
 
         using var last = later.Restart();
         last.Wait(5);
@@ -187,7 +190,7 @@ public sealed class LabEventTests
 
     static void Buy(PlayedGame game, Thing goods) => Exchange(game, Slot(game, goods).BuyButton);
 
-    /// <summary>The server hears of an exchange when that is saved.</summary>
+    /// <summary>Exchanges a find. The server hears of that when it is saved.</summary>
     static void Exchange(PlayedGame game, TextButton button)
     {
         game.Hands.Tap(button);

@@ -36,7 +36,7 @@ public sealed class RatingTests
         game.Hands.Tap(game.View<CommercialBuildingWithOrderWindow>().RatingButton);
         game.Wait(2);
 
-        // What a festival has paid waits behind the restaurant's window, and must not go unseen.
+        // The rewards of a festival wait behind the restaurant's window, and must not go unseen.
         var lastRewards = new BattlePassRewardWindowMessage(0, false, [], [], null, () => { }) { FinalReward = true, ShowWindowOverTop = false };
         game.Send(lastRewards);
 

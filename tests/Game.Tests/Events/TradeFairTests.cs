@@ -112,7 +112,9 @@ public sealed class TradeFairTests : IDisposable
         Assert.Equal(0, later.Count("deal-token") + later.Count("top-hat"));
     }
 
-    /// <summary>Only the deals of story, challenge and collection together reach the third level. It gives 2 banknotes, and the collection 3.</summary>
+    /// <summary>
+    /// The deals of story, challenge and collection only reach the third level together. That level gives 2 banknotes, and the collection 3.
+    /// </summary>
     [Fact]
     public void WhatWasCompletedAndNotCollectedStillCountsWhenTheFairEndsWhileTheGameIsClosed()
     {

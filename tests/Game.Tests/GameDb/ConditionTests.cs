@@ -7,7 +7,7 @@ public class ConditionTests
     readonly GameConditionsService _service = new();
     readonly DbSystem _db;
 
-    // Of each building on the map, whether it is under construction.
+    // For each kind of building, whether each of those on the map is under construction.
     readonly Dictionary<int, bool[]> _map = [];
 
     public ConditionTests()

@@ -84,7 +84,6 @@ public class DbTests
         byte[] utf8 = Encoding.UTF8.GetBytes(json);
         var fastest = TimeSpan.MaxValue;
         var db = new DbSystem();
-        // A busy machine gets more tries: one undisturbed load proves the speed.
         for (int i = 0; i < 50 && fastest.TotalMilliseconds > 150; i++)
         {
             var watch = Stopwatch.StartNew();

@@ -104,7 +104,7 @@ public class RecordTests
 
     static bool NamesAnEntity(RecordKey key) => key.Form is JsonForm.Entity && !key.Json.Optional || key.Items?.Keys.Any(NamesAnEntity) is true;
 
-    /// <summary>Every key once, each with a value of its own form.</summary>
+    /// <summary>A record with every key once, each with a value of its own form.</summary>
     static Dictionary<string, object?> Filled(RecordLayout layout) => layout.Keys.ToDictionary(key => key.Name, object? (key) => key.Form switch
     {
         JsonForm.Whole or JsonForm.WholeOrFraction => 5L,

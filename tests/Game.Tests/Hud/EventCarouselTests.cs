@@ -64,7 +64,7 @@ public class EventCarouselTests
         game.Hands.Tap(carousel.ScreenBounds.Centre);
         Assert.True(seen.WasTapped);
 
-        // Beside the button the player is on his way to it, and it waits for him.
+        // The pointer beside the button means that the player is on his way to it, so the carousel waits for him.
         var next = carousel.Front.Widget;
         game.Hands.MoveTo(carousel.ScreenBounds.Centre + new System.Numerics.Vector2(0, -120));
         game.Do(() => game.Get<IWidgetService>().AddWidget(new EventCard()));

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Ostrevia.Game.Tests;
 
-/// <summary>All that has to do with drops, but nothing flies: what would fly is written down.</summary>
+/// <summary>Everything that has to do with drops, but nothing flies: what would fly is written down instead.</summary>
 sealed class DropGame : IDropViewService
 {
     public DropGame(params Entity[] more)

@@ -65,7 +65,7 @@ public sealed class RewardChainTests
         game.CloseWindows();
     }
 
-    /// <summary>The last line repeats an id, and must never be paid.</summary>
+    /// <summary>Makes a chain whose last line repeats an id, and must never be paid.</summary>
     static IRewardChain Create(PlayedGame game)
     {
         var bricks = game.Entity("bricks");

@@ -2,7 +2,7 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Ostrevia.Game.Tests;
 
-/// <summary>Inventory, drops and chests of a game without the rest of it. The city and the buffs are as a test says.</summary>
+/// <summary>Inventory, drops and chests without the rest of the game. A test says how the city and the boosts are.</summary>
 sealed class TestItems
 {
     public static readonly FixContext Reason = new();
@@ -43,14 +43,14 @@ sealed class TestItems
 
     public int Count(Entity item) => Inventory.GetItemCount(item);
 
-    /// <summary>What the player would find after a restart.</summary>
+    /// <summary>Loads what the player would find after a restart.</summary>
     public TestItems Reload(params Entity[] more)
     {
         Inventory.Serialize();
         return Load(more);
     }
 
-    /// <summary>The saved items in a game that knows more of them.</summary>
+    /// <summary>Loads the saved items in a game that knows more of them.</summary>
     public TestItems Load(params Entity[] more)
     {
         var loaded = new TestItems(more);
@@ -81,7 +81,7 @@ sealed class TestItems
         public IBuff? GetSameEffectBuff(EffectType effectType) => null;
     }
 
-    /// <summary>Room for so much of everything, and for so much experience and loyalty.</summary>
+    /// <summary>Gives room for so much of everything, and for so much experience and loyalty.</summary>
     public sealed class FakeCity : ICityParams, IPlayerLevelLimiter, IPlayerLoyaltyLimiter
     {
         public event Action<int>? LimitChanged;

@@ -33,7 +33,7 @@ public sealed class MailTests
         Assert.Empty(later.Get<ITechnicalMessagesController>().GetFilteredMessages());
     }
 
-    /// <summary>From the moment at which the claim is saved, over the server's answer, until its pay is saved.</summary>
+    /// <summary>The cuts go from the moment at which the claim is saved, over the server's answer, until its pay is saved.</summary>
     [Theory]
     [InlineData(0)]
     [InlineData(1)]
@@ -198,7 +198,7 @@ public sealed class MailTests
             Assert.Equal(FriendsConst.MAX_VISITS_AMOUNT, friends.FriendsData.FreeVisitsAmount);
             Assert.InRange(friends.FriendsData.FriendsRequestsToMe.Count, 1, 2);
 
-            // All in one frame, before any answer has come.
+            // Everything is sent in one frame, before any answer has come.
             int sent = 0;
             game.Do(() => friends.FriendsData.GetRealFriends().ToList().ForEach(friend => friends.SendGift(friend, () => sent++)));
             var waiting = friends.GiftsData.GetFilteredGifts();
@@ -266,6 +266,6 @@ public sealed class MailTests
         game.Wait(0.5f);
     }
 
-    /// <summary>A gift of the first loyalty level holds 500 coins or a coffee.</summary>
+    /// <summary>Counts the gifts that were paid. A gift of the first loyalty level holds 500 coins or a coffee.</summary>
     static int GiftsHeld(PlayedGame game) => game.Count("coins") / 500 + game.Count("strong-coffee");
 }

@@ -24,7 +24,7 @@ public sealed class ExpansionTests
         Assert.Equal(new Tile(2, 0), land.GetAllPurchasedExpansions()[4].BaseTile);
         Assert.False(land.TryShowExpandWindow((9, 1)));
 
-        // The next block costs more, and so does each one after the last step.
+        // The next block costs more, and so does each block after the last step of the prices.
         city.Wait(1);
         foreach (var (tile, left) in new[] { (new Tile(13, 1), 11), (new Tile(17, 1), 2) })
         {

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Ostrevia.Game.Tests;
 
-/// <summary>The buildings of the airport and the yards, which do not stand on tiles.</summary>
+/// <summary>Tests the buildings of the airport and the yards, which do not stand on tiles.</summary>
 public sealed class FixedBuildingTests
 {
     const int FirstTaxiway = 377, LastTaxiway = 1526, LargeScaffold = 414, ReserveHangarSite = 78;
@@ -49,7 +49,7 @@ public sealed class FixedBuildingTests
             upgrades.Upgrade(next, next.Entity.GetUpgrade()!, false);
     }
 
-    /// <summary>What a tap from right above meets.</summary>
+    /// <summary>What a tap meets that comes from right above.</summary>
     static MapObject? Above(PlayedGame game, Vector3 place)
     {
         var hits = new List<RayHit>();

@@ -4,12 +4,12 @@ using static Ostrevia.Game.Tests.TestCity;
 namespace Ostrevia.Game.Tests;
 
 /// <summary>
-/// Plays random edits, quits in the middle of them, and looks each time for the same city. More of them:
-/// <c>EDITS=20000 dotnet run --project tests/Game.Tests -- -class '*MapStressTests'</c>; with <c>SEED</c> the same again.
+/// Plays random edits, quits in the middle of them, and looks each time for the same city. This plays more of them: <c>EDITS=20000 dotnet run
+/// --project tests/Game.Tests -- -class '*MapStressTests'</c>. With <c>SEED</c> it plays the same edits again.
 /// </summary>
 public sealed class MapStressTests(ITestOutputHelper output)
 {
-    /// <summary>A restart costs as much as a hundred edits.</summary>
+    /// <summary>The number of edits between two restarts. A restart costs as much as a hundred edits.</summary>
     const int EditsPerRestart = 50;
 
     static readonly int Edits = Number("EDITS") ?? 600;
@@ -119,7 +119,7 @@ public sealed class MapStressTests(ITestOutputHelper output)
         return button;
     }
 
-    /// <summary>The same buildings, at the places where the player has put them.</summary>
+    /// <summary>Restarts, and expects the same buildings at the places where the player has put them.</summary>
     static TestCity Restart(TestCity city)
     {
         var later = city.Reload();
@@ -138,7 +138,7 @@ public sealed class MapStressTests(ITestOutputHelper output)
 
     void Check(TestCity city)
     {
-        // Where a building was put, it covers all of its tiles and no other; in the air it covers none.
+        // A building that stands covers all of its tiles and no other; one in the air covers none.
         var covered = city.Map.GetObjects().Where(standing => standing.KeyObject is not null).CountBy(standing => standing).ToDictionary();
         foreach (var (standing, tiles) in covered) Assert.Equal(standing.Size.X * standing.Size.Y, tiles);
         Assert.InRange(city.Objects.Buildings.Count - covered.Count, 0, 1);

@@ -20,7 +20,7 @@ public sealed class ProductionStartTests
         Assert.Equal([2, 2], standingAtStart);
     }
 
-    /// <summary>The only component of every building.</summary>
+    /// <summary>Stands in for the only component of every building.</summary>
     sealed class Production : IComponentsService, IGenerationComponent
     {
         public event Action? Started;

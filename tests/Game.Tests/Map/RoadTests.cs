@@ -71,7 +71,7 @@ public sealed class RoadTests
         city.Hud.Save.Press();
         city.Wait(1);
 
-        // Upright it does not fit between the cottages; beside them it touches the end of the road.
+        // Upright, the building does not fit between the cottages; beside them it touches the end of the road.
         var flats = city.Building(3).MapObject!;
         Assert.True(city.Roads.TryGetConnectedRoad(flats.FootprintAt(flats.PlacementData!.Tile), out _));
     }
@@ -85,7 +85,7 @@ public sealed class RoadTests
         using var city = new TestCity(new RoadsStorageV1 { Roads = [.. roads.Split(' ').Select(pair => (pair[0] - '0', pair[2] - '0'))] });
         bool[,] matrix = city.Services.Get<IRoadMatrixSystem>().Matrix;
 
-        // The nine cells of the middle tile, and those around them: a line for each step along X.
+        // This draws the nine cells of the middle tile and those around them, with a line for each step along X.
         string seen = "";
         for (int x = 38; x < 43; x++)
         {

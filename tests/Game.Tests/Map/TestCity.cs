@@ -60,7 +60,7 @@ sealed class TestCity : IDisposable
 
     public void Wait(float seconds) => Game.Wait(seconds);
 
-    /// <summary>Presses what bears this text.</summary>
+    /// <summary>Presses the button that bears this text.</summary>
     public void Press(string text) => Game.Hands.Tap(text);
 
     public void Build(Entity building, Func<bool>? pay = null, PlacingType from = PlacingType.FromStore) =>
@@ -72,7 +72,7 @@ sealed class TestCity : IDisposable
         Stage.RunUntilDone(Game.Get<ISaveService>().Save);
     }
 
-    /// <summary>What the game would find after a restart.</summary>
+    /// <summary>Loads what the game would find after a restart.</summary>
     public TestCity Reload()
     {
         Save();
@@ -109,7 +109,7 @@ sealed class TestCity : IDisposable
     };
 }
 
-/// <summary>The player's hand on the map, and a camera that sees the ground from right above: a unit is ten points.</summary>
+/// <summary>The player's hand on the map, and a camera that sees the ground from right above, with ten points to a unit.</summary>
 sealed class TestControl : IMapControlSystem, IPlayerControl, IRaycastSystem, IMoveCameraToFocus
 {
     const float Points = 10;
@@ -126,7 +126,7 @@ sealed class TestControl : IMapControlSystem, IPlayerControl, IRaycastSystem, IM
     public Vector3 CameraFocus { get; set; }
     public RaycastSolvers Solvers { get; set; } = new();
 
-    // What the map does not ask for.
+    // The map does not ask for the events below.
     event Action<MapObject> IMapControlSystem.OnMapObjectDoubleClick { add { } remove { } }
     event Action IPlayerControl.DragFinished { add { } remove { } }
     event Action IPlayerControl.Tapped { add { } remove { } }
@@ -160,7 +160,7 @@ sealed class TestControl : IMapControlSystem, IPlayerControl, IRaycastSystem, IM
 
     public void Hold(MapObject mapObject) => OnMapObjectLongClick?.Invoke(mapObject);
 
-    /// <param name="part">of the time after which it counts as held</param>
+    /// <param name="part">the share of the time after which a press counts as held</param>
     public void Press(MapObject? mapObject, float part) => MapObjectLongPercentChanged?.Invoke(mapObject, part);
 
     public void TapForest(Tile tile) => OnExpansionClick?.Invoke(new(null, tile));

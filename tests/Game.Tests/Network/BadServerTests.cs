@@ -4,7 +4,7 @@ using System.Text;
 
 namespace Ostrevia.Game.Tests;
 
-/// <summary>Real connections to servers that do their worst.</summary>
+/// <summary>Tests real connections to servers that do their worst.</summary>
 public class BadServerTests
 {
     const double Impatience = 1;
@@ -70,7 +70,7 @@ public class BadServerTests
 
     static Task Send(NetworkStream stream, string text) => stream.WriteAsync(Encoding.ASCII.GetBytes(text)).AsTask();
 
-    /// <summary>Has less patience than the game, but a busy machine may take its time with a good answer.</summary>
+    /// <summary>Asks a server with less patience than the game has. Yet a busy machine may take its time with a good answer.</summary>
     sealed class Question(ServerType server, List<string> heard) : INetCommand
     {
         public string MethodName => "question";

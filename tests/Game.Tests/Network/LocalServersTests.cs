@@ -112,7 +112,7 @@ public sealed class LocalServersTests : IDisposable
         Assert.DoesNotContain(Player, log);
     }
 
-    /// <summary>A run of the game that does nothing but talk to its servers.</summary>
+    /// <summary>One run of a game that does nothing but talk to its servers.</summary>
     sealed class Visit : IDisposable
     {
         readonly Stage _stage = new();

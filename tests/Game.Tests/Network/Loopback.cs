@@ -48,7 +48,7 @@ sealed class Loopback : IDisposable
         }
         catch (IOException)
         {
-            // The game has hung up.
+            // The game has hung up, and that is no fault.
         }
     }
 }

@@ -4,7 +4,7 @@ using Microsoft.Extensions.Time.Testing;
 
 namespace Ostrevia.Game.Tests;
 
-/// <summary>What the game and its servers do for each other.</summary>
+/// <summary>Tests what the game and its servers do for each other.</summary>
 public class OnlineTests
 {
     const string Guid = "12ab34cd-0b7e-4c55-9a51-6f2f3c1d7e90";
@@ -88,7 +88,7 @@ public class OnlineTests
         game.Stage.RunUntilDone(game.Services.Get<INetworkSystem>().Finish, atMostSeconds: 4);
     }
 
-    /// <summary>The part of the start that has to do with the servers.</summary>
+    /// <summary>Runs the part of the start that has to do with the servers.</summary>
     static void Start(SavedGame game, string address)
     {
         AddServers(game, address);
@@ -126,7 +126,7 @@ public class OnlineTests
         task.GetAwaiter().GetResult();
     }
 
-    /// <summary>In real time, as the servers may be outside the game.</summary>
+    /// <summary>Waits in real time, because the servers may be outside the game.</summary>
     static void Wait(SavedGame game, Func<bool> isSo)
     {
         for (var time = Stopwatch.StartNew(); !isSo(); Thread.Sleep(1))

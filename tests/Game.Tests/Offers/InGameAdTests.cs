@@ -2,7 +2,7 @@ namespace Ostrevia.Game.Tests;
 
 public sealed class InGameAdTests : IDisposable
 {
-    // Past the levels at which an idle player gets an arrow, for no ad plays beside one.
+    // The player is past the levels at which an idle player gets an arrow, because no ad plays beside one.
     readonly PlayedGame _game = PlayedGame.Start().AtLevel(6);
     readonly List<int> _played = [];
 

@@ -90,7 +90,7 @@ public sealed class OfferMonthTests : IDisposable
             return;
         }
 
-        // Several packs are sold one by one, and doubled coins without an end.
+        // Several packs are sold one by one, and doubled coins are sold without an end.
         bool isEndless = offer.OfferEntity.HasBehaviour<OfferBankPageReplacementMetaBeh>();
         do
         {
@@ -127,7 +127,7 @@ public sealed class OfferMonthTests : IDisposable
         var received = changes.Values.Where(change => change > 0).Select(count => _game.Get<ILocalizationService>().LocalizeCount(count)).ToList();
         Assert.All(card.Goods, goods => Assert.Contains(goods.Count, received));
 
-        // What was bought flies off by itself, and the next button takes no click that may have been meant for that.
+        // What was bought flies off by itself. The next button takes no click that may have been meant for that.
         _game.Wait(2.5f);
     }
 

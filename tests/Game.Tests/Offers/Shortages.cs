@@ -14,7 +14,7 @@ static class Shortages
         game.GiveVehicle(LargeAircraft);
         game.Build("wind-turbine");
 
-        // Worn, so that it asks before it sets off with diesel that was just bought.
+        // The truck is worn, so it asks before it sets off with diesel that was just bought.
         var truck = game.GiveVehicle(Truck);
         game.Do(() => truck.SetHealthPoints(1));
         game.CloseWindows();
@@ -59,7 +59,7 @@ static class Shortages
         game.Do(() => game.Get<IFlightService>().SetTutorialOrder(game.Entity("clover-field"), game.Entity(OrderForAllKinds)));
         ChooseFlight(game, Aircraft, "clover-field");
 
-        // At once: a bus that brings somebody takes the button away.
+        // This must happen at once, because a bus that brings somebody takes the button away.
         game.Hold(kind, 0);
         game.Do(game.View<OnboardingPassengersPopup>().Passengers.Cards[row].FindButton.Press);
     }

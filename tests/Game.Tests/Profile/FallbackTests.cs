@@ -3,7 +3,7 @@ using Ostrevia.SaveStress;
 
 namespace Ostrevia.Game.Tests;
 
-/// <summary>Whole starts, with files that stand in their way.</summary>
+/// <summary>Tests whole starts with files that stand in their way.</summary>
 public sealed class FallbackTests : IDisposable
 {
     const string BadName = "Poison";
@@ -214,7 +214,7 @@ public sealed class FallbackTests : IDisposable
         });
         Assert.True(game.Runner.IsUnsaved);
 
-        // The errors of games in other tests are written here too, and may fill the first file.
+        // The errors of games in other tests are written here, too, and may fill the first file.
         string[] files = Directory.GetFiles(_folder);
         Assert.All(files, file => Assert.StartsWith(PathOf("errors.log"), file));
         Assert.Contains("The saved city could not be changed", string.Concat(files.Select(File.ReadAllText)));

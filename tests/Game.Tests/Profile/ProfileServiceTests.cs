@@ -152,7 +152,10 @@ public class ProfileServiceTests
 
     static ProfileService Reopen(SavedGame game) => SaveStress.Program.Open(game.Folder);
 
-    /// <summary>A cut, an empty, a random, an empty-handed, a deeply nested and a boasting file.</summary>
+    /// <summary>
+    /// Damaged files: one that is cut off, an empty and a random one, one that holds nothing, one that is deeply nested, and one that claims
+    /// more than it has.
+    /// </summary>
     static IEnumerable<byte[]> Damages()
     {
         yield return [0];

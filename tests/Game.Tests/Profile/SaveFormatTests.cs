@@ -41,7 +41,7 @@ public class SaveFormatTests
         Assert.Null(building.Components);
         Assert.False(map.WereUnlockedBuildingsDefaultMigrate);
 
-        // Unknown parts and surplus fields are skipped, lists that are nil are empty.
+        // Unknown parts and surplus fields are skipped, and lists that are nil are empty.
         var components = Read<BuildingData>("980000" + "93000000" + "920000" + "0000C2" + "93920291C092090192D20000000392C0C3")!.Components!;
         Assert.Equal([typeof(GenerationComponentData), null, typeof(UpgradeBuildingComponentData)], components.Select(component => component?.GetType()));
         Assert.Empty(Read<InventoryStorageV1>("91C0").Items);

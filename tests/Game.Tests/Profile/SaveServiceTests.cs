@@ -40,7 +40,7 @@ public class SaveServiceTests
         logic.SaveGame();
         Assert.Single(uploads);
 
-        // The bytes are taken at once; what changes while they are written is for the next save.
+        // The bytes are taken at once, and what changes while they are written is for the next save.
         game.Coins = 1;
         game.Inventory.SetDirty();
         logic.SaveGame();
@@ -91,7 +91,7 @@ public class SaveServiceTests
     {
         using var game = await PlayedGame.StartNew();
 
-        // The older copy must be on the disk first: a save that still waits is replaced by the next.
+        // The older copy must be on the disk first, because a save that still waits is replaced by the next one.
         game.WaitForAutosave();
         game.Quit();
         File.WriteAllText(Path.Combine(game.Services.Get<PlayerFolder>().Path, ProfileSerializer.PRIVATE_PROFILE), "half a ci");
@@ -145,7 +145,9 @@ public class SaveServiceTests
         ((SaveService)game.Services.Get<ISaveService>()).Listen();
     }
 
-    /// <summary>The disk takes real time, and none of the game's: otherwise that would save by itself meanwhile.</summary>
+    /// <summary>
+    /// Saves, and waits. The disk takes real time and none of the game's, because otherwise the game would save by itself meanwhile.
+    /// </summary>
     static void SaveAndWait(ServicesSystem services)
     {
         var stage = services.Get<Stage>();
@@ -153,7 +155,7 @@ public class SaveServiceTests
         for (; !services.Get<ISaveService>().Saving.IsCompleted; stage.Frame(0)) Thread.Sleep(1);
     }
 
-    /// <summary>Notes its turns; without a list it fails.</summary>
+    /// <summary>A saver that notes its turns; without a list it fails.</summary>
     sealed class Saver(SavedGame game, SaveStep step, List<string>? calls) : ISaver
     {
         public Task Serialize()

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game.Tests;
 
-/// <summary>The part of a running game that saves, in a folder of its own or in that of an earlier run.</summary>
+/// <summary>The part of a running game that saves. It has a folder of its own, or that of an earlier run.</summary>
 sealed class SavedGame : IDisposable
 {
     readonly bool _ownsPath;

@@ -1,9 +1,9 @@
 namespace Ostrevia.Game.Tests;
 
-/// <summary>Quests that the game data do not have.</summary>
+/// <summary>Makes up quests that the game data do not have.</summary>
 static class MadeUp
 {
-    /// <summary>A quest that counts from now on, and that nobody owns.</summary>
+    /// <summary>Begins a quest that counts from now on, and that nobody owns.</summary>
     public static IGameQuest BeginQuest(this PlayedGame game, QuestType type, params (Thing Item, int Count)[] tasks)
     {
         List<CountedItem> items = [.. tasks.Select(task => new CountedItem { GameItem = game.Entity(task.Item), Count = task.Count })];

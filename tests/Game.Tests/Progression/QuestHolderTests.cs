@@ -5,7 +5,7 @@ public sealed class QuestHolderTests
     const string Event = "any-gift";
     const int Cooldown = 600;
 
-    /// <summary>The first two ask for the same item.</summary>
+    /// <summary>The quests of the list. The first two ask for the same item.</summary>
     static readonly Thing[] Listed = ["five-take-offs", "ten-safe-landings", "a-full-purse", "tea-for-visitors"];
 
     [Fact]
@@ -54,7 +54,7 @@ public sealed class QuestHolderTests
         later.Skip(Cooldown);
         Assert.Equal(Listed[1].Id, Held(restored)[0]);
 
-        // All that is not held has been claimed: a new round begins.
+        // Every quest that is not held has been claimed, so a new round begins.
         Claim(later, restored, 0);
         Assert.Equal(Listed[0].Id, restored.GetActiveQuest(restored.GetPoolSlot(0))!.Entity.Id);
     }

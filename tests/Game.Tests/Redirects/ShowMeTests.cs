@@ -249,7 +249,7 @@ public sealed class ShowMeTests : IDisposable
         Assert.Equal(new(ArrowOnMap, "Little cottage"), Ask("suitcases-packed"));
     }
 
-    /// <summary>From what the player must wait for to what he can take.</summary>
+    /// <summary>The ways go from what the player must wait for to what he can take.</summary>
     [Fact]
     public void AnItemLeadsToTheNearestOfItsPlaces()
     {

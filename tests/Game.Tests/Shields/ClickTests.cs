@@ -118,7 +118,7 @@ public sealed class ClickTests
 
     static PlayedGame Start(RecordedMessages messages) => PlayedGame.Start(new() { Prepare = services => services.Substitute<IMessageService>(messages) });
 
-    /// <summary>The message that a tap sends. Nobody gets it, so no window opens.</summary>
+    /// <summary>Returns the message that a tap sends. Nobody gets it, so no window opens.</summary>
     static object? AnswerOf(PlayedGame game, RecordedMessages messages, KeyObject tapped)
     {
         var sent = messages.Kept = [];

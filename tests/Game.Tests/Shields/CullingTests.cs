@@ -28,7 +28,7 @@ public sealed class CullingTests
             Assert.Equal(items.FindAll(item => area.Contains(item.Position)), found.OrderBy(items.IndexOf));
         }
 
-        // Many lie on the lines along which the tree splits.
+        // Many coordinates lie on the lines along which the tree splits.
         float Coordinate() => random.Next(-32, 32) * 15.625f;
     }
 

@@ -2,7 +2,7 @@ namespace Ostrevia.Game.Tests;
 
 static class PlayedPlates
 {
-    /// <summary>Looks at the object, and waits until its plates have popped in or out.</summary>
+    /// <summary>Looks at an object, and waits until its plates have popped in or out.</summary>
     public static List<BaseShieldView> Plates(this PlayedGame game, KeyObject owner)
     {
         game.LookAt(owner.MapObject!.GetVisualCenter());
@@ -10,14 +10,14 @@ static class PlayedPlates
         return [.. game.Get<IShieldManager>().GetShield(owner)];
     }
 
-    /// <summary>The picture keys of the object's plates, from the left.</summary>
+    /// <summary>Lists the picture keys of the object's plates, from the left.</summary>
     public static List<string> Icons(this PlayedGame game, KeyObject owner)
     {
         game.Plates(owner);
         return [.. game.Get<IShieldManager>().GetModel(owner)!.Descriptions.Where(plate => plate.View is not null).Select(plate => plate.Data.Icon)];
     }
 
-    /// <summary>The live list of the messages of this type that are sent from now on.</summary>
+    /// <summary>Returns a live list of the messages of this type that are sent from now on.</summary>
     public static List<T> Hear<T>(this PlayedGame game)
     {
         List<T> heard = [];
@@ -25,7 +25,7 @@ static class PlayedPlates
         return heard;
     }
 
-    /// <summary>Takes away the roads beside a building, and gives their tiles.</summary>
+    /// <summary>Takes away the roads beside a building, and returns their tiles.</summary>
     public static List<Tile> CutOff(this PlayedGame game, KeyObject building)
     {
         var roads = game.Get<IRoadsService>();

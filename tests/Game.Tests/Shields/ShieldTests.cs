@@ -194,7 +194,7 @@ public sealed class ShieldTests
         return [.. labels.Where(label => label.IsOn).Select(label => label.Text)];
     }
 
-    /// <summary>The same people wait everywhere, and no bus takes them.</summary>
+    /// <summary>Lets the same people wait everywhere, and no bus takes them.</summary>
     sealed class Waiting : IPassagerWalkerContainer
     {
         public event Action<MapObject> OnCountChanged { add { } remove { } }

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game.Tests;
 
-/// <summary>What the tests of shop and warehouse do again and again.</summary>
+/// <summary>Does what the tests of shop and warehouse need again and again.</summary>
 static class ShopHands
 {
     public static ShopWindowModel? OpenWindow(this PlayedGame game) => game.Get<IWindowQueueController>().TopWindow?.GetModel() as ShopWindowModel;

@@ -109,7 +109,7 @@ public sealed class BadSocialServerTests
         Assert.Equal(7, Assert.Single(letter.Items).Count);
     }
 
-    /// <summary>One comes every twenty seconds, and the server hears only of what is saved.</summary>
+    /// <summary>Waits for two polls. One comes every twenty seconds, and the server hears only of what is saved.</summary>
     static void WaitForTwoPolls(PlayedGame game)
     {
         for (int poll = 0; poll < 2; poll++)

@@ -1,6 +1,8 @@
 namespace Ostrevia.Game.Tests;
 
-/// <summary>Waits after each tap until the server has answered, which may hear of it only when that is saved, and a window has come or gone.</summary>
+/// <summary>
+/// Waits after each tap until the server has answered, which may hear of the tap only when that is saved, and until a window has come or gone.
+/// </summary>
 static class PatientPlayer
 {
     const float Seconds = 0.7f;

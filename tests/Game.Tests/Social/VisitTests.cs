@@ -295,7 +295,7 @@ public sealed class VisitTests
         string.Join(' ', game.Get<IMapObjectSystem>().Buildings.Select(building => $"{building.Entity.Id}{building.MapObject!.Transform.Position}"))
         + string.Join(' ', game.Get<IRoadsService>().GetAllRoadsTiles());
 
-    /// <summary>The buildings and roads that are seen, whoever owns them, and the camera.</summary>
+    /// <summary>What is seen: the buildings and roads, whoever owns them, and the camera.</summary>
     static (int Pieces, Vector3 Camera, Rect Bounds, bool HasHud) Scene(PlayedGame game)
     {
         List<Node3D> nodes = [];
@@ -311,7 +311,7 @@ public sealed class VisitTests
         game.CloseWindows();
     }
 
-    /// <summary>Without roads and vehicles.</summary>
+    /// <summary>Makes a city without roads and vehicles.</summary>
     static byte[] City(IEnumerable<BuildingData> buildings)
     {
         var content = new ArrayBufferWriter<byte>();

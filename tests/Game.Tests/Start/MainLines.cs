@@ -4,17 +4,19 @@ using System.Text.RegularExpressions;
 
 namespace Ostrevia.Game.Tests;
 
-/// <summary>A line of Main.cs, and how to run it.</summary>
+/// <summary>One line of Main.cs, and how to run it.</summary>
 public sealed record MainLine(string Text, Action<ServicesSystem> Run);
 
-/// <summary>The lines of Main.cs as the source has them, and which of them need which others.</summary>
+/// <summary>The lines of Main.cs as the source has them, and for each the lines that it needs.</summary>
 public sealed partial class MainLines
 {
     readonly Dictionary<MainLine, HashSet<MainLine>> _needs = [];
 
     public List<MainLine> All { get; } = [.. Call().Matches(ReadSource()).Select(match => new MainLine(match.Value.Trim(), Find(match)))];
 
-    /// <summary>Runs the lines as they stand, and notes what each asks for and adds. Fails with a hint when one stands too early.</summary>
+    /// <summary>
+    /// Runs the lines as they stand, and notes what each asks for and adds. It fails with a hint when a line stands too early.
+    /// </summary>
     public void Learn(ServicesSystem services)
     {
         var adders = new Dictionary<Type, MainLine>();
@@ -42,7 +44,7 @@ public sealed partial class MainLines
         }
     }
 
-    /// <summary>An order of chance in which each line still comes after all that it needs.</summary>
+    /// <summary>Makes a random order in which each line still comes after all lines that it needs.</summary>
     public List<MainLine> Shuffle(int seed)
     {
         var chance = new Random(seed);
@@ -67,7 +69,7 @@ public sealed partial class MainLines
             + "gets the other in a line of its own, see SetDependency in ARCHITECTURE.md.";
     }
 
-    /// <summary>Tries the lines below, of which some will fail, too.</summary>
+    /// <summary>Tries the lines below an early one, of which some will fail, too, for one that adds what it lacks.</summary>
     MainLine? FindLaterAdder(ServicesSystem services, Type key, MainLine early)
     {
         bool isAdded = false;
@@ -87,7 +89,7 @@ public sealed partial class MainLines
         });
     }
 
-    /// <summary>Finds the registrar, an extension method of one of the game's static classes.</summary>
+    /// <summary>Finds the registrar of a line, an extension method of one of the game's static classes.</summary>
     static Action<ServicesSystem> Find(Match call)
     {
         var game = typeof(Main).Assembly;

@@ -57,7 +57,7 @@ public class MainTests
         return order[other - 1];
     }
 
-    /// <summary>With all that a start can have, so that each line asks for all that it may need.</summary>
+    /// <summary>Starts with everything that a start can have, so that each line asks for all that it may need.</summary>
     static void Learn(MainLines lines)
     {
         try
@@ -82,7 +82,7 @@ public class MainTests
         }
     }
 
-    /// <summary>What a player finds after a little play and a crash. None of it hangs on chance.</summary>
+    /// <summary>Lists what a player finds after a little play and a crash. None of it depends on chance.</summary>
     static List<string> Play(Action<ServicesSystem> addSystems)
     {
         var game = PlayedGame.Start(new() { AddSystems = addSystems }).AtLevel(6);

@@ -176,7 +176,7 @@ public sealed class MovementTests : IDisposable
     [Fact]
     public void InAFullRingAllCarsGetOn()
     {
-        // Between two corners one car has just room enough, so none can take a corner before the next car has left.
+        // Between two corners one car has just enough room, so none can take a corner before the next car has left.
         const float side = 4.2f;
         Vector3[] corners = [new(0, 0, 0), new(0, 0, side), new(side, 0, side), new(side, 0, 0)];
         List<TrafficMapPointData> points = [];

@@ -65,7 +65,7 @@ public sealed class FleetTests
         storage.Transports.Insert(1, new() { ID = 901, EntityID = 999_999 });
         game.Stage.RunUntilDone(game.Get<IProfileService>().SaveProfile);
 
-        // Another autosave would mend the file.
+        // The power is cut because another autosave would mend the file.
         using var later = game.RestartAfterPowerCut();
         later.ExpectError("NO PARKING FOR TRANSPORT #900");
         later.ExpectError("unknown entity 999999");

@@ -2,7 +2,10 @@ using Ostrevia.Art;
 
 namespace Ostrevia.Game.Tests;
 
-/// <summary>Every test also fails on what the watch notes: a jam, a jump, an overlap, or something held by a vehicle that is gone.</summary>
+/// <summary>
+/// Tests the trips of vehicles. Every test also fails on what the watch notes: a jam, a jump, an overlap, or something held by a vehicle that
+/// is gone.
+/// </summary>
 public sealed class TripTests : IDisposable
 {
     readonly List<KeyObject> _arrivals = [];
@@ -236,7 +239,7 @@ public sealed class TripTests : IDisposable
 
     void End(ITimeContract trip) => _game.Do(() => trip.Complete(acceleration: false));
 
-    /// <summary>Until so many steps of the vehicle's chain have begun. False when it has no more.</summary>
+    /// <summary>Plays until so many steps of the vehicle's chain have begun. Returns false when it has no more.</summary>
     bool PlaySteps(Transport vehicle, int steps)
     {
         var chain = Trips.GetController(vehicle.KeyObject)!;

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game.Tests;
 
-// A new city has room for 80.
+// Tests the cargo storage. In a new city it has room for 80 goods.
 public sealed class CargoStorageTests
 {
     [Fact]

@@ -5,8 +5,8 @@ static class Lessons
 {
     public static ProfileIdV1 Flags(this PlayedGame game) => game.Get<IProfileService>().GetProfile().GetContainer<ProfileIdV1>();
 
-    /// <summary>A player who has had all tutorials but one. From now on tutorials start, also after a restart.</summary>
-    /// <param name="forget">clears the flag of that one</param>
+    /// <summary>Starts as a player who has had all tutorials but one. From now on tutorials start, also after a restart.</summary>
+    /// <param name="forget">clears the flag of the one that is missing</param>
     /// <param name="prepare">what has happened to the city before</param>
     public static PlayedGame Start(int level, Action<ProfileIdV1> forget, Action<PlayedGame>? prepare = null)
     {
@@ -24,7 +24,7 @@ static class Lessons
         return game;
     }
 
-    /// <summary>Gives all experience of the level but so much.</summary>
+    /// <summary>Gives all experience of the player's level but so much.</summary>
     public static void NearNextLevel(this PlayedGame game, int missing)
     {
         var level = game.Get<IPlayerLevelController>();

@@ -20,13 +20,13 @@ sealed class Pupil
 
     public string? Step => Game.Get<TutorialRunner>().CurrentTutorial?.CurrentStep.StepName;
 
-    /// <summary>Where the player is asked to tap; null while the game plays by itself.</summary>
+    /// <summary>The button that the player is asked to tap; null while the game plays by itself.</summary>
     public Button? Target =>
         Game.Get<RootCanvas>().Find<ArrowController>()!.Buttons.Target is { IsOn: true } target ? target
         : Game.TopWindow is DialogView { Overlay.IsOn: true, Paper: var paper } && Game.Hands.CanTap(paper) ? paper
         : null;
 
-    /// <param name="step">stops when this one has begun; null for the end of the tutorial</param>
+    /// <param name="step">the step at whose beginning to stop; null for the end of the tutorial</param>
     /// <param name="meanwhile">what else the player does before each look at the screen</param>
     public void FollowUntil(string? step, Action? meanwhile = null)
     {
@@ -39,7 +39,7 @@ sealed class Pupil
         }
     }
 
-    /// <summary>The lesson waits for a window to close, or for the player to go where its arrow points.</summary>
+    /// <summary>Takes the lesson's advice: it waits for a window to close, or for the player to go where its arrow points.</summary>
     void TakeAdvice()
     {
         if (Game.TopWindow is null && Game.Get<RootCanvas>().Find<ArrowController>()!.Tip is { } tip) Game.Hands.Tap(tip);

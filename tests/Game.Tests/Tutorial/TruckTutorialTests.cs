@@ -19,7 +19,7 @@ public sealed class TruckTutorialTests
         Assert.True(game.Count(GameConst.HARD_ID) >= banknotes);
         Assert.Equal(180, game.Entity(Restaurant).Get<ConstructionRequirements>()!.Interval);
 
-        // The level that the trip has brought was held back.
+        // The level that the trip has brought was held back until now.
         game.WaitUntil(() => game.Get<IWindowQueueController>().GetWindowModel<AnimatedLevelWindowModel>() is not null, atMostSeconds: 10);
 
         using var later = game.RestartAfterCrash();

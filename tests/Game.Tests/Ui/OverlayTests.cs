@@ -1,6 +1,6 @@
 namespace Ostrevia.Game.Tests;
 
-/// <summary>All that lies over the city without being a window.</summary>
+/// <summary>Tests everything that lies over the city without being a window.</summary>
 public sealed class OverlayTests : IDisposable
 {
     readonly PlayedGame _game = PlayedGame.StartNew().Result;
@@ -19,7 +19,7 @@ public sealed class OverlayTests : IDisposable
         _game.Wait(0.6f);
         Assert.Equal(5, Words().Count);
 
-        // At the upper right corner they stay on the screen, and apart from each other.
+        // At the upper right corner the hints stay on the screen, and apart from each other.
         _game.Wait(0.5f);
         Assert.All(Words(), view => Assert.Equal(view.ScreenBounds, Hands.SeenOf(view)));
         Assert.All(
@@ -87,7 +87,7 @@ public sealed class OverlayTests : IDisposable
         Hands.Tap(new System.Numerics.Vector2(960, 900));
         Assert.True(Hands.Sees(_game.Text("5_3_orlena_goodbye")));
 
-        // Who is speaking already reminds the player herself.
+        // A person who is speaking already reminds the player herself.
         dialogs.ShowMissClickDialog(new() { MessageLocalizationKey = "text_roadmap_tutorial_stats_desc" });
         _game.Wait(0.5f);
         Assert.True(Hands.Sees(_game.Text("text_roadmap_tutorial_stats_desc")));

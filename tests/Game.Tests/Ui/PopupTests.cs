@@ -30,7 +30,7 @@ public sealed class PopupTests : IDisposable
         _game.Press("btn_quit");
         Hands.WaitUntil(() =>
         {
-            // The save is written in real time.
+            // The save is written in real time, so the frames wait for it.
             Thread.Sleep(1);
             return _game.Stage.HasQuit;
         });

@@ -26,7 +26,7 @@ public sealed class UIAnimationTests : IDisposable
 
     public void Dispose() => _windows.Dispose();
 
-    /// <summary>An impatient model: none of its requests has ended when the next one comes.</summary>
+    /// <summary>The model is impatient: none of its requests has ended when the next one comes.</summary>
     [Theory]
     [MemberData(nameof(Names))]
     public void OnlyTheLastRequestCountsAndTheViewComesToRestWhereItStood(string name)

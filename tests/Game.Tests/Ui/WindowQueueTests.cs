@@ -102,7 +102,7 @@ public sealed class WindowQueueTests : IDisposable
         Assert.True(_windows.City.IsCovered);
         Assert.False(_windows.Overlay.HUDParent.Visible);
 
-        // The last popup below the full-screen window goes: the city stays hidden.
+        // The last popup below the full-screen window goes, and the city stays hidden.
         Queue.CloseWindow(popup);
         Assert.True(_windows.City.IsCovered);
         Queue.CloseWindow(full);
@@ -212,7 +212,7 @@ public sealed class WindowQueueTests : IDisposable
         }
     }
 
-    /// <summary>Opens, covers, closes, reopens and fails windows in any order, and goes on before they have come or gone.</summary>
+    /// <summary>The steps open, cover, close, reopen and fail windows in any order, and go on before they have come or gone.</summary>
     [Fact]
     public void WhateverThePlayerDoesThereIsNeverADeadScreen()
     {

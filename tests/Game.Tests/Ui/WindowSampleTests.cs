@@ -4,10 +4,10 @@ namespace Ostrevia.Game.Tests;
 
 public sealed class WindowSampleTests
 {
-    /// <summary>A wide and a tall screen, in pixels. All others of 16:9 have the layout of the one that the game starts on.</summary>
+    /// <summary>A wide and a tall screen, in pixels. All other screens of 16:9 have the layout of the one that the game starts on.</summary>
     static readonly (int Width, int Height)[] OtherScreens = [(2560, 1080), (1024, 768)];
 
-    /// <summary>The variable SAMPLES narrows them down, as the words of the gallery do.</summary>
+    /// <summary>The names of the samples. The variable SAMPLES narrows them down, as the words of the gallery do.</summary>
     public static TheoryData<string> Names =>
         [.. WindowSample.Matching(Environment.GetEnvironmentVariable("SAMPLES")?.Split(' ') ?? []).Select(sample => sample.Name)];
 

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game.Tests;
 
-/// <summary>Windows without the rest of the game.</summary>
+/// <summary>Shows windows without the rest of the game.</summary>
 sealed class WindowStage : IDisposable
 {
     public WindowStage(ILocalizationService? texts = null)

@@ -3,12 +3,14 @@ using static Ostrevia.Art.Paints;
 
 namespace Ostrevia.Art;
 
-/// <summary>What all camps are made of: tents, stalls, gates, bunting and a crowd.</summary>
+/// <summary>The things of which all camps are made: tents, stalls, gates, bunting and a crowd.</summary>
 static class Fairground
 {
     static readonly Paint[] Bright = [Coral, Yellow, Teal, Rose, Sky];
 
-    /// <summary>A lawn with an avenue along it and one across, a gate at each end of that, stalls, trees and bunting.</summary>
+    /// <summary>
+    /// The ground of a camp: a lawn with an avenue along it and one across, a gate at each end of that one, stalls, trees and bunting.
+    /// </summary>
     public static void Ground(Clay lot, string name, Paint first, Paint second)
     {
         lot.Slab(Lawn, 47.6, .06, 29.6, 1.6, .03).Slab(Plaza, 45, .1, 19, 5, .03).Slab(Plaza, 9, .105, 29.6, .3, .03);
@@ -86,7 +88,7 @@ static class Fairground
         Vector3 OnString(double share) => new((float)((share - .5) * length), (float)(height - 3 * share * (1 - share)), 0);
     }
 
-    /// <summary>People strewn along x.</summary>
+    /// <summary>A crowd, strewn along x.</summary>
     public static void Crowd(Clay middle, int count, double length)
     {
         for (int i = 0; i < count; i++) middle.On(((i + .5) / count - .5) * length, i * 7 % 5 * .4 - .8, i * 131).Person(i * 3 + (int)length, 1);

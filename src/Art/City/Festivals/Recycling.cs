@@ -2,14 +2,14 @@ using static Ostrevia.Art.Paints;
 
 namespace Ostrevia.Art;
 
-/// <summary>The recycling days: a factory that grinds old bottles, those that make toys of them, and the avenue between.</summary>
+/// <summary>The recycling days: a factory that grinds old bottles, those that make toys of them, and the avenue between them.</summary>
 static class Recycling
 {
     public static readonly Paint[] Plastics = [Blue, Yellow, Green, Red];
 
     /// <summary>
-    /// The toy factories stand on the camp's ground and leave only a strip of one tile free, a little behind its
-    /// middle. So the camp is an avenue, and its whale of bottles swims above the heads.
+    /// The camp. The toy factories stand on its ground and leave only a strip of one tile free, a little behind its middle. So the camp is an
+    /// avenue, and its whale of bottles swims above the heads.
     /// </summary>
     public static void Camp(Clay lot)
     {
@@ -28,7 +28,10 @@ static class Recycling
         }
     }
 
-    /// <summary>A belt carries bottles from a heap up into a funnel; a silo for each level holds the granules, and arrows turn on the roof.</summary>
+    /// <summary>
+    /// The factory that grinds bottles. A belt carries them from a heap up into a funnel; a silo for each level holds the granules, and arrows
+    /// turn on the roof.
+    /// </summary>
     public static void Factory(Clay lot, int level)
     {
         lot.Plaza(30, 24, DarkPlaza);
@@ -49,7 +52,7 @@ static class Recycling
         Fairground.Crowd(lot.At(-2, .1, 9.4), 4, 7);
     }
 
-    /// <summary>A castle of building blocks. A bear waves from its roof over a wheel of toys.</summary>
+    /// <summary>A toy factory: a castle of building blocks. A bear waves from its roof over a wheel of toys.</summary>
     public static void ToyFactory(Clay lot, int level)
     {
         lot.Plaza(30, 24);
@@ -75,7 +78,7 @@ static class Recycling
         Fairground.Crowd(lot.At(-1, .1, 6), 4, 6);
     }
 
-    /// <summary>The camp's whale, at home in the city.</summary>
+    /// <summary>The camp's whale as a fountain of the city.</summary>
     public static void WhaleFountain(Clay lot)
     {
         lot.Plaza(12, 12);
@@ -121,7 +124,7 @@ static class Recycling
         foreach (var (spout, cap) in whale.At(0, 1.7, 2).Ring(4, 0).Zip(Plastics)) Bottle(spout.Tilted(28).At(0, .3), PaleGlass, cap);
     }
 
-    /// <summary>Two units high.</summary>
+    /// <summary>A bottle that is two units high.</summary>
     public static void Bottle(Clay foot, Paint plastic, Paint cap)
     {
         foot.Lathe(plastic.Glossy(.6), 10, (0, 0), (.38, .05), (.38, 1.25), (.15, 1.7), (.15, 1.8));

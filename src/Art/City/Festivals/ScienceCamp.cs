@@ -2,7 +2,7 @@ using static Ostrevia.Art.Paints;
 
 namespace Ostrevia.Art;
 
-/// <summary>A festival of science: an atom in the middle, a rocket at one end, a dome of stars at the other.</summary>
+/// <summary>The camp of the science festival: an atom in the middle, a rocket at one end, and a dome of stars at the other.</summary>
 static class ScienceCamp
 {
     public static void Build(Clay lot)
@@ -18,7 +18,7 @@ static class ScienceCamp
         Flask(ground.On(-7, -4.6), 0xFF6FB5);
     }
 
-    /// <summary>The festival's prize: planets on brass arms around a glowing sun.</summary>
+    /// <summary>The orrery, the festival's prize: planets on brass arms around a glowing sun.</summary>
     public static void Orrery(Clay lot)
     {
         var brass = Yellow.Mixed(Orange, .3).Glossy(.5);

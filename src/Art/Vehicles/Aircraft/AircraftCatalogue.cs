@@ -4,7 +4,9 @@ namespace Ostrevia.Art;
 
 sealed partial class Catalogue
 {
-    /// <summary>The first livery of a line is the player's aircraft, if he can buy that shape; the others are guests.</summary>
+    /// <summary>
+    /// Adds all aircraft. The first livery of a line is the player's aircraft, if he can buy that shape; the others are guests.
+    /// </summary>
     void AddAircraft()
     {
         Vehicles(PropellerPlanes.Sparrow, (30, Coral, Yellow));

@@ -5,11 +5,11 @@ using static Ostrevia.Art.Paints;
 namespace Ostrevia.Art;
 
 /// <summary>The plan of a right wing, as the middle of the body sees it.</summary>
-/// <param name="Y">height of its root</param>
-/// <param name="Z">middle of its root</param>
-/// <param name="Reach">from the middle of the body to its tip</param>
-/// <param name="Sweep">by so much its tip lies behind its root</param>
-/// <param name="Rise">and by so much above it</param>
+/// <param name="Y">the height of its root</param>
+/// <param name="Z">the middle of its root</param>
+/// <param name="Reach">the distance from the middle of the body to its tip</param>
+/// <param name="Sweep">how far its tip lies behind its root</param>
+/// <param name="Rise">how far its tip lies above its root</param>
 readonly record struct WingPlan(double Y, double Z, double Reach, double Chord, double TipChord, double Sweep = 0, double Rise = 0)
 {
     public Clay.Cut CutAt(double x)
@@ -20,8 +20,8 @@ readonly record struct WingPlan(double Y, double Z, double Reach, double Chord, 
 }
 
 /// <summary>
-/// An aircraft being put together: a body on wheels, to which wings, engines and a tail are added. The front is +z.
-/// Tail, belly and tips take the first colour of the single aircraft, stripes the second.
+/// An aircraft that is being put together: a body on wheels, to which wings, engines and a tail are added. The front is +z. Tail, belly and
+/// tips take the first colour of the single aircraft, stripes the second.
 /// </summary>
 sealed class Airframe
 {
@@ -46,8 +46,8 @@ sealed class Airframe
     public Clay Body { get; }
 
     /// <summary>A row of round windows along the cabin.</summary>
-    /// <param name="angle">degrees above the middle line</param>
-    /// <param name="from">where the row begins, if not at the tail</param>
+    /// <param name="angle">the degrees above the middle line</param>
+    /// <param name="from">where the row begins; null for the tail</param>
     public Airframe Portholes(double angle = 12, double? from = null)
     {
         for (double z = from ?? _fuselage.Band.To + .45; z < _fuselage.Glass.From - .5; z += .6)
@@ -56,7 +56,7 @@ sealed class Airframe
         return this;
     }
 
-    /// <summary>What a freighter has instead of windows: a wide door with a crate painted on it.</summary>
+    /// <summary>A wide door with a crate painted on it, which a freighter has instead of windows.</summary>
     public Airframe CargoDoor(double z, double width, double height)
     {
         foreach (var side in Body.Sides)
@@ -69,7 +69,7 @@ sealed class Airframe
     }
 
     /// <summary>The pair of wings whose tips draw trails into the air.</summary>
-    /// <param name="winglet">height of the upturned tips</param>
+    /// <param name="winglet">the height of the upturned tips</param>
     public Airframe MainWings(WingPlan plan, double winglet = 0)
     {
         const int pieces = 9;
@@ -88,11 +88,11 @@ sealed class Airframe
         return Pair(plan, winglet, place => place.X > painted ? Livery : place.X > striped ? Stripe : Metalwork, striped, painted);
     }
 
-    /// <summary>Small wings in the aircraft's colour: at the tail, or before the main ones.</summary>
+    /// <summary>Small wings in the aircraft's colour, at the tail or in front of the main ones.</summary>
     public Airframe Stabilisers(WingPlan plan) => Pair(plan, 0, _ => Livery);
 
-    /// <summary>A striped fin that leans back; a pair of them if it stands beside the middle.</summary>
-    /// <param name="lean">degrees by which a pair leans outwards</param>
+    /// <summary>A striped fin that leans back. There is a pair of them if it stands beside the middle.</summary>
+    /// <param name="lean">the degrees by which a pair leans outwards</param>
     public Airframe Fin(double y, double z, double height, double chord, double x = 0, double lean = 0)
     {
         (double Up, double Chord)[] shape = [(0, 1), (.42, .76), (.64, .66), (.95, .52), (1, .4)];
@@ -136,7 +136,7 @@ sealed class Airframe
         return this;
     }
 
-    /// <summary>A jet engine on each side of the body; a single one if it lies on the middle.</summary>
+    /// <summary>A jet engine on each side of the body, or a single one if it lies on the middle.</summary>
     public Airframe BodyJets(double x, double y, double z, double radius)
     {
         foreach (var side in x == 0 ? [Body] : Body.Sides) side.At(x, y, z).Engine(radius, radius * 3.3, Livery);
@@ -158,7 +158,7 @@ sealed class Airframe
         return this;
     }
 
-    /// <summary>A round cowling with a propeller in place of the nose's tip.</summary>
+    /// <summary>A round cowling with a propeller, in place of the nose's tip.</summary>
     public Airframe NosePropeller(double blade)
     {
         double radius = _fuselage.Width * .3;
@@ -168,14 +168,14 @@ sealed class Airframe
         return this;
     }
 
-    /// <summary>A rod on each side, between two points of the right one.</summary>
+    /// <summary>A rod on each side, between two points that are given for the right one.</summary>
     public Airframe Struts((double X, double Y, double Z) from, (double X, double Y, double Z) to)
     {
         foreach (var side in Body.Sides) side.Tube(Metalwork, .075, from, to);
         return this;
     }
 
-    /// <summary>A long drop on each side: a float, a tank, the boom of a tail.</summary>
+    /// <summary>A long drop on each side: a float, a tank, or the boom of a tail.</summary>
     public Airframe Pods(double x, double y, double z, double length, double girth)
     {
         (double Along, double Girth)[] shape = [(-.5, .35), (-.15, .8), (.25, 1), (.42, .8), (.5, .25)];
@@ -184,7 +184,7 @@ sealed class Airframe
         return this;
     }
 
-    /// <summary>A still propeller and, as parts of their own, the discs that show while it runs.</summary>
+    /// <summary>A propeller that stands still and, as parts of their own, the discs that show while it runs.</summary>
     static void Propeller(Clay nose, double length)
     {
         nose.Forwards.Lathe(Chrome, 10, 70, (.24, 0), (.2, .18), (0, .42));
@@ -196,7 +196,7 @@ sealed class Airframe
             disc.Upright.Solid(new(0xF4F8FF, Glow: strength), Outline.Circle(length * outer, 28), 1, false, false, (0, 0), (length * (outer - inner), .001));
     }
 
-    /// <param name="borders">distances from the middle at which the paint changes</param>
+    /// <param name="borders">the distances from the middle at which the paint changes</param>
     Airframe Pair(WingPlan plan, double winglet, Func<Vector3, Paint> paint, params double[] borders)
     {
         var last = plan.CutAt(plan.Reach - .2);

@@ -3,10 +3,10 @@ using System.Numerics;
 namespace Ostrevia.Art;
 
 /// <summary>The measures of an aircraft's body, whose middle lies over the origin.</summary>
-/// <param name="Clearance">between belly and ground</param>
+/// <param name="Clearance">the distance between belly and ground</param>
 sealed record Fuselage(double Length, double Width, double Height, double Clearance)
 {
-    // Distances from the tip, in lengths of the tail or of the nose.
+    // Where paint and glass begin and end: distances from the tip, in lengths of the tail or of the nose.
     const double TailPaint = .75, TailStripe = .83, GlassFrom = .56, GlassTo = .24;
 
     static readonly Hull.Ring[] TailRings =
@@ -27,7 +27,7 @@ sealed record Fuselage(double Length, double Width, double Height, double Cleara
     /// <summary>The length over which the back narrows.</summary>
     public double Tail { get; init; } = Width * 1.85;
 
-    /// <summary>By so much an upper deck rises over the front half.</summary>
+    /// <summary>How much an upper deck rises over the front half.</summary>
     public double Hump { get; init; }
 
     public Paint Skin { get; init; } = Paints.White.Glossy(.5);
@@ -53,20 +53,20 @@ sealed record Fuselage(double Length, double Width, double Height, double Cleara
 /// <summary>A round body given by its rings from back to front.</summary>
 sealed class Hull(Hull.Ring[] rings)
 {
-    /// <summary>Width, height and middle of the body at a distance to the front.</summary>
+    /// <summary>The width, height and middle of the body at a distance to the front.</summary>
     public readonly record struct Ring(double Z, double Width, double Height, double Y);
 
     public void Cover(Clay clay, Func<Vector3, Paint> paint, int sides) =>
         clay.Loft(paint, [.. rings.Select(ring => clay.Rib(ring.Z, ring.Width, ring.Height, ring.Y, sides))], 70);
 
-    /// <summary>Degrees above the middle line.</summary>
+    /// <summary>The angle of a place in degrees above the middle line.</summary>
     public double AngleOf(Vector3 place)
     {
         var ring = RingAt(place.Z);
         return double.RadiansToDegrees(Math.Atan2((place.Y - ring.Y) / ring.Height, Math.Abs(place.X) / ring.Width));
     }
 
-    /// <summary>The point of the skin so many degrees above the middle line on the right.</summary>
+    /// <summary>The point of the skin that is so many degrees above the middle line, on the right.</summary>
     public Vector3 PointAt(double z, double angle)
     {
         var ring = RingAt(z);

@@ -10,7 +10,7 @@ static class Jets
         .BodyJets(1.7, .45, -2.8, .64)
         .HighTail(2.3, 2.3);
 
-    /// <summary>Round as a cloud: two decks under a high wing, a fin on each side.</summary>
+    /// <summary>A jet as round as a cloud: two decks under a high wing, with a fin on each side.</summary>
     public static void CloudFerry(Clay ground)
     {
         var wing = new WingPlan(1.9, .6, 7.6, 3.2, 1.5, 1.1, -.2);
@@ -22,7 +22,7 @@ static class Jets
             .TwinTail(2.6, 3.2);
     }
 
-    /// <summary>Silver all over, with the long wings of a glider and a third engine in its fin.</summary>
+    /// <summary>A jet that is silver all over, with the long wings of a glider and a third engine in its fin.</summary>
     public static void MoonAlbatross(Clay ground) => new Airframe(ground, new(14, 2.4, 2.4, .8) { Nose = 3, Skin = new(0xC3CEDD, Gloss: .8) })
         .Portholes()
         .MainWings(new(-.65, .9, 9.6, 2.7, .8, 1.5, 1.1))
@@ -31,14 +31,14 @@ static class Jets
         .BodyJets(0, 1.75, -4.3, .74)
         .LowTail(3.5, 2.8);
 
-    /// <summary>The airliner of the town: an engine under each swept wing.</summary>
+    /// <summary>The airliner of the town, with an engine under each swept wing.</summary>
     public static void EveningStarling(Clay ground)
     {
         var wing = new WingPlan(-.8, .4, 7.9, 4.4, 1.2, 3, .9);
         new Airframe(ground, new(14.2, 2.9, 2.9, .95)).Portholes().MainWings(wing, winglet: 1.2).Jets(wing, .82, 3.2).LowTail(3.2, 3);
     }
 
-    /// <summary>Long and coloured all over, with four engines side by side under a tall tail.</summary>
+    /// <summary>A long jet, coloured all over, with four engines side by side under a tall tail.</summary>
     public static void StarlingRoyal(Clay ground) => new Airframe(ground, new(16.4, 2.7, 2.7, .85) { Nose = 3.2, Skin = Airframe.Livery })
         .Portholes()
         .MainWings(new(-.8, .9, 8.2, 4.4, 1.2, 3.3, .6))
@@ -46,7 +46,7 @@ static class Jets
         .BodyJets(3.1, .45, -4.5, .62)
         .HighTail(3.4, 3.2);
 
-    /// <summary>An arrow: a needle of a nose, whiskers behind it, one great triangle of a wing.</summary>
+    /// <summary>A jet like an arrow: a needle of a nose, whiskers behind it, and one great triangle of a wing.</summary>
     public static void StarlingStardust(Clay ground)
     {
         var arrow = new Airframe(ground, new(16, 2.2, 2.2, 1.3) { Nose = 5, Tail = 3.4 })
@@ -58,7 +58,7 @@ static class Jets
         arrow.Body.At(0, -.41, 7.95).Forwards.Cone(Airframe.Stripe, .2, 1.3);
     }
 
-    /// <summary>Four engines and a hump for the upper deck.</summary>
+    /// <summary>A jet with four engines, and a hump for the upper deck.</summary>
     public static void GrandHawk(Clay ground)
     {
         var wing = new WingPlan(-1, .5, 9.5, 5.3, 1.4, 3.7, 1.1);
@@ -70,7 +70,7 @@ static class Jets
             .LowTail(4, 3.8);
     }
 
-    /// <summary>Nearly all wing, with three engines on its back between two leaning fins.</summary>
+    /// <summary>A jet that is nearly all wing, with three engines on its back between two leaning fins.</summary>
     public static void HawkHorizon(Clay ground) => new Airframe(ground, new(15, 3.6, 3, 1) { Nose = 4, Tail = 4.6, Skin = Airframe.Livery })
         .Portholes(24)
         .Stabilisers(new(.1, -.7, 5.2, 12.4, 4.6, 2.8))
@@ -79,7 +79,7 @@ static class Jets
         .BodyJets(0, 2, -4.9, .9)
         .Fin(0, -4.6, 3.3, 3, x: 3.8, lean: 22);
 
-    /// <summary>The giant: two full decks, six engines under a high wing, two fins.</summary>
+    /// <summary>The giant: two full decks, six engines under a high wing, and two fins.</summary>
     public static void HawkWanderer(Clay ground)
     {
         var wing = new WingPlan(1.9, 1.2, 9.95, 5.4, 1.6, 3.8, -.5);

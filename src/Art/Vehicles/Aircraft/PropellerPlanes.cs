@@ -3,7 +3,7 @@ namespace Ostrevia.Art;
 /// <summary>Aircraft with propellers. No two share wings, engines and tail.</summary>
 static class PropellerPlanes
 {
-    /// <summary>The smallest: one propeller on the nose, a high wing on struts.</summary>
+    /// <summary>The smallest aircraft: one propeller on the nose, and a high wing on struts.</summary>
     public static void Sparrow(Clay ground) => new Airframe(ground, new(7.2, 2, 2.1, .65))
         .Portholes()
         .MainWings(new(1.1, .5, 4.8, 2, 1.6, Rise: .15))
@@ -11,7 +11,7 @@ static class PropellerPlanes
         .NosePropeller(1.2)
         .LowTail(1.7, 1.9);
 
-    /// <summary>Thin, with two pairs of narrow wings and a propeller on each front tip.</summary>
+    /// <summary>A thin aircraft with two pairs of narrow wings, and a propeller on each front tip.</summary>
     public static void Dragonfly(Clay ground)
     {
         var front = new WingPlan(.85, 1.9, 4.6, 1.5, 1.2, -.4, .2);
@@ -36,7 +36,7 @@ static class PropellerPlanes
             .Fin(.6, -5.6, 2.1, 1.7, x: 2.4);
     }
 
-    /// <summary>A flying boat with a long beak: coloured all over, its wing on a pylon, a float under each tip.</summary>
+    /// <summary>A flying boat with a long beak, coloured all over, with its wing on a pylon and a float under each tip.</summary>
     public static void Kingfisher(Clay ground)
     {
         var wing = new WingPlan(2, .3, 6.8, 2.3, 1.7);
@@ -51,7 +51,7 @@ static class PropellerPlanes
         boat.Body.At(0, .9, .2).Box(Airframe.Stripe, .7, 1.1, 1.7, .2);
     }
 
-    /// <summary>Long and slim, with four propellers and a high tail.</summary>
+    /// <summary>A long and slim aircraft with four propellers and a high tail.</summary>
     public static void Lark(Clay ground)
     {
         var wing = new WingPlan(1.15, .7, 7.4, 2.2, 1.2, .2, .15);
@@ -68,7 +68,7 @@ static class PropellerPlanes
         .NosePropeller(1.2)
         .LowTail(1.7, 1.8);
 
-    /// <summary>A deep belly close to the ground, doors instead of windows, four propellers.</summary>
+    /// <summary>A freighter: a deep belly close to the ground, doors instead of windows, and four propellers.</summary>
     public static void Freighter(Clay ground)
     {
         var wing = new WingPlan(1.6, .3, 8.6, 2.9, 1.6, .3);

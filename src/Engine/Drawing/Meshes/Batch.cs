@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Ostrevia.Engine;
 
-/// <summary>All of one mesh that are drawn in the same way.</summary>
+/// <summary>All instances of one mesh that are drawn in the same way.</summary>
 internal sealed class Batch(Mesh mesh, bool mirrored, bool seeThrough)
 {
     readonly Dictionary<(int, int), Patch> _patches = [];
@@ -23,7 +23,7 @@ internal sealed class Batch(Mesh mesh, bool mirrored, bool seeThrough)
     }
 }
 
-/// <summary>Those of a batch that stand in one region of the ground.</summary>
+/// <summary>The instances of a batch that stand in one region of the ground.</summary>
 internal sealed class Patch((int X, int Z) region)
 {
     public const int Side = 128;
@@ -35,12 +35,12 @@ internal sealed class Patch((int X, int Z) region)
     public Vector4[] Spheres { get; private set; } = new Vector4[4];
     public Cast[] Casts { get; private set; } = new Cast[4];
 
-    /// <summary>What looks the same from frame to frame, and so may be part of a kept picture.</summary>
+    /// <summary>Whether each instance looks the same from frame to frame, and so may be part of a kept picture.</summary>
     public bool[] AreStill { get; private set; } = new bool[4];
 
     public int Count { get; private set; }
 
-    /// <summary>Centre and radius of all together.</summary>
+    /// <summary>The ball around all instances: its centre and its radius.</summary>
     public Vector4 Sphere { get; private set; }
 
     public void Clear() => Count = 0;

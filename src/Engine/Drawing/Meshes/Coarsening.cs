@@ -8,10 +8,15 @@ namespace Ostrevia.Engine;
 /// </summary>
 internal sealed class Coarsening
 {
-    /// <summary>In units: how far a corner may leave its planes, and the longest edge that may go. Longer ones carry the baked shade.</summary>
+    /// <summary>
+    /// How far a corner may leave its planes, and the longest edge that may go, in units of the world. Longer edges carry the baked shade.
+    /// </summary>
     const float Tolerance = 0.25f, LongestEdge = 2.5f;
 
-    /// <summary>Windows lie close on walls and markings on paving, so large faces, and level ones near the ground, hardly give way.</summary>
+    /// <summary>
+    /// How strongly faces resist. Windows lie close to walls, and markings close to the pavement: so large faces, and level ones near the
+    /// ground, hardly give way.
+    /// </summary>
     const float WeightOfSquareUnit = 6, WeightOfPaving = 400, PavingBelow = 0.4f;
 
     const int Rounds = 6;
@@ -19,7 +24,7 @@ internal sealed class Coarsening
     readonly Vertex[] _vertices;
     readonly int[] _indices;
 
-    // Vertices in one place are one corner. It has the number of the first of them.
+    // Vertices in the same place are one corner. Its number is that of the first of them.
     readonly int[] _cornerOf;
     readonly Matrix4x4[] _planes;
     readonly List<int>[] _triangles;
@@ -34,7 +39,7 @@ internal sealed class Coarsening
         for (int i = 0; i < _indices.Length; i++) (_triangles[CornerAt(i)] ??= []).Add(i - i % 3);
     }
 
-    /// <summary>A mesh of which nothing would be left stays as it is.</summary>
+    /// <summary>Makes the coarser form of a mesh. A mesh of which nothing would be left stays as it is.</summary>
     public static MeshData Of(MeshData mesh)
     {
         var work = new Coarsening(mesh);
@@ -53,7 +58,7 @@ internal sealed class Coarsening
     bool IsGone(int triangle) =>
         CornerAt(triangle) == CornerAt(triangle + 1) || CornerAt(triangle) == CornerAt(triangle + 2) || CornerAt(triangle + 1) == CornerAt(triangle + 2);
 
-    /// <summary>As long as twice the area of the triangle that this index belongs to.</summary>
+    /// <summary>The normal of the triangle to which this index belongs. Its length is twice the area of the triangle.</summary>
     Vector3 NormalAt(int index) => Vector3.Cross(PlaceAt(Next(index)) - PlaceAt(index), PlaceAt(Next(Next(index))) - PlaceAt(index));
 
     void FindPlanes()
@@ -78,8 +83,8 @@ internal sealed class Coarsening
     }
 
     /// <summary>
-    /// The matrix of a corner is its quadric: it gives the sum of a place's squared distances from the planes of the corner. Places count
-    /// from the corner.
+    /// Adds a plane to the quadric of a corner: a matrix that gives the sum of squared distances between a place and all planes of the corner.
+    /// Places are measured from the corner.
     /// </summary>
     void AddPlane(int index, Vector3 normal, float weight)
     {
@@ -87,7 +92,7 @@ internal sealed class Coarsening
         _planes[CornerAt(index)] += Matrix4x4.Create(plane * plane.X, plane * plane.Y, plane * plane.Z, Vector4.Zero) * weight;
     }
 
-    /// <summary>The cheapest edges go first, and each corner takes part once in a round.</summary>
+    /// <summary>Removes the cheapest edges first. Each corner takes part once in a round.</summary>
     void PullEdges()
     {
         var pulls = new PriorityQueue<(int From, int To), float>();

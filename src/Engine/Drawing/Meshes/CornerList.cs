@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Ostrevia.Engine;
 
-/// <summary>The corners of triangles, three each: numbers of vertices, kept in two bytes each where that is enough.</summary>
+/// <summary>The corners of triangles, three for each, as numbers of vertices. Each number takes two bytes where that is enough.</summary>
 public sealed class CornerList : IReadOnlyList<int>
 {
     readonly ushort[]? _short;
@@ -18,7 +18,7 @@ public sealed class CornerList : IReadOnlyList<int>
 
     public int this[int index] => _short?[index] ?? _long[index];
 
-    /// <summary>None where a number needs more than two bytes.</summary>
+    /// <summary>The numbers in two bytes each; null where one of them needs more.</summary>
     internal ushort[]? Short => _short;
 
     public int[] ToArray() => _short is null ? [.. _long] : Array.ConvertAll(_short, number => (int)number);

@@ -35,7 +35,7 @@ internal readonly record struct Instance(Vector4 X, Vector4 Y, Vector4 Z, uint T
 
     public static uint Pack(Colour colour, float last) => Byte(colour.R) | Byte(colour.G) << 8 | Byte(colour.B) << 16 | Byte(last) << 24;
 
-    /// <summary>The colour's fourth byte, its shade, stays.</summary>
+    /// <summary>The colour in its tint. The fourth byte of the colour, its shade, stays as it is.</summary>
     static uint Tinted(uint colour, uint tint)
     {
         uint tinted = colour & 0xFF000000;
@@ -63,7 +63,7 @@ internal sealed unsafe class InstanceList(GraphicsCard card) : IDisposable
     public int Count { get; private set; }
     public ReadOnlySpan<Instance> Items => _items.AsSpan(0, Count);
 
-    /// <summary>What has been drawn since the list was emptied.</summary>
+    /// <summary>How many draw calls there were since the list was emptied.</summary>
     public int DrawCalls { get; private set; }
     public long Triangles { get; private set; }
 

@@ -3,12 +3,12 @@ using Silk.NET.OpenGL;
 
 namespace Ostrevia.Engine;
 
-/// <summary>Different meshes in one draw call: each is copied to where it stands, with its tints, anew for every picture.</summary>
+/// <summary>Draws different meshes in one draw call. Each is copied to where it stands, with its tints, anew for every picture.</summary>
 internal sealed unsafe class JoinedMeshes(GraphicsCard card) : IDisposable
 {
     const int PageVertices = ushort.MaxValue, PageIndices = 3 * PageVertices;
 
-    /// <summary>The pages are drawn with this instance, which neither moves nor tints them.</summary>
+    /// <summary>The instance with which pages are drawn. It neither moves nor tints them.</summary>
     public static readonly Instance AsTheyAre = Instance.At(Matrix4x4.Identity, 0xFFFFFFFF, 0x00FFFFFF);
 
     readonly List<CardArray>[] _pages = [.. Enumerable.Range(0, card.CopiesToWrite).Select(_ => new List<CardArray>())];
@@ -16,13 +16,13 @@ internal sealed unsafe class JoinedMeshes(GraphicsCard card) : IDisposable
     ushort[] _indices = [];
     int _vertexCount, _indexCount, _turn;
 
-    /// <summary>The pages that are on the graphics card, a draw call each.</summary>
+    /// <summary>The pages on the graphics card. Each takes one draw call.</summary>
     public List<(uint Array, int Indices)> Parts { get; } = [];
 
-    /// <summary>With the page that is being filled.</summary>
+    /// <summary>How many draw calls the pages take, with the page that is being filled.</summary>
     public int DrawCalls => Parts.Count + (_indexCount > 0 ? 1 : 0);
 
-    /// <summary>Opacity and emphasis belong to an instance: a vertex cannot hold them.</summary>
+    /// <summary>Whether instances can be copied. A vertex cannot hold opacity and emphasis, which belong to the instance.</summary>
     public static bool CanTake(MeshData mesh, ReadOnlySpan<Instance> instances)
     {
         foreach (ref readonly var instance in instances)
@@ -46,7 +46,7 @@ internal sealed unsafe class JoinedMeshes(GraphicsCard card) : IDisposable
 
         if (_vertexCount + mesh.Vertices.Length > PageVertices || _indexCount + mesh.Indices.Count > PageIndices) Upload();
 
-        // A mirror turns triangles inside out, unless their corners run backwards.
+        // A mirrored mesh shows the inside of its triangles, unless their corners run backwards.
         ushort[] indices = mesh.Indices.Short!;
         for (int i = 0; i < indices.Length; i++) _indices[_indexCount++] = (ushort)(_vertexCount + indices[mirrored ? indices.Length - 1 - i : i]);
         instance.Apply(mesh.Vertices, _vertices.AsSpan(_vertexCount));

@@ -8,10 +8,10 @@ public enum Material
     /// <summary>Closed solids in sun and shade.</summary>
     Solid,
 
-    /// <summary>Lawn that turns to sand where its shade says that water is near.</summary>
+    /// <summary>Lawn. It turns to sand where its shade says that water is near.</summary>
     Ground,
 
-    /// <summary>Its shade is the distance to the shore.</summary>
+    /// <summary>Water. Its shade is the distance to the shore.</summary>
     Water,
 
     /// <summary>Shows nothing but the shadows that fall on it.</summary>
@@ -45,7 +45,7 @@ public sealed class Mesh(MeshData fine, MeshData? far = null, Material material 
     /// <summary>The distance from the camera at which the coarser form takes over.</summary>
     public float FarFrom { get; init; } = 75;
 
-    /// <summary>The distance from which it is not drawn at all: for tufts of grass and flowers.</summary>
+    /// <summary>The distance from which the mesh is not drawn at all: for tufts of grass and flowers.</summary>
     public float HiddenFrom { get; init; } = float.MaxValue;
 
     /// <summary>For the trees of a forest: the distance from which only their crowns are drawn, and fewer where they hide each other.</summary>
@@ -53,12 +53,12 @@ public sealed class Mesh(MeshData fine, MeshData? far = null, Material material 
 
     internal bool IsTree => CrownFrom < float.MaxValue;
 
-    /// <summary>The coarser form without its bevels and specks, for a view that holds too much.</summary>
+    /// <summary>The coarser form without bevels and specks. It serves views that hold too much.</summary>
     internal MeshData Bare => _bare.Value;
 
     internal bool HasBareForm => Far is not null && !IsTree && Material is Material.Solid;
 
-    /// <summary>Making it takes a moment, for which a shadow need not wait.</summary>
+    /// <summary>Whether the bare form is there already. Making it takes a moment, and a shadow need not wait for that.</summary>
     internal bool HasBareFormReady => HasBareForm && _bare.IsValueCreated;
 
     public Bounds Bounds { get; } = Bounds.Around(fine.Vertices);
@@ -80,14 +80,14 @@ public sealed class Mesh(MeshData fine, MeshData? far = null, Material material 
 
     internal bool IsOnCard => Array.Exists(_buffers, form => form is not null);
 
-    /// <summary>Gives its room on the graphics card back until it is drawn again.</summary>
+    /// <summary>Frees the room of this mesh on the graphics card until it is drawn again.</summary>
     internal void LeaveCard()
     {
         foreach (var form in _buffers) form?.Dispose();
         Array.Clear(_buffers);
     }
 
-    /// <summary>A whole town's bare forms are first needed in one and the same frame.</summary>
+    /// <summary>Makes the bare form on another thread. Otherwise a whole town would need all its bare forms in one frame.</summary>
     void MakeBareFormAhead() => Task.Run(() => _bare.Value);
 }
 

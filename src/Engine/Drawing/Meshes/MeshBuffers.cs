@@ -2,7 +2,7 @@ using Silk.NET.OpenGL;
 
 namespace Ostrevia.Engine;
 
-/// <summary>A mesh on the graphics card. It reads short indices only, so large meshes come in parts.</summary>
+/// <summary>A mesh on the graphics card. Indices have two bytes there, so a large mesh comes in several parts.</summary>
 internal sealed class MeshBuffers : IDisposable
 {
     readonly GraphicsCard _card;

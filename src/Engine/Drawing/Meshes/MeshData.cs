@@ -19,7 +19,7 @@ public record struct Vertex(Vector3 Position, uint Normal, uint Colour, uint Tra
     static uint Signed(float part) => (byte)(sbyte)MathF.Round(part * 127);
 }
 
-/// <summary>A solid of coloured triangles. Seen from outside, corners run so that cross(b - a, c - a) points outwards.</summary>
+/// <summary>A solid of coloured triangles. cross(b - a, c - a) points outwards.</summary>
 public sealed record MeshData(Vertex[] Vertices, CornerList Indices)
 {
     public MeshData(Vertex[] vertices, int[] indices) : this(vertices, new CornerList(indices)) { }

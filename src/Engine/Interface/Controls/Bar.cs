@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Ostrevia.Engine;
 
-/// <summary>Shows how much of something there is.</summary>
+/// <summary>A bar that shows how much of something there is.</summary>
 public class Bar : View
 {
     readonly float _inset;
@@ -16,13 +16,13 @@ public class Bar : View
     public Picture Filling { get; set; }
     public Colour Tint { get; set; } = Colour.White;
 
-    /// <summary>Rides at the end of the filling: an aircraft, as a rule.</summary>
+    /// <summary>A picture that rides at the end of the filling, such as an aircraft.</summary>
     public Image Head => _head ??= Add(new Image { At = Corner.Left, Pivot = Corner.Middle, Rotation = -45, Solid = false });
 
-    /// <summary>A smaller part is ignored, until the bar is cleared.</summary>
+    /// <summary>Whether the bar ignores a smaller part than it shows, until it is cleared.</summary>
     public bool OnlyForward { get; set; }
 
-    /// <summary>0 to 1.</summary>
+    /// <summary>How much of the bar is filled, from 0 to 1.</summary>
     public float Part
     {
         get => _part;

@@ -4,10 +4,10 @@ namespace Ostrevia.Engine;
 
 public enum ControlState { Normal, Hovered, Pressed, Disabled }
 
-/// <summary>The grounds of a control in its states; those left out look like the first.</summary>
+/// <summary>The surfaces of a control in its states. A state without a surface of its own looks like the first.</summary>
 public sealed record Skin(Picture Normal, Picture? Hovered = null, Picture? Pressed = null, Picture? Disabled = null)
 {
-    /// <summary>How far the content goes down with a pressed face.</summary>
+    /// <summary>How far the content sinks while the control is pressed, in points.</summary>
     public float Sink { get; init; }
 
     public Picture For(ControlState state) => state switch
@@ -19,12 +19,12 @@ public sealed record Skin(Picture Normal, Picture? Hovered = null, Picture? Pres
     } ?? Normal;
 }
 
-/// <summary>Something to press, around whatever it shows. While pressed it shrinks a little, or another view does.</summary>
+/// <summary>Something to press. It surrounds whatever it shows. While it is pressed it shrinks a little, or another view does.</summary>
 public class Button(params ReadOnlySpan<View> children) : Box(children), IPressed, IHovered, IClicked
 {
     const float DoubleClickSeconds = 0.4f;
 
-    /// <summary>Who has moved further than a hurried hand slips has aimed anew.</summary>
+    /// <summary>Two clicks that lie further apart than this are two single clicks: no hurried hand slips so far.</summary>
     const float DoubleClickReach = 100;
 
     double _deafUntil;
@@ -43,12 +43,12 @@ public class Button(params ReadOnlySpan<View> children) : Box(children), IPresse
         }
     }
 
-    /// <summary>What a click does, before all listeners.</summary>
+    /// <summary>What a click does. It runs before all listeners.</summary>
     public Action? Action { get; set; }
 
     public event Action? Clicked;
 
-    /// <summary>Off: it takes the tap and does nothing.</summary>
+    /// <summary>Off: the button takes the tap and does nothing.</summary>
     public bool Enabled
     {
         get;
@@ -61,15 +61,15 @@ public class Button(params ReadOnlySpan<View> children) : Box(children), IPresse
 
     public bool HasSound { get; set; } = true;
 
-    /// <summary>Size while pressed, as a part of the usual one; 1 for a button that keeps still.</summary>
+    /// <summary>The size of the pressed button as a share of its usual one. 1 is for a button that keeps still.</summary>
     public float PressedScale { get; set; } = 0.95f;
 
-    /// <summary>What shrinks instead of the button itself.</summary>
+    /// <summary>The view that shrinks in the place of the button itself.</summary>
     public View? PressedView { get; set; }
 
     public ControlState State { get; private set; }
 
-    /// <summary>Does what a click does, without a pointer.</summary>
+    /// <summary>Does what a click does, though nobody has clicked.</summary>
     public virtual void Press()
     {
         var root = Root;
@@ -79,8 +79,8 @@ public class Button(params ReadOnlySpan<View> children) : Box(children), IPresse
     }
 
     /// <summary>
-    /// For a button that from now on does something else: the rest of a double click was not meant for that. A button that slides under
-    /// the resting pointer, in the place of another one, does so by itself.
+    /// Called when the button does something else from now on: the second half of a double click is not meant for that. A button that slides
+    /// under the resting pointer, in the place of another one, ignores that click by itself.
     /// </summary>
     public void IgnoreSecondClick()
     {
@@ -89,7 +89,7 @@ public class Button(params ReadOnlySpan<View> children) : Box(children), IPresse
         _deafAt = root.Pointer.Position;
     }
 
-    /// <summary>The look changes: for texts whose colour depends on the state.</summary>
+    /// <summary>Called when the button changes its state: for texts whose colour depends on it.</summary>
     protected virtual void StateChanged() { }
 
     protected override void SwitchedOff()

@@ -37,7 +37,7 @@ public class DropDown : Box
 
     public event Action<bool>? OpenChanged;
 
-    /// <summary>The order of the canvas in which the button is drawn.</summary>
+    /// <summary>The order of the canvas around the button.</summary>
     int OrderAround
     {
         get

@@ -4,10 +4,10 @@ using System.Text;
 
 namespace Ostrevia.Engine;
 
-/// <summary>What an input field wears: its surface in three states, and the colours of its placeholder and of selected text.</summary>
+/// <summary>The look of an input field: its surface in three states, and the colours of its placeholder and of selected text.</summary>
 public sealed record InputLook(Picture Usual, Picture Focused, Picture Wrong, Colour Placeholder, Colour Selection);
 
-/// <summary>A line of text to type. While it has the focus, keys do not reach the game.</summary>
+/// <summary>A line of text that the player types. While it has the focus, no key reaches the game.</summary>
 public class InputField : View, IPressed, IDragged, ITyped
 {
     const float DoubleClick = 0.4f;
@@ -57,28 +57,28 @@ public class InputField : View, IPressed, IDragged, ITyped
         }
     }
 
-    /// <summary>In letters as people count them.</summary>
+    /// <summary>The longest text, counted in letters as people count them.</summary>
     public int LongestText { get; set; } = 100;
 
     public Padding Padding { get; set; } = new(20, 0);
 
-    /// <summary>Shows that the text is not possible.</summary>
+    /// <summary>Whether the field shows that its text is not allowed.</summary>
     public bool IsWrong { get; set; }
 
     public bool HasFocus => Root?.Keyboard.Focus == this;
 
-    /// <summary>After each change of the text.</summary>
+    /// <summary>Raised after each change of the text.</summary>
     public event Action<string>? Changed;
 
-    /// <summary>When the typing has ended, with the final text.</summary>
+    /// <summary>Raised with the final text when the typing has ended.</summary>
     public event Action<string>? Ended;
 
-    /// <summary>The player has ended with the enter key.</summary>
+    /// <summary>Raised when the player has ended the typing with the enter key.</summary>
     public event Action? Submitted;
 
     string Selected => Text[Math.Min(_caret, _anchor)..Math.Max(_caret, _anchor)];
 
-    /// <summary>Begins to type, with all of the text selected.</summary>
+    /// <summary>Puts the focus on the field and selects all of its text.</summary>
     public void Activate()
     {
         if (Root is null || HasFocus) return;
@@ -98,7 +98,7 @@ public class InputField : View, IPressed, IDragged, ITyped
 
     void ITyped.FocusLost()
     {
-        // The last syllable of a Korean word is a draft until the next key.
+        // The last syllable of a Korean word is a draft until the next key. It belongs to the text nevertheless.
         if (_draft.Length > 0) Insert(_draft);
         Ended.CallEach(Text);
     }
@@ -189,7 +189,7 @@ public class InputField : View, IPressed, IDragged, ITyped
 
     Rect CaretStroke => Stroke(Corner(_text).X + _text.CaretAt(ShownCaret).X - 1, 3);
 
-    /// <summary>Behind the draft of an input method.</summary>
+    /// <summary>Where the caret is shown: behind the draft of an input method.</summary>
     int ShownCaret => _caret + _draft.Length;
 
     Rect Underline(Vector2 corner)
@@ -206,7 +206,7 @@ public class InputField : View, IPressed, IDragged, ITyped
 
     Rect Room => new(Bounds.Min + new Vector2(Padding.Left, Padding.Bottom), Vector2.Max(Vector2.Zero, Size - new Vector2(Padding.Width, Padding.Height)));
 
-    /// <summary>Upper left corner of a text in the middle of the field, moved so that the caret is seen.</summary>
+    /// <summary>The upper left corner of the text. It is moved so that the caret can be seen.</summary>
     Vector2 Corner(TextBlock text) => new(Room.Left - _shift, Room.Centre.Y + text.Size.Y / 2);
 
     int IndexAt(Pointer pointer) => _text.IndexAt(FromScreen(pointer.Position) - Corner(_text));
@@ -242,7 +242,7 @@ public class InputField : View, IPressed, IDragged, ITyped
         ShowCaret();
     }
 
-    /// <summary>The next place between letters, or words, so that nothing is torn apart.</summary>
+    /// <summary>The next place between two letters, or two words. Letters that consist of several characters are never torn apart.</summary>
     int Next(int way, bool whole)
     {
         int place = _caret;

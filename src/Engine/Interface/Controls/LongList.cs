@@ -2,16 +2,18 @@ using System.Numerics;
 
 namespace Ostrevia.Engine;
 
-/// <summary>One kind of card in a long list: its size, how one is made, and how it shows an item.</summary>
+/// <summary>One kind of card in a long list: its size, how a card is made, and how it shows an item.</summary>
 public sealed record CardKind<T>(Vector2 Size, Func<View> Create, Action<View, T> Show)
 {
-    /// <summary>Undoes what <see cref="Show"/> has tied to a card: it has left the view, or its list was released.</summary>
+    /// <summary>
+    /// Undoes what <see cref="Show"/> has tied to a card. Called when the card has left the view, or when its list was released.
+    /// </summary>
     public Action<View>? Release { get; init; }
 }
 
 /// <summary>
-/// A list inside a scroll view in which every item has its place, yet only those near the view have a card. Cards
-/// are used again for other items of their kind; kinds may mix.
+/// A long list inside a scroll view. Every item has its place, but only those near the view have a card. Cards are used again for other items
+/// of their kind, and kinds may mix.
 /// </summary>
 public class LongList<T>(Func<T, CardKind<T>> kindOf, bool isRow = true) : Line([], isRow)
 {
@@ -39,7 +41,9 @@ public class LongList<T>(Func<T, CardKind<T>> kindOf, bool isRow = true) : Line(
         }
     } = [];
 
-    /// <summary>Releases all cards and gives out no more until it has new items. They keep their look, for a window that closes.</summary>
+    /// <summary>
+    /// Releases all cards, and makes no more until the list has new items. The cards keep their look, for a window that closes.
+    /// </summary>
     public void Release()
     {
         _isReleased = true;
@@ -60,7 +64,7 @@ public class LongList<T>(Func<T, CardKind<T>> kindOf, bool isRow = true) : Line(
         _scroll = (ScrollView?)above;
         if (_scroll is not null) _scroll.Moved += ShowNear;
 
-        // It may have been scrolled while it was off.
+        // The scroll view may have moved while the list was switched off.
         ContentChanged();
     }
 
@@ -79,7 +83,10 @@ public class LongList<T>(Func<T, CardKind<T>> kindOf, bool isRow = true) : Line(
             if (_places[i].Card is null && IsNear(_places[i], near)) GiveCard(_places[i], Items[i]);
     }
 
-    /// <summary>The view and half of it on each side. Adds up places, not poses: a window that pops up is scaled to nothing at first.</summary>
+    /// <summary>
+    /// The part of the list that needs cards: the view, and half of its size on each side. It adds up places instead of asking for poses, since
+    /// a window that pops up is scaled to nothing at first.
+    /// </summary>
     Rect Near()
     {
         if (_scroll is null) return Bounds;
@@ -117,7 +124,7 @@ public class LongList<T>(Func<T, CardKind<T>> kindOf, bool isRow = true) : Line(
         public View? Card { get; set; }
         public CardKind<T>? Kind { get; set; }
 
-        /// <summary>Its card has been shown, and not released since.</summary>
+        /// <summary>Whether the card of this item has been shown, and not released since.</summary>
         public bool IsTied { get; set; }
 
         public void Release()

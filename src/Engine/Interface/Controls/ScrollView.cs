@@ -5,7 +5,7 @@ namespace Ostrevia.Engine;
 public enum ScrollDirection { Horizontal, Vertical, Both }
 
 /// <summary>
-/// Shows a part of larger content, which is dragged, or moved with the wheel. Content that fits rests at its start.
+/// Shows a part of larger content. The player drags the content or moves it with the wheel. Content that fits rests at its start.
 /// </summary>
 public class ScrollView : Container, IDragged, IScrolled, IUpdated
 {
@@ -33,24 +33,24 @@ public class ScrollView : Container, IDragged, IScrolled, IUpdated
 
     public ScrollDirection Direction { get; set => Set(ref field, value); }
 
-    /// <summary>How many elements stay in view before the one that is scrolled to.</summary>
+    /// <summary>How many elements stay in view before the one to which the view scrolls.</summary>
     public int ElementsBefore { get; set; } = 2;
 
     public bool IsDragged { get; private set; }
 
-    /// <summary>On its way after <see cref="GlideTo"/> or a turn of the wheel.</summary>
+    /// <summary>Whether the content is on its way after <see cref="GlideTo"/> or a turn of the wheel.</summary>
     public bool IsGliding => _glide is not null;
 
-    /// <summary>In points a second.</summary>
+    /// <summary>The speed of the content in points a second.</summary>
     public Vector2 Speed { get; set; }
 
-    /// <summary>The content has moved.</summary>
+    /// <summary>Raised when the content has moved.</summary>
     public event Action? Moved;
 
-    /// <summary>The player begins (true) or ends a drag.</summary>
+    /// <summary>Raised when the player begins a drag (true) or ends it (false).</summary>
     public event Action<bool>? DragChanged;
 
-    /// <summary>How far the content has moved from its start to the left, and up.</summary>
+    /// <summary>How far the content has moved from its start, to the left and up.</summary>
     public Vector2 Offset
     {
         get => _offset;
@@ -78,7 +78,7 @@ public class ScrollView : Container, IDragged, IScrolled, IUpdated
         }
     }
 
-    /// <summary>The offset as a part of the longest, 0 where all fits.</summary>
+    /// <summary>The offset as a share of the longest one. 0 where everything fits.</summary>
     public Vector2 Part
     {
         get => new(Longest.X > 0 ? Offset.X / Longest.X : 0, Longest.Y > 0 ? Offset.Y / Longest.Y : 0);
@@ -87,7 +87,7 @@ public class ScrollView : Container, IDragged, IScrolled, IUpdated
 
     public override bool Shrinks => true;
 
-    /// <summary>The size of the part in which the content is seen.</summary>
+    /// <summary>The size of the window through which the content is seen.</summary>
     protected Vector2 Room => Vector2.Max(Vector2.Zero, Size - new Vector2(Padding.Width, Padding.Height));
 
     public void StopMoving()
@@ -97,7 +97,7 @@ public class ScrollView : Container, IDragged, IScrolled, IUpdated
         Speed = Vector2.Zero;
     }
 
-    /// <summary>Moves smoothly; a drag or another movement ends it, and then nobody is told.</summary>
+    /// <summary>Moves the content smoothly. When a drag or another movement ends this one, "arrived" is not called.</summary>
     public void GlideTo(Vector2 offset, float seconds = 0.2f, Action? arrived = null)
     {
         StopMoving();
@@ -109,7 +109,7 @@ public class ScrollView : Container, IDragged, IScrolled, IUpdated
         });
     }
 
-    /// <summary>Shortly after the call, when the content has its places, brings one of its active children into view.</summary>
+    /// <summary>Brings an active child into view. This happens shortly after the call, when the content has been laid out.</summary>
     public void ScrollTo(int element)
     {
         _target = Math.Max(0, element - ElementsBefore);
@@ -117,7 +117,7 @@ public class ScrollView : Container, IDragged, IScrolled, IUpdated
         _jump = Stage?.Tweens.Call(0.1f, JumpToTarget).On(this);
     }
 
-    /// <summary>The offset at which an active child of the content stands at the start.</summary>
+    /// <summary>The offset at which an active child stands at the start of the view.</summary>
     public Vector2 OffsetOf(int element)
     {
         bool reversed = Content is Line { Reversed: true };
@@ -234,10 +234,10 @@ public class ScrollView : Container, IDragged, IScrolled, IUpdated
 
     void PlaceContent() => Content.Position = new(Padding.Left - _offset.X, _offset.Y - Padding.Top);
 
-    /// <summary>The upper left corner, however the child is scaled.</summary>
+    /// <summary>The upper left corner of a child, whatever its scale is.</summary>
     static Vector2 StartOf(View child) => child.LocalPosition + new Vector2(-child.Pivot.X, 1 - child.Pivot.Y) * child.Size;
 
-    /// <summary>The further the content is pulled over its end, the less it follows.</summary>
+    /// <summary>How far the content really moves when it is pulled over its end: the further, the less it follows.</summary>
     Vector2 Pull(Vector2 over)
     {
         static float One(float over, float room) => Math.Sign(over) * room * (1 - 1 / (Math.Abs(over) * 0.55f / Math.Max(1, room) + 1));
@@ -245,10 +245,10 @@ public class ScrollView : Container, IDragged, IScrolled, IUpdated
     }
 }
 
-/// <summary>Rests on whole pages only: each child of the content is one.</summary>
+/// <summary>A scroll view that rests only on whole pages. Each child of the content is a page.</summary>
 public class PagedScrollView : ScrollView
 {
-    /// <summary>Longer than between two frames of one swipe, shorter than between two swipes.</summary>
+    /// <summary>A pause between two swipes, in seconds. It is longer than any pause within a swipe.</summary>
     const float PauseBetweenSwipes = 0.25f;
 
     bool _slides;
@@ -259,10 +259,10 @@ public class PagedScrollView : ScrollView
 
     public PagedScrollView(View content) : base(content) => ElementsBefore = 0;
 
-    /// <summary>The page on which the view rests, or rested last.</summary>
+    /// <summary>The page on which the view rests. While it moves, the page on which it rested last.</summary>
     public int Page { get; private set; }
 
-    /// <summary>The nearest page, again and again during a drag, and once when the view has come to rest.</summary>
+    /// <summary>Raised with the nearest page, again and again during a drag, and once when the view has come to rest.</summary>
     public event Action<int>? PageShown;
 
     public int Pages
@@ -278,7 +278,7 @@ public class PagedScrollView : ScrollView
 
     int Nearest => Pages < 2 ? 0 : (int)Math.Clamp(MathF.Ceiling(Math.Max(Part.X, Part.Y) * (Pages - 1) - 0.5f), 0, Pages - 1);
 
-    /// <summary>Rests on a page from now on, also when the pages have no places yet.</summary>
+    /// <summary>Shows a page at once, even if the pages have not been laid out yet.</summary>
     public void ShowPage(int page)
     {
         StopMoving();
@@ -332,7 +332,10 @@ public class PagedScrollView : ScrollView
         SlideTo(Nearest);
     }
 
-    /// <summary>A wheel turns one page with each notch. A touchpad sends parts of notches while a swipe and its momentum last: all for one page.</summary>
+    /// <summary>
+    /// Each notch of a wheel turns one page. A touchpad sends parts of notches while a swipe and its momentum last: together they turn one
+    /// page.
+    /// </summary>
     public override void Scrolled(Pointer pointer)
     {
         bool isPart = pointer.Wheel % 1 != 0;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Ostrevia.Engine;
 
-/// <summary>A value to choose by dragging a knob along a bar.</summary>
+/// <summary>Chooses a value: the player drags a knob along a bar.</summary>
 public class Slider : View, IPressed, IDragged
 {
     float _value;
@@ -21,7 +21,7 @@ public class Slider : View, IPressed, IDragged
     public float Least { get; set; }
     public float Most { get; set; } = 1;
 
-    /// <summary>The value, when it has changed in any way but <see cref="Show"/>.</summary>
+    /// <summary>Raised with the new value when it has changed, except through <see cref="Show"/>.</summary>
     public event Action<float>? Changed;
 
     public float Value
@@ -35,7 +35,7 @@ public class Slider : View, IPressed, IDragged
         }
     }
 
-    /// <summary>Sets the value and tells nobody.</summary>
+    /// <summary>Shows a value without raising an event.</summary>
     public void Show(float value)
     {
         if (float.IsNaN(value)) return;

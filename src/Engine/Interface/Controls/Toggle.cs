@@ -1,6 +1,6 @@
 namespace Ostrevia.Engine;
 
-/// <summary>On or off, with a look for each.</summary>
+/// <summary>A button that is on or off, with a look for each.</summary>
 public class Toggle : Button
 {
     readonly Picture _on;

@@ -5,19 +5,19 @@ using static Ostrevia.Game.CarPath;
 
 namespace Ostrevia.Game;
 
-/// <summary>From a car's home to its place at the aircraft, and from there home.</summary>
+/// <summary>The way of a car from its home to its place at the aircraft, and the way back.</summary>
 public readonly record struct CarRoute(CarPath Out, CarPath Home)
 {
     public static CarRoute ThereAndBack(CarPath path) => new(path, path.Retraced());
 }
 
 /// <summary>
-/// How the cars of a pack reach one stand. They keep clear of the buildings and of the largest aircraft, and wherever a car
-/// stands it is in no other's way. The tug's ways depend on the aircraft, for it drives right up to the nose.
+/// The ways of the cars of a pack to one stand. They avoid the buildings and the largest aircraft, and no waiting car is in the way of another.
+/// The tug's ways depend on the aircraft, since it drives right up to the nose.
 /// </summary>
 public abstract class ApronRoutes(int stand)
 {
-    /// <summary>A tug backs off so far before it turns away from the nose.</summary>
+    /// <summary>How far a tug backs away from the nose before it turns.</summary>
     const float BackingOff = 2.6f;
 
     public int Stand => stand;
@@ -26,15 +26,15 @@ public abstract class ApronRoutes(int stand)
     public abstract CarRoute Tanker { get; }
     public abstract CarRoute Bus { get; }
 
-    /// <summary>Where a tug's way home begins, on the stand that it has cleared.</summary>
+    /// <summary>The beginning of the tug's way home, on the stand from which it has pushed the aircraft.</summary>
     protected abstract Waypoint[] OntoStand { get; }
 
-    /// <param name="stop">on the stand's line</param>
+    /// <param name="stop">the place on the line of the stand where the tug stops</param>
     public abstract CarPath TugToNose(Waypoint stop);
 
     public abstract CarPath TugHome();
 
-    /// <summary>Out of the way of the aircraft that the tug has pushed onto the lane.</summary>
+    /// <summary>The way of the tug from the lane, around the aircraft that it has pushed there.</summary>
     public CarPath TugOffLane(Pose pushed)
     {
         var back = Vector3.Transform(-Vector3.UnitZ, pushed.Rotation);
@@ -47,24 +47,26 @@ public abstract class ApronRoutes(int stand)
     public static Waypoint On(Vector3 place) => (place.X, place.Z);
 }
 
-/// <summary>What all cars have in common at the player's stands: the tanker stops left of the nose, the bus right of it.</summary>
+/// <summary>
+/// The ways to the player's stands, as far as all cars have them in common: the tanker stops to the left of the nose, the bus to the right.
+/// </summary>
 public abstract class PlayerStandRoutes(int stand) : ApronRoutes(stand)
 {
-    /// <summary>The two halves of the service lane, between the legs of the bridges and the floodlights.</summary>
+    /// <summary>The two halves of the service lane. They lie between the legs of the bridges and the floodlights.</summary>
     protected const float Southbound = ServiceLane + 0.3f, Northbound = ServiceLane + 2;
 
     protected Waypoint TankerStop => At(52.6f, -6.2f);
 
-    /// <summary>So far out that the wing does not hide the passengers.</summary>
+    /// <summary>The place of the bus. It is so far away that the wing does not hide the passengers.</summary>
     protected Waypoint BusStop => At(51.5f, 8.6f);
 
     protected override Waypoint[] OntoStand => [At(66, 0), At(50, 0)];
 
-    /// <param name="beside">north of the stand's line</param>
+    /// <param name="beside">how far north of the stand's line the place is</param>
     protected Waypoint At(float x, float beside) => (x, StandLine(Stand) + beside);
 }
 
-/// <summary>The cars of the terminal or of a section wait with their backs to its wall.</summary>
+/// <summary>The ways of cars that belong to the terminal or one of its sections. They wait with their backs to its wall.</summary>
 public sealed class OwnPackRoutes(int stand) : PlayerStandRoutes(stand)
 {
     public override CarRoute Tanker => CarRoute.ThereAndBack(Forward(At(39.3f, -10.5f), At(44, -10.5f), (48, TankerStop.Z), TankerStop));
@@ -77,7 +79,9 @@ public sealed class OwnPackRoutes(int stand) : PlayerStandRoutes(stand)
     public override CarPath TugHome() => Forward(OntoStand[^1], At(46, 0), At(46, -12)).Then(Backward(At(46, -12), At(46, -9), TugPlace));
 }
 
-/// <summary>The shared cars wait at the service yard. They drive up the service lane, and come back on its other half.</summary>
+/// <summary>
+/// The ways of the shared cars, which wait at the service yard. They drive up the service lane and come back on its other half.
+/// </summary>
 public sealed class SharedPackRoutes(int stand) : PlayerStandRoutes(stand)
 {
     static readonly Waypoint TankerPlace = (58.4f, 91.5f), BusPlace = (60.4f, 80), TugPlace = (54.5f, 80);
@@ -96,7 +100,7 @@ public sealed class SharedPackRoutes(int stand) : PlayerStandRoutes(stand)
 
     static Waypoint[] RoundTheYardTo(Waypoint place) => [(Southbound, SharedServiceLane), (place.X, SharedServiceLane), place];
 
-    /// <summary>Backs onto the lane until the front points south, and drives off.</summary>
+    /// <summary>Backs onto the lane until the front points south, and drives away.</summary>
     static CarPath BackOutAndOn(Waypoint stop, params Waypoint[] onward)
     {
         Waypoint turned = (46, stop.Z + 3);
@@ -104,7 +108,9 @@ public sealed class SharedPackRoutes(int stand) : PlayerStandRoutes(stand)
     }
 }
 
-/// <summary>The cars of a guest stand wait beside the nose. The tanker stops before the wing, the bus behind it.</summary>
+/// <summary>
+/// The ways of the cars at a guest stand, which wait beside the nose. The tanker stops in front of the wing, the bus behind it.
+/// </summary>
 public sealed class GuestPackRoutes(int stand) : ApronRoutes(stand)
 {
     const float TugLane = 31.4f;
@@ -114,7 +120,7 @@ public sealed class GuestPackRoutes(int stand) : ApronRoutes(stand)
     public override CarRoute Tanker =>
         CarRoute.ThereAndBack(Backward(At(-6.8f, 35), At(-6.8f, 31)).Then(Forward(At(-6.8f, 31), At(-6.8f, 32.2f), At(-4.4f, 34.4f))));
 
-    /// <summary>It waits so far out that it passes the tip of the lowest wing without a swerve.</summary>
+    /// <summary>The bus waits far enough out to pass the tip of the lowest wing without a turn.</summary>
     public override CarRoute Bus => CarRoute.ThereAndBack(Forward(At(-10.6f, 35.2f), At(-10.6f, 47.6f), At(-5, 47.6f)));
 
     protected override Waypoint[] OntoStand => [At(0, 46), At(0, 38)];
@@ -125,6 +131,6 @@ public sealed class GuestPackRoutes(int stand) : ApronRoutes(stand)
 
     public override CarPath TugHome() => Forward(OntoStand[^1], At(0, TugLane), At(4, TugLane)).Then(Backward(At(4, TugLane), TugPlace));
 
-    /// <param name="beside">east of the stand's line</param>
+    /// <param name="beside">how far east of the stand's line the place is</param>
     Waypoint At(float beside, float z) => (GuestStandLine(Stand) + beside, z);
 }

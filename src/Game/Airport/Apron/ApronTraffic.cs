@@ -3,31 +3,30 @@ using System.Numerics;
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Moves the apron cars along their paths. The paths of different packs cross, so a car sets off only when it will meet none
-/// of those that are under way.
+/// Moves the cars of the apron along their paths. The paths of different packs cross, so a car sets off only when it will meet no other.
 /// </summary>
 public sealed class ApronTraffic
 {
     const float LookSeconds = 0.05f, CarWidth = 1.65f;
 
-    /// <summary>A car is taken for a row of circles a little wider than itself, so far before and behind its middle.</summary>
+    /// <summary>A car counts as a row of circles that are a little wider than the car. These are their distances from its middle.</summary>
     static readonly float[] Circles = [-2, -1, 0, 1, 2];
 
-    /// <summary>In the order in which they were asked for.</summary>
+    /// <summary>All rides, in the order in which they were requested.</summary>
     readonly List<Ride> _rides = [];
 
-    /// <summary>Those of this frame: the end of one ride begins others.</summary>
+    /// <summary>The rides of this frame. The end of one may begin others, so the walk uses a copy.</summary>
     readonly List<Ride> _snapshot = [];
 
     public ApronTraffic(ITimeService timeService) => timeService.OnAnimationFrameUpdate += Update;
 
-    /// <summary>After the car's earlier rides, and when the way is clear.</summary>
+    /// <summary>Lets a car drive after its earlier rides, as soon as the way is clear.</summary>
     public Task Drive(KeyObject car, CarPath path) => Add(new(car, path.Recording));
 
-    /// <summary>For a tug, which must keep in step with its aircraft.</summary>
+    /// <summary>Lets a tug drive at once, since it must keep in step with its aircraft.</summary>
     public Task DriveAtOnce(KeyObject car, CarPath path) => Add(new(car, path.Recording) { HasBegun = true });
 
-    /// <summary>Puts the car somewhere. The tasks of its rides never end.</summary>
+    /// <summary>Moves a car to a place. The tasks of its rides never end.</summary>
     public void Put(KeyObject car, Pose pose)
     {
         _rides.RemoveAll(ride => ride.Car == car);

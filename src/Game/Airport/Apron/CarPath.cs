@@ -3,7 +3,7 @@ using Ostrevia.Art;
 
 namespace Ostrevia.Game;
 
-/// <summary>What an apron car does in one go: stretches forwards and backwards, with a stop at each change of gear.</summary>
+/// <summary>The path of a car on the apron: stretches forwards and backwards, with a stop at each change of direction.</summary>
 public sealed class CarPath(params Pose[] poses)
 {
     const float Bend = 2.5f;
@@ -21,15 +21,15 @@ public sealed class CarPath(params Pose[] poses)
 
     public static CarPath Backward(params Waypoint[] corners) => new([.. Taxiing.PosesAlong(new(Bend, corners), Backwards, backwards: true)]);
 
-    /// <summary>Stands where this path ends.</summary>
+    /// <summary>Waits at the end of this path.</summary>
     public CarPath Rest(float seconds) => new(End with { Time = 0 }, End with { Time = seconds });
 
     public CarPath Then(CarPath next) => new([.. _poses, .. next._poses.Skip(1).After(End.Time)]);
 
-    /// <summary>From the end to the start, each stretch in the other gear and a little slower.</summary>
+    /// <summary>The same path from its end to its start. The car drives each stretch in the other direction, and a little slower.</summary>
     public CarPath Retraced() => new([.. _poses.Reverse().Select(pose => pose with { Time = 1.25f * (End.Time - pose.Time) })]);
 
-    /// <summary>A tug that keeps its distance before the nose of a rolling aircraft, facing it.</summary>
+    /// <summary>The path of a tug that keeps its distance to the nose of a rolling aircraft, and faces it.</summary>
     public static CarPath AtNose(Recording aircraft, float distance)
     {
         int steps = (int)MathF.Ceiling(aircraft.Duration / Taxiing.PoseSeconds);

@@ -6,25 +6,28 @@ namespace Ostrevia.Game;
 /// <summary>How fast something rolls, in units and seconds.</summary>
 public readonly record struct Pace(float OnStraights, float InBends, float Acceleration);
 
-/// <summary>Records the ways of the ground plan: from rest to rest, braking before each bend.</summary>
+/// <summary>Turns ways of the ground plan into recordings. Each begins and ends at rest, and slows down before bends.</summary>
 public static class Taxiing
 {
-    /// <summary>The time between two poses of a recording.</summary>
+    /// <summary>The time between two places of a recording, in seconds.</summary>
     public const float PoseSeconds = 0.04f;
 
-    /// <summary>The way is looked at in pieces of this length.</summary>
+    /// <summary>The length of the pieces into which a way is divided.</summary>
     const float Piece = 0.1f;
 
-    /// <summary>The heading is that of the line between the places so many pieces behind and ahead, so it changes smoothly.</summary>
+    /// <summary>
+    /// The heading follows the line between two places of the way. They lie this many pieces behind and ahead, so that the heading changes
+    /// smoothly.
+    /// </summary>
     const int HalfWheelbase = 20;
 
-    /// <summary>From this many degrees in a unit on, the way is a bend.</summary>
+    /// <summary>A way that turns by more than this many degrees in a unit is a bend.</summary>
     const float Bending = 2;
 
-    /// <param name="backwards">the front looks back to where it came from</param>
+    /// <param name="backwards">the vehicle drives in reverse</param>
     public static Recording Along(Way way, Pace pace, bool backwards = false) => new([.. PosesAlong(way, pace, backwards)]);
 
-    /// <param name="startSpeed">for what comes rolling onto the way</param>
+    /// <param name="startSpeed">the speed at the start, for a vehicle that is already rolling</param>
     public static IEnumerable<Pose> PosesAlong(Way way, Pace pace, bool backwards = false, float startSpeed = 0)
     {
         Vector2[] places = [way.Start.Place, .. way.Every(Piece).Select(at => at.Place), way.End.Place];
@@ -40,10 +43,12 @@ public static class Taxiing
         }
     }
 
-    /// <summary>The same poses, so many seconds later. A recording holds its first pose until then.</summary>
+    /// <summary>The same places, but later. Until then a recording stays at its first place.</summary>
     public static IEnumerable<Pose> After(this IEnumerable<Pose> poses, float seconds) => poses.Select(pose => pose with { Time = pose.Time + seconds });
 
-    /// <summary>At both ends the heading is exactly that of the way's corners, so that recordings join without a jerk.</summary>
+    /// <summary>
+    /// The headings along a way. At both ends they are exactly those of the way's first and last line, so that recordings join without a jerk.
+    /// </summary>
     static float[] HeadingsAt(Vector2[] places, Way way)
     {
         var atStart = Vector2.Normalize(way.Corners[1].Place - way.Start.Place);

@@ -2,25 +2,27 @@ using Ostrevia.Art;
 
 namespace Ostrevia.Game;
 
-/// <summary>The tankers, buses and tugs that serve an aircraft before it leaves. Stands without a terminal section share one pack of them.</summary>
+/// <summary>
+/// Sends the tankers, buses and tugs that serve an aircraft before it leaves. Stands without a terminal section share one pack of them.
+/// </summary>
 public interface IVehicleDispatcherSystem
 {
     IEnumerable<KeyObject> Busses { get; }
     IEnumerable<KeyObject> Tankers { get; }
     IEnumerable<KeyObject> Tractors { get; }
 
-    /// <summary>The stands that hold the shared pack or wait for it.</summary>
+    /// <summary>How many stands use the shared pack or wait for it.</summary>
     int SharedQueueLength { get; }
 
     void CreatePrepareFlightAnimation(int parkingIndex, MapObject aircraft, Action callback);
 
-    /// <summary>Waits its turn for the shared pack.</summary>
+    /// <summary>Serves an aircraft with the shared pack, when it is its turn.</summary>
     void CreatePrepareFlightAnimationWithSharedTransport(int parkingIndex, MapObject aircraft, Action callback);
 
-    /// <summary>The tug pushes the aircraft back and goes home.</summary>
+    /// <summary>Lets the tug push the aircraft back and go home.</summary>
     void CreateSecondTractorAnimation(int parkingIndex, bool withSection, Action? callback);
 
-    /// <summary>Ends the service of this stand, or its wait. Other stands are not disturbed.</summary>
+    /// <summary>Ends the service of a stand, or its wait for it. Other stands are not affected.</summary>
     void ResetAnimation(bool hasSection, int parkingIndex);
 
     void CreateGuestPrepareFlightAnimation(int guestParkingIndex, MapObject aircraft, Action callback, bool gaz, bool bus);
@@ -40,17 +42,17 @@ public sealed class VehicleDispatcherSystem(
 {
     readonly ApronTraffic _traffic = new(timeService);
 
-    /// <summary>By stand.</summary>
+    /// <summary>The packs that belong to a stand, by the number of the stand.</summary>
     readonly SortedDictionary<int, VehiclePack> _ownPacks = [];
 
     readonly List<VehiclePack> _guestPacks = [];
 
-    /// <summary>The stands that wait for the shared pack, the oldest first.</summary>
+    /// <summary>The stands that wait for the shared pack, the one that has waited longest first.</summary>
     readonly List<(int Stand, Action Begin)> _sharedTransportWaiter = [];
 
     VehiclePack _sharedPack = null!;
 
-    /// <summary>The stand that holds the shared pack, from its preparation until the tug is home.</summary>
+    /// <summary>The stand that uses the shared pack. This lasts until its tug is home.</summary>
     int? _parkingWhoLockTractor;
 
     public IEnumerable<KeyObject> Busses => Packs.Select(pack => pack.Bus);
@@ -122,7 +124,10 @@ public sealed class VehicleDispatcherSystem(
             if (sections.GetSectionForParking(stand) == stand && !_ownPacks.ContainsKey(stand)) _ownPacks[stand] = CreatePack(new OwnPackRoutes(stand));
     }
 
-    /// <summary>An aircraft that is bought or sped home appears on its stand at once, where the last one's tug may still be on its way home.</summary>
+    /// <summary>
+    /// Ends the last service of a stand. An aircraft that is bought or sped home appears on its stand at once, where the last one's tug may
+    /// still be on its way home.
+    /// </summary>
     void MakeRoomOn(ParkingObject stand)
     {
         if (stand is not { Booking: false, Transport: { } newcomer }
@@ -149,7 +154,9 @@ public sealed class VehicleDispatcherSystem(
         if (pack == _sharedPack) FreeTractor();
     }
 
-    /// <summary>Calls back after a failure too: the aircraft leaves without its service, and the pack is free for the others.</summary>
+    /// <summary>
+    /// Runs a service. It also calls back after a failure: the aircraft then leaves without the service, and the pack is free for others.
+    /// </summary>
     async Task Run(VehiclePack pack, Func<VehiclePack, Task> service, Action? callback)
     {
         try

@@ -7,17 +7,17 @@ public sealed class VehiclePack
     const int Passengers = 10;
     const float FuellingSeconds = 1.5f, BoardingSeconds = 3;
 
-    /// <summary>From the middle of the tug to the aircraft's nose, which overhangs the tow bar.</summary>
+    /// <summary>The distance between the middle of the tug and the aircraft's nose, which extends over the tow bar.</summary>
     const float TowBar = 1.5f;
 
     readonly ApronTraffic _traffic;
     readonly IPassengersBoardingSystem _boarding;
     readonly List<(KeyObject Car, Pose Place)> _homes = [];
 
-    /// <summary>The aircraft that is served, until the pushback begins.</summary>
+    /// <summary>The aircraft that is being served, until the pushback begins.</summary>
     (ApronRoutes Routes, MapObject Aircraft)? _job;
 
-    /// <param name="routes">to any stand that the pack serves: they begin at the cars' homes</param>
+    /// <param name="routes">the ways to any stand that the pack serves; all of them begin at the cars' homes</param>
     public VehiclePack(ApronRoutes routes, ApronTraffic traffic, IPassengersBoardingSystem boarding, IMapObjectSystem map, IDb db)
     {
         _traffic = traffic;
@@ -39,7 +39,7 @@ public sealed class VehiclePack
     public KeyObject Bus { get; }
     public KeyObject Tractor { get; }
 
-    /// <summary>Ends when the tug stands at the nose; never, after a <see cref="Reset"/>.</summary>
+    /// <summary>Serves an aircraft. Ends when the tug stands at the nose, and never after a <see cref="Reset"/>.</summary>
     public async Task Prepare(ApronRoutes routes, MapObject aircraft, bool withTanker, bool withBus)
     {
         _job = (routes, aircraft);
@@ -48,7 +48,10 @@ public sealed class VehiclePack
         await _traffic.Drive(Tractor, routes.TugToNose(ApronRoutes.On(Pushing(routes, aircraft).Start.Position)));
     }
 
-    /// <summary>Begins together with the aircraft's own pushback, and ends when the tug is home; never, after a <see cref="Reset"/>.</summary>
+    /// <summary>
+    /// Pushes the aircraft back. It begins together with the aircraft's own clip, and ends when the tug is home. It never ends after a <see
+    /// cref="Reset"/>.
+    /// </summary>
     public async Task PushBack()
     {
         if (_job is not var (routes, aircraft)) return;
@@ -58,7 +61,7 @@ public sealed class VehiclePack
         await _traffic.Drive(Tractor, routes.TugHome());
     }
 
-    /// <summary>All are home at once, and nobody walks.</summary>
+    /// <summary>Brings all cars home at once, and removes the walking passengers.</summary>
     public void Reset()
     {
         foreach (var (car, place) in _homes) _traffic.Put(car, place);
@@ -82,7 +85,7 @@ public sealed class VehiclePack
         _traffic.Drive(car, route.Home).Forget();
     }
 
-    /// <summary>The player's passengers get on the aircraft; a guest's get off.</summary>
+    /// <summary>Lets passengers walk between the bus and the aircraft. The player's passengers board, a guest's passengers leave.</summary>
     void Board(ApronRoutes routes, MapObject aircraft)
     {
         if (routes.IsGuest) _boarding.GoToBoard(Passengers, aircraft, Bus.MapObject!);

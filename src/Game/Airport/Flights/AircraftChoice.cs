@@ -23,7 +23,7 @@ public sealed class AircraftChoice(
         var suitable = aircraft.FindAll(flight.IsOpenTo);
         var idle = suitable.FindAll(each => each.Contract.Value is null);
 
-        // While others are under way, one in reserve or in the warehouse helps only if there is a stand for it.
+        // While all suitable aircraft are away, one from the reserve or the warehouse helps only if there is a stand for it.
         bool canFetchOne = suitable.Count == 0 || aircraft.Count < parkings.GetParkingsAmount(TransportType.Aircraft);
         if (idle.Count > 0) messages.SendMessage(new SelectAircraftMessage(idle, onChosen));
         else if (canFetchOne && _findOwnAircraft!(flight.FlightEntity) is { } own)
@@ -35,7 +35,7 @@ public sealed class AircraftChoice(
         else OfferFromShop(flight);
     }
 
-    /// <summary>The player has no aircraft that may fly there, so waiting would not help: shows the first model that may.</summary>
+    /// <summary>Shows the first model that can fly there. The player has no such aircraft, so waiting would not help.</summary>
     void OfferFromShop(FlightInfo flight)
     {
         var model = db.AircraftsFlightContainer.GetAircraftsByFlight(flight.FlightEntity)[0];

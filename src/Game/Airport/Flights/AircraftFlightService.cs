@@ -1,47 +1,47 @@
 namespace Ostrevia.Game;
 
-/// <summary>Knows where each aircraft flies, and how often each destination was flown to. A flight is the entity of a destination.</summary>
+/// <summary>Knows where each aircraft flies, and how often each destination was flown to. A flight is the entity of its destination.</summary>
 public interface IAircraftFlightService
 {
     event Action<Transport, Entity> OnFlightStarted;
 
-    /// <summary>The player has paid to end the flight at once; it is still to be claimed.</summary>
+    /// <summary>Raised when the player has paid to end a flight at once. Its reward is still to be claimed.</summary>
     event Action<Transport, Entity?> OnFlightAccelerated;
 
-    /// <summary>The flight was claimed.</summary>
+    /// <summary>Raised when the reward of a flight was claimed.</summary>
     event Action<Transport, Entity> OnFlightEnded;
 
-    /// <summary>With the id of the destination and its new count, just before <see cref="OnFlightStarted"/>.</summary>
+    /// <summary>Raised just before <see cref="OnFlightStarted"/>, with the id of the destination and the new number of its flights.</summary>
     event Action<int, int> OnFlightCountChange;
 
-    /// <summary>Counts and announces the flight. The caller starts its contract.</summary>
+    /// <summary>Counts and announces a flight. The caller starts its contract.</summary>
     void StartFlight(Transport aircraft, Entity flight);
 
-    /// <summary>Completes the aircraft's contract. The caller takes the price.</summary>
+    /// <summary>Completes the contract of an aircraft's flight. The caller takes the price.</summary>
     void AccelerateFlight(Transport aircraft);
 
-    /// <summary>Forgets and announces the flight. A claim of its contract does so by itself.</summary>
+    /// <summary>Forgets a flight, and announces its end. This happens by itself when the contract is claimed.</summary>
     void EndFlight(Transport aircraft);
 
-    /// <summary>From the start of a flight until it is claimed.</summary>
+    /// <summary>The flight of an aircraft, from its start until its reward is claimed.</summary>
     Entity? GetFlight(Transport? aircraft);
 
-    /// <summary>The flights to this destination whose contracts are still in progress.</summary>
+    /// <summary>The flights to a destination whose aircraft are still on their way.</summary>
     IEnumerable<KeyValuePair<Transport, Entity>> GetActiveFlights(int flightId);
 
-    /// <summary>The live map of all flights that are not claimed yet.</summary>
+    /// <summary>All flights that were not claimed yet. The dictionary follows later changes.</summary>
     IReadOnlyDictionary<Transport, Entity> GetActiveFlights();
 
-    /// <summary>How many flights have ever started to this destination.</summary>
+    /// <summary>How many flights to a destination have ever started.</summary>
     int GetFlightCount(int flightId);
 
     int TotalFlightCount();
 
-    /// <summary>Takes a saved flight, without counting or announcing it.</summary>
+    /// <summary>Restores a saved flight, without counting or announcing it.</summary>
     void LoadFlight(Transport aircraft, Entity flight);
 }
 
-/// <summary>The counts are changed in place in the profile. The active flights are saved with their aircraft.</summary>
+/// <summary>The numbers of flights are changed directly in the profile. Running flights are saved with their aircraft.</summary>
 public sealed class AircraftFlightService : IAircraftFlightService
 {
     readonly TransportStorageV1 _storage;

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary><see cref="InProgress"/> lasts until the flight is collected.</summary>
+/// <summary>What an aircraft is doing, or what it lacks. <see cref="InProgress"/> lasts until the reward of the flight is collected.</summary>
 public enum AircraftState { Idle, NeedFuel, NeedPassengers, Ready, InProgress }
 
 /// <summary>Tells the speech bubbles whether an aircraft could fly.</summary>
@@ -10,7 +10,9 @@ public interface IFlightDispatcher
     bool CanFlight(KeyObject aircraft, Entity flight);
 }
 
-/// <summary>An aircraft is called ready only when it can be filled with citizens, though the player may send it off with fewer.</summary>
+/// <summary>
+/// An aircraft counts as ready only when there are enough citizens for all its seats, although the player may let it leave with fewer.
+/// </summary>
 public sealed class FlightDispatcherSystem(IDb db, ITransportSystem transportSystem, IInventoryService inventory, IParkingSystem parkingSystem)
     : IFlightDispatcher
 {

@@ -1,15 +1,15 @@
 namespace Ostrevia.Game;
 
-/// <summary>A destination and its current order. It changes its saved record in place.</summary>
+/// <summary>A destination and its present order. It writes its changes directly into the profile.</summary>
 public sealed class FlightInfo(Entity flightEntity, FlightsStorageV1.FlightSaveData flightSaveData)
 {
     public Entity FlightEntity => flightEntity;
     public FlightsStorageV1.FlightSaveData FlightSaveData => flightSaveData;
 
-    /// <summary>Null while none of the orders is open to the player.</summary>
+    /// <summary>The present order. Null while none of the orders is open to the player.</summary>
     public FlightOrderInfo? CurrentOrder { get; private set; }
 
-    /// <summary>All orders that the destination can give.</summary>
+    /// <summary>All orders of the destination.</summary>
     public List<Entity> Orders { get; } = [.. flightEntity.Get<OrderListMetaBeh>()?.Items.Select(item => item.GameItem) ?? []];
 
     /// <summary>The ids of the orders that were completed in this round.</summary>
@@ -17,11 +17,11 @@ public sealed class FlightInfo(Entity flightEntity, FlightsStorageV1.FlightSaveD
 
     public bool IsComplete() => CurrentOrder?.IsComplete() ?? false;
 
-    /// <summary>A destination that names no aircraft takes them all.</summary>
+    /// <summary>Whether an aircraft may fly there. A destination that names no aircraft is open to all.</summary>
     public bool IsOpenTo(Transport aircraft) =>
         flightEntity.Get<ItemsGroup>() is not { Items.Count: > 0 } group || group.Items.Exists(item => item.GameItem == aircraft.KeyObject.Entity);
 
-    /// <summary>The order that is saved as the current one keeps its progress, unless it is forced.</summary>
+    /// <summary>Sets the order. If it is the saved one, it keeps its progress, unless "forced" is true.</summary>
     public void SetNewOrder(Entity order, bool forced)
     {
         if (forced || flightSaveData.CurrentOrder?.EntityId != order.Id) flightSaveData.CurrentOrder = new() { EntityId = order.Id };
@@ -35,7 +35,7 @@ public sealed class FlightInfo(Entity flightEntity, FlightsStorageV1.FlightSaveD
     }
 }
 
-/// <summary>What the flights to a destination must deliver in total.</summary>
+/// <summary>An order: what the flights to a destination must bring altogether.</summary>
 public sealed class FlightOrderInfo
 {
     public FlightOrderInfo(Entity order, OrderSaveData saved)
@@ -58,22 +58,22 @@ public sealed class FlightOrderInfo
     public bool IsComplete() => Progress.TrueForAll(row => row.Missing == 0);
 }
 
-/// <summary>One row of an order.</summary>
+/// <summary>One line of an order.</summary>
 public sealed class FlightOrderProgressInfo(Entity resourceEntity, int maxCount, ProgressSaveData progressData)
 {
     public Entity ResourceEntity => resourceEntity;
     public int MaxCount => maxCount;
 
-    /// <summary>What was delivered; it may exceed <see cref="MaxCount"/>.</summary>
+    /// <summary>How much was brought. It may exceed <see cref="MaxCount"/>.</summary>
     public int CurrentCount
     {
         get => progressData.Count;
         set => progressData.Count = value;
     }
 
-    /// <summary>What is still to be delivered.</summary>
+    /// <summary>How much is still missing.</summary>
     public int Missing => Math.Max(MaxCount - CurrentCount, 0);
 }
 
-/// <summary>What a flight has on board of one resource.</summary>
+/// <summary>How much of one resource a flight has on board.</summary>
 public sealed record ResourceInfo(Entity ResourceEntity, int Count);

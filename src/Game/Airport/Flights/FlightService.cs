@@ -3,28 +3,31 @@ namespace Ostrevia.Game;
 /// <summary>The destinations and their orders.</summary>
 public interface IFlightService
 {
-    /// <summary>The current order of the destination is filled. Passengers count when their flight starts, so that one is not over yet.</summary>
+    /// <summary>
+    /// Raised when the present order of a destination is filled. Passengers count when their flight starts, so the aircraft is still in the
+    /// air.
+    /// </summary>
     event Action<FlightInfo> OnFlightComplete;
 
-    /// <summary>True while some order waits to be claimed.</summary>
+    /// <summary>Whether any filled order can be claimed.</summary>
     bool HaveCompletedFlights { get; }
 
-    /// <summary>A new list.</summary>
+    /// <summary>All destinations, as a new list.</summary>
     List<FlightInfo> GetFlights();
 
-    /// <summary>A new list of those that the aircraft may fly to.</summary>
+    /// <summary>The destinations to which an aircraft may fly, as a new list.</summary>
     List<FlightInfo> GetFlights(Transport aircraft);
 
-    /// <summary>Adds what a starting flight has on board to the current order.</summary>
+    /// <summary>Adds the load of a starting flight to the present order.</summary>
     void StartFlight(FlightInfo flight, ResourceInfo[] resources);
 
-    /// <summary>Notes the current order as completed and draws the next one.</summary>
+    /// <summary>Notes the present order as completed, and chooses the next one.</summary>
     void CompleteOrder(FlightInfo flight);
 
     void SetTutorialOrder(Entity flight, Entity order);
 }
 
-/// <summary>Draws the orders of a destination without repetition, until all that are open to the player have been completed.</summary>
+/// <summary>Chooses the orders of a destination at random. None is repeated before the player has completed all that are open to him.</summary>
 public sealed class FlightService : IFlightService, IShouldInitializeOnGameLoad
 {
     readonly FlightsStorageV1 _storage;
@@ -109,7 +112,7 @@ public sealed class FlightService : IFlightService, IShouldInitializeOnGameLoad
         var current = saved.CurrentOrder is { } order ? _db.GetEntitiesById(order.EntityId) : null;
         if (current?.Get<RequirementItems>() is not null) flight.SetNewOrder(current, forced: false);
 
-        // An order that is not in the list, such as that of the first lesson, stays only if its reward has been earned.
+        // An order that is not in the list, such as that of the first lesson, stays only if it was filled.
         if (!flight.IsComplete() && (current is null || !flight.Orders.Contains(current))) DrawOrder(flight);
         return flight;
     }
@@ -140,7 +143,10 @@ public sealed class FlightService : IFlightService, IShouldInitializeOnGameLoad
     }
 }
 
-/// <summary>What every user of <see cref="IFlightService"/> holds, since many are made before the service. Until then there is no destination.</summary>
+/// <summary>
+/// Stands in for <see cref="IFlightService"/>, since many services that need it are created earlier. Until the real one is there, there are no
+/// destinations.
+/// </summary>
 public sealed class FlightServiceDummy : IFlightService
 {
     IFlightService? _flightService;

@@ -56,7 +56,7 @@ public sealed class FlightStart(
         camera.MoveTo(aircraft.KeyObject);
     }
 
-    /// <summary>In place of an aircraft that may not fly there, those that may are offered.</summary>
+    /// <summary>If the aircraft cannot fly to this destination, it offers those that can.</summary>
     bool RefuseUnfit(Transport aircraft, FlightInfo flight)
     {
         if (flight.IsOpenTo(aircraft)) return checks.RefuseUnderWay(aircraft);

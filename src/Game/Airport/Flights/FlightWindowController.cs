@@ -1,10 +1,10 @@
 namespace Ostrevia.Game;
 
-/// <summary>Opens the hangar and the choice of flights, and starts the flights that are chosen there.</summary>
+/// <summary>Opens the hangar and the list of destinations, and starts the flights that the player chooses there.</summary>
 public interface IFlightWindowController
 {
-    /// <param name="aircraft">null for the flights of all aircraft</param>
-    /// <param name="flightId">the card to scroll to and point at; 0 for none</param>
+    /// <param name="aircraft">null shows the destinations of all aircraft</param>
+    /// <param name="flightId">the card to which the list scrolls and at which an arrow points; 0 for none</param>
     void OpenSelectFlightWindow(Transport? aircraft, int flightId = 0);
 
     /// <param name="keyObject">the aircraft to select; null for the first</param>

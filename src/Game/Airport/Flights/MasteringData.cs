@@ -1,9 +1,9 @@
 namespace Ostrevia.Game;
 
-/// <summary>So many stars hold from the start count up to, but without, the end count.</summary>
+/// <summary>The number of stars for a number of flights: from the first number on, but below the second.</summary>
 public sealed record MasteringLevel(int Level, int StartCount, int EndCount);
 
-/// <summary>The stars of one destination.</summary>
+/// <summary>The stars of a destination.</summary>
 public sealed class MasteringData
 {
     public MasteringData(Entity flight, MasteringSaveData saveData)
@@ -19,15 +19,15 @@ public sealed class MasteringData
 
     public Entity Flight { get; }
 
-    /// <summary>The very record that is saved.</summary>
+    /// <summary>The record that is saved.</summary>
     public MasteringSaveData SaveData { get; }
 
-    /// <summary>One comes with each star. Null for a destination that has no stars.</summary>
+    /// <summary>The item that comes with each star. Null for a destination without stars.</summary>
     public Entity? Token { get; }
 
-    /// <summary>From level 0 on; the last never ends.</summary>
+    /// <summary>The numbers of stars, beginning with 0. The last one has no end.</summary>
     public List<MasteringLevel> Levels { get; } = [];
 
-    /// <summary>Null when the saved level is one that the destination does not have.</summary>
+    /// <summary>The present number of stars. Null when the saved one does not exist for this destination.</summary>
     public MasteringLevel? GetCurrentLevel() => Levels.Find(level => level.Level == SaveData.CurrentMastering);
 }

@@ -1,9 +1,9 @@
 namespace Ostrevia.Game;
 
-/// <summary>Gives stars for flying to the same destination often, and a token with each.</summary>
+/// <summary>Gives stars to destinations to which the player flies often, and an item with each of them.</summary>
 public interface IMasteringService
 {
-    /// <summary>Null for what is no flight.</summary>
+    /// <summary>The stars of a destination. Null for anything else.</summary>
     MasteringData? GetMastering(Entity flight);
 }
 
@@ -50,7 +50,7 @@ public sealed class MasteringService : IMasteringService, IShouldInitializeOnGam
 
     void OnFlightCountChange(int flightId, int count)
     {
-        // Stars that are due during a tutorial come when the next flight to the same destination starts.
+        // A star that is due during a tutorial comes when the next flight to the same destination starts.
         if (_state.TutorialLeads || GetMastering(flightId) is not { Token: { } token } mastering) return;
         int level = mastering.Levels.TakeWhile(level => level.StartCount <= count).Count() - 1;
         int gained = level - mastering.SaveData.CurrentMastering;

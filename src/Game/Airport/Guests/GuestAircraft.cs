@@ -14,7 +14,9 @@ public enum GuestAircraftState
     Unload,
 }
 
-/// <summary>A visitor from elsewhere: on offer first, then landing, parked with its reward, and leaving again.</summary>
+/// <summary>
+/// An aircraft that visits the airport. First the player can accept it; then it lands, stands there with its reward, and leaves.
+/// </summary>
 /// <param name="flightEntity">the destination that its card names</param>
 public sealed class GuestAircraft(Entity aircraftEntity, Entity flightEntity)
 {
@@ -22,17 +24,17 @@ public sealed class GuestAircraft(Entity aircraftEntity, Entity flightEntity)
     public Entity FlightEntity => flightEntity;
     public ObservableValue<GuestAircraftState> State { get; } = new(GuestAircraftState.Load);
 
-    /// <summary>In seconds.</summary>
+    /// <summary>For how long the guest has been in its present state, in seconds.</summary>
     public float TimeInState { get; set; }
 
     public bool DropReceived { get; set; }
 
-    /// <summary>It stands on its stand, and its reward waits for a tap.</summary>
+    /// <summary>Whether the guest stands on its stand, and its reward can be collected.</summary>
     public bool HasDrop => State.Value is GuestAircraftState.Parked && !DropReceived;
 
-    /// <summary>The UTC unix time at which the player accepted it; 0 until then.</summary>
+    /// <summary>When the player accepted the guest, in unix time. 0 before that.</summary>
     public long ShouldTrace { get; set; }
 
-    /// <summary>Null until it has been made.</summary>
+    /// <summary>The key object. Null until it was created.</summary>
     public KeyObject? KeyObject { get; set; }
 }

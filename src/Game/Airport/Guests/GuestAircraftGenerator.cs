@@ -2,13 +2,13 @@ using System.Numerics;
 
 namespace Ostrevia.Game;
 
-/// <summary>Draws new guests, and makes and removes their map objects.</summary>
+/// <summary>Chooses new guests at random, and creates and removes their map objects.</summary>
 public interface IGuestAircraftGenerator
 {
-    /// <summary>Null while no runway serves any kind of guest.</summary>
+    /// <summary>Chooses a guest. Null while no runway suits any of them.</summary>
     GuestAircraft? Produce();
 
-    /// <summary>Gives the guest its key object, out of sight.</summary>
+    /// <summary>Creates the key object of a guest. It is invisible at first.</summary>
     void Load(GuestAircraft aircraft);
 
     void Demolish(GuestAircraft aircraft);

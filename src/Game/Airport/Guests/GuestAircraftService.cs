@@ -4,21 +4,21 @@ using static Ostrevia.Game.GuestAircraftState;
 
 namespace Ostrevia.Game;
 
-/// <summary>Keeps four guests on offer, and sees the accepted ones in and out.</summary>
+/// <summary>Always offers four guests, and lets those land and leave that the player has accepted.</summary>
 public interface IGuestAircraftService
 {
     event Action<GuestAircraft> OnAircraftAccepted;
     event Action<GuestAircraft> OnAircraftDropCollected;
 
-    /// <summary>In each frame of its departure.</summary>
+    /// <summary>Raised in each frame while a guest takes off.</summary>
     event Action<GuestAircraft> OnAircraftTakeOff;
 
     IReadOnlyList<GuestAircraft> AcceptedAircrafts { get; }
 
-    /// <summary>The four slots.</summary>
+    /// <summary>The four places for guests.</summary>
     IReadOnlyList<ObservableValue<GuestAircraft?>> GuestAircrafts { get; }
 
-    /// <summary>True until the player has accepted one.</summary>
+    /// <summary>Whether the player has not accepted any guest yet.</summary>
     bool IsFirstGuestAircraft { get; }
 
     void OpenWindow();
@@ -26,26 +26,26 @@ public interface IGuestAircraftService
     bool IsAccepted(GuestAircraft aircraft);
     bool CanAccept(GuestAircraft aircraft);
 
-    /// <summary>Lets it land as soon as a stand and a runway are free. Without a network the player is told so instead.</summary>
+    /// <summary>Accepts a guest. It lands as soon as a stand and a runway are free. Without a network, the player is told so instead.</summary>
     void Accept(GuestAircraft aircraft, Action<GuestAircraft>? callback);
 
     bool IsDeclined(GuestAircraft aircraft);
     bool CanDecline(GuestAircraft aircraft);
 
-    /// <summary>Its slot gets another guest after the departure time.</summary>
+    /// <summary>Sends a guest away. Its place gets another one after the time for a departure.</summary>
     void Decline(GuestAircraft aircraft);
 
-    /// <summary>From now on the camera follows no guest by itself.</summary>
+    /// <summary>Notes that the player has seen the first guest land, so that the camera follows no further guest by itself.</summary>
     void SaveFirstGuestFlight();
 
-    /// <summary>From its approach until it is parked, both included.</summary>
+    /// <summary>Whether a guest is landing: from its approach until it stands on its stand.</summary>
     bool IsAircraftInLandingProcess(GuestAircraft? aircraft);
 
     bool TryGetGuestAircraftByKeyObject(KeyObject keyObject, [NotNullWhen(true)] out GuestAircraft? aircraft);
 }
 
-/// <summary>The asset "GuestAircraftSettings".</summary>
-/// <param name="DepartureTimeout">a slot gets its next guest no sooner than so many seconds after the last one began to leave</param>
+/// <summary>The settings in the asset "GuestAircraftSettings".</summary>
+/// <param name="DepartureTimeout">the shortest time in seconds between the departure of a guest and the next guest in its place</param>
 public sealed record GuestAircraftSettings(float DepartureTimeout);
 
 public sealed class GuestAircraftService(
@@ -61,7 +61,10 @@ public sealed class GuestAircraftService(
     WaitingRewards rewards,
     TransportStorageV1 storage) : IGuestAircraftService, IShouldInitializeOnGameLoad
 {
-    /// <summary>The camera follows the first guest only if the player has just accepted it. A landing takes a dozen frames to begin.</summary>
+    /// <summary>
+    /// After so many seconds the camera no longer follows the first guest: the player has accepted it too long ago. A landing takes a dozen
+    /// frames to begin.
+    /// </summary>
     const int MostSecondsToTrace = 5;
 
     readonly ObservableValue<GuestAircraft?>[] _slots = [.. Enumerable.Range(0, AirfieldPlan.GuestStands)
@@ -121,7 +124,7 @@ public sealed class GuestAircraftService(
 
     public bool TryGetGuestAircraftByKeyObject(KeyObject keyObject, [NotNullWhen(true)] out GuestAircraft? aircraft)
     {
-        // A plate asks in every frame, and a lambda would be allocated each time.
+        // This is a loop because plates ask in every frame, and a lambda would allocate memory each time.
         foreach (var accepted in _acceptedAircrafts)
         {
             aircraft = accepted;
@@ -147,7 +150,7 @@ public sealed class GuestAircraftService(
         }
     }
 
-    /// <summary>The states that are missing here are left when a trip calls back.</summary>
+    /// <summary>Moves a guest on to its next state. The states that are missing here end when a trip calls back.</summary>
     void UpdateAircraftState(GuestAircraft aircraft)
     {
         switch (aircraft.State.Value)

@@ -1,6 +1,8 @@
 namespace Ostrevia.Game;
 
-/// <summary>A guest as a line of a list, where it can also be declined. No window shows such a list: the radar's has cards.</summary>
+/// <summary>
+/// A guest as a line of a list, where it can also be declined. At present no window uses it: the window of the radar has cards.
+/// </summary>
 public sealed class GuestAircraftModel(ITimeService timeService)
 {
     public GuestAircraft? Aircraft { get; private set; }

@@ -2,7 +2,7 @@ namespace Ostrevia.Game;
 
 public interface IGuestAircraftsAnimationDispatcher
 {
-    /// <summary>An aircraft, guest or not, is about to come into sight and land.</summary>
+    /// <summary>Raised when an aircraft, whether it is a guest or not, is about to appear and land.</summary>
     event Action<KeyObject> OnStartLandingAnimation;
 
     void DispatchStartLandingAnimation(KeyObject keyObject);

@@ -2,7 +2,9 @@ using static Ostrevia.Game.GuestAircraftState;
 
 namespace Ostrevia.Game;
 
-/// <summary>Follows one slot: what its guest brings while that is on offer, and afterwards how far it has come.</summary>
+/// <summary>
+/// The card of one place for guests. It shows what the guest brings while the player can accept it, and then how far it has come.
+/// </summary>
 public sealed class GuestCardModel(
     ObservableValue<GuestAircraft?> slot,
     Action<GuestAircraft> onButtonClick,
@@ -10,7 +12,7 @@ public sealed class GuestCardModel(
     ILocalizationService texts,
     IMessageService messages) : IZCObserver<GuestAircraft?>, IZCObserver<GuestAircraftState>
 {
-    /// <summary>Null while the slot is empty, and the card is not shown.</summary>
+    /// <summary>The guest. Null while the place is empty; the card is then hidden.</summary>
     public GuestAircraft? GuestAircraft { get; private set; }
 
     public ObservableBool Visibility { get; } = new();
@@ -85,7 +87,7 @@ public sealed class GuestCardView : Ticket
     public readonly Label PlaneName = Labels.Heading(align: TextAlign.Centre);
     public readonly Image IconAircraft = new() { At = Corner.Top, Position = new(0, -110), Size = new(280, 190) };
 
-    /// <summary>Small enough for an event's tokens and gift box beside the guest's own rewards.</summary>
+    /// <summary>The pictures are small enough for the tokens of an event and its gift box to fit beside the guest's own rewards.</summary>
     public readonly BuildingWindowRewardBlockView Rewards = new("text_reward", iconSize: 58, gap: 14) { Grow = 1 };
 
     public readonly Image IconState = new() { Size = new(84) };
@@ -105,7 +107,7 @@ public sealed class GuestCardView : Ticket
         Add(IconAircraft);
     }
 
-    /// <summary>The rewards are shown, or else the guest's state.</summary>
+    /// <summary>Whether the rewards are shown. If not, the card shows what the guest is doing.</summary>
     public bool IsOnOffer
     {
         get => _rewards.Active;
@@ -114,7 +116,7 @@ public sealed class GuestCardView : Ticket
             _rewards.Active = value;
             _status.Active = !value;
 
-            // The button has accepted the guest, and now shows him.
+            // The button has accepted the guest, and now leads to it. A double click must not do both.
             AcceptButton.IgnoreSecondClick();
         }
     }

@@ -3,24 +3,26 @@ using Ostrevia.Art;
 
 namespace Ostrevia.Game;
 
-/// <summary>A helicopter as mere decoration. It rests on its pad, flies off, hovers, comes back and lands, over and over.</summary>
+/// <summary>
+/// A helicopter that is only there to be looked at. It rests on its pad, flies away, hovers, comes back and lands, again and again.
+/// </summary>
 public sealed class HelicopterAnimation : Node3D
 {
     const float Cooldown = 5, FlyAwayCooldown = 15, RotorSeconds = 4;
 
-    /// <summary>Units and degrees in a second.</summary>
+    /// <summary>The speeds, in units and degrees a second.</summary>
     const float Speed = 10, ClimbingSpeed = 5, RotationSpeed = 25;
 
     const float SpeedUpTime = 5, TiltTime = 1, SpeedUpTilt = 7, SpeedDownTilt = -9;
     const float RestingHeading = 108;
 
-    /// <summary>Below the two balloons that drift past the pad.</summary>
+    /// <summary>The height of the flight. It is below the two balloons that drift past the pad.</summary>
     const float Altitude = 17;
 
     static readonly Vector3 Pad = AirfieldPlan.Helipad.ToX0Y() + 0.08f * Vector3.UnitY;
     static readonly Vector3 AbovePad = Pad with { Y = Altitude };
 
-    /// <summary>Due south: away from the apron, and beside the line on which aircraft climb.</summary>
+    /// <summary>The goal of the flight. It lies to the south, away from the apron and beside the line on which aircraft climb.</summary>
     static readonly Vector3 FlyAwayPosition = AbovePad - 200 * Vector3.UnitZ;
 
     readonly Node3D _tilt;
@@ -67,7 +69,7 @@ public sealed class HelicopterAnimation : Node3D
             .On(this).OnComplete(LiftOff);
     }
 
-    /// <summary>Dips its nose to gather speed, and lifts it to stop.</summary>
+    /// <summary>Flies to a place. The helicopter lowers its nose to get faster, and raises it to stop.</summary>
     Sequence FlyTo(Vector3 target, Vector3 from)
     {
         var speedingUp = Vector3.Normalize(target - from) * Speed * SpeedUpTime * 2 / MathF.PI;
@@ -89,7 +91,7 @@ public sealed class HelicopterAnimation : Node3D
         Tweens.To(() => _tilt.LocalRotation, tilt => _tilt.LocalRotation = tilt, Turn.Degrees(degrees, 0, 0), TiltTime).Eased(Eases.InOutSine);
 }
 
-/// <summary>Rocks what hangs below it, as the air does.</summary>
+/// <summary>Rocks whatever hangs below it, as the air does.</summary>
 sealed class ShakeAnimation : Node3D
 {
     const float MostDegrees = 2.5f, Seconds = 2;
@@ -108,12 +110,12 @@ sealed class ShakeAnimation : Node3D
 }
 
 /// <summary>Turns the two rotors.</summary>
-/// <param name="seconds">to full speed, and to a stop</param>
+/// <param name="seconds">the time until they turn at full speed, or stop</param>
 sealed class PropController(Node3D rotor, Node3D tailRotor, float seconds) : Node, IUpdated
 {
     const float DegreesPerSecond = 780;
 
-    /// <summary>From 0 to 1.</summary>
+    /// <summary>How fast the rotors turn, from 0 to 1.</summary>
     float _speed;
 
     public bool IsRunning { get; set; }

@@ -1,6 +1,9 @@
 namespace Ostrevia.Game;
 
-/// <summary>The passengers, and below them a list of the other citizens that the player's level has brought. The list folds back by itself.</summary>
+/// <summary>
+/// The counter of the passengers. Below it is a list of the other kinds of citizens that the player's level has brought, which closes by
+/// itself.
+/// </summary>
 public sealed class CitizensWidgetModel : ISubscribing
 {
     const int TouristsLevel = 7, EngineersLevel = 14, MedicsLevel = 22;
@@ -51,7 +54,7 @@ public sealed class CitizensWidgetModel : ISubscribing
         IsOpened.Value = false;
     }
 
-    /// <summary>The list never folds away under the pointer.</summary>
+    /// <summary>Counts down until the list closes. It never closes while the pointer is on it.</summary>
     void CountDown()
     {
         if (!IsOpened.Value) return;
@@ -68,7 +71,7 @@ public sealed class CitizensWidgetView : Row
 
     readonly AnimatedVisibilityReceiver _folding;
 
-    /// <param name="surface">of the passengers' counter, where no header lies behind it</param>
+    /// <param name="surface">the ground of the passengers' counter, where no header lies behind it</param>
     public CitizensWidgetView(Picture? surface = null)
     {
         Passengers.Surface = surface ?? Passengers.Surface;

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Tells the player why his passengers cannot be collected, and leads him to what makes room for more.</summary>
+/// <summary>Tells the player why he cannot collect his passengers, and leads him to a building that makes room for more.</summary>
 public sealed class PassengersLimitReachedService(
     IDb db,
     IRedirectSystem redirects,
@@ -11,7 +11,7 @@ public sealed class PassengersLimitReachedService(
     ILocalizationService texts,
     IMessageService messages)
 {
-    /// <summary>In the order in which they are proposed.</summary>
+    /// <summary>The ways to get more room, in the order in which they are offered.</summary>
     enum RedirectType { Terminal, TerminalSection, BusParking, TerminalWithoutAccessibilityConditions, AllBuildingsBuilt }
 
     public void Explain()
@@ -32,7 +32,9 @@ public sealed class PassengersLimitReachedService(
         _ => "text_passengers_limit_reached",
     };
 
-    /// <param name="buildingWindow">where the player has tried to collect: the shop would wait behind it</param>
+    /// <param name="buildingWindow">
+    /// the window in which the player has tried to collect, which must close: the shop would wait behind it
+    /// </param>
     void DoRedirect(RedirectType type, IWindowViewData? buildingWindow)
     {
         if (type is RedirectType.AllBuildingsBuilt) messages.SendMessage(new OkPopupKeyMessage("text_all_buildings_built", "all_buildings_built"));

@@ -28,7 +28,7 @@ public sealed class ParkingPopupSystem(
     {
         if (TryShowUnbuiltParking(TransportType.Aircraft, callback) || TryShowUpgradeControlTower(TransportType.Aircraft, callback)) return;
 
-        // A full fleet may be all in the air: then no stand is held, and none can be pointed at.
+        // When all aircraft are in the air, no stand is occupied, and none can be shown.
         if (FindHeld(stands.GetParkingsByTransportType(TransportType.Aircraft)) is { } stand)
             Ask(texts.Localize("text_no_free_stand_queue"), NoFreeStand, AircraftStandIcon, () => PointAt(stand.KeyObject, callback));
         else messages.SendMessage(new OkPopupKeyMessage(GameConst.KEY_NO_FREE_AIRCRAFT_STAND, NoFreeStand, AircraftStandIcon));
@@ -68,7 +68,7 @@ public sealed class ParkingPopupSystem(
         {
             int tag = type is TransportType.Aircraft ? GameConst.CONTROL_TOWER_TAG_ID : GameConst.CARGO_TERMINAL_TAG_ID;
 
-            // First, since the window that has asked may be the shop.
+            // This comes first, since the window that has asked may be the shop.
             callback?.Invoke();
             messages.SendMessage(new ShowShopEntityByTagMessage(tag));
         });

@@ -1,22 +1,22 @@
 namespace Ostrevia.Game;
 
-/// <summary>The left runway has index 0, the right one 1.</summary>
+/// <summary>A runway. The left one has the number 0, the right one has 1.</summary>
 public sealed class Runway(int index)
 {
     const int FirstLongLevel = 2;
 
     public int Index => index;
 
-    /// <summary>The runway's building.</summary>
+    /// <summary>The key object of the runway itself.</summary>
     public KeyObject? KeyObject { get; set; }
 
-    /// <summary>The aircraft that occupies it.</summary>
+    /// <summary>The aircraft that uses the runway.</summary>
     public KeyObject? Transport { get; set; }
 
-    /// <summary>The occupant lands on it.</summary>
+    /// <summary>Whether that aircraft is landing.</summary>
     public bool IsForLanding { get; set; }
 
-    /// <summary>From 0 on, and -1 while it is not built.</summary>
+    /// <summary>The level, counted from 0. -1 while the runway is not built.</summary>
     public int Level { get; set; } = -1;
 
     public bool IsBusy => Transport is not null;

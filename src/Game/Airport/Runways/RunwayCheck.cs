@@ -14,7 +14,7 @@ public sealed class RunwayCheck(ITripService trips, IRunwaysSystem runways, Flee
         return true;
     }
 
-    /// <summary>The longer runway is the nearer to serving a large aircraft.</summary>
+    /// <summary>Offers the upgrade of a runway: of the two, the longer one will sooner suit a large aircraft.</summary>
     void OfferRunway()
     {
         windows.CloseAll(TransportType.Aircraft);

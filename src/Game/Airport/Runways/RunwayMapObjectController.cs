@@ -1,6 +1,8 @@
 namespace Ostrevia.Game;
 
-/// <summary>The airport has one taxiway object. From the third stand on, its entity follows the long runways and the sixth stand.</summary>
+/// <summary>
+/// Keeps the building with the airport's taxiways up to date. From the third stand on, its form follows the long runways and the sixth stand.
+/// </summary>
 public sealed class RunwayMapObjectController(IMapObjectSystem map, ITerritoryCreatorSystem territorySystem)
 {
     const int ShortShort = 380, LongShort = 378, ShortLong = 381, LongLong = 379;
@@ -19,7 +21,7 @@ public sealed class RunwayMapObjectController(IMapObjectSystem map, ITerritoryCr
         territorySystem.CreateMapObject(data, out _);
     }
 
-    /// <param name="stands">whether the airport has a building of this entity</param>
+    /// <param name="stands">tells whether the airport has a building of this entity</param>
     public static int CalcTaxiwayScheme(Func<int, bool> stands)
     {
         bool hasSixthStand = stands(GameConst.STAND_6_ID);

@@ -1,50 +1,50 @@
 namespace Ostrevia.Game;
 
-/// <summary>The two runways and the four way points, and which aircraft holds each. Nothing of it is saved.</summary>
+/// <summary>Keeps the two runways and the four stretches of the way to them, and which aircraft uses each. None of this is saved.</summary>
 public interface IRunwaysSystem
 {
     const int Left = 0, Right = 1;
 
-    /// <summary>The taxiway from the runways' exits to the apron.</summary>
+    /// <summary>The taxiway between the runways and the apron.</summary>
     WayPoint P0 { get; }
 
-    /// <summary>Where a departing aircraft waits for its runway.</summary>
+    /// <summary>The place where a departing aircraft waits for its runway.</summary>
     WayPoint P2 { get; }
 
-    /// <summary>The lane onto and off the player's stands.</summary>
+    /// <summary>The lane along the player's stands.</summary>
     WayPoint P3 { get; }
 
-    /// <summary>The lane of the guest stands.</summary>
+    /// <summary>The lane along the guest stands.</summary>
     WayPoint G0 { get; }
 
-    /// <summary>The first that is built, not being upgraded and not occupied.</summary>
+    /// <summary>Finds the first runway that is built, not being upgraded, and free.</summary>
     bool TryGetFreeRunway(out int runwayIndex, out int runwayLevel);
 
-    /// <summary>True while no aircraft occupies it, built or not.</summary>
+    /// <summary>Whether no aircraft uses a runway. It may not even be built.</summary>
     bool IsFreeRunway(int index);
 
-    /// <summary>False for a runway that is occupied.</summary>
-    /// <param name="flyDown">the aircraft lands, and gets the approach lights</param>
+    /// <summary>Reserves a runway for an aircraft. False when another one uses it.</summary>
+    /// <param name="flyDown">the aircraft is landing, so the approach lights are switched on</param>
     bool SetRunwayBusy(int index, KeyObject keyObject, bool flyDown);
 
-    /// <summary>An error for any aircraft but the occupant.</summary>
+    /// <summary>Frees a runway. For any other aircraft than the one that uses it, this is an error.</summary>
     bool ReleaseRunway(int index, KeyObject keyObject);
 
     Runway? GetRunway(int index);
     Runway? GetRunwayByTransport(KeyObject keyObject);
 
-    /// <summary>True when either runway serves such an aircraft.</summary>
+    /// <summary>Whether either runway suits an aircraft.</summary>
     bool AllowsRunwayToStartFlight(Entity aircraft);
 
     bool IsRunwaySuitableForAircraft(int runway, Entity aircraft);
 
-    /// <summary>The right runway before the left one, built or not.</summary>
+    /// <summary>The runway that suits an aircraft at its highest level. The right one is preferred, whether it is built or not.</summary>
     Runway? GetLastPotentialRunwayForAircraft(Entity aircraft);
 
-    /// <summary>-1 for a runway that is not built.</summary>
+    /// <summary>The level of a runway. -1 when it is not built.</summary>
     int GetRunwayLevel(int runwayNumber);
 
-    /// <summary>Null for a runway at its last level.</summary>
+    /// <summary>The next level of a runway. Null when there is none.</summary>
     Entity? GetRunwayNextLevelEntity(int runwayNumber);
 }
 
@@ -56,7 +56,7 @@ public sealed class RunwaysSystem : IRunwaysSystem, IShouldInitializeOnGameLoad
     readonly IAirportLightDecorationManager _approachLights;
     readonly Runway[] _runways = [new(IRunwaysSystem.Left), new(IRunwaysSystem.Right)];
 
-    /// <summary>The entities of each runway's levels, from level 0 on.</summary>
+    /// <summary>The entities of all levels of each runway, beginning with level 0.</summary>
     List<Entity>[] _levels = [[], []];
 
     public RunwaysSystem(
@@ -72,7 +72,7 @@ public sealed class RunwaysSystem : IRunwaysSystem, IShouldInitializeOnGameLoad
         _approachLights = approachLights;
         events.OnKeyObjectCreated += Recognise;
 
-        // The new level's model comes after its key object, with all lights off.
+        // The model of the new level appears after its key object, and all its lights are off.
         events.OnKeyObjectUpgraded += (building, _, _) =>
         {
             if (Array.Find(_runways, runway => runway.KeyObject == building) is { } upgraded) UpdateLight(upgraded);

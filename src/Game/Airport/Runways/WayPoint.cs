@@ -1,17 +1,17 @@
 namespace Ostrevia.Game;
 
-/// <summary>A stretch of apron or taxiway with room for one aircraft.</summary>
+/// <summary>A stretch of the apron or the taxiway with room for one aircraft.</summary>
 public sealed class WayPoint
 {
-    /// <summary>Those who have asked to take it in turn, in the order of asking. The first of them may hold it already.</summary>
+    /// <summary>The aircraft that wait for their turn, the first one first. The first may already have the stretch.</summary>
     readonly List<KeyObject> _queue = [];
 
     public KeyObject? Holder { get; private set; }
 
-    /// <summary>Also true for the aircraft that holds it.</summary>
+    /// <summary>Whether an aircraft may enter. That is also true for the one that is already there.</summary>
     public bool IsFreeFor(KeyObject aircraft) => Holder is null || Holder == aircraft;
 
-    /// <summary>Takes all of the way points or none, so that no aircraft holds one while it waits for another.</summary>
+    /// <summary>Reserves all of these stretches or none of them, so that no aircraft keeps one while it waits for another.</summary>
     public static bool TryTakeAll(KeyObject aircraft, params ReadOnlySpan<WayPoint> points)
     {
         foreach (var point in points)
@@ -20,14 +20,17 @@ public sealed class WayPoint
         return true;
     }
 
-    /// <summary>The first call puts the aircraft into the queue, where it stays until it releases the way point.</summary>
+    /// <summary>
+    /// Reserves the stretch when it is the aircraft's turn. The first call puts the aircraft into the queue, where it stays until it releases
+    /// the stretch.
+    /// </summary>
     public bool TryTakeInTurn(KeyObject aircraft)
     {
         if (!_queue.Contains(aircraft)) _queue.Add(aircraft);
         return _queue[0] == aircraft && TryTakeAll(aircraft, this);
     }
 
-    /// <summary>Another aircraft that holds it keeps it.</summary>
+    /// <summary>Releases the stretch, if this aircraft has reserved it.</summary>
     public void Release(KeyObject aircraft)
     {
         _queue.Remove(aircraft);

@@ -1,12 +1,16 @@
 namespace Ostrevia.Game;
 
-/// <summary>Parks and the like raise the coins of the shops and the passengers of the homes around them.</summary>
+/// <summary>
+/// Calculates the bonuses of parks and similar buildings: they raise the coins of shops and the citizens of houses around them.
+/// </summary>
 public interface IBuildingBonusService
 {
-    /// <summary>The sums of the shares that reach the building: 0.1 for a tenth. The same map comes back until the city changes.</summary>
+    /// <summary>
+    /// The bonuses that reach a building, added up by their kind: 0.1 means a tenth. The answer stays the same object until the city changes.
+    /// </summary>
     IReadOnlyDictionary<BuildingBonusTypes, float> GetBonuses(KeyObject building);
 
-    /// <summary>What the bonuses add to one item of a building's drop.</summary>
+    /// <summary>How much the bonuses add to one item that a building pays.</summary>
     int GetBonusValue(IReadOnlyDictionary<BuildingBonusTypes, float> bonuses, DropItem drop);
 }
 
@@ -60,7 +64,7 @@ public sealed class BuildingBonusService : IBuildingBonusService
         return sums;
     }
 
-    /// <summary>A building gives its bonuses also without a road, and as a site.</summary>
+    /// <summary>Finds all buildings with a bonus. They give it even without a road, and while they are being built.</summary>
     List<PlacedBonus> FindBonuses() =>
     [
         .. from giver in _keyObjects.GetKeyObjects()

@@ -13,7 +13,9 @@ public sealed record BuildingServices(
     ITimeService Time,
     MapStorageV1 Storage);
 
-/// <summary>A component that rests while its building is a site, unless it says otherwise.</summary>
+/// <summary>
+/// The base of most components. A component does not work while its building is a construction site, unless it says otherwise.
+/// </summary>
 public abstract class BuildingComponent(KeyObject keyObject, BuildingServices services) : IComponent
 {
     public KeyObject KeyObject => keyObject;
@@ -24,8 +26,8 @@ public abstract class BuildingComponent(KeyObject keyObject, BuildingServices se
     protected void ShowWork(bool isWorking) => keyObject.MapObject?.ShowWork(isWorking);
 
     /// <summary>
-    /// Gives up a production contract, since its building is leaving or upgraded. What it holds was the player's already, and is no
-    /// payment: finished goods or the inputs go back whatever the room.
+    /// Gives up a production contract, because its building is being removed or upgraded. The finished goods or the inputs go back to the
+    /// player, whatever the room: they belonged to him already.
     /// </summary>
     protected void Settle(IContract contract, List<IInventoryItem> inputs)
     {
@@ -36,7 +38,7 @@ public abstract class BuildingComponent(KeyObject keyObject, BuildingServices se
         services.Drops.ReturnFrom(keyObject, goods, new ClaimDropBuildings());
     }
 
-    /// <summary>Sells the rest of a running production contract, which then waits to be claimed.</summary>
+    /// <summary>Sells the remaining time of a running production contract, whose goods can then be claimed.</summary>
     protected void Accelerate(ITimeContract? contract, ContractAcceleration? acceleration)
     {
         if (acceleration is not { GameItem: { } currency } || !contract.IsRunning()) return;
@@ -48,25 +50,27 @@ public abstract class BuildingComponent(KeyObject keyObject, BuildingServices se
             paid: () => contract.Complete(acceleration: true));
     }
 
-    /// <summary>0 where nothing can be accelerated; the largest number while there is no contract.</summary>
+    /// <summary>
+    /// The price of the remaining time. 0 where nothing can be accelerated, and the largest number while there is no contract.
+    /// </summary>
     protected static int GetFinishCost(ITimeContract? contract, ContractAcceleration? acceleration) =>
         acceleration?.GameItem is null ? 0 : contract?.GetAccelerationCost(acceleration.Count) ?? int.MaxValue;
 }
 
-/// <summary>A component that holds one contract at a time, and saves it.</summary>
+/// <summary>A component that has one contract at a time, and saves it.</summary>
 public abstract class SingleContractComponent(KeyObject keyObject, BuildingServices services)
     : BuildingComponent(keyObject, services), ISavedComponent
 {
-    /// <summary>Null while no work runs.</summary>
+    /// <summary>The present contract. Null while no work is done.</summary>
     public ITimeContract? Contract { get; private set; }
 
-    /// <summary>The seconds that the work still needs.</summary>
+    /// <summary>How many seconds the work still needs.</summary>
     public long DeltaTime => Contract is { State.Value: not ContractState.None } contract ? contract.GetDeltaTime(Services.Time) : IdleDeltaTime;
 
-    /// <summary>What the work consumes.</summary>
+    /// <summary>The items that the work needs.</summary>
     public abstract List<IInventoryItem> RequirementItems { get; }
 
-    /// <summary>What <see cref="DeltaTime"/> says while no work runs.</summary>
+    /// <summary>The value of <see cref="DeltaTime"/> while no work is done.</summary>
     protected abstract int IdleDeltaTime { get; }
 
     public abstract IBuildingComponentData Serialize();
@@ -74,10 +78,10 @@ public abstract class SingleContractComponent(KeyObject keyObject, BuildingServi
 
     protected abstract ITimeContract CreateContract();
 
-    /// <summary>The held contract has completed.</summary>
+    /// <summary>Called when the work of the contract is done.</summary>
     protected abstract void Complete(bool acceleration);
 
-    /// <summary>Holds a new contract, which does not run yet.</summary>
+    /// <summary>Creates a new contract, which does not run yet.</summary>
     protected ITimeContract Hold()
     {
         Contract = CreateContract();
@@ -85,7 +89,7 @@ public abstract class SingleContractComponent(KeyObject keyObject, BuildingServi
         return Contract;
     }
 
-    /// <summary>Holds a saved contract. One whose time has passed completes within this call.</summary>
+    /// <summary>Restores a saved contract. If its time has passed, it completes within this call.</summary>
     protected void Restore(ContractData saved)
     {
         var contract = Hold();
@@ -94,7 +98,7 @@ public abstract class SingleContractComponent(KeyObject keyObject, BuildingServi
         else Services.Contracts.LoadContract(contract);
     }
 
-    /// <summary>Forgets the contract; the caller finishes or cancels it.</summary>
+    /// <summary>Forgets the contract. The caller has to finish or cancel it.</summary>
     protected ITimeContract? Release()
     {
         var contract = Contract;

@@ -3,18 +3,18 @@ using static Ostrevia.Game.GameConst;
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Chooses the components of a building by the records and tags of its entity. They are made from loading on, so the constructor
-/// of a component may ask for its key object and for any service.
+/// Chooses the components of a building by the records and tags of its entity. Components are created from the loading of the game on, so their
+/// constructors may ask for any service, and for their key object.
 /// </summary>
 public sealed class ComponentSets(ServicesSystem services)
 {
-    /// <summary>Every row that fits adds its component, in this order.</summary>
+    /// <summary>Each row that fits a building adds its component, in this order.</summary>
     static readonly Row[] Table =
     [
         Add<RunwayBusyComponent>(entity => entity.HasTag(RUNWAY_TAG_ID)) with { IsInCity = false },
         Add<ConstructionComponent>(entity => entity.HasBehaviour<ConstructionRequirements>()),
 
-        // The coins of a shop are fetched by the collector car, which only asks whether a road leads there.
+        // The collector car fetches the coins of a shop. It only has to know whether a road leads there.
         AddRoad(entity => HasOwnIncome(entity) && entity.HasTag(COMMERCIAL_TAG_ID)),
         AddBesideRoad<GenerationComponent>(entity => HasOwnIncome(entity) && !entity.HasTag(COMMERCIAL_TAG_ID)),
         Add<UpgradeBuildingComponent>(entity => entity.GetUpgrade() is not null),
@@ -30,7 +30,7 @@ public sealed class ComponentSets(ServicesSystem services)
         AddRoad(entity => entity.HasTag(BUS_STOP_TAG_ID)) with { IsInCity = true },
     ];
 
-    /// <summary>Whether a building of the city would stand still without a road.</summary>
+    /// <summary>Whether a building of the city does not work without a road.</summary>
     public static bool NeedsRoad(Entity entity) => Array.Exists(Table, row => row is { NeedsRoad: true, IsInCity: not false } && row.Fits(entity));
 
     public List<IComponent> Create(KeyObject building, bool isInCity)
@@ -38,7 +38,7 @@ public sealed class ComponentSets(ServicesSystem services)
         var rows = Table.Where(row => (row.IsInCity ?? isInCity) == isInCity && row.Fits(building.Entity));
         List<IComponent> set = [.. rows.SelectMany(row => row.Create(services, building))];
 
-        // One service makes the fuel of the whole oil field.
+        // The fuel of the whole oil field is produced by one service.
         if (building.Entity.HasTag(OIL_DERRICK_TAG_ID) && HasIncome(building.Entity)) services.Get<IFuelGenerationService>().SetGenerationBuilding(building);
         if (building.Entity.HasTag(OIL_REFINERY_TAG_ID)) services.Get<IFuelGenerationService>().SetRefinery(building);
         return set;
@@ -53,10 +53,10 @@ public sealed class ComponentSets(ServicesSystem services)
 
     static Row Add<T>(Predicate<Entity> fits) where T : IComponent => new(fits, (services, building) => [services.New<T>(building)]);
 
-    /// <summary>Only tells whether a road leads there.</summary>
+    /// <summary>Adds a component that only tells whether a road leads to the building.</summary>
     static Row AddRoad(Predicate<Entity> fits) => Add<FreezeOnRoadMissingComponent>(fits) with { NeedsRoad = true };
 
-    /// <summary>A component that stands still without a road.</summary>
+    /// <summary>Adds a component that does not work without a road.</summary>
     static Row AddBesideRoad<T>(Predicate<Entity> fits) where T : IDependentOnRoadsComponent => new(fits, (services, building) =>
     {
         var dependent = services.New<T>(building);
@@ -67,7 +67,7 @@ public sealed class ComponentSets(ServicesSystem services)
     {
         public bool NeedsRoad { get; init; }
 
-        /// <summary>Null in the city and at the airport alike.</summary>
+        /// <summary>Whether the row is for the city or for the airport. Null means both.</summary>
         public bool? IsInCity { get; init; }
     }
 }

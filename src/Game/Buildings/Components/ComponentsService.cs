@@ -2,40 +2,43 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Ostrevia.Game;
 
-/// <summary>Gives each building its components and finds them again. A key object without components yields null, false or an empty list.</summary>
+/// <summary>
+/// Creates the components of each building, and finds them again. For a key object without components the answer is null, false or an empty
+/// list.
+/// </summary>
 public interface IComponentsService
 {
     event Action<MapObject> OnConstractionComplete;
 
-    /// <summary>A building could not deliver its passengers: the city holds all that it can.</summary>
+    /// <summary>Raised when a building could not send its passengers, because the terminal is full.</summary>
     event Action OnPassengersLimitReached;
 
     void CreateCityComponents(KeyObject keyObject);
 
-    /// <summary>For the airport, the logistic centre and the oil field.</summary>
+    /// <summary>Creates the components of a building at the airport, in the logistic centre or on the oil field.</summary>
     void CreateAirportComponents(KeyObject keyObject);
 
     /// <summary>The first component that is a T.</summary>
     T? GetComponent<T>(KeyObject keyObject) where T : class;
 
-    /// <summary>A new list, in the order in which the components were made.</summary>
+    /// <summary>All components that are a T, in the order in which they were created, as a new list.</summary>
     List<T> GetComponents<T>(KeyObject keyObject) where T : class;
 
-    /// <summary>Asks the first component that is a T, and no other.</summary>
+    /// <summary>Whether the first component that is a T does its work. Later ones are ignored.</summary>
     bool HasActiveComponent<T>(KeyObject keyObject) where T : class, IComponent;
 
-    /// <summary>Asks the first component that is a T, and no other.</summary>
+    /// <summary>Finds the first component that is a T, if it does its work. Later ones are ignored.</summary>
     bool TryGetActiveComponent<T>(KeyObject keyObject, [NotNullWhen(true)] out T? component) where T : class, IComponent;
 
-    /// <summary>The live list.</summary>
+    /// <summary>All components of the building. The list follows later changes.</summary>
     IReadOnlyList<IComponent> GetComponents(KeyObject keyObject);
 
-    /// <summary>Of all buildings of this entity.</summary>
+    /// <summary>The components that are a T, of all buildings of this entity.</summary>
     List<T> GetComponents<T>(int entityId) where T : class;
 
     List<T> GetAllComponentsOfType<T>() where T : class;
 
-    /// <summary>Deactivates them from the last to the first.</summary>
+    /// <summary>Removes all components, from the last to the first.</summary>
     void RemoveAllComponents(KeyObject keyObject);
 }
 

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>A component whose only state is whether it is frozen.</summary>
+/// <summary>A component that only knows whether it is frozen.</summary>
 public abstract class FreezableComponent(KeyObject keyObject) : IDependentOnRoadsComponent
 {
     public KeyObject KeyObject => keyObject;
@@ -12,7 +12,10 @@ public abstract class FreezableComponent(KeyObject keyObject) : IDependentOnRoad
     public virtual void UnFreeze() => Frozen = false;
 }
 
-/// <summary>Of a building that takes the bureau's orders. While it is frozen for want of a road it gets none, and its kitchen is cold.</summary>
+/// <summary>
+/// Belongs to a restaurant or shop with orders. While it is frozen because there is no road, it gets no orders, and no smoke rises from its
+/// kitchen.
+/// </summary>
 public sealed class CommercialComponent : FreezableComponent
 {
     public CommercialComponent(KeyObject keyObject) : base(keyObject) => ShowWork();
@@ -32,7 +35,7 @@ public sealed class CommercialComponent : FreezableComponent
     void ShowWork() => KeyObject.MapObject?.ShowWork(!Frozen);
 }
 
-/// <summary>Of the city hall. While frozen, it adds nothing to the limits of the city.</summary>
+/// <summary>Belongs to the city hall. While it is frozen, the city hall adds nothing to the limits of the city.</summary>
 public sealed class CityParamsComponent(KeyObject keyObject, ICityParamsFrozen cityParams) : FreezableComponent(keyObject)
 {
     public override void Freeze()

@@ -2,7 +2,7 @@ using Ostrevia.Art;
 
 namespace Ostrevia.Game;
 
-/// <summary>The lights of a runway, which are on while an aircraft uses it. A runway that is still to be built has none.</summary>
+/// <summary>Switches on the lights of a runway while an aircraft uses it. A runway that has yet to be built has no lights.</summary>
 public sealed class RunwayBusyComponent(KeyObject keyObject) : IComponent
 {
     public bool Active => Lights?.Active ?? false;

@@ -3,10 +3,10 @@ namespace Ostrevia.Game;
 /// <summary>Announces the end of each construction.</summary>
 public interface IConstructionBuildingSystem
 {
-    /// <summary>The building, and whether the player has paid to be done at once.</summary>
+    /// <summary>Raised with the finished building. True when the player has paid to finish at once.</summary>
     event Action<KeyObject, bool> OnConstructionEnd;
 
-    /// <summary>The building gets a firework as soon as the camera shows it.</summary>
+    /// <summary>Announces the end of a construction. The building gets its firework as soon as the player sees it.</summary>
     void EndConstruction(KeyObject building, bool acceleration);
 }
 

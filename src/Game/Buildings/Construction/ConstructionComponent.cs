@@ -1,17 +1,17 @@
 namespace Ostrevia.Game;
 
-/// <summary>Builds a newly placed building, and then starts its production.</summary>
+/// <summary>Builds a new building, and then starts its production.</summary>
 public sealed class ConstructionComponent(KeyObject keyObject, BuildingServices services, IViewManager viewManager, IConstructionBuildingSystem constructions)
     : SiteComponent(keyObject, keyObject.Entity, services, viewManager)
 {
-    /// <summary>The building is finished, and shows its own model.</summary>
+    /// <summary>Raised when the building is finished and shows its own model.</summary>
     public event Action? OnCompleted;
 
     public bool AlreadyBuild => !Active;
 
     protected override int IdleDeltaTime => Target.Get<ConstructionRequirements>()?.Interval ?? 0;
 
-    /// <summary>The building has been placed. Its requirement items are not taken here.</summary>
+    /// <summary>Starts the construction when the building was placed. The price was taken before.</summary>
     public void AutoStart() => StartContract();
 
     public override void StartContract()

@@ -2,10 +2,12 @@ using System.Numerics;
 
 namespace Ostrevia.Game;
 
-/// <summary>Gives each finished building its firework when the player first sees it.</summary>
+/// <summary>Plays a firework over each finished building when the player first sees it.</summary>
 public sealed class ConstructionFinishEffectSystem
 {
-    /// <summary>A new mark ends the last one, so buildings that are in sight together take turns.</summary>
+    /// <summary>
+    /// How long each firework lasts, in seconds. A new one would end the last, so buildings that are visible together take turns.
+    /// </summary>
     const float SecondsOfFirework = 2;
 
     readonly List<KeyObject> _finished = [];
@@ -31,7 +33,10 @@ public sealed class ConstructionFinishEffectSystem
         Update();
     }
 
-    /// <summary>The view's own outline: the upright rectangle around it holds much that the player does not see.</summary>
+    /// <summary>
+    /// Whether a place lies in the visible ground. The ground has the shape of the view: an upright rectangle around it would contain much that
+    /// the player does not see.
+    /// </summary>
     static bool Contains(ReadOnlySpan<Vector3> corners, Vector3 place)
     {
         for (int i = 0; i < corners.Length; i++)

@@ -1,15 +1,19 @@
 namespace Ostrevia.Game;
 
 /// <summary>Opens the window of a construction or an upgrade.</summary>
-/// <param name="Entity">what is being built</param>
+/// <param name="Entity">the entity that is being built</param>
 public sealed record ConstructionBuildingInfoWindowMessage(Entity Entity, SiteComponent ContractComponent);
 
-/// <summary>Work at the building itself, a construction or an upgrade. While it is active a scaffold stands in the building's place.</summary>
-/// <param name="target">what stands there afterwards</param>
+/// <summary>
+/// The base for work on the building itself: a construction or an upgrade. Meanwhile a scaffold stands in the place of the building.
+/// </summary>
+/// <param name="target">the entity that the building will be afterwards</param>
 public abstract class SiteComponent(KeyObject keyObject, Entity target, BuildingServices services, IViewManager viewManager)
     : SingleContractComponent(keyObject, services)
 {
-    /// <summary>Work that ended while the game was closed must not change the city before all of it is restored.</summary>
+    /// <summary>
+    /// Whether the work has ended while the game was closed. The city must not change before all of it is restored, so the end waits.
+    /// </summary>
     bool _waitsForAfterLoad;
 
     public override bool Active => Contract is not null;
@@ -19,29 +23,29 @@ public abstract class SiteComponent(KeyObject keyObject, Entity target, Building
 
     public abstract void StartContract();
 
-    /// <summary>Shows the time that is left and offers to end it. Does nothing while no work runs.</summary>
+    /// <summary>Opens a window that shows how much time is left and offers to finish at once. Nothing happens while no work is done.</summary>
     public void OpenWindow()
     {
         if (Contract is not null) Services.Messages.SendMessage(new ConstructionBuildingInfoWindowMessage(target, this));
     }
 
-    /// <summary>The price of the time that is left; null when no work runs or it cannot be accelerated.</summary>
+    /// <summary>The price of the remaining time. Null when no work is done, or when it cannot be accelerated.</summary>
     public List<IInventoryItem>? GetCurrentCostToAccelerate() =>
         Contract is { } contract && target.Get<AccelerationOfConstruction>() is { } acceleration
             ? [.. acceleration.Items.Select(item => new InventoryItem(item.GameItem, contract.GetAccelerationCost(item.Count)))]
             : null;
 
-    /// <summary>True when the player can pay the current price.</summary>
+    /// <summary>Whether the player can pay the present price.</summary>
     public bool CanAccelerate() => GetCurrentCostToAccelerate() is { } price && Services.Inventory.CanTakeItems(price);
 
-    /// <summary>Takes the current price and ends the work, or tells the player what is missing.</summary>
+    /// <summary>Takes the present price and finishes the work, or tells the player what is missing.</summary>
     public void Accelerate()
     {
         if (!Contract.IsRunning() || GetCurrentCostToAccelerate() is not { } price) return;
         if (Services.Till.TryTake(price, new AccelerationBuildingContext(KeyObject.Id))) FinishAcceleration();
     }
 
-    /// <summary>Ends the work without taking a price.</summary>
+    /// <summary>Finishes the work without taking a price.</summary>
     public void FinishAcceleration()
     {
         _waitsForAfterLoad = false;
@@ -57,7 +61,7 @@ public abstract class SiteComponent(KeyObject keyObject, Entity target, Building
 
     protected override ITimeContract CreateContract() => Services.Contracts.CreateConstructionContract(KeyObject, target);
 
-    /// <summary>The work is over, and the component no longer holds its contract.</summary>
+    /// <summary>Called when the work is over. The component no longer has its contract.</summary>
     protected abstract void End(IContract contract, bool acceleration);
 
     protected override void Complete(bool acceleration)
@@ -85,7 +89,7 @@ public abstract class SiteComponent(KeyObject keyObject, Entity target, Building
 
 public static class SiteExtensions
 {
-    /// <summary>True while the building is under construction or being upgraded.</summary>
+    /// <summary>Whether the building is under construction or being upgraded.</summary>
     public static bool IsSite(this IComponentsService components, KeyObject building) =>
         components.HasActiveComponent<ConstructionComponent>(building) || components.HasActiveComponent<UpgradeBuildingComponent>(building);
 

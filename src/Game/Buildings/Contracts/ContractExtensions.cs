@@ -10,25 +10,29 @@ public static class ContractExtensions
 
     public static bool IsFrozen([NotNullWhen(true)] this IContract? contract) => contract is IFrozenContract { Frozen: true };
 
-    /// <summary>What the contract pays: a new roll, cut to what the city has room for. A contract without a reward pays nothing.</summary>
+    /// <summary>Rolls what the contract pays, and reduces it to what the city has room for. A contract without a reward pays nothing.</summary>
     public static List<DropItem> GetContractRolledDropItems(this IContract contract) => contract.GetContractComponent<IRewardComponent>()?.GetDrop() ?? [];
 
-    /// <summary>The same, whatever the room.</summary>
+    /// <summary>Rolls what the contract pays, whatever the room.</summary>
     public static List<DropItem> GetContractRolledDropItemsWithoutLimitConstrain(this IContract contract) =>
         contract.GetContractComponent<IRewardComponent>()?.GetDropWithoutLimitConstrain() ?? [];
 
-    /// <summary>The price of ending the contract now: the share of the full price that its time left makes up, rounded up.</summary>
+    /// <summary>
+    /// The price of finishing the contract now. It is the share of the full price that belongs to the remaining time, rounded up.
+    /// </summary>
     public static int GetAccelerationCost(this ITimeContract contract, int fullPrice) =>
         contract.DurationSeconds <= 0 ? 0 : (int)Math.Ceiling((decimal)fullPrice * contract.TimeLeft.Value / contract.DurationSeconds);
 
-    /// <summary>Seconds until the finish time, negative once it has passed. They stand still while the contract is frozen.</summary>
+    /// <summary>
+    /// How many seconds are left until the end. Negative when the end has passed. The number does not change while the contract is frozen.
+    /// </summary>
     public static long GetDeltaTime(this ITimeContract contract, ITimeService timeService) =>
         contract.IsFrozen() ? contract.TimeLeft.Value : contract.FinishUtcUnixTime - timeService.NowUtcUnixTime;
 
-    /// <summary>How much of its time is over, from 0 to 1.</summary>
+    /// <summary>How much of the time has passed, from 0 to 1.</summary>
     public static float GetProgress(this ITimeContract contract) => Shares.Ratio(contract.DurationSeconds - contract.TimeLeft.Value, contract.DurationSeconds);
 
-    /// <summary>Does nothing where the contract is in that state already.</summary>
+    /// <summary>Freezes or unfreezes a contract. Nothing happens when it is in that state already.</summary>
     public static void SetFrozen(this IContractService contractService, IContract? contract, bool frozen)
     {
         if (contract is not IFrozenContract freezable || freezable.Frozen == frozen) return;
@@ -36,7 +40,7 @@ public static class ContractExtensions
         else contractService.UnfreezeContract(freezable);
     }
 
-    /// <summary>Pays a drop, whose icons fly from the building or vehicle if it is on the map.</summary>
+    /// <summary>Pays a reward. If the building or vehicle is on the map, the icons fly from there.</summary>
     public static void DropFrom(this IDropSystem dropSystem, KeyObject source, List<DropItem> drop, IFlowContext context)
     {
         if (source.MapObject is { Transform.Exists: true } mapObject) dropSystem.DropGenerationContract(drop, mapObject.GetVisualCenter(), context);

@@ -1,12 +1,12 @@
 namespace Ostrevia.Game;
 
-/// <summary>The vehicle that is on the trip. Its <see cref="Transport.Contract"/> is set before anybody hears that the trip has started.</summary>
+/// <summary>The vehicle of a trip. Its <see cref="Transport.Contract"/> is set before anybody hears that the trip has started.</summary>
 public sealed class VehicleComponent(Transport vehicle) : ContractComponent
 {
     public Transport Vehicle => vehicle;
 }
 
-/// <summary>Says of each kind of contract how long it lasts and which components it has.</summary>
+/// <summary>Creates contracts. For each kind it decides how long the contract lasts, and which components it has.</summary>
 public sealed class ContractFactory(
     IInventoryService inventory,
     Till till,

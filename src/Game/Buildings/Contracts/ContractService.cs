@@ -1,54 +1,54 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// The life of every contract, whether of a building, an aircraft or a truck: it starts, its time is up, and it is claimed. Each of
-/// the three has its event, in this order. Meanwhile the service holds the contract, and tells it the time once a second.
+/// The life of every contract, whether of a building, an aircraft or a truck: it starts, its time is up, and it is claimed. For each of these
+/// steps there is an event, in this order. The service holds the contract meanwhile, and tells it the time once a second.
 /// </summary>
 public interface IContractService
 {
     event Action<KeyObject, IContract> OnContractStart;
 
-    /// <summary>The time is up. The contract stays until it is claimed.</summary>
+    /// <summary>Raised when the time is up. The contract stays until it is claimed.</summary>
     event Action<KeyObject, IContract> OnContractFinish;
 
-    /// <summary>Comes in place of <see cref="OnContractFinish"/> when the player has paid to be done at once.</summary>
+    /// <summary>Raised instead of <see cref="OnContractFinish"/> when the player has paid to finish at once.</summary>
     event Action<KeyObject, IContract> OnContractAcceleratedFinish;
 
-    /// <summary>The contract has left the service, and has paid what it had to pay.</summary>
+    /// <summary>Raised when the contract was claimed. It has left the service, and has paid its reward.</summary>
     event Action<KeyObject, IContract> OnContractClaim;
 
-    /// <summary>The contract was given up. It has left the service, and has paid nothing.</summary>
+    /// <summary>Raised when the contract was given up. It has left the service without paying.</summary>
     event Action<KeyObject, IContract> OnContractCancel;
 
-    /// <summary>A saved contract is back. One whose time has passed has raised <see cref="OnContractFinish"/> just before.</summary>
+    /// <summary>Raised when a saved contract is back. If its time has passed, <see cref="OnContractFinish"/> was raised just before.</summary>
     event Action<KeyObject, IContract> OnContractLoaded;
 
     /// <summary>The first contract of the key object that is a T.</summary>
     T? GetContract<T>(KeyObject keyObject) where T : class;
 
-    /// <summary>The live list of the key object's contracts, oldest first.</summary>
+    /// <summary>All contracts of the key object, the oldest first. The list follows later changes.</summary>
     IReadOnlyList<IContract> GetContract(KeyObject keyObject);
 
     IEnumerable<IContract> GetContracts();
 
-    /// <summary>Those in progress.</summary>
+    /// <summary>All contracts that are running.</summary>
     IEnumerable<IContract> GetAllActiveContracts();
 
-    /// <summary>False for a contract in progress.</summary>
+    /// <summary>Whether the contract can be started. False when it is running.</summary>
     bool CanStartContract(IContract contract);
 
     void StartContract(IContract contract);
 
-    /// <summary>Starts or loads a contract without announcing that.</summary>
+    /// <summary>Starts or loads a contract without raising an event.</summary>
     void StartContractImmediately(IContract contract, bool load);
 
-    /// <summary>Takes a deserialized contract and brings it up to the present, which may complete it.</summary>
+    /// <summary>Takes a saved contract and brings it up to date. This may complete it.</summary>
     void LoadContract(IContract contract);
 
     void FreezeContract(IFrozenContract contract);
     void UnfreezeContract(IFrozenContract contract);
 
-    // Only a completed contract that the service still holds can be claimed; for any other these do nothing.
+    // Only a completed contract that the service still holds can be claimed. For any other, the following two methods do nothing.
 
     /// <summary>Pays the reward. Its icons fly from the button.</summary>
     void ClaimDropWindow(IContract contract, View? button, IFlowContext context);
@@ -56,21 +56,21 @@ public interface IContractService
     /// <summary>Pays the reward. Its icons fly from the building or vehicle.</summary>
     void ClaimDropWorld(IContract contract, IFlowContext context);
 
-    /// <summary>Forgets the contracts of a key object that leaves the map; raises nothing.</summary>
+    /// <summary>Forgets the contracts of a key object that leaves the map. No event is raised.</summary>
     void RemoveAllContracts(KeyObject keyObject);
 
-    // A created contract does not run yet: the caller starts it, or deserializes and loads it.
+    // The following methods create contracts that do not run yet: the caller starts them, or restores and loads them.
     ITimeContract CreateTenderContract(Transport transport, TruckTender tender);
     ITimeContract CreateBuildingContract(KeyObject building);
     ITimeContract CreateBuildingOrderContract(KeyObject building, Entity order);
     ITimeContract CreateAircraftContract(Transport aircraft, Entity flight);
 
-    /// <summary>For an upgrade the target is the building's next level.</summary>
+    /// <summary>Creates the contract of a construction. For an upgrade, the target is the next level of the building.</summary>
     ITimeContract CreateConstructionContract(KeyObject building, Entity targetBuilding);
 
-    // A contract that has left the service can be neither finished nor cancelled: these do nothing then.
+    // A contract that has left the service can be neither finished nor cancelled: the following two methods then do nothing.
 
-    /// <summary>Claims a contract that has nothing to pay: a construction, or a trip for an event that is over.</summary>
+    /// <summary>Claims a contract that pays nothing: a construction, or a trip for an event that is over.</summary>
     void FinishContract(IContract contract);
 
     void CancelContract(IContract contract);
@@ -182,14 +182,16 @@ public sealed class ContractService(
 
     int IOnOwnProfileSystem.GetPriority() => VisitOrder.City;
 
-    /// <summary>A contract can be completed again, but its time is up only once.</summary>
+    /// <summary>Announces that the time of a contract is up. This happens only once, even if the contract is completed again.</summary>
     void AnnounceFinish(IContract contract, bool acceleration)
     {
         contract.Holder = null;
         (acceleration ? OnContractAcceleratedFinish : OnContractFinish).CallEach(contract.KeyObject, contract);
     }
 
-    /// <summary>The only place where contracts pay. Each leaves the service first, so that nothing pays twice.</summary>
+    /// <summary>
+    /// Claims a contract. This is the only place where contracts pay. Each leaves the service first, so that none pays twice.
+    /// </summary>
     void Claim(IContract contract, Action<List<DropItem>> pay)
     {
         if (!contract.IsCompleted() || !Release(contract)) return;
@@ -197,7 +199,7 @@ public sealed class ContractService(
         AnnounceClaim(contract);
     }
 
-    /// <summary>False for a contract that the service does not hold.</summary>
+    /// <summary>Removes a contract from the service. False when the service does not hold it.</summary>
     bool Release(IContract contract)
     {
         if (!_contracts.TryGetValue(contract.KeyObject, out var held) || !held.Remove(contract)) return false;

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Tells contracts the time, once a second.</summary>
+/// <summary>Tells all contracts the time, once a second.</summary>
 public sealed class ContractTimeUpdater
 {
     readonly List<ITimeContract> _contracts = [];
@@ -21,7 +21,7 @@ public sealed class ContractTimeUpdater
 
     public void RemoveContract(ITimeContract contract) => _contracts.Remove(contract);
 
-    /// <summary>No contract completes until <see cref="Resume"/>; their finish times stay.</summary>
+    /// <summary>Stops telling the time, so that no contract completes until <see cref="Resume"/>. The contracts keep their ends.</summary>
     public void Halt() => _isHalted = true;
 
     public void Resume() => _isHalted = false;
@@ -36,7 +36,7 @@ public sealed class ContractTimeUpdater
     {
         if (_isHalted) return;
 
-        // A contract that completes may remove itself and others.
+        // A contract that completes may remove itself and others from the list.
         for (int i = _contracts.Count - 1; i >= 0; i = Math.Min(i, _contracts.Count) - 1) _contracts[i].UpdateTime(now);
     }
 }

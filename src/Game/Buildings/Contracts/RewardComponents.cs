@@ -1,12 +1,12 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Pays the drop of an order. What a contract pays is a roll with the bonuses of the city, cut to the room there is, and the player's
-/// boosts, which need no room. Kinds of contracts differ only in what they roll and add.
+/// Pays the drop of an order. Each reward is rolled, raised by the bonuses of the city, and reduced to the room that there is. The player's
+/// boosts are added last and need no room. Kinds of contracts differ only in what they roll and add.
 /// </summary>
 public class StandardRewardComponent(Entity source, IInventoryLimitService limits, IDropProviderService drops) : ContractComponent, IRewardComponent
 {
-    /// <summary>Pays in full, whatever the room.</summary>
+    /// <summary>Whether the reward is paid in full, whatever the room.</summary>
     public bool IgnoresLimits { get; init; }
 
     public List<DropItem> GetAllDrop() => Recount(Preview(), item => item.Count + GetExtra(item));
@@ -16,7 +16,7 @@ public class StandardRewardComponent(Entity source, IInventoryLimitService limit
 
     public virtual List<DropItem> GetDropWithoutLimitConstrain() => Recount(Roll(), item => item.Count + GetExtra(item));
 
-    /// <summary>What bonuses and boosts together add to an item of the plain drop.</summary>
+    /// <summary>How much bonuses and boosts together add to an item of the plain drop.</summary>
     public int GetExtra(DropItem item) => GetBonus(item) + GetBoost(item);
 
     protected virtual List<DropItem> Preview() => drops.GetPreviewDropItems(source);
@@ -27,7 +27,7 @@ public class StandardRewardComponent(Entity source, IInventoryLimitService limit
 
     protected virtual int GetBoost(DropItem item) => 0;
 
-    /// <summary>Copies of the items with new counts, without those of which none is left.</summary>
+    /// <summary>Copies items with new counts. Items with a count of 0 are left out.</summary>
     static List<DropItem> Recount(IEnumerable<DropItem> items, Func<DropItem, int> count) =>
         [.. items.Select(item => item.WithCount(count(item))).Where(item => item.Count != 0)];
 
@@ -41,7 +41,7 @@ public sealed class FlightRewardComponent(Entity destination, IInventoryLimitSer
     protected override int GetBoost(DropItem item) => buffs.WithExperienceBoost(item).Count - item.Count;
 }
 
-/// <summary>Pays a building's own drop with the bonuses of its neighbours.</summary>
+/// <summary>Pays the drop of a building, raised by the bonuses of its neighbours.</summary>
 public sealed class BuildingRewardComponent(
     KeyObject building,
     IInventoryLimitService limits,
@@ -51,14 +51,14 @@ public sealed class BuildingRewardComponent(
 {
     protected override int GetBonus(DropItem item) => bonuses.GetBonusValue(bonuses.GetBonuses(building), item);
 
-    /// <summary>The coins of shops are not paid here: the collector car fetches them.</summary>
+    /// <summary>Coins get no boost here: the coins of shops are fetched by the collector car.</summary>
     protected override int GetBoost(DropItem item) =>
         item.GameItem.HasTag(GameConst.PASSENGERS_TAG_ID) && building.Entity.HasTag(GameConst.RESIDENTIAL_TAG_ID)
             ? Shares.Of(item.Count, buffs.GetModifier(EffectType.PassengerDropIncrease))
             : 0;
 }
 
-/// <summary>Pays the drop of a tender and the cargo that the truck brings.</summary>
+/// <summary>Pays the drop of a truck's trip, and the cargo that the truck brings.</summary>
 public sealed class TenderRewardComponent(TruckTender tender, IInventoryLimitService limits, IDropProviderService drops)
     : StandardRewardComponent(tender.TenderEntity, limits, drops), ITenderRewardComponent, IDataComponent
 {

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>What may stand on the festival ground of the yard: the plain square, or the camp of an event with its buildings.</summary>
+/// <summary>What can stand on the festival ground: the plain square, or the camp of an event with its buildings.</summary>
 /// <param name="Id">the entity of the square itself</param>
 public sealed record FestivalSquare(int Id, params FestivalSquare.Spot[] Buildings)
 {

@@ -1,11 +1,11 @@
 namespace Ostrevia.Game;
 
-/// <summary>Keeps the plain square on the festival ground, unless the camp of an event stands there. An id that is no square is ignored.</summary>
+/// <summary>Shows the plain square on the festival ground, unless an event has its camp there. Ids that are no squares are ignored.</summary>
 public interface IFestivalSquareService
 {
     event Action OnActiveFestivalSquaresChange;
 
-    /// <summary>The live list, in the order of activation.</summary>
+    /// <summary>The squares that are active, in the order in which they were activated. The list follows later changes.</summary>
     IReadOnlyList<int> GetActiveFestivalSquares();
 
     void ActivateFestivalSquare(int id);
@@ -45,7 +45,7 @@ public sealed class FestivalSquareService(
         return Task.FromResult(LoadingState.Loaded);
     }
 
-    /// <summary>What is asked for during a task waits for its end, and a task that fails holds up no other.</summary>
+    /// <summary>Does a task when the present one has ended. A task that fails does not stop the next.</summary>
     void Request(int id, Action<FestivalSquare> task)
     {
         if (FestivalSquare.All.FirstOrDefault(square => square.Id == id) is not { } square || db.GetEntitiesById(id) is null) return;
@@ -93,7 +93,7 @@ public sealed class FestivalSquareService(
     KeyObject? Create(FestivalSquare.Spot spot) =>
         db.GetEntitiesById(spot.EntityId) is not null && creator.CreateMapObject(spot.ToBuildingData(), out var created) ? created.KeyObject : null;
 
-    /// <summary>An upgrade makes a new key object, which must leave with the camp too.</summary>
+    /// <summary>Remembers the new key object of an upgraded building, so that it leaves together with the camp.</summary>
     void FollowUpgrade(KeyObject upgraded, KeyObject old, bool accelerate)
     {
         if (Records.Find(record => record.Buildings.Contains(old.Id)) is not { } camp) return;
@@ -104,7 +104,7 @@ public sealed class FestivalSquareService(
 
     FestivalSquareData? FindRecord(FestivalSquare square) => Records.Find(record => record.Id == square.Id);
 
-    /// <summary>By its entity: the id of a key object that is gone may belong to another building by now.</summary>
+    /// <summary>Finds the building by its entity. The id of a key object that is gone may belong to another building by now.</summary>
     KeyObject? FindBuilding(FestivalSquare square) => map.FindByEntityId(square.Id).FirstOrDefault();
 }
 

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>One fuel in the refinery's window: how fast it comes, how full its tank is, and what the next level adds.</summary>
+/// <summary>One fuel in the window of the refinery: how fast it comes, how full its tank is, and what the next level adds.</summary>
 public sealed class OilRefineryBottomBlockModel(
     FuelGenerationContainer source,
     IFuelGenerationService generation,
@@ -12,10 +12,10 @@ public sealed class OilRefineryBottomBlockModel(
     public Entity Fuel => source.Fuel;
     public string Caption => Fuel.LocalizeName(texts);
 
-    /// <summary>What the tank takes more after the next upgrade.</summary>
+    /// <summary>How much more the tank will take after the next upgrade.</summary>
     public int Gain { get; init; }
 
-    /// <summary>Null once the player's level allows this fuel.</summary>
+    /// <summary>Says from which level the fuel is available. Null when the player has reached that level.</summary>
     public string? LockedCaption { get; init; }
 
     public ObservableString Income { get; } = new();

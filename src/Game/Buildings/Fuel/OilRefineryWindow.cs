@@ -2,7 +2,7 @@ namespace Ostrevia.Game;
 
 public sealed record OilRefineryWindowMessage(KeyObject Refinery);
 
-/// <summary>Kerosene and diesel side by side, and the way to the refinery's next level.</summary>
+/// <summary>Shows kerosene and diesel side by side, and leads to the next level of the refinery.</summary>
 public sealed class OilRefineryWindowModel : WindowModel
 {
     public OilRefineryWindowModel(

@@ -2,7 +2,7 @@ namespace Ostrevia.Game;
 
 public interface IOilRefineryWindowService
 {
-    /// <summary>Opens the window that suits the refinery as it is now.</summary>
+    /// <summary>Opens the window that suits the present state of the refinery.</summary>
     void ShowWindow(KeyObject refinery);
 }
 

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>A frozen building adds nothing to the limits.</summary>
+/// <summary>Lets buildings be frozen. A frozen building adds nothing to the limits of the city.</summary>
 public interface ICityParamsFrozen
 {
     void Freeze(KeyObject building);
@@ -27,7 +27,7 @@ public sealed class CityParams : ICityParams, ICityParamsFrozen
     public int MaxMedics => Get(GameParamsModifiersTypes.MaxMedics);
     public int MaxTourists => Get(GameParamsModifiersTypes.MaxTourists);
 
-    /// <summary>The map needs the inventory, and the inventory these limits.</summary>
+    /// <summary>Sets the map later: it needs the inventory, and the inventory needs these limits.</summary>
     public void SetDependency(IMapObjectSystem map, IComponentsService components)
     {
         map.OnKeyObjectUpdate += Add;

@@ -24,7 +24,7 @@ public sealed class CityParamsConsumption : ICityParamsConsumption, IShouldIniti
     public int BuildingPopulationConsumption => _sums[(int)BuildingConsumptionTypes.CitizensConsumption];
     public int ElectricityConsumption => _sums[(int)BuildingConsumptionTypes.ElectricityConsumption];
 
-    /// <summary>After the save: a city that is being restored is announced once, as a whole.</summary>
+    /// <summary>Loads after the buildings, so that a city which is being restored is announced once, as a whole.</summary>
     public int GetPriority() => LoadOrder.Buildings;
 
     public Task<LoadingState> Load()

@@ -1,18 +1,18 @@
 namespace Ostrevia.Game;
 
-/// <summary>Says whether more consumption fits under the city's limit. Citizens always fit; only electricity refuses a building.</summary>
+/// <summary>Tells whether the city can supply a building. Only a lack of electricity refuses one; citizens are never lacking.</summary>
 public interface ICityParamsConsumptionLimit
 {
     bool CanConsumeParam(BuildingConsumptionTypes param, int value);
 
     /// <summary>
-    /// For a building that the shop sells: a higher level is an upgrade, and counts with what it adds to the level below.
-    /// A building from the warehouse replaces nothing, whatever its level: ask <see cref="FindLack"/>.
+    /// Whether the city can supply a building from the shop. A higher level counts as an upgrade, so only the difference to the level below
+    /// matters. A building from the warehouse replaces nothing, whatever its level: ask <see cref="FindLack"/> for that.
     /// </summary>
     bool CanConsumeParam(BuildingConsumptionTypes param, int value, Entity building);
 
-    /// <summary>What the city lacks for the building; null when it fits.</summary>
-    /// <param name="replaced">the level that goes when this one comes; null for a building that is placed</param>
+    /// <summary>What the city lacks for the building. Null when it can supply it.</summary>
+    /// <param name="replaced">the level that this building replaces; null for a building that is placed</param>
     BuildingConsumptionTypes? FindLack(Entity building, Entity? replaced = null);
 }
 

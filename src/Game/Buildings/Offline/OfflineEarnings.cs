@@ -2,9 +2,9 @@ using static Ostrevia.Game.GameConst;
 
 namespace Ostrevia.Game;
 
-/// <summary>What one period has earned: the card shows these items, and taking it pays them.</summary>
-/// <param name="Time">seconds away</param>
-/// <param name="MaxTime">the most seconds that count</param>
+/// <summary>What the city has earned in one absence. The card shows these items, and taking it pays them.</summary>
+/// <param name="Time">how long the player was away, in seconds</param>
+/// <param name="MaxTime">the longest time that counts, in seconds</param>
 public sealed record OfflineOffer(OfflinePeriod Period, long Start, long Time, long MaxTime, List<IInventoryItem> Items)
 {
     public bool IsOpen => Period.IsOpenSince(Start);
@@ -13,7 +13,7 @@ public sealed record OfflineOffer(OfflinePeriod Period, long Start, long Time, l
     public List<IInventoryItem> GetBonus(float share) => [.. Items.Select(item => new InventoryItem(item.Entity, Shares.Of(item.Count, share)))];
 }
 
-/// <summary>Works out what the city has earned without the player: a part of what its buildings make in the same time of play.</summary>
+/// <summary>Calculates what the city has earned without the player: a part of what its buildings produce in the same time of play.</summary>
 public interface IOfflineEarnings
 {
     OfflineOffer Calculate(OfflinePeriod period);
@@ -30,10 +30,10 @@ public sealed class OfflineEarnings(
     const decimal ResidentialDivisor = 8.6m;
     const decimal CommercialDivisor = 4;
 
-    /// <summary>A shorter absence earns nothing.</summary>
+    /// <summary>The shortest absence that earns anything, in seconds.</summary>
     const long ShortestTime = 300;
 
-    /// <summary>So many seconds count in any city.</summary>
+    /// <summary>So many seconds count in every city, however small it is.</summary>
     const long LowestCap = 1800;
 
     public OfflineOffer Calculate(OfflinePeriod period)
@@ -49,7 +49,7 @@ public sealed class OfflineEarnings(
         return new(period, period.Start, time, maxTime, [.. items.Where(item => item.Count > 0)]);
     }
 
-    /// <summary>Citizens need a bus stop to get to the airport, and room there.</summary>
+    /// <summary>The citizens that houses send to the airport. They need a bus stop, and room in the terminal.</summary>
     IEnumerable<Income> GetCitizenIncomes()
     {
         if (!map.FindByTag(BUS_STOP_TAG_ID).Any()) return [];
@@ -72,15 +72,15 @@ public sealed class OfflineEarnings(
         return new(specialist, rate / ResidentialDivisor, EffectType.SpecCitizenProductionBoost);
     }
 
-    /// <summary>Items in a second, of all buildings with this tag.</summary>
-    /// <param name="count">what one of them yields each time, with the bonuses of its neighbours</param>
+    /// <summary>How many items all buildings with this tag produce in a second.</summary>
+    /// <param name="count">how much one building produces each time, with the bonuses of its neighbours</param>
     decimal GetRate(int buildingTag, Func<KeyObject, int> count) =>
         map.FindByTag(buildingTag).Sum(building => PerSecond(count(building), building.Entity));
 
     int CountCitizens(KeyObject home) =>
         Shares.Add(IdleResidentialComponent.CountCitizens(home.Entity), bonuses.GetBonuses(home).GetValueOrDefault(BuildingBonusTypes.ResidentialBonus));
 
-    /// <summary>Without the player's boosts: each of those counts for the time that it has run.</summary>
+    /// <summary>The coins of a shop without the player's boosts: each boost counts only for the time in which it ran.</summary>
     int CountCoins(KeyObject shop) => ShopIncome.Of(shop.Entity, new(bonuses.GetBonuses(shop), _ => 0));
 
     static decimal GetTrainingRate(Entity school, Entity specialist)
@@ -93,10 +93,10 @@ public sealed class OfflineEarnings(
 
     static decimal PerSecond(int count, Entity recipe) => recipe.GetInterval() is > 0 and var interval ? (decimal)count / interval : 0;
 
-    /// <summary>Each buff adds its share of the plain earnings, for as much of the time as it has run.</summary>
+    /// <summary>Calculates the earnings of a period. Each boost adds its share for the time in which it ran.</summary>
     int Earn(Income income, long start, long seconds)
     {
-        // A rate such as a sixth is a little too large in its last place, which must not be rounded up to one more.
+        // A rate such as a sixth is a little too large in its last digit. Without this rounding, the result could be one too high.
         int profit = int.CreateSaturating(Math.Ceiling(Math.Round(income.Rate * seconds, 9)));
         return Shares.Add(profit, [.. buffs.GetBuffs().Select(GetShare)]);
 
@@ -106,7 +106,7 @@ public sealed class OfflineEarnings(
 
     Entity Item(int id) => db.GetEntitiesById(id)!;
 
-    /// <param name="Rate">items for each second away</param>
-    /// <param name="Effect">raises it</param>
+    /// <param name="Rate">how many items come in each second</param>
+    /// <param name="Effect">the kind of boost that raises it</param>
     sealed record Income(Entity Item, decimal Rate, EffectType Effect);
 }

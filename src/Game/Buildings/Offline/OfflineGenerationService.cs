@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Pays for the time in which the game was closed or minimised, through the welcome-back window.</summary>
+/// <summary>Pays the player for the time in which the game was closed or minimised, through the "welcome back" window.</summary>
 public interface IOfflineGenerationService;
 
 public sealed class OfflineGenerationService(
@@ -29,13 +29,16 @@ public sealed class OfflineGenerationService(
     {
         foreach (var period in _periods) period.NoticePause();
 
-        // Worked out once for each return: a boost that ran out meanwhile is removed in the first second, and its share would go with it.
+        // The earnings are calculated once for each return. A boost that has ended meanwhile is removed in the first second, and its share
+        // would be lost.
         _offers = [.. _periods.Select(earnings.Calculate)];
         foreach (var empty in _offers.Where(offer => offer.Items.Count == 0)) empty.Period.Settle();
         ShowOffers();
     }
 
-    /// <summary>Shows what is owed, or closes the window when nothing is. During a tutorial the periods wait for the next return.</summary>
+    /// <summary>
+    /// Shows what the player gets, or closes the window when there is nothing. During a tutorial, the earnings wait for the next return.
+    /// </summary>
     void ShowOffers()
     {
         _offers.RemoveAll(offer => !offer.IsOpen);
@@ -62,8 +65,8 @@ public sealed class OfflineGenerationService(
     }
 
     /// <summary>
-    /// A video may end after the window was closed; then only its bonus is left to pay. Or the player was away again meanwhile, and the
-    /// same period has earned more.
+    /// Pays the earnings and a bonus. A video may end after the window was closed: then only the bonus is left to pay. The player may also have
+    /// been away again, so that the same period has earned more.
     /// </summary>
     void TakeWithBonus(OfflineOffer offer, float bonus, IFlowContext context)
     {

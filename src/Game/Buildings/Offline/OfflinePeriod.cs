@@ -1,14 +1,16 @@
 namespace Ostrevia.Game;
 
-/// <summary>Citizens and coins are settled apart, each in a period of its own.</summary>
+/// <summary>The two kinds of earnings, citizens and coins. Each has a period of its own.</summary>
 public enum OfflineKind { Residential, Commercial }
 
-/// <summary>The saved absence for which one kind of earnings is owed. Until it is settled it keeps its start, whatever pauses follow.</summary>
+/// <summary>
+/// The absence for which one kind of earnings is still to be paid. It keeps its start until it is paid, whatever pauses follow.
+/// </summary>
 public sealed class OfflinePeriod(OfflineKind kind, OfflineGenerationStorageV1 storage, ITimeService time)
 {
     public OfflineKind Kind => kind;
 
-    /// <summary>0 for a player who has never been away.</summary>
+    /// <summary>When the period began, in unix time. 0 for a player who has never been away.</summary>
     public long Start => SavedStart;
 
     ref long SavedStart => ref kind is OfflineKind.Residential ? ref storage.PauseStartTimeResidential : ref storage.PauseStartTimeCommercial;
@@ -16,13 +18,13 @@ public sealed class OfflinePeriod(OfflineKind kind, OfflineGenerationStorageV1 s
 
     public bool IsOpenSince(long start) => !RewardGiven && Start == start;
 
-    /// <summary>Begins a new period if there was a pause after the last one was settled.</summary>
+    /// <summary>Begins a new period, if there was a pause after the last one was paid.</summary>
     public void NoticePause()
     {
         if ((RewardGiven || Start == 0) && Start != time.PauseStartTime) Restart(rewardGiven: false);
     }
 
-    /// <summary>The seconds that are not paid for yet.</summary>
+    /// <summary>How many seconds are still to be paid.</summary>
     public long GetTime() => RewardGiven || Start == 0 ? 0 : Math.Max(time.NowUtcUnixTime - Start, 0);
 
     public void Settle() => Restart(rewardGiven: true);

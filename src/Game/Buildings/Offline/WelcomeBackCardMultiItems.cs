@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>The citizens or the coins of an absence, with two ways to get more. A card is made anew when its earnings change.</summary>
+/// <summary>Shows the citizens or the coins of an absence, with two ways to get more. The card is replaced when its earnings change.</summary>
 public sealed class WelcomeBackCardMultiItemsModel
 {
     public WelcomeBackCardMultiItemsModel(OfflineOffer offer, VideoButtonModel adButton, ILocalizationService texts, IMessageService messages)
@@ -24,7 +24,7 @@ public sealed class WelcomeBackCardMultiItemsModel
     public ObservableCollection<RewardElementModel> Items { get; } = new();
     public VideoButtonModel AdButton { get; }
 
-    /// <summary>The bank would take no less for as much.</summary>
+    /// <summary>Whether the bank would ask at least as many banknotes for the same amount.</summary>
     public bool IsWorthDoubling { get; set; }
 
     public UiViewTextIconTextButtonModel BuyButton { get; } = new();

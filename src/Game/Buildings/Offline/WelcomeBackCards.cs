@@ -1,16 +1,16 @@
 namespace Ostrevia.Game;
 
-/// <summary>Makes the card of what an absence has earned, with its two ways to more: a video or banknotes.</summary>
+/// <summary>Creates the card for the earnings of an absence, with two ways to get more: a video, or banknotes.</summary>
 public sealed class WelcomeBackCards(
     Till till, IADSButtonProvider videos, IMessageService messages, ILocalizationService texts, ITimeService time, IDb db)
 {
-    /// <summary>Banknotes for doubling one card.</summary>
+    /// <summary>What it costs to double the earnings of a card, in banknotes.</summary>
     const int HardPrice = 10;
 
     const float VideoBonus = 0.5f;
     const float BoughtBonus = 1;
 
-    /// <param name="take">pays all of it, and a further share that the player has earned or bought</param>
+    /// <param name="take">pays everything, and in addition the share that the player has earned or bought</param>
     public WelcomeBackCardMultiItemsModel Create(OfflineOffer offer, Action<float, IFlowContext> take)
     {
         var bonus = offer.GetBonus(VideoBonus)[0];

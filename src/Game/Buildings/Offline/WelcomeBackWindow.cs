@@ -1,7 +1,7 @@
 namespace Ostrevia.Game;
 
-/// <summary>Shows what the city has earned without the player. It grants nothing itself.</summary>
-/// <param name="onClose">however the window is closed, the plain earnings are taken</param>
+/// <summary>Shows what the city has earned without the player. It pays nothing itself.</summary>
+/// <param name="onClose">takes the plain earnings, in whatever way the window is closed</param>
 public sealed class WelcomeBackWindowModel(Action onClose) : WindowModel
 {
     public ObservableCollection<WelcomeBackCardMultiItemsModel> Cards { get; } = new();

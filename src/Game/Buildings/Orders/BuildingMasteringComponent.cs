@@ -1,6 +1,8 @@
 namespace Ostrevia.Game;
 
-/// <summary>Each order that a building completes is a point. Points bring stars, and each star a currency item and better rewards.</summary>
+/// <summary>
+/// Counts the orders that a building has completed. They bring stars, and each star brings a special item and better rewards.
+/// </summary>
 public sealed class BuildingMasteringComponent(KeyObject keyObject, IPointsService points, IInventoryService inventory, IMessageService messages)
     : IDeactivatedComponent
 {
@@ -11,13 +13,13 @@ public sealed class BuildingMasteringComponent(KeyObject keyObject, IPointsServi
     /// <summary>The number of stars.</summary>
     public int MasteringLevel => _mastering.Items.TakeWhile(star => star.Count <= points.GetPoints(keyObject)).Count();
 
-    /// <summary>The points at which the bar begins. With all stars it stays at the last one, full.</summary>
+    /// <summary>The number of orders at which the bar begins. With all stars, the bar shows the last one and is full.</summary>
     public int PointsToPreviousLevel => NextStar > 0 ? _mastering.Items[NextStar - 1].Count : 0;
 
-    /// <summary>The length of the bar.</summary>
+    /// <summary>How many orders the whole bar stands for.</summary>
     public int PointsToNextLevel => _mastering.Items[NextStar].Count - PointsToPreviousLevel;
 
-    /// <summary>How far the bar is filled.</summary>
+    /// <summary>How many orders of the bar are done.</summary>
     public int CurrentPoints => Math.Min(points.GetPoints(keyObject) - PointsToPreviousLevel, PointsToNextLevel);
 
     int NextStar => Math.Min(MasteringLevel, _mastering.Items.Count - 1);
@@ -28,7 +30,7 @@ public sealed class BuildingMasteringComponent(KeyObject keyObject, IPointsServi
         points.AddPoints(keyObject, 1);
         int stars = MasteringLevel - before;
 
-        // A star that a sold or stored building had earned before is not celebrated again.
+        // A star that a building had already earned before it was sold or stored is not celebrated again.
         if (stars > 0 && inventory.AddStabilizedItem(_mastering.CurrencyItem, stars, new MasteringContent()))
             messages.SendMessage(new MasteringStarWindowMessage(keyObject.Entity, GameConst.CARGO_BATTLE_PASS, MasteringLevel));
     }

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>What analytics and ratings hear of the orders that buildings take.</summary>
+/// <summary>Tells the analytics and the ratings about completed orders.</summary>
 public interface IBureauAnalyticEventDispatcher
 {
     event Action<int> ReadyEvent;

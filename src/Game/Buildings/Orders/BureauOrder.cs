@@ -1,19 +1,19 @@
 namespace Ostrevia.Game;
 
-/// <summary>Goods that a restaurant asks for within some time.</summary>
+/// <summary>An order: goods that a restaurant or shop needs within some time.</summary>
 public sealed class BureauOrder(Entity entity)
 {
     public Entity Entity => entity;
     public List<IInventoryItem> RequiredItems { get; } = entity.GetRequirementItems();
 
-    /// <summary>Seconds.</summary>
+    /// <summary>How long the order stands, in seconds.</summary>
     public long Duration => entity.GetInterval();
 }
 
-/// <summary>The order that a building holds.</summary>
-/// <param name="StartTime">unix seconds</param>
+/// <summary>The present order of a building.</summary>
+/// <param name="StartTime">when the order came, in unix time</param>
 public sealed record BureauOrderSlot(KeyObject Building, long StartTime, BureauOrder Order)
 {
-    /// <summary>The last second in which the order stands.</summary>
+    /// <summary>The last second in which the order can be completed.</summary>
     public long EndTime => StartTime + Order.Duration;
 }

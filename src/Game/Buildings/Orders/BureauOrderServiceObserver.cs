@@ -2,7 +2,7 @@ namespace Ostrevia.Game;
 
 public interface IBureauOrderServiceObserver
 {
-    /// <summary>An order has two minutes left, and the player has most of its goods but not all.</summary>
+    /// <summary>Raised when an order has two minutes left, and the player has most of its goods, but not all.</summary>
     event Action<BureauOrderSlot> OnNotify;
 }
 
@@ -24,7 +24,9 @@ public sealed class BureauOrderServiceObserver : IBureauOrderServiceObserver
 
     public event Action<BureauOrderSlot>? OnNotify;
 
-    /// <summary>Ticks skip seconds, so the border may lie anywhere between the last one and this.</summary>
+    /// <summary>
+    /// Checks the orders. Some seconds may have been skipped, so the right moment may lie anywhere between the last check and now.
+    /// </summary>
     void Watch(long now)
     {
         long before = _lastWatch ?? now - 1;

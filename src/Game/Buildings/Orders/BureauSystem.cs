@@ -2,36 +2,38 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Ostrevia.Game;
 
-/// <summary>Gives each finished restaurant with a road one order at a time. An order that is completed or runs out is replaced.</summary>
+/// <summary>
+/// Gives each finished restaurant and shop with a road one order at a time. An order that was completed, or whose time is over, is replaced.
+/// </summary>
 public interface IBureauSystem
 {
-    /// <summary>An order was completed at a building of this entity.</summary>
+    /// <summary>Raised when an order was completed, with the entity of the building.</summary>
     event Action<Entity> OnBureauOrderFinished;
 
-    /// <summary>The order of some building has come, gone or was replaced.</summary>
+    /// <summary>Raised when the order of any building has come, gone or changed.</summary>
     event Action OnCreateNewOrder;
 
     int TotalOrdersCompleted { get; }
 
-    /// <summary>Null while the building has no order.</summary>
+    /// <summary>The order of a building. Null while it has none.</summary>
     BureauOrderSlot? GetSlot(KeyObject building);
 
-    /// <summary>The live map; a building for which there is no order has null.</summary>
+    /// <summary>The orders of all buildings, null for a building without one. The dictionary follows later changes.</summary>
     IReadOnlyDictionary<KeyObject, BureauOrderSlot?> GetAllSlots();
 
-    /// <summary>What completing the order may pay, with the player's buffs and the building's stars.</summary>
+    /// <summary>What the player may get for the order, with his boosts and the building's stars.</summary>
     List<DropItem> GetReward(BureauOrderSlot slot);
 
     /// <summary>The share that the building's stars add.</summary>
     float GetBuildingBonus(KeyObject building, BuildingLevelBonusTypes bonusType);
 
-    /// <summary>True when the player has the goods.</summary>
+    /// <summary>Whether the player has the goods for the order.</summary>
     bool CanCompleteOrder([NotNullWhen(true)] BureauOrderSlot? slot);
 
-    /// <summary>Takes the goods, pays and shows the reward. Gives what was paid: nothing when goods are missing.</summary>
+    /// <summary>Takes the goods, and pays and shows the reward. Answers what was paid: nothing when goods are missing.</summary>
     List<IDropInfo> CompleteOrder(KeyObject building);
 
-    /// <summary>The first order for which the player has the goods.</summary>
+    /// <summary>Finds the first order for which the player has the goods.</summary>
     bool TryGetReadySlot([NotNullWhen(true)] out BureauOrderSlot? slot);
 }
 
@@ -51,7 +53,7 @@ public sealed class BureauSystem(
 
     readonly OrderedDictionary<KeyObject, BureauOrderSlot?> _orderSlots = [];
 
-    /// <summary>What the bureau's present level offers, whether its conditions hold or not.</summary>
+    /// <summary>The orders that the present level of the bureau offers, whether their conditions hold or not.</summary>
     List<Entity> _catalogue = [];
 
     public event Action<Entity>? OnBureauOrderFinished;
@@ -123,7 +125,9 @@ public sealed class BureauSystem(
         return Task.CompletedTask;
     }
 
-    /// <summary>The city has changed: buildings that take orders now get one, and those that no longer do lose theirs.</summary>
+    /// <summary>
+    /// Called when the city has changed. Buildings that now take orders get one, and buildings that no longer do lose theirs.
+    /// </summary>
     public void Refill()
     {
         FindBuildings();
@@ -132,7 +136,7 @@ public sealed class BureauSystem(
 
     public void RenewOrders()
     {
-        // By index: a listener of a new order may change the slots.
+        // A listener that hears of a new order may change the list, so the walk uses an index.
         for (int i = 0; i < _orderSlots.Count; i++)
         {
             var (building, slot) = _orderSlots.GetAt(i);
@@ -140,11 +144,11 @@ public sealed class BureauSystem(
         }
     }
 
-    /// <summary>An order names its building in its first condition of that kind.</summary>
+    /// <summary>Whether an order is meant for a building. The first condition that names a building decides.</summary>
     static bool BelongsTo(Entity order, Entity building) =>
         order.TryGetAccessibilityConditionByType(GameConditionType.BuildingBuilt, out var condition) && condition.Values is [var id] && id == building.Id;
 
-    /// <summary>Buildings that no longer take orders lose theirs.</summary>
+    /// <summary>Finds the buildings that take orders. Those that no longer do lose theirs.</summary>
     public void FindBuildings()
     {
         _catalogue =
@@ -210,13 +214,16 @@ public static class BureauSystemInstaller
         services.Get<ITimeService>().OnPerSecondUpdate += bureau.RenewOrders;
         services.Get<IComponentsService>().OnConstractionComplete += _ => bureau.Refill();
 
-        // What comes before the map is complete comes from the save, and so do its orders.
+        // Buildings that come before the map is complete are restored from the save, and so are their orders.
         var buildings = services.Get<IMapObjectSystem>();
         buildings.OnMapCreated += () => buildings.OnKeyObjectUpdate += _ => bureau.Refill();
         buildings.OnRemoveKeyObject += _ => bureau.FindBuildings();
     }
 
-    /// <summary>Roads count only when the player is done with them, so that one that is laid anew costs no order.</summary>
+    /// <summary>
+    /// Sets the services that are created later. Roads are checked only when the player has finished editing, so that a road which is laid
+    /// again costs no order.
+    /// </summary>
     public static void BureauSetDependency(this ServicesSystem services) =>
         services.Get<ICityEditorController>().OnFinishEdit += services.Get<BureauSystem>().Refill;
 }

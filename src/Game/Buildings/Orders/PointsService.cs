@@ -1,6 +1,8 @@
 namespace Ostrevia.Game;
 
-/// <summary>The mastering points of buildings. They belong to the key object, so an upgraded or stored building begins again.</summary>
+/// <summary>
+/// Counts the completed orders of each building. The count belongs to the key object, so an upgraded or stored building begins anew.
+/// </summary>
 public interface IPointsService
 {
     int GetPoints(KeyObject building);

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Ostrevia.Game;
 
-/// <summary>Gives what stands or drives in the city its id, its model and its components, and takes them away again.</summary>
+/// <summary>Gives buildings and vehicles their ids, models and components, and takes them away again.</summary>
 public sealed class KeyObjectFactory(
     World world,
     IKeyObjectManager keyObjects,
@@ -22,7 +22,7 @@ public sealed class KeyObjectFactory(
         return keyObject;
     }
 
-    /// <summary>A vehicle from the save keeps its id.</summary>
+    /// <summary>Restores a saved vehicle, which keeps its id.</summary>
     public KeyObject RestoreMovable(Entity entity, int id)
     {
         var keyObject = keyObjects.CreateKeyObject(id, entity);
@@ -30,8 +30,8 @@ public sealed class KeyObjectFactory(
         return keyObject;
     }
 
-    /// <summary>Keeps the model that stands there.</summary>
-    /// <param name="type">null for that of the entity</param>
+    /// <summary>Creates the key object of a building whose model already stands there.</summary>
+    /// <param name="type">the zone of the building; null finds it by the entity</param>
     public KeyObject CreateBuilding(Entity entity, MapObject mapObject, DispatchType? type = null)
     {
         var building = keyObjects.CreateKeyObject(entity, mapObject);
@@ -40,7 +40,7 @@ public sealed class KeyObjectFactory(
         return building;
     }
 
-    /// <summary>A building from the save has its id and its place already.</summary>
+    /// <summary>Gives a saved building its model and its components. It already has its id and its place.</summary>
     public void Equip(KeyObject building, MapObject mapObject, BuildingData saved)
     {
         mapper.AddMapping(mapObject);
@@ -51,7 +51,7 @@ public sealed class KeyObjectFactory(
 
     public void ShowModel(KeyObject keyObject) => views.UpdateView(keyObject, keyObject.Entity.GetEntityPrefabName());
 
-    /// <summary>Its place and model stay, for the next level.</summary>
+    /// <summary>Removes a key object. Its place and its model stay for the next level.</summary>
     public void Remove(KeyObject keyObject)
     {
         contracts.RemoveAllContracts(keyObject);
@@ -59,7 +59,7 @@ public sealed class KeyObjectFactory(
         keyObjects.RemoveKeyObject(keyObject);
     }
 
-    /// <summary>Frees the ground.</summary>
+    /// <summary>Removes a map object, and frees its ground.</summary>
     public void Remove(MapObject mapObject)
     {
         if (map.GetTile(mapObject) is { } tile && map.GetContent(tile, out var standing) && standing == mapObject)
@@ -84,7 +84,7 @@ public sealed class KeyObjectFactory(
         else components.CreateAirportComponents(building);
     }
 
-    /// <summary>Hands each saved state to its component; what none takes stays with the building and is saved again.</summary>
+    /// <summary>Restores the state of each component. A state that no component takes stays with the building, and is saved again.</summary>
     void RestoreComponents(KeyObject building, BuildingData saved)
     {
         var takers = components.GetComponents<ISavedComponent>(building);

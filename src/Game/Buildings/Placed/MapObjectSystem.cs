@@ -73,7 +73,7 @@ public sealed class MapObjectSystem(
         return _buildings.Count(other => groups.GetHeadBuilding(other.Entity) == head);
     }
 
-    /// <summary>Takes in a building that comes from the save.</summary>
+    /// <summary>Adds a building from the save.</summary>
     internal void Restore(KeyObject building, MapObject mapObject)
     {
         building.SetMapData(mapObject);
@@ -85,7 +85,7 @@ public sealed class MapObjectSystem(
         UpdateMapPosition(mapObject);
     }
 
-    /// <summary>What a building produces depends on the others, so none begins before all stand.</summary>
+    /// <summary>Starts the production of all buildings. It depends on their neighbours, so it waits until all of them stand.</summary>
     internal void FinishRestoring()
     {
         foreach (var building in _buildings.ToList()) StartGeneration(building);
@@ -119,7 +119,7 @@ public sealed class MapObjectSystem(
     bool StandsOnOwnLand(MapObject mapObject) =>
         mapObject.PlacementData is not { PlaceAsTile: true } placement || _onOwnLand.IsValid((placement.Tile, mapObject));
 
-    /// <summary>Some buildings have waited for the player to buy the land below them.</summary>
+    /// <summary>Activates buildings that have waited for the player to buy the land below them.</summary>
     void EnableBuildings()
     {
         foreach (var building in _buildings.Where(building => building.MapObject is { Enabled: false } waiting && StandsOnOwnLand(waiting)).ToList())
@@ -137,7 +137,7 @@ public sealed class MapObjectSystem(
         storage.SetDirty();
     }
 
-    /// <summary>The new level is a new key object on the same map object.</summary>
+    /// <summary>Replaces a building by its next level: a new key object on the same map object.</summary>
     void Upgrade(KeyObject current, Entity next, bool accelerate)
     {
         if (current.MapObject is not { } mapObject) return;
@@ -175,7 +175,7 @@ public sealed class MapObjectSystem(
 
     void UpdateMapPosition(MapObject mapObject) => placedOnMap.RaiseEvent(new(mapObject));
 
-    /// <summary>Building sites and upgrades may have been finished while the game was closed.</summary>
+    /// <summary>Ends the constructions and upgrades that were finished while the game was closed.</summary>
     void FinishWorkOfAbsence()
     {
         AfterLoad<ConstructionComponent>();
@@ -184,7 +184,7 @@ public sealed class MapObjectSystem(
 
         void AfterLoad<T>() where T : SiteComponent
         {
-            // From the last: an upgrade puts a new building at the end.
+            // The walk begins at the end, since an upgrade adds a new building there.
             for (int i = _buildings.Count - 1; i >= 0; i--) componentsService.GetComponent<T>(_buildings[i])?.AfterLoad();
         }
     }

@@ -1,8 +1,8 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Saves the buildings and brings them back. One that the player carries about is saved where it stood; what this
-/// version of the game does not know is kept as it was.
+/// Saves and restores the buildings. A building that the player is carrying is saved where it stood. One that this version of the game does not
+/// know is saved as it was.
 /// </summary>
 public sealed class MapSaver(
     MapStorageV1 storage,
@@ -15,7 +15,7 @@ public sealed class MapSaver(
 {
     readonly List<BuildingData> _unknown = [];
 
-    // Begun at once, so that the models are made while the other services are.
+    // The models are built on other threads from the start, while the other services are created.
     readonly Task _models = ResourcePreloader.Preload(storage.Buildings.Select(building => building.GetPrefabName()));
 
     public Task Serialize()

@@ -2,17 +2,17 @@ namespace Ostrevia.Game;
 
 public sealed record GenerationBuildingInfoWindowMessage(GenerationComponent Component);
 
-/// <summary>Produces the building's own drop. Where that takes no inputs, the next run starts as soon as the last is claimed.</summary>
+/// <summary>Produces what the building itself pays. If that needs no inputs, the next run starts as soon as the last one was claimed.</summary>
 public sealed class GenerationComponent(
     KeyObject keyObject,
     BuildingServices services,
     IInventoryLimitService limits,
     IShieldClickQuestService shieldClicks) : GoodsProductionComponent(keyObject, keyObject.Entity, services)
 {
-    /// <summary>The player has tried to claim passengers for whom there is no room.</summary>
+    /// <summary>Raised when the player has tried to claim passengers for whom there is no room.</summary>
     public event Action? OnPassengersLimitReached;
 
-    /// <summary>Only while it holds a contract.</summary>
+    /// <summary>Active only while there is a contract.</summary>
     public override bool Active => base.Active && Contract is not null;
 
     public void OpenWindow() => Services.Messages.SendMessage(new GenerationBuildingInfoWindowMessage(this));
@@ -28,7 +28,7 @@ public sealed class GenerationComponent(
         AutoStart();
     }
 
-    /// <summary>False without a contract, and while it would bring passengers of whom none fits.</summary>
+    /// <summary>Whether the run can be claimed. False without a contract, and when no passenger would find room.</summary>
     public bool CanStore() =>
         Contract is not null
         && !Services.DropProviders.GetPreviewDropItems(Recipe)
@@ -36,7 +36,7 @@ public sealed class GenerationComponent(
 
     public void OnShieldClick() => TryStore();
 
-    /// <summary>Claims the finished run, or tells the player why that cannot be done.</summary>
+    /// <summary>Claims the finished run, or tells the player why that is not possible.</summary>
     public void TryStore()
     {
         if (!Contract.IsCompleted() || TryClaim()) return;

@@ -4,7 +4,9 @@ public sealed record ProductionBuildingWindowMessage(GenerationSlotsComponent Co
 
 public sealed record PlantRecyclingInfoWindowMessage(GenerationSlotsComponent Component);
 
-/// <summary>Makes several orders side by side, one in each slot. They go on during an upgrade, and the next level takes them over.</summary>
+/// <summary>
+/// Produces several orders at the same time, one in each place. They go on during an upgrade, and the next level takes them over.
+/// </summary>
 public sealed class GenerationSlotsComponent(
     KeyObject keyObject,
     BuildingServices services,
@@ -21,10 +23,10 @@ public sealed class GenerationSlotsComponent(
     public ContractAcceleration? Acceleration { get; } = keyObject.Entity.Get<ContractAcceleration>();
     public bool Frozen { get; private set; }
 
-    /// <summary>An order waits to be claimed.</summary>
+    /// <summary>Whether an order can be claimed.</summary>
     public bool NeedClaim => FirstCompleted is not null;
 
-    /// <summary>No slot holds an order.</summary>
+    /// <summary>Whether no place has an order.</summary>
     public bool EmptyContracts => _slots.TrueForAll(slot => slot.Contract is null);
 
     public IEnumerable<Entity> FinishedGoods =>
@@ -33,7 +35,7 @@ public sealed class GenerationSlotsComponent(
         from item in Services.DropProviders.GetPreviewDropItems(slot.OrderData.Order)
         select item.GameItem;
 
-    /// <summary>What the first finished order has made.</summary>
+    /// <summary>What the first finished order has produced.</summary>
     public Entity? ShieldItem => FirstCompleted?.OrderData.DropItems.FirstOrDefault()?.Entity;
 
     GenerationSlot? FirstCompleted => _slots.Find(slot => slot.Contract.IsCompleted());
@@ -47,10 +49,10 @@ public sealed class GenerationSlotsComponent(
         else Services.Messages.SendMessage(new ProductionBuildingWindowMessage(this));
     }
 
-    /// <summary>The seconds that the slot's order still needs, or would need.</summary>
+    /// <summary>How many seconds the order of a place still needs, or would need.</summary>
     public long DeltaTime(GenerationSlot slot) => slot.Contract?.GetDeltaTime(Services.Time) ?? slot.OrderData.Interval;
 
-    /// <summary>The seconds for which the slot still rests after a claim; 0 or less when it can be used.</summary>
+    /// <summary>For how many seconds a place still rests after a claim. 0 or less when it can be used.</summary>
     public long GetRest(GenerationSlot slot) => slot.Cooldown - Services.Time.NowUtcUnixTime;
 
     public void BuySlot(GenerationSlot slot)
@@ -65,7 +67,10 @@ public sealed class GenerationSlotsComponent(
         });
     }
 
-    /// <summary>Takes the inputs and starts the slot's order, or tells the player what is missing. A locked or resting slot does nothing.</summary>
+    /// <summary>
+    /// Takes the inputs and starts the order of a place, or tells the player what is missing. Nothing happens when the place is locked or
+    /// rests.
+    /// </summary>
     public void StartContract(GenerationSlot slot)
     {
         if (slot.Contract is not null || !slot.WasBought || GetRest(slot) > 0) return;
@@ -80,7 +85,7 @@ public sealed class GenerationSlotsComponent(
         Announce(slot);
     }
 
-    /// <summary>True when orders of this building can be accelerated at all.</summary>
+    /// <summary>Whether orders of this building can be accelerated at all.</summary>
     public bool CanAccelerate() => Acceleration?.GameItem is not null;
 
     /// <inheritdoc cref="BuildingComponent.GetFinishCost"/>
@@ -88,7 +93,7 @@ public sealed class GenerationSlotsComponent(
 
     public void Accelerate(GenerationSlot slot) => Accelerate(slot.Contract, Acceleration);
 
-    /// <summary>Pays a finished order. When there is no road or no room, the player is told so and the order stays.</summary>
+    /// <summary>Pays a finished order. If there is no road or no room, the player is told so, and the order stays.</summary>
     public bool TryClaim(GenerationSlot slot)
     {
         if (!slot.Contract.IsCompleted()) return false;
@@ -100,7 +105,7 @@ public sealed class GenerationSlotsComponent(
         return slot.Contract is null;
     }
 
-    /// <summary>Claims the finished orders, as far as they fit, and gives back the inputs of the others.</summary>
+    /// <summary>Claims the finished orders, as far as there is room, and gives back the inputs of the others.</summary>
     public void ReturnAll()
     {
         foreach (var slot in _slots)
@@ -133,7 +138,7 @@ public sealed class GenerationSlotsComponent(
         return true;
     }
 
-    /// <summary>The slots take the orders in turn; those that are left over make the first.</summary>
+    /// <summary>Creates the places. They take the orders in turn; places without an order produce the first one.</summary>
     static List<GenerationSlot> CreateSlots(Entity building)
     {
         List<OrderData> orders =
@@ -147,7 +152,7 @@ public sealed class GenerationSlotsComponent(
 
     void Restore(GenerationSlot slot, GenerationSlotData saved)
     {
-        // A slot that was for sale on the level below may be free on this one.
+        // A place that was for sale on the level below may be free on this one.
         slot.WasBought |= saved.WasBought;
         slot.Cooldown = saved.Cooldown;
         if (saved.Contract is not { } savedContract) return;

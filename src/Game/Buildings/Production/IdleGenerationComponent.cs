@@ -3,8 +3,8 @@ namespace Ostrevia.Game;
 public sealed record ToyFactoryRecyclingInfoWindowMessage(IdleGenerationComponent Component);
 
 /// <summary>
-/// Production that runs back to back as long as the fuel in the building's own stash lasts, also while the game is closed.
-/// A run takes its fuel when it ends, and its goods wait in the stash.
+/// Produces without a pause while there is fuel in the building, even while the game is closed. Each run takes its fuel when it ends, and its
+/// goods stay in the building.
 /// </summary>
 public sealed class IdleGenerationComponent(
     KeyObject keyObject,
@@ -16,27 +16,27 @@ public sealed class IdleGenerationComponent(
     readonly MaxFuelCapacityMetaBeh _fuel = keyObject.Entity.Get<MaxFuelCapacityMetaBeh>()!;
     readonly Stash _stash = new(db);
 
-    /// <summary>The end of the running contract, or of the last run that was counted.</summary>
+    /// <summary>When the present run ends, or when the last counted run ended.</summary>
     long _lastContractFinishTime;
 
-    /// <summary>The stash or the contract has changed.</summary>
+    /// <summary>Raised when the contents of the building or the contract have changed.</summary>
     public event Action? OnIdleGenerationComponentChanged;
 
     public Entity Order => KeyObject.Entity.Get<OrderListMetaBeh>()!.Items[0].GameItem;
     public ContractAcceleration? Acceleration => Order.Get<ContractAcceleration>();
 
-    /// <summary>What one run takes.</summary>
+    /// <summary>What one run needs.</summary>
     public override List<IInventoryItem> RequirementItems => field ??= Order.GetRequirementItems();
 
-    /// <summary>What one run makes.</summary>
+    /// <summary>What one run produces.</summary>
     public List<DropItem> DropItems => field ??= Services.DropProviders.GetPreviewDropItems(Order);
 
-    /// <summary>What the building makes.</summary>
+    /// <summary>The first thing that the building produces, for its plate.</summary>
     public Entity? ShieldItem => DropItems is [var first, ..] ? first.GameItem : null;
 
     public IEnumerable<Entity> FinishedGoods => _stash.Items.Where(line => line.Count > 0 && IsGoods(line)).Select(line => line.Entity);
 
-    /// <summary>Goods wait in the stash.</summary>
+    /// <summary>Whether there are finished goods in the building.</summary>
     public bool HaveCompletedContracts => ShieldItem is { } item && _stash.GetItemCount(item) > 0;
 
     protected override int IdleDeltaTime => Interval;
@@ -47,15 +47,17 @@ public sealed class IdleGenerationComponent(
 
     public int GetFuelCapacity() => _fuel.FuelCapacity;
 
-    /// <summary>The live line of the stash.</summary>
+    /// <summary>How much fuel is in the building. The line follows later changes.</summary>
     public IInventoryItem GetFuelItem() => _stash.GetItem(_fuel.FuelEntity);
 
-    /// <summary>The live line of the stash; null where the order makes nothing.</summary>
+    /// <summary>How many finished goods are in the building. The line follows later changes. Null when the order produces nothing.</summary>
     public IInventoryItem? GetClaimItem() => ShieldItem is { } item ? _stash.GetItem(item) : null;
 
     public int GetCountToClaim() => _stash.Items.Where(IsGoods).Sum(line => line.Count);
 
-    /// <summary>Loads as much of this as the player has and the stash takes. A player without fuel is shown where to get some.</summary>
+    /// <summary>
+    /// Loads as much of this fuel as the player has, and as the building has room for. A player without fuel is shown where to get some.
+    /// </summary>
     public void AddFuel(int count)
     {
         var fuel = GetFuelItem();
@@ -73,7 +75,7 @@ public sealed class IdleGenerationComponent(
 
     public void AddFuel() => AddFuel(GetFuelCapacity());
 
-    /// <summary>The time for which the building stood idle earns nothing.</summary>
+    /// <summary>Starts the production. The time for which the building stood still brings nothing.</summary>
     public void AutoStart()
     {
         if (Contract is not null || !Active) return;
@@ -82,10 +84,10 @@ public sealed class IdleGenerationComponent(
         if (Contract is not null) Changed();
     }
 
-    /// <summary>Pays out the goods; the fuel stays.</summary>
+    /// <summary>Pays the finished goods. The fuel stays.</summary>
     public void Claim() => PayOut(IsGoods);
 
-    /// <summary>Pays out goods and fuel, and ends the run.</summary>
+    /// <summary>Pays the finished goods, gives back the fuel, and ends the run.</summary>
     public void ReturnAll()
     {
         if (Release() is { } contract) Services.Contracts.CancelContract(contract);
@@ -95,7 +97,9 @@ public sealed class IdleGenerationComponent(
 
     public void CancelContract() => ReturnAll();
 
-    /// <summary>After a pause the festival can end before the contracts have been told the time. The runs of that pause still count.</summary>
+    /// <summary>
+    /// The festival may end after a pause, before the contracts have been told the time. The runs of that pause are counted first.
+    /// </summary>
     public void HandOver()
     {
         Contract?.UpdateTime(Services.Time.NowUtcUnixTime);
@@ -104,7 +108,7 @@ public sealed class IdleGenerationComponent(
 
     public void Accelerate() => Accelerate(Contract, Acceleration);
 
-    /// <summary>-1 while there is nothing to accelerate.</summary>
+    /// <summary>The price of finishing the run now. -1 when nothing can be accelerated.</summary>
     public int GetCurrentCostToAccelerate() => Contract is not null && Acceleration?.GameItem is not null ? GetFinishCost(Contract, Acceleration) : -1;
 
     public override IBuildingComponentData Serialize() => new IdleGenerationComponentData
@@ -142,7 +146,7 @@ public sealed class IdleGenerationComponent(
         Changed();
     }
 
-    /// <summary>Counts the whole runs since the last finish time. After an acceleration that time lies ahead, and is moved back.</summary>
+    /// <summary>Counts the whole runs since the last one ended. After an acceleration, that end lies in the future and is moved back.</summary>
     void CatchUp()
     {
         int runs = int.CreateSaturating(Math.Floor((double)(Services.Time.NowUtcUnixTime - _lastContractFinishTime) / Interval));
@@ -151,7 +155,7 @@ public sealed class IdleGenerationComponent(
         _lastContractFinishTime += (long)runs * Interval;
     }
 
-    /// <summary>The run begins at the last finish time, so that no second between two runs is lost.</summary>
+    /// <summary>Starts a run at the end of the last one, so that no second between two runs is lost.</summary>
     void StartContract()
     {
         if (Order.GetInterval() < 1 || _stash.CountBatches(RequirementItems) < 1) return;
@@ -163,7 +167,7 @@ public sealed class IdleGenerationComponent(
         ShowWork(true);
     }
 
-    /// <summary>The drop is rolled once for all runs.</summary>
+    /// <summary>Adds the goods of several runs. They are rolled once for all of them.</summary>
     void Produce(IContract contract, int runs)
     {
         if (!_stash.TryTakeItems(RequirementItems, runs)) return;

@@ -1,12 +1,15 @@
 namespace Ostrevia.Game;
 
-/// <summary>A home sends its citizens out one by one: to a school that expects somebody, or else to a bus stop.</summary>
+/// <summary>Lets the citizens of a house leave one by one. Each goes to a school that expects somebody, or else to a bus stop.</summary>
 public sealed class IdleResidentialComponent : BuildingComponent, IGenerationComponent, IDependentOnRoadsComponent, IDeactivatedComponent
 {
-    /// <summary>Bonuses and buffs together shorten the wait by no more than this share.</summary>
+    /// <summary>Bonuses and boosts together shorten the wait by this share at most.</summary>
     const float MostSaved = 0.75f;
 
-    /// <summary>The first wait is between this share and the whole, so that the homes of a loaded city do not send their citizens all at once.</summary>
+    /// <summary>
+    /// The first wait lasts at least this share of the usual one. It differs from house to house, so that after loading not all citizens leave
+    /// at the same time.
+    /// </summary>
     const float ShortestFirstWait = 0.2f;
 
     readonly ICitizenWalks _walkers;
@@ -31,11 +34,11 @@ public sealed class IdleResidentialComponent : BuildingComponent, IGenerationCom
         _citizens = CountCitizens(keyObject.Entity);
     }
 
-    /// <summary>How many the home sends out in one interval.</summary>
+    /// <summary>How many citizens leave the house in each interval.</summary>
     public static int CountCitizens(Entity home) => home.Get<Drop>()?.Items.Find(item => item.GameItem.HasTag(GameConst.PASSENGERS_TAG_ID))?.Count ?? 0;
 
-    /// <summary>In seconds.</summary>
-    /// <param name="saved">the share that bonuses and buffs save together</param>
+    /// <summary>The time between two departures, in seconds.</summary>
+    /// <param name="saved">the share that bonuses and boosts save together</param>
     public static decimal GetInterval(Entity home, float saved) => home.GetInterval() * (1 - (decimal)Math.Min(saved, MostSaved));
 
     public void AutoStart()

@@ -2,7 +2,7 @@ namespace Ostrevia.Game;
 
 public sealed record ManufacturingBuildingInfoWindowMessage(ManufacturingComponent Component);
 
-/// <summary>A factory: the player starts each run of its one order, and claims it in the window.</summary>
+/// <summary>Belongs to a factory. The player starts each run of its only order, and claims the goods in the window.</summary>
 public sealed class ManufacturingComponent(KeyObject keyObject, BuildingServices services, IInventoryLimitService limits)
     : GoodsProductionComponent(keyObject, GetOrder(keyObject), services)
 {
@@ -10,7 +10,9 @@ public sealed class ManufacturingComponent(KeyObject keyObject, BuildingServices
 
     public void OpenWindow() => Services.Messages.SendMessage(new ManufacturingBuildingInfoWindowMessage(this));
 
-    /// <summary>The goods fly from the button. What has no room is lost, so a claim of which nothing fits is refused.</summary>
+    /// <summary>
+    /// Claims the goods, which fly from the button. What finds no room is lost, so a claim is refused when nothing finds room.
+    /// </summary>
     public void ClaimContract(View? button)
     {
         if (!Contract.IsCompleted()) return;
@@ -19,7 +21,7 @@ public sealed class ManufacturingComponent(KeyObject keyObject, BuildingServices
         else Services.Contracts.ClaimDropWindow(Release()!, button, new ClaimDropBuildings());
     }
 
-    /// <summary>Shows beside the button all that a run may bring.</summary>
+    /// <summary>Shows beside the button what a run may bring.</summary>
     public void ShowDrop(View button) =>
         Services.Messages.SendMessage(new PossibleRewardsMessage(Services.DropProviders.GetPreviewDropItems(Order), button.ScreenBounds) { ShowIcon = false });
 

@@ -2,7 +2,7 @@ namespace Ostrevia.Game;
 
 public sealed record PassengerConversionBuildingInfoWindowMessage(PassengerConversionComponent Component);
 
-/// <summary>A school: a common citizen walks in, is trained, and walks out to a bus stop as a specialist. No items are taken or paid.</summary>
+/// <summary>Belongs to a school. A citizen walks in, is trained, and walks to a bus stop as a specialist. No items are taken or paid.</summary>
 public sealed class PassengerConversionComponent : ProductionComponent, IDeactivatedComponent
 {
     const EffectType Boost = EffectType.SpecCitizenProductionBoost;
@@ -11,7 +11,9 @@ public sealed class PassengerConversionComponent : ProductionComponent, IDeactiv
     readonly IBuffSystem _buffs;
     readonly WalkerTimer _retry;
 
-    /// <summary>By how much a boost has shortened the running training. Null for a saved one: that is not known, so it is never shortened.</summary>
+    /// <summary>
+    /// By how many seconds a boost has shortened the present training. Null for a saved training: it is unknown then, so no boost shortens it.
+    /// </summary>
     int? _secondsSaved;
 
     bool _isPupilComing, _isPupilWaiting;
@@ -36,28 +38,28 @@ public sealed class PassengerConversionComponent : ProductionComponent, IDeactiv
     public Entity Order => Recipe;
     public Drop? Drop => Order.Get<Drop>();
 
-    /// <summary>The item that the trained citizen becomes in the terminal.</summary>
+    /// <summary>The item that the trained citizen becomes when he reaches the terminal.</summary>
     public Entity? Specialist => Drop?.Items.FirstOrDefault()?.GameItem;
 
     public PassengerType PassengerType { get; }
 
-    /// <summary>A citizen is on the way here, or waits for the running training to end.</summary>
+    /// <summary>Whether the school expects a citizen, or trains one.</summary>
     public bool IsSlotBusy => _isPupilComing || _isPupilWaiting;
 
-    /// <summary>The strongest timed boost that runs.</summary>
+    /// <summary>The strongest of the running boosts that end.</summary>
     public IBuff? Buff => _buffs.GetBuffs().Where(buff => buff.EndTime is not null && ShareOf(buff) > 0).MinBy(ShareOf);
 
-    /// <summary>The share of its time that a training takes under <see cref="Buff"/>; 0 without one.</summary>
+    /// <summary>The share of its time that a training takes with the present <see cref="Buff"/>. 0 when there is none.</summary>
     public float Modifier => Buff is { } buff ? ShareOf(buff) : 0;
 
-    /// <summary>The seconds of a training that starts now.</summary>
+    /// <summary>How long a training takes that starts now, in seconds.</summary>
     public int Duration => GetDuration(Generation, Modifier);
 
-    /// <param name="share">of the time that remains under a boost; 0 without one</param>
+    /// <param name="share">the share of the time that remains with a boost; 0 without one</param>
     public static int GetDuration(Generation training, float share) =>
         share is > 0 and < 1 ? Math.Max(Shares.Of(training.Interval, share), 1) : training.Interval;
 
-    /// <summary>False when another citizen has it.</summary>
+    /// <summary>Reserves the school for a citizen. False when another one has reserved it.</summary>
     public bool TakeSlot()
     {
         if (IsSlotBusy) return false;
@@ -70,7 +72,7 @@ public sealed class PassengerConversionComponent : ProductionComponent, IDeactiv
 
     public void OpenWindow() => Services.Messages.SendMessage(new PassengerConversionBuildingInfoWindowMessage(this));
 
-    /// <summary>Explains the specialist beside the button.</summary>
+    /// <summary>Explains the specialist, beside the button.</summary>
     public void ShowDrop(View button)
     {
         if (Specialist is null) Log.Error($"entity without drop:{Order}");
@@ -131,7 +133,7 @@ public sealed class PassengerConversionComponent : ProductionComponent, IDeactiv
     {
         base.Complete(acceleration);
 
-        // A saved training may end while the map is restored, and nobody can walk before that is done.
+        // A saved training may end while the map is being restored. Nobody can walk before that is done, so the specialist tries again later.
         if (_secondsSaved is null) _retry.Retry();
         else SendSpecialist();
     }
@@ -154,7 +156,10 @@ public sealed class PassengerConversionComponent : ProductionComponent, IDeactiv
         Services.Storage.SetDirty();
     }
 
-    /// <summary>Counts from the start of the training, so a second boost saves nothing twice.</summary>
+    /// <summary>
+    /// Shortens the present training. The time is counted from the start of the training, so that a second boost does not save the same time
+    /// again.
+    /// </summary>
     void ApplyBoost()
     {
         if (!Contract.IsRunning() || Frozen || _secondsSaved is not { } saved) return;
@@ -175,7 +180,7 @@ public sealed class PassengerConversionComponent : ProductionComponent, IDeactiv
             return;
         }
 
-        // Nothing is claimed: the specialist counts when the bus has brought him to the terminal.
+        // The contract pays nothing: the specialist counts when the bus has brought him to the terminal.
         CancelContract();
         if (!_isPupilWaiting) return;
         _isPupilWaiting = false;

@@ -1,7 +1,7 @@
 namespace Ostrevia.Game;
 
-/// <summary>Production of one run at a time, which stands still while the building has no road.</summary>
-/// <param name="recipe">the entity whose records say what a run takes and how long it lasts: the building, or its order</param>
+/// <summary>The base of components that produce one run at a time. They stand still while no road leads to the building.</summary>
+/// <param name="recipe">the entity whose records say what a run needs and how long it takes: the building itself, or its order</param>
 public abstract class ProductionComponent(KeyObject keyObject, Entity recipe, BuildingServices services)
     : SingleContractComponent(keyObject, services), IGenerationComponent, IDependentOnRoadsComponent
 {
@@ -13,7 +13,7 @@ public abstract class ProductionComponent(KeyObject keyObject, Entity recipe, Bu
     protected Entity Recipe => recipe;
     protected override int IdleDeltaTime => Generation.Interval;
 
-    /// <summary>A run could start, if the player has its inputs.</summary>
+    /// <summary>Whether a run could start, provided that the player has what it needs.</summary>
     protected bool IsIdle => Contract is null && !Frozen && !Services.Components.IsSite(KeyObject);
 
     public virtual void AutoStart() { }
@@ -24,7 +24,7 @@ public abstract class ProductionComponent(KeyObject keyObject, Entity recipe, Bu
 
     public virtual void UnFreeze() => SetFrozen(false);
 
-    /// <summary>The one order of a factory or a school.</summary>
+    /// <summary>The only order of a factory or a school.</summary>
     protected static Entity GetOrder(KeyObject building) => building.Entity.Get<OrderListMetaBeh>()!.Items[0].GameItem;
 
     protected override ITimeContract CreateContract() => Services.Contracts.CreateBuildingOrderContract(KeyObject, recipe);
@@ -42,7 +42,7 @@ public abstract class ProductionComponent(KeyObject keyObject, Entity recipe, Bu
         if (saved is not { } contract) return true;
         Restore(contract);
 
-        // Roads and buildings are saved together, but a road may not have come back.
+        // Roads and buildings are saved together, but a road may be missing after the restoration.
         SetFrozen(Frozen);
         return true;
     }
@@ -57,7 +57,7 @@ public abstract class ProductionComponent(KeyObject keyObject, Entity recipe, Bu
     }
 }
 
-/// <summary>Production that takes inputs, can be accelerated, and keeps its goods until the player claims them.</summary>
+/// <summary>The base of components that need inputs, can be accelerated, and keep their goods until the player claims them.</summary>
 public abstract class GoodsProductionComponent(KeyObject keyObject, Entity recipe, BuildingServices services)
     : ProductionComponent(keyObject, recipe, services), IGoodsComponent
 {
@@ -73,7 +73,7 @@ public abstract class GoodsProductionComponent(KeyObject keyObject, Entity recip
     /// <inheritdoc cref="BuildingComponent.GetFinishCost"/>
     public int GetFinishCost() => GetFinishCost(Contract, Acceleration);
 
-    /// <summary>Null unless a run is under way that can be accelerated.</summary>
+    /// <summary>The price of finishing the run now. Null when none is running, or when it cannot be accelerated.</summary>
     public IInventoryItem? GetFinishPrice() =>
         Contract.IsRunning() && Acceleration?.GameItem is { } currency ? new InventoryItem(currency, GetFinishCost()) : null;
 
@@ -90,10 +90,12 @@ public abstract class GoodsProductionComponent(KeyObject keyObject, Entity recip
 
 public static class GoodsExtensions
 {
-    /// <summary>These two buildings may fill the tanks beyond their limits.</summary>
+    /// <summary>Whether the building may fill the tanks beyond their limits. Two buildings may.</summary>
     public static bool OverfillsTanks(this Entity building) => building.Id is GameConst.SMALL_REFINERY_ID or GameConst.GAS_STATION_ID;
 
-    /// <summary>Null unless the city is full of everything in the drop, so that a claim would bring nothing.</summary>
+    /// <summary>
+    /// An item that explains why a claim would bring nothing: the city is full of everything in the drop. Null when something finds room.
+    /// </summary>
     public static Entity? FindFullItemIfNoneFits(this IInventoryLimitService limits, List<DropItem> drop) =>
         drop.TrueForAll(item => limits.IsLimitReached(item.GameItem)) ? drop.FirstOrDefault()?.GameItem : null;
 }

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Tells the quests that the production of a building was collected.</summary>
+/// <summary>Tells quests that the player has collected the production of a building.</summary>
 public interface IShieldClickQuestService
 {
     event Action<KeyObject> OnShieldOfBuildingClick;

@@ -1,10 +1,12 @@
 namespace Ostrevia.Game;
 
-/// <summary>What a shop earns: for the collector car that fetches it, the card that names it, and the time that the player is away.</summary>
+/// <summary>
+/// Calculates what a shop earns: for the collector car that fetches it, for the card that shows it, and for the time that the player is away.
+/// </summary>
 public static class ShopIncome
 {
-    /// <summary>The coins of one visit of the car; 0 for a building that earns none.</summary>
-    /// <param name="boosts">of a shop on the map</param>
+    /// <summary>The coins that the car fetches at each visit. 0 for a building that earns none.</summary>
+    /// <param name="boosts">the boosts of a shop that stands on the map</param>
     public static int Of(Entity shop, BuildingBoosts? boosts)
     {
         if (shop.Get<Drop>()?.Items.Find(item => item.GameItem.Id == GameConst.SOFT_ID) is not { } coins) return 0;

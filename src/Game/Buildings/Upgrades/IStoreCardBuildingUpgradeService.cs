@@ -1,11 +1,11 @@
 namespace Ostrevia.Game;
 
-/// <summary>Sells the next level of a building and starts the work, for the shop and for the building's own window.</summary>
+/// <summary>Sells the next level of a building and starts the work, both for the shop and for the building's own window.</summary>
 public interface IStoreCardBuildingUpgradeService
 {
-    /// <summary>True when the upgrade is paid and has begun. Otherwise it has cost nothing, and the player is told why.</summary>
-    /// <param name="building">the one to upgrade; without it the first of the level below at which nobody works</param>
-    /// <param name="closeShopWindow">for a popup that leads elsewhere</param>
-    /// <param name="showShopWindow">when the player cancels that popup</param>
+    /// <summary>Buys an upgrade. True when it was paid and has begun. Otherwise it costs nothing, and the player is told why.</summary>
+    /// <param name="building">the building to upgrade; null takes the first suitable one that is not under construction</param>
+    /// <param name="closeShopWindow">is called when a popup leads the player elsewhere</param>
+    /// <param name="showShopWindow">is called when the player cancels that popup</param>
     bool TryBuy(StorePage.StorePageItem item, int storeId, KeyObject? building = null, Action? closeShopWindow = null, Action? showShopWindow = null);
 }

@@ -7,10 +7,10 @@ public sealed class TerminalSection(int index)
 {
     public int Index => index;
 
-    /// <summary>Null until the city has loaded.</summary>
+    /// <summary>The key object of the section. Null until the city has loaded.</summary>
     public KeyObject? SectionObject { get; private set; }
 
-    /// <summary>0 for the placeholder of a section that is not bought.</summary>
+    /// <summary>The level. 0 for a section that was not bought.</summary>
     public int CurrentUpgradeLevel { get; private set; }
 
     public bool IsBought => CurrentUpgradeLevel > 0;
@@ -22,32 +22,34 @@ public sealed class TerminalSection(int index)
     }
 }
 
-/// <summary>Keeps the bought sections at the terminal's level. A section's candidate is its entity for that level.</summary>
+/// <summary>
+/// Keeps all sections that the player has bought at the level of the terminal. The "candidate" of a section is its entity for that level.
+/// </summary>
 public interface ITerminalSectionsSystem
 {
-    /// <summary>The stand's own index when its section is bought; otherwise 0, the terminal.</summary>
+    /// <summary>The number of the section that serves a stand. 0, for the terminal itself, when that section was not bought.</summary>
     int GetSectionForParking(int parkingIndex);
 
-    /// <summary>True when the entity is a higher level of a section than the one on the map.</summary>
+    /// <summary>Whether the shop can sell this level of a section: it must be higher than the one on the map.</summary>
     bool TryGetSectionForUpgradeFromStore(Entity entity, [NotNullWhen(true)] out Entity? candidate, [NotNullWhen(true)] out TerminalSection? currentSection);
 
-    /// <summary>False for an entity that is no level of a section.</summary>
+    /// <summary>Finds the candidate of the section to which an entity belongs. False for an entity that is no section.</summary>
     bool TryGetUpgradeCandidate(Entity entity, [NotNullWhen(true)] out Entity? candidate);
 
-    /// <summary>Takes no items and no time. Null when the section has no next level.</summary>
+    /// <summary>Upgrades a section without taking items or time. Null when there is no next level.</summary>
     MapObject? UpgradeConcreteSection(TerminalSection section, int candidateId);
 
     bool IsSectionBought(int index);
 
-    /// <summary>Which section the entity is a level of, and which level; both -1 for any other entity.</summary>
+    /// <summary>Finds out to which section and level an entity belongs. Both numbers are -1 for any other entity.</summary>
     bool TryGetSectionUpgradeLevelAndIndex(Entity entity, out int index, out int level);
 
     bool AllSectionsBought();
 
-    /// <summary>The first by index.</summary>
+    /// <summary>Finds the first section that was not bought.</summary>
     bool TryGetNotBoughtSection([NotNullWhen(true)] out TerminalSection? section);
 
-    /// <summary>The id of the terminal's highest level.</summary>
+    /// <summary>The id of the highest level of the terminal.</summary>
     int GetEntityIdLastPossibleTerminal();
 
     KeyObject? GetFirstSection();
@@ -57,7 +59,7 @@ public sealed class TerminalSectionsSystem : ITerminalSectionsSystem, IShouldIni
 {
     const int BASE_TERMINAL_ID = 69;
 
-    /// <summary>The placeholder of each section.</summary>
+    /// <summary>The entities of the sections before they are bought.</summary>
     static readonly int[] BASE_SECTIONS = [73, 199, 200, 201, GameConst.TERMINAL_SECTION_5_LVL_0_ID];
 
     readonly IDb _db;
@@ -76,7 +78,7 @@ public sealed class TerminalSectionsSystem : ITerminalSectionsSystem, IShouldIni
         events.OnKeyObjectUpgraded += (building, _, _) => OnKeyObjectUpgraded(building);
     }
 
-    /// <summary>From 1 on.</summary>
+    /// <summary>The level of the terminal, counted from 1.</summary>
     public int CurrentTerminalLevel { get; private set; } = 1;
 
     public Task<LoadingState> Load()

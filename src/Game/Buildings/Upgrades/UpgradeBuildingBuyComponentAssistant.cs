@@ -1,15 +1,19 @@
 namespace Ostrevia.Game;
 
-/// <summary>Takes the price of an upgrade that a store card offers. The caller then starts the upgrade.</summary>
+/// <summary>Takes the price of an upgrade that the shop offers. The caller then starts the upgrade.</summary>
 public interface IUpgradeBuildingBuyComponentAssistant
 {
-    /// <summary>True when the card offers the next level of some building.</summary>
+    /// <summary>Whether the shop offers the next level of some building.</summary>
     bool CanBuy(StorePage.StorePageItem item);
 
-    /// <summary>Of the first building that can become this level now; null when there is none, or all are sites.</summary>
+    /// <summary>
+    /// Finds the first building that can be upgraded to this level now. Null when there is none, or when all of them are under construction.
+    /// </summary>
     UpgradeBuildingComponent? FindUpgradable(Entity nextLevel);
 
-    /// <summary>True when paid. Otherwise nothing is taken, and the player is told which items, money or electricity are missing.</summary>
+    /// <summary>
+    /// Takes the price. If it cannot be paid, nothing is taken, and the player is told which items, money or electricity are missing.
+    /// </summary>
     bool Buy(StorePage.StorePageItem item, int storeId, Action? closeShopWindow, Action? showShopWindow);
 }
 
@@ -32,7 +36,7 @@ public sealed class UpgradeBuildingBuyComponentAssistant(
             return false;
         }
 
-        // The items are taken when the upgrade starts, so the price must leave them over.
+        // The upgrade itself takes these items when it starts, so they must be left after the price was paid.
         var items = (nextLevel.Get<ConstructionRequirements>()?.Items).ConvertToListItem();
         if (!services.Till.Check(items, closeShopWindow)) return false;
         if (!services.Till.Check([.. items, new InventoryItem(item.CurrencyGameItem, item.Count)])) return false;

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Turns a building into its next level: under a scaffold, or at once where that level takes no time to build.</summary>
+/// <summary>Upgrades a building to its next level: under a scaffold, or at once where that level takes no time.</summary>
 public sealed class UpgradeBuildingComponent(
     KeyObject keyObject,
     BuildingServices services,
@@ -14,10 +14,12 @@ public sealed class UpgradeBuildingComponent(
 
     protected override int IdleDeltaTime => 0;
 
-    /// <summary>True while the component holds a contract.</summary>
+    /// <summary>Whether an upgrade is running.</summary>
     public bool IsActiveUpgrade() => Contract is not null;
 
-    /// <summary>Takes the items that the next level requires, but not its price. Does nothing while the building is a site.</summary>
+    /// <summary>
+    /// Starts the upgrade, and takes the items for it, but not the price. Nothing happens while the building is under construction.
+    /// </summary>
     public override void StartContract()
     {
         if (KeyObject.MapObject is null || Services.Components.IsSite(KeyObject)) return;
@@ -35,10 +37,10 @@ public sealed class UpgradeBuildingComponent(
         Services.Contracts.StartContract(contract);
     }
 
-    /// <summary>Takes no items and no time.</summary>
+    /// <summary>Upgrades the building at once. This takes neither items nor time.</summary>
     public void ImmediatelyUpgrade() => ImmediatelyUpgradeToTarget(Target);
 
-    /// <summary>Takes no items and no time. Gives the map object, which the new key object takes over.</summary>
+    /// <summary>Does the same for any level. Answers the map object, which now belongs to the new key object.</summary>
     public MapObject? ImmediatelyUpgradeToTarget(Entity target)
     {
         if (KeyObject.MapObject is not { } mapObject) return null;
@@ -48,7 +50,7 @@ public sealed class UpgradeBuildingComponent(
         return mapObject;
     }
 
-    /// <summary>True when the plate over the building may offer the upgrade.</summary>
+    /// <summary>Whether the plate over the building may offer the upgrade.</summary>
     public bool IsShieldVisible()
     {
         var entity = KeyObject.Entity;
@@ -58,7 +60,7 @@ public sealed class UpgradeBuildingComponent(
             && conditions.CheckAccessibilityCondition(Target, GameConditionType.PlayerLevel);
     }
 
-    /// <summary>True for the section that is the next to be bought.</summary>
+    /// <summary>Whether this is the next section of the terminal that can be bought.</summary>
     public bool CheckTerminalSection(Entity section) =>
         terminalSections.TryGetSectionUpgradeLevelAndIndex(section, out int index, out _)
         && !terminalSections.IsSectionBought(index)

@@ -4,8 +4,8 @@ namespace Ostrevia.Game;
 public interface IUpgradeBuildingSystem
 {
     /// <summary>
-    /// The building, its next level, and whether the player has paid to be done at once. On this event the map replaces the building's
-    /// key object by a new one.
+    /// Raised with the building and its next level. True when the player has paid to finish at once. The map then replaces the building's key
+    /// object by a new one.
     /// </summary>
     event Action<KeyObject, Entity, bool> OnUpgrade;
 
@@ -14,7 +14,7 @@ public interface IUpgradeBuildingSystem
     void StartUpgrade(KeyObject current, Entity next);
     void Upgrade(KeyObject current, Entity next, bool accelerate);
 
-    /// <summary>The entity itself, then each level after it.</summary>
+    /// <summary>The entity itself and all later levels.</summary>
     List<Entity> GetDbUpgrades(Entity entity);
 }
 

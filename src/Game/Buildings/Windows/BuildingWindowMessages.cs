@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Tells what a building is and does.</summary>
+/// <summary>Opens the window that describes a building.</summary>
 public sealed record BuildingInfoWindowMessage(Entity Entity, MapObject? MapObject);
 
 /// <summary>Offers the next level of a building that stands on the map.</summary>
@@ -10,7 +10,7 @@ public sealed record BuildingInfoWindowMapUpgradeMessage(KeyObject Building, Ent
 /// <summary>Offers the next level of a building: what it needs, what it brings, and its price.</summary>
 public sealed record UpgradeBuildingInfoWindowMessage(Entity Entity, Entity UpgradeTargetEntity, Entity CostEntity, int CostCount)
 {
-    /// <summary>None when the shop asks.</summary>
+    /// <summary>The building on the map. Null when the shop asks.</summary>
     public MapObject? MapObject { get; init; }
 
     public Action? OnInfoButtonRedirect { get; init; }

@@ -1,13 +1,13 @@
 namespace Ostrevia.Game;
 
-/// <summary>The latest so many values.</summary>
+/// <summary>Keeps the latest values, up to a fixed number.</summary>
 public sealed class RingBuffer<T>(int size)
 {
     int _next;
 
     public int Size => size;
 
-    /// <summary>The slots in their own order, also those that were never written.</summary>
+    /// <summary>All slots in their own order, including those that were never written.</summary>
     public T[] ItemsArray { get; } = new T[size];
 
     public void Add(T item)
@@ -21,7 +21,7 @@ public sealed class RingBuffer<T>(int size)
     public void Clear() => Array.Clear(ItemsArray);
 }
 
-/// <summary>Tells what came and what went between two states of a set, such as what the camera sees.</summary>
+/// <summary>Compares two states of a set, such as what the camera sees, and tells what has come and what has gone.</summary>
 public sealed class DoubleBuffer<T>
 {
     readonly List<T> _added = [];
@@ -45,10 +45,10 @@ public sealed class DoubleBuffer<T>
 
     public void Switch() => (_front, _back) = (_back, _front);
 
-    /// <summary>Holds until it is asked again.</summary>
+    /// <summary>Valid until the next call.</summary>
     public List<T> FrontAdded() => Fill(_added, _front.Items, _back.Set);
 
-    /// <summary>Holds until it is asked again.</summary>
+    /// <summary>Valid until the next call.</summary>
     public List<T> FrontRemoved() => Fill(_removed, _back.Items, _front.Set);
 
     static List<T> Fill(List<T> difference, List<T> items, HashSet<T> without)

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Hands out what was returned first, or something new.</summary>
+/// <summary>Hands out the item that was returned first, or a new one when there is none.</summary>
 public class PoolWithCreatorAndCleaner<T>(Func<T> creator, Action<T>? cleaner = null) where T : class
 {
     readonly Queue<T> _free = [];
@@ -27,7 +27,7 @@ public interface IPool<T>
     void Return(T item);
 }
 
-/// <summary>Hands out what was returned last, as a loan that ends when it is disposed of.</summary>
+/// <summary>Hands out the item that was returned last, as a loan. Disposing of the loan returns the item.</summary>
 public sealed class Pool<T>(Func<T> create, Action<T> onAcquire, Action<T> onRelease) : IPool<T> where T : class
 {
     readonly Stack<T> _free = [];
@@ -47,7 +47,7 @@ public sealed class Pool<T>(Func<T> create, Action<T> onAcquire, Action<T> onRel
     }
 }
 
-/// <summary>A loan can be given back once: by then the item may already be somebody else's.</summary>
+/// <summary>A loan of an item. It can be returned only once: after that the item may belong to somebody else.</summary>
 public sealed class PooledInstance<T>(T item, IPool<T> pool) : IDisposable
 {
     IPool<T>? _pool = pool;

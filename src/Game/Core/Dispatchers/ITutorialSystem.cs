@@ -1,12 +1,14 @@
 namespace Ostrevia.Game;
 
-/// <summary>Runs one tutorial at a time. Whether one runs, and which, is in <see cref="GameState"/>.</summary>
+/// <summary>Runs one tutorial at a time. <see cref="GameState"/> tells whether one is running, and which.</summary>
 public interface ITutorialSystem
 {
-    /// <summary>True when a tutorial has begun; it then hides the loading screen itself.</summary>
+    /// <summary>
+    /// Starts a tutorial together with the game, if one is due. When the answer is true, the tutorial itself hides the loading screen.
+    /// </summary>
     bool TryStartWithTutorial();
 
-    /// <param name="delayedMasteringWindowCall">opens the mastery pass, when the tutorial has come to it</param>
+    /// <param name="delayedMasteringWindowCall">opens the window of the star, when the tutorial has come to it</param>
     void CreateMasteringTutorial(Action delayedMasteringWindowCall);
 
     bool TryCreateContractTutorialForOldPlayers();

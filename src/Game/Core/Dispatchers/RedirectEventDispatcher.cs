@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Tells that the player has asked where a quest is done.</summary>
+/// <summary>Tells that the player has asked where a quest can be done.</summary>
 public interface IRedirectEventDispatcher
 {
     event Action OnRedirectQuestEvent;

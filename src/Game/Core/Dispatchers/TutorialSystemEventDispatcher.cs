@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Tells other areas how far a tutorial is.</summary>
+/// <summary>Tells other areas how far a tutorial has come.</summary>
 public interface ITutorialSystemEventDispatcher
 {
     event Action<TutorialType> OnStartTutorial;

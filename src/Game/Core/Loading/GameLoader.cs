@@ -2,7 +2,7 @@ namespace Ostrevia.Game;
 
 public sealed record NoticeButton(string Text, ButtonColour Colour);
 
-/// <summary>A question that stands over the loading screen, where the game's own windows do not exist yet.</summary>
+/// <summary>A question that is asked over the loading screen, where the game's own windows do not exist yet.</summary>
 public sealed record Notice(string Message, params NoticeButton[] Buttons)
 {
     /// <summary>Null for the name of the game.</summary>
@@ -10,16 +10,16 @@ public sealed record Notice(string Message, params NoticeButton[] Buttons)
 
     public string? Icon { get; init; } = "IconsClean/Ico_Atention3";
 
-    /// <summary>Nothing is wrong: it stands beside the picture of the game, not in a popup over it.</summary>
+    /// <summary>Whether the notice is a greeting. It then stands beside the picture of the game, not in a popup over it.</summary>
     public bool IsWelcome { get; init; }
 
-    /// <summary>Below the buttons of a welcome.</summary>
+    /// <summary>A small text below the buttons of a greeting.</summary>
     public string Footnote { get; init; } = "";
 }
 
 /// <summary>
-/// The loading screen, as whatever draws it finds it in each frame. It stands from the first moment, and covers the
-/// city again while the player travels.
+/// The state of the loading screen, for whatever draws it. The screen is there from the first moment, and covers the city again while the
+/// player travels.
 /// </summary>
 public sealed class GameLoader(Stage stage)
 {
@@ -29,19 +29,21 @@ public sealed class GameLoader(Stage stage)
     Motion? _fade;
     TaskCompletionSource<NoticeButton> _answer = new();
 
-    /// <summary>The screen covers everything, and whatever was asked of it has been faded in.</summary>
+    /// <summary>Raised when the screen covers everything, and whatever it was asked to show has been faded in.</summary>
     public event Action? Blocked;
 
     public bool IsShown { get; private set; } = true;
     public float Opacity { get; private set; } = 1;
 
-    /// <summary>The server has not answered yet.</summary>
+    /// <summary>Whether the server has yet to answer.</summary>
     public bool IsConnecting { get; private set; } = true;
 
     public bool ProgressIsShown { get; private set; }
     public float Progress => _progressProvider?.Invoke() ?? 0;
 
-    /// <summary>The picture's highlight and the sign that turns; off while the player has to read.</summary>
+    /// <summary>
+    /// Whether the screen shows the highlight of its picture and the turning sign. Both are off while the player has to read.
+    /// </summary>
     public bool DecorIsShown { get; private set; } = true;
 
     public string ConnectToServerText { get; set; } = "";
@@ -49,10 +51,10 @@ public sealed class GameLoader(Stage stage)
     public string VersionText { get; set; } = "";
     public string UserIdText { get; set; } = "";
 
-    /// <summary>What the player has to answer before anything goes on.</summary>
+    /// <summary>The question that the player has to answer before the game goes on.</summary>
     public Notice? Notice { get; private set; }
 
-    /// <summary>Ends with the answer. One notice waits for the other.</summary>
+    /// <summary>Shows a notice and ends with the player's answer. A second notice waits for the first.</summary>
     public async Task<NoticeButton> Ask(Notice notice)
     {
         while (Notice is not null) await _answer.Task;
@@ -61,7 +63,7 @@ public sealed class GameLoader(Stage stage)
         return await _answer.Task;
     }
 
-    /// <summary>The player has pressed a button of the notice, which closes.</summary>
+    /// <summary>Called when the player has pressed a button of the notice. The notice closes.</summary>
     public void Press(NoticeButton button)
     {
         Notice = null;

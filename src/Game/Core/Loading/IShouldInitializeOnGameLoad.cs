@@ -1,13 +1,13 @@
 namespace Ostrevia.Game;
 
-/// <summary>Failed ends the start: without this service there is no game.</summary>
+/// <summary>How the loading of a service went. Failed ends the start: without this service there is no game.</summary>
 public enum LoadingState { NotLoaded, Loaded, Failed }
 
-/// <summary>A service with work to do behind the loading screen.</summary>
+/// <summary>A service that has work to do behind the loading screen.</summary>
 public interface IShouldInitializeOnGameLoad
 {
     Task<LoadingState> Load();
 
-    /// <summary>A <see cref="LoadOrder"/>.</summary>
+    /// <summary>When the service loads: one of the numbers in <see cref="LoadOrder"/>.</summary>
     int GetPriority() => LoadOrder.BeforeCity;
 }

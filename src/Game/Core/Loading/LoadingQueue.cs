@@ -1,26 +1,26 @@
 namespace Ostrevia.Game;
 
-/// <summary>Counts the work that the loading screen waits for.</summary>
+/// <summary>Counts the work for which the loading screen waits.</summary>
 public interface ILoadingQueue
 {
-    /// <summary>Announces a piece of work of this object; each needs its own <see cref="Dequeue"/>.</summary>
+    /// <summary>Announces a piece of work. Each call needs its own <see cref="Dequeue"/>.</summary>
     void Enqueue(object item);
 
     void Dequeue(object item);
 
-    /// <summary>From 0 to 1; 1 only when nothing is in flight.</summary>
+    /// <summary>How much of the work is done, from 0 to 1. It is 1 only when nothing is left to do.</summary>
     float CalculateProgress();
 }
 
 public sealed class LoadingQueue(ITimeService timeService) : ILoadingQueue
 {
-    /// <summary>Seconds. A screen that only flashes up would be worse than none.</summary>
+    /// <summary>The shortest time in seconds for which the screen stays. A screen that only flashes up would be worse than none.</summary>
     const long MINIMUM_LOAD_TIME = 3;
 
     readonly Dictionary<object, int> _loadingObjects = [];
     readonly long _startTime = timeService.NowUtcUnixTime;
 
-    // One more than there are: finished work alone never fills the bar.
+    // Starts at 1 instead of 0, so that finished work alone never fills the bar.
     int _totalObjectsToLoad = 1;
     int _loadedObjects;
 

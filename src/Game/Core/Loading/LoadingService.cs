@@ -1,15 +1,15 @@
 namespace Ostrevia.Game;
 
-/// <summary>Some work that the loading screen follows.</summary>
+/// <summary>Some work whose progress the loading screen shows.</summary>
 public interface ILoading
 {
     event Action LoadingCompleted;
 
-    /// <summary>From 0 to 1.</summary>
+    /// <summary>How much of the work is done, from 0 to 1.</summary>
     float GetProgress();
 }
 
-/// <summary>Follows a queue. Work that is announced late never turns the bar back.</summary>
+/// <summary>Follows the progress of a queue. The bar never runs back, even when more work is announced.</summary>
 public sealed class GameLoading : ILoading
 {
     readonly ITimeService _timeService;
@@ -44,10 +44,10 @@ public interface ILoadingService
     /// <summary>Ends when the screen covers everything.</summary>
     Task Blocked();
 
-    /// <summary>Ends when the work is done.</summary>
+    /// <summary>Covers the city, and ends when the work is done.</summary>
     Task BlockLoading();
 
-    /// <summary>Shows the city.</summary>
+    /// <summary>Shows the city again.</summary>
     void LoadingComplete();
 }
 
@@ -96,7 +96,7 @@ public static class LoadingServiceInstaller
     public static void AddLoadingQueue(this ServicesSystem services) =>
         services.Add<ILoadingQueue, LoadingQueue>();
 
-    /// <summary>From here on the loading screen shows how far the start has come.</summary>
+    /// <summary>Adds the loading service. From then on the loading screen shows how far the start has come.</summary>
     public static void AddLoadingService(this ServicesSystem services)
     {
         var service = new LoadingService();

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Gives the surfaces that the engine paints the keys under which the game asks for them.</summary>
+/// <summary>Gives keys to the surfaces that the engine paints, so that the game can ask for them like for any other picture.</summary>
 static class KitPictures
 {
     static readonly (string Name, FestiveColour Colour)[] Colours =
@@ -21,7 +21,7 @@ static class KitPictures
         "Bank_card_{0}3",
     ];
 
-    /// <summary>Behind the icons of offers on the main screen.</summary>
+    /// <summary>The squares behind the icons of offers on the main screen.</summary>
     static readonly (string Key, FestiveColour Colour)[] OfferSquares =
     [
         ("Back_Action_X2", FestiveColour.Yellow),

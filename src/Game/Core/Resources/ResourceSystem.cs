@@ -5,8 +5,8 @@ using Ostrevia.Art;
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Gives the game its assets by key: pictures, texts, settings, and new instances of views and models. All are there
-/// at once, so a callback runs before its call returns and an await does not wait. What is missing is null.
+/// Finds the assets of the game by key: pictures, texts, settings, and new instances of views and models. All assets are there at once, so
+/// callbacks run before the call returns, and awaits do not wait. A missing asset is null.
 /// </summary>
 public interface IResourceSystem
 {
@@ -15,7 +15,7 @@ public interface IResourceSystem
     /// <typeparam name="T">a <see cref="Picture"/>, a string for a text, bytes for a file, else settings</typeparam>
     void LoadAsync<T>(string resourceName, Action<T?>? onComplete) where T : class;
 
-    /// <summary>The same for what the game cannot do without: a failure is an error in the log.</summary>
+    /// <summary>Does the same for assets that the game cannot do without: a missing one is an error in the log.</summary>
     void LoadAsyncWithResult<T>(string resourceName, Action<T?>? onComplete) where T : class;
 
     void InstantiateAsync<T>(string resourceName, Action<T?>? onComplete) where T : class;
@@ -24,7 +24,7 @@ public interface IResourceSystem
     void ReleaseInstance(Node resource);
     Task<T?> LoadAsync<T>(string assetName) where T : class;
 
-    /// <summary>Fails when there is no such text.</summary>
+    /// <summary>Loads a text. Throws when there is none.</summary>
     Task<string> LoadStringAsync(string assetName);
 }
 

@@ -1,12 +1,12 @@
 namespace Ostrevia.Game;
 
-/// <summary>Runs work that goes on over many frames for services that have no frames of their own.</summary>
+/// <summary>Runs work that takes many frames, for services that have no frames of their own.</summary>
 public interface ICoroutineController
 {
-    /// <summary>One after the other, in this order.</summary>
+    /// <summary>Starts the work when all work that was queued before has ended.</summary>
     void RunCoroutineQueue(Func<Task> routine);
 
-    /// <summary>At once.</summary>
+    /// <summary>Starts the work at once.</summary>
     void RunCoroutine(Func<Task> routine);
 }
 

@@ -1,8 +1,8 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// The game's clock: periodic work hangs on its events. It stands still until the game has loaded, and for a moment
-/// after a pause.
+/// The clock of the game. Work that repeats listens to its events. The clock stands still until the game has loaded, and for a moment after
+/// each pause.
 /// </summary>
 public interface ITimeService
 {
@@ -10,7 +10,7 @@ public interface ITimeService
     const int HourInSeconds = 3600;
     const int DayInSeconds = 86400;
 
-    /// <summary>Each second, with the unix time.</summary>
+    /// <summary>Raised each second with the unix time.</summary>
     event Action<long> OnUtcUnixTimeUpdate;
 
     /// <summary>Not local: gives the same time as <see cref="OnUtcUnixTimeUpdate"/>, just after it. Use that event.</summary>
@@ -18,36 +18,36 @@ public interface ITimeService
 
     event Action OnUpdate;
 
-    /// <summary>Each frame, even while the clock stands still.</summary>
+    /// <summary>Raised in each frame, even while the clock stands still.</summary>
     event Action OnUnscaledUpdate;
 
-    /// <summary>Each frame, with its length in seconds.</summary>
+    /// <summary>Raised in each frame with its length in seconds.</summary>
     event Action<float> OnFrameUpdate;
 
-    /// <summary>Each fixed step, with its length in seconds.</summary>
+    /// <summary>Raised at each fixed step with its length in seconds.</summary>
     event Action<float> OnFixedUpdate;
 
-    /// <summary>Late in each frame, with its length evened out: for all that moves.</summary>
+    /// <summary>Raised late in each frame with its length in seconds, evened out: for everything that moves.</summary>
     event Action<float> OnAnimationFrameUpdate;
 
     event Action OnLateUpdate;
     event Action OnPerSecondUpdate;
 
-    /// <summary>Once, just before the first <see cref="OnPerSecondUpdate"/>.</summary>
+    /// <summary>Raised once, just before the first <see cref="OnPerSecondUpdate"/>.</summary>
     event Action OnFirstSecondEvent;
 
     event Action OnApplicationQuitEvent;
 
-    /// <summary>True when the game pauses, false when it comes back.</summary>
+    /// <summary>Raised with true when the game pauses, and with false when it comes back.</summary>
     event Action<bool> OnApplicationPauseEvent;
 
-    /// <summary>After a pause, with the seconds away.</summary>
+    /// <summary>Raised after a pause, with its length in seconds.</summary>
     event Action<int> OnEndPause;
 
-    /// <summary>With the new day of the month.</summary>
+    /// <summary>Raised when a new day begins, with the day of the month.</summary>
     event Action<int> OnChangeDay;
 
-    /// <summary>After a pause, with the seconds away and what must be called so that the clock goes on.</summary>
+    /// <summary>Raised after a pause, with its length in seconds. The clock goes on when the listener calls the given action.</summary>
     event Action<int, Action> OnEndPauseForNetwork;
 
     long NowUtcUnixTime { get; }
@@ -58,7 +58,7 @@ public interface ITimeService
     /// <summary>The game's date and time of day, in UTC.</summary>
     DateTime GameDateTime { get; }
 
-    /// <summary>Seconds for which the clock has run since the start.</summary>
+    /// <summary>For how many seconds the clock has run since the start.</summary>
     float GameTime { get; }
 
     /// <summary>The unix time at which the session began.</summary>
@@ -66,21 +66,21 @@ public interface ITimeService
     int SessionNum { get; set; }
     float SessionTime { get; set; }
 
-    /// <summary>The unix time of the latest pause or quit; an earlier time is ignored.</summary>
+    /// <summary>The unix time of the latest pause or quit. Setting an earlier time has no effect.</summary>
     long PauseStartTime { get; set; }
 
-    /// <summary>From the start of a pause until the clock goes on.</summary>
+    /// <summary>Whether the game pauses. A pause lasts until the clock goes on.</summary>
     bool IsPaused { get; }
 
-    /// <summary>A pause begins now, unless one is running.</summary>
+    /// <summary>Begins a pause now, unless one has begun already.</summary>
     void UpdatePauseStartTime();
 
-    /// <summary>Whole days since 1970: what daily limits compare.</summary>
+    /// <summary>The number of days since 1970, by which daily limits are compared.</summary>
     int GetDay();
 
     void ChangeDay();
 
-    /// <summary>Begins a new session, once the saved clock has been restored.</summary>
+    /// <summary>Begins a new session. Called when the saved clock has been restored.</summary>
     void OnDeserializeFinished();
 
     void Disable();
@@ -94,10 +94,10 @@ public sealed class TimeService : ITimeService
 {
     static readonly TimeSpan SessionBreak = TimeSpan.FromMinutes(10);
 
-    /// <summary>No frame takes this long: the computer slept.</summary>
+    /// <summary>A longer frame means that the computer slept.</summary>
     static readonly TimeSpan ShortestSleep = TimeSpan.FromMinutes(1);
 
-    /// <summary>Seconds that the network gets after a pause; signing in again gives up earlier.</summary>
+    /// <summary>How long the clock waits for the network after a pause, in seconds. Signing in again gives up earlier.</summary>
     const float LongestNetworkWait = 20;
 
     readonly TimeProvider _clock;
@@ -128,7 +128,7 @@ public sealed class TimeService : ITimeService
     DateTime _today;
     DateTime _lastFrame;
 
-    /// <summary>While the game is told of a sleep that is over, it is still the moment at which that began.</summary>
+    /// <summary>When the computer fell asleep, while listeners are being told of it. For them it is still that moment.</summary>
     DateTime? _fellAsleep;
 
     public TimeService(Stage stage)
@@ -138,7 +138,7 @@ public sealed class TimeService : ITimeService
         _lastFrame = Now;
         _today = Now.Date;
 
-        // Before anything else of the frame, which would otherwise see the new time before it hears of the pause.
+        // The check for a sleep runs before everything else in a frame. Otherwise others would see the new time before they hear of the pause.
         stage.Input.Add(_ => NoticeSleep());
         stage.Fixed.Add(FixedStep);
         stage.Update.Add(Frame);
@@ -177,7 +177,7 @@ public sealed class TimeService : ITimeService
     public long PauseStartTime { get => _pauseStartTime; set => _pauseStartTime = Math.Max(_pauseStartTime, value); }
     public bool IsPaused => _pause is not null;
 
-    /// <summary>The server's time as it last told it, and the seconds since.</summary>
+    /// <summary>The time that the server told last, and the seconds since then.</summary>
     public int ServerTime { get; private set; }
 
     bool Ticks => !_disabled && !IsPaused;
@@ -216,7 +216,7 @@ public sealed class TimeService : ITimeService
 
     public void RemoveTimer(ITimer timer) => _timers.Remove(timer);
 
-    /// <summary>The player closes the game.</summary>
+    /// <summary>Called when the player closes the game.</summary>
     public void OnApplicationQuit() => _applicationQuitEvent.Raise();
 
     void Frame(FrameTime time)
@@ -308,7 +308,7 @@ public sealed class TimeService : ITimeService
 
     void FinishPause(Pause pause)
     {
-        // The network has answered after the game went on without it.
+        // The network has answered too late: the game has gone on without it.
         if (_pause != pause) return;
 
         Log.Info("P:: << FinishPause");
@@ -324,14 +324,14 @@ public sealed class TimeService : ITimeService
         SessionTime = 0;
     }
 
-    /// <summary>The player is away, and then the network gets ready again.</summary>
+    /// <summary>A pause: first the player is away, then the network gets ready again.</summary>
     sealed class Pause(DateTime start)
     {
         public bool IsAway { get; private set; } = true;
         public TimeSpan Away { get; private set; }
         public int SecondsAway => (int)Math.Min(Away.TotalSeconds, int.MaxValue);
 
-        /// <summary>Seconds that are left for the network.</summary>
+        /// <summary>How many seconds the network still has.</summary>
         public float NetworkWait { get; set; } = LongestNetworkWait;
 
         public void End(DateTime now)
@@ -350,7 +350,7 @@ public static class TimeRegister
 
 public static class TimeServiceExtension
 {
-    /// <summary>Where a window of time lies; its first and last second belong to it.</summary>
+    /// <summary>Whether the present time lies before, within or after a period. The first and the last second belong to the period.</summary>
     public static TimePeriodType GetTimePeriodType(this ITimeService timeService, long startTS, long finishTS)
     {
         long now = timeService.NowUtcUnixTime;

@@ -1,13 +1,13 @@
 namespace Ostrevia.Game;
 
-/// <summary>What the clock ticks in each frame until it is complete.</summary>
+/// <summary>A timer that the clock moves on in each frame until it is complete.</summary>
 public interface ITimer
 {
     bool IsComplete { get; }
     void Tick(float deltaTime);
 }
 
-/// <summary>Counts down <see cref="TimeLeft"/>, then says so once.</summary>
+/// <summary>Counts <see cref="TimeLeft"/> down to 0 and then raises its event once.</summary>
 public class BaseTimer : ITimer
 {
     public event Action? OnComplete;
@@ -15,7 +15,7 @@ public class BaseTimer : ITimer
     public virtual bool IsComplete { get; private set; }
     public bool Frozen { get; set; }
 
-    /// <summary>Seconds.</summary>
+    /// <summary>The time that is left, in seconds.</summary>
     public float TimeLeft { get; set; }
 
     public virtual void Tick(float deltaTime)
@@ -33,7 +33,7 @@ public interface ITick
     void Tick(float deltaTime);
 }
 
-/// <summary>Ticks several as one, always in this order.</summary>
+/// <summary>Moves several things on together, always in the same order.</summary>
 public sealed class TimeOrderedUpdate(params ITick[] ticks) : ITick
 {
     public void Tick(float deltaTime)

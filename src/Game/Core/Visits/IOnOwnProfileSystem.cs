@@ -1,11 +1,11 @@
 namespace Ostrevia.Game;
 
-/// <summary>Shows a part of the player's own city, and takes it away while a friend's is visited.</summary>
+/// <summary>Shows a part of the player's own city, and takes it away while the player visits a friend.</summary>
 public interface IOnOwnProfileSystem
 {
     Task Load(ILoadingQueue loadingQueue);
     Task Unload(ILoadingQueue loadingQueue);
 
-    /// <summary>A <see cref="VisitOrder"/>.</summary>
+    /// <summary>When this part comes: one of the numbers in <see cref="VisitOrder"/>.</summary>
     int GetPriority();
 }

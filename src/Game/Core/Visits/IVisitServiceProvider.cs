@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Tells services that come before the visits whether the player is in a friend's city.</summary>
+/// <summary>Tells whether the player is in a friend's city. It serves the services that are created before the visits.</summary>
 public interface IVisitServiceProvider
 {
     event Action OnVisitFriend;

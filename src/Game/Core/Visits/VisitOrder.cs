@@ -1,31 +1,34 @@
 namespace Ostrevia.Game;
 
-/// <summary>When a part of a city comes as the player travels. The parts of the city that is left go the other way round.</summary>
+/// <summary>
+/// The order in which the parts of a city appear when the player travels: the lowest number first. The parts of the city that the player leaves
+/// go in the opposite order.
+/// </summary>
 public static class VisitOrder
 {
-    /// <summary>What stands there.</summary>
+    /// <summary>For everything that stands in the city.</summary>
     public const int City = 0;
 
-    /// <summary>Whoever goes by the roads of the city, and taps on them.</summary>
+    /// <summary>For everything that follows the roads of the city, and for taps on it.</summary>
     public const int Traffic = 4;
 
-    /// <summary>The taps of friends sit on cars and trains, and are dropped when those are not there.</summary>
+    /// <summary>For the taps that friends leave on cars and trains. They are lost when those are not there yet.</summary>
     public const int GuestClicks = 6;
 
     public const int Land = LoadOrder.Land;
 
-    /// <summary>Plates over the cars of a friend's city.</summary>
+    /// <summary>For the plates over the cars of a friend's city.</summary>
     public const int CarPlates = 12;
 
-    /// <summary>Taps mean the other city from now on.</summary>
+    /// <summary>For taps, which concern the other city from now on.</summary>
     public const int Taps = 19;
 
-    /// <summary>The own city is whole again, and can be saved.</summary>
+    /// <summary>For saving. The player's own city is complete again at this point.</summary>
     public const int Save = 99;
 
-    /// <summary>Vehicles are put where their trips end while their ways still exist.</summary>
+    /// <summary>For vehicles under way: they are moved to the end of their trips while their roads still exist.</summary>
     public const int Trips = 100;
 
-    /// <summary>Closed before anything else goes.</summary>
+    /// <summary>For the editor, which closes before anything else goes.</summary>
     public const int Editor = 6000;
 }

@@ -2,15 +2,15 @@ using System.Text.Json.Nodes;
 
 namespace Ostrevia.Game;
 
-/// <summary>Compares two dumps of the game data, each flattened into a line for each value.</summary>
+/// <summary>Compares two copies of the game data, in which each value has its own line.</summary>
 public static class JsonDiff
 {
     const string Rule = "------------------------------";
 
-    /// <summary>Only an entity's own path is shorter than this.</summary>
+    /// <summary>The length of the shortest path to a value within an entity. Only the path of the entity itself is shorter.</summary>
     const int ShortestInnerPath = 10;
 
-    /// <summary>Writes the lines of both dumps and their difference beside the first one, and gives the path of the difference.</summary>
+    /// <summary>Writes the lines of both copies and their difference beside the first file. Answers the path of the difference.</summary>
     public static string Diff(string firstFile, string secondFile)
     {
         var first = Flatten(File.ReadAllText(firstFile));
@@ -45,6 +45,6 @@ public static class JsonDiff
         var id => $"{index}) [{id}]",
     };
 
-    /// <summary>The records of an entity are kept as a text of JSON.</summary>
+    /// <summary>Reads a value. The records of an entity are a text that contains JSON.</summary>
     static JsonNode? Unpack(string name, JsonNode? value) => name is "behavior" && value is JsonValue text ? JsonNode.Parse($"{text}") : value;
 }

@@ -3,13 +3,13 @@ using System.Text.Json;
 
 namespace Ostrevia.Game;
 
-/// <summary>Joins Bezier paths end to start, each gap bridged by a curve that leaves and arrives without a kink.</summary>
+/// <summary>Joins Bezier paths. Each gap between two of them is closed by a curve without a kink.</summary>
 public static class PathCombine
 {
     const float NormalsAngle = 90;
 
     /// <param name="json">a list such as [{ "position": [10, 0, 0], "points": [[0, 0, 0], ...], "angles": [0, ...] }, ...]</param>
-    /// <returns>the JSON of one such path, in the coordinates of the world</returns>
+    /// <returns>the joined path as JSON, in the coordinates of the world</returns>
     public static byte[] CreatePath(string json)
     {
         var paths = JsonSerializer.Deserialize<BezierPath?[]>(json, JsonSerializerOptions.Web) ?? [];
@@ -34,13 +34,13 @@ public static class PathCombine
         return JsonSerializer.SerializeToUtf8Bytes(new { points = numbers, angles, normalsAngle = NormalsAngle, controlMode = "aligned" });
     }
 
-    /// <summary>The mirror image of a control point through its anchor.</summary>
+    /// <summary>A control point, mirrored at the point of the path to which it belongs.</summary>
     static Vector3 CalcTangent(Vector3 anchor, Vector3 control) => 2 * anchor - control;
 
     static Vector3 ToVector(float[]? numbers) =>
         numbers is [var x, var y, var z] ? new(x, y, z) : throw new InvalidDataException("A point needs three numbers.");
 
-    /// <param name="Points">anchors, with two control points between each two, measured from the position</param>
-    /// <param name="Angles">of the normal at each anchor</param>
+    /// <param name="Points">the points of the path, with two control points between each pair, seen from the position</param>
+    /// <param name="Angles">the angle of the path at each point</param>
     sealed record BezierPath(float[]? Position, float[]?[]? Points, float[]? Angles);
 }

@@ -1,13 +1,13 @@
 namespace Ostrevia.Game;
 
-/// <summary>Writes the source files that a new tutorial begins with: one for each step, and one that lists them.</summary>
+/// <summary>Writes the first source files of a new tutorial: one for each step, and one that lists them.</summary>
 /// <param name="version">may be empty</param>
 public sealed class TutorialStepGenerator(string folder, string tutorialName, string version, IReadOnlyList<string> steps)
 {
     string Prefix => version == "" ? "" : $"V{version}_";
     string TutorialClass => version == "" ? tutorialName : $"{tutorialName}V{version}";
 
-    /// <summary>A line for each file. One that is there already is kept: it may be a finished step.</summary>
+    /// <summary>Writes the files, and answers a line for each. An existing file is kept, since it may be a finished step.</summary>
     public List<string> Generate() =>
         [.. steps.Select(step => Write(ClassOf(step), GetStepBlankCode(step))), Write(TutorialClass, GetBaseFileBlankCode())];
 

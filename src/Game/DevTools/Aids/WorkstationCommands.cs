@@ -2,7 +2,7 @@ using System.Text.Json;
 
 namespace Ostrevia.Game;
 
-/// <summary>The commands that work on a developer's files, and not on the game. The frame waits for them.</summary>
+/// <summary>Commands that work with files of the developer, not with the game. The game stands still meanwhile.</summary>
 public sealed class WorkstationCommands(DeveloperConsole console, IResourceSystem resources)
 {
     public IEnumerable<DebugCommand> All =>

@@ -2,12 +2,14 @@ using System.Numerics;
 
 namespace Ostrevia.Game;
 
-/// <summary>Lies over the whole screen, takes no taps, and sketches lines and texts anew in each frame onto places of the world.</summary>
+/// <summary>
+/// The base of views that draw lines and texts over the world, anew in each frame. They cover the whole screen and take no taps.
+/// </summary>
 public abstract class DebugView : View
 {
     public static readonly TextStyle Text = new(22, TextWeight.Bold) { Colour = Colour.White, ReadsTags = false };
 
-    /// <summary>To be read over the city.</summary>
+    /// <summary>A style that can be read over the city.</summary>
     public static readonly TextStyle Outlined = Text with { Wraps = false, Outline = new("000000"), OutlineWidth = 5 };
 
     public static readonly Colour Quiet = new("9aa7b5"), Red = new("ff5a4d"), Green = new("3dff6e");
@@ -33,7 +35,7 @@ public abstract class DebugView : View
         if (_raycast.TryGetScreenPosition(from, out var start) && _raycast.TryGetScreenPosition(to, out var end)) _lines.Add((start, end, colour));
     }
 
-    /// <param name="ground">x and z</param>
+    /// <param name="ground">the lines lie around this ground: x and z</param>
     protected void DrawDebugLines(Rect ground, Colour colour)
     {
         ReadOnlySpan<Vector3> corners =

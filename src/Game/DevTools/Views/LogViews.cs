@@ -2,7 +2,7 @@ using System.Collections.Concurrent;
 
 namespace Ostrevia.Game;
 
-/// <summary>Lines of text on a dark ground, the latest at the bottom and in view.</summary>
+/// <summary>Shows lines of text on a dark ground. The latest one is at the bottom and always visible.</summary>
 public class LogWindow : View
 {
     const int MostLines = 300;
@@ -21,10 +21,10 @@ public class LogWindow : View
     }
 }
 
-/// <summary>What the game logs while this is shown, over the left half of the screen.</summary>
+/// <summary>Shows over the left half of the screen what the game logs from now on.</summary>
 public sealed class ApplicationLogs : LogWindow, IUpdated
 {
-    // Other threads write to the log, too.
+    // New lines. Other threads write to the log, too.
     readonly ConcurrentQueue<LogEntry> _written = [];
 
     public ApplicationLogs()
@@ -59,7 +59,7 @@ public sealed class ApplicationLogs : LogWindow, IUpdated
     };
 }
 
-/// <summary>A line for each tap that reaches the map.</summary>
+/// <summary>Shows a line for each tap that reaches the map.</summary>
 public sealed class DebugMapEvents : LogWindow
 {
     readonly IMapControlSystem _control;

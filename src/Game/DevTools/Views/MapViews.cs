@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Ostrevia.Game;
 
-/// <summary>The tiles around the middle of the screen with their numbers and what stands on them; red where nothing may be built.</summary>
+/// <summary>
+/// Shows the tiles around the middle of the screen with their numbers, and what stands on them. Tiles where nothing can be built are red.
+/// </summary>
 public sealed class DebugTileMap(IRaycastSystem raycast, ITileMap<MapObject> placement) : DebugView(raycast)
 {
     const int Reach = 10;
@@ -30,7 +32,7 @@ public sealed class DebugTileMap(IRaycastSystem raycast, ITileMap<MapObject> pla
     }
 }
 
-/// <summary>A line up from the ground of each plate that is seen, with the kind of the plate.</summary>
+/// <summary>Shows a line above the ground for each visible plate, with the kind of the plate.</summary>
 public sealed class DebugShieldModels(IRaycastSystem raycast, IShieldSystem shields, DebugShieldModels.Types mode) : DebugView(raycast)
 {
     const float LineHeight = 10;
@@ -48,7 +50,7 @@ public sealed class DebugShieldModels(IRaycastSystem raycast, IShieldSystem shie
     }
 }
 
-/// <summary>The edges of the ground that buildings take.</summary>
+/// <summary>Shows the edges of the ground that buildings occupy.</summary>
 public sealed class DebugOutlines(IRaycastSystem raycast, List<Footprint> grounds) : DebugView(raycast)
 {
     protected override void Sketch()

@@ -3,7 +3,7 @@ using System.Numerics;
 
 namespace Ostrevia.Game;
 
-/// <summary>A text at an edge of the screen that is written anew in each frame.</summary>
+/// <summary>The base of texts at an edge of the screen that are written anew in each frame.</summary>
 public abstract class DebugReadout : Label, IUpdated
 {
     protected DebugReadout(Vector2 corner, Vector2 position) : base("", DebugView.Outlined)
@@ -18,7 +18,7 @@ public abstract class DebugReadout : Label, IUpdated
     protected abstract string Read(float seconds);
 }
 
-/// <summary>The frame rate, averaged over half a second.</summary>
+/// <summary>Shows the frames in a second, as the average of half a second.</summary>
 public sealed class DebugFPSCounter() : DebugReadout(Corner.Top, new(0, -110))
 {
     const float UpdateInterval = 0.5f;
@@ -39,7 +39,7 @@ public sealed class DebugFPSCounter() : DebugReadout(Corner.Top, new(0, -110))
     }
 }
 
-/// <summary>The version of the game, and the step of the lesson that runs.</summary>
+/// <summary>Shows the version of the game, and the present step of a lesson.</summary>
 public sealed class DebugInfoView(TutorialRunner tutorials) : DebugReadout(Corner.Top, new(0, -145))
 {
     const string NO_STEP_NAME = "[null]";
@@ -52,7 +52,7 @@ public sealed class DebugInfoView(TutorialRunner tutorials) : DebugReadout(Corne
     };
 }
 
-/// <summary>What the player's control makes of pointer and keys. The text turns red at each tap, and fades back.</summary>
+/// <summary>Shows how the game understands the pointer and the keys. The text becomes red at each tap, and then fades back.</summary>
 public sealed class TouchLogger : DebugReadout
 {
     const int AvgLength = 10, FramesOfTapFlags = 200;

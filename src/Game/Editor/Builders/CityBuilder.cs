@@ -2,17 +2,17 @@ namespace Ostrevia.Game;
 
 /// <summary>A new building that the player wants to place.</summary>
 /// <param name="BuildingName">the key of its model</param>
-/// <param name="OnPlace">takes the price once the building has landed; it does not stay when that fails</param>
+/// <param name="OnPlace">takes the price when the building has landed; if it answers false, the building does not stay</param>
 public readonly record struct PlacingBuildingData(string BuildingName, Entity Data, Func<bool>? OnPlace, PlacingType PlacingType)
 {
-    /// <summary>What <see cref="OnPlace"/> will take; none for a building out of the warehouse.</summary>
+    /// <summary>The price that <see cref="OnPlace"/> will take. Null for a building from the warehouse.</summary>
     public IInventoryItem? Price { get; init; }
 
-    /// <summary>Leads the player back to where he has chosen the building, when he refuses it.</summary>
+    /// <summary>Leads the player back to where he has chosen the building, if he changes his mind.</summary>
     public Action? GoBack { get; init; }
 }
 
-/// <summary>Places a building from the shop or the warehouse. Only one that has landed is paid for.</summary>
+/// <summary>Places a building from the shop or the warehouse. The player pays only when it has landed.</summary>
 public sealed class CityBuilder(
     BuilderTools tools,
     World world,
@@ -112,7 +112,7 @@ public sealed class CityBuilder(
         tools.Grid.Finish();
     }
 
-    /// <summary>The roads are others by now, so the best place is looked for once more.</summary>
+    /// <summary>Goes on after a rest. The roads may have changed, so the best place is searched once more.</summary>
     public override void Resume()
     {
         _halted = false;
@@ -134,7 +134,7 @@ public sealed class CityBuilder(
     public override bool CanStore() => false;
     public override bool CanSell() => false;
 
-    /// <summary>Another building stands there.</summary>
+    /// <summary>Tells the player that another building stands there.</summary>
     void Refuse(MapObject tapped)
     {
         if (tapped != MapObject) tools.Refuse();

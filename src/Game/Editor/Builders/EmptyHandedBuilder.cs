@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Ostrevia.Game;
 
-/// <summary>A builder without a building in hand: all that it does is done at once.</summary>
+/// <summary>The base of builders that hold no building. Everything that they do happens at once.</summary>
 public abstract class EmptyHandedBuilder : ICityBuilder
 {
     public event Action TargetChanged { add { } remove { } }

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Ostrevia.Game;
 
-/// <summary>What the builders work with.</summary>
+/// <summary>The services that builders need.</summary>
 /// <param name="Refuse">tells the player that nothing can be built there</param>
 public sealed record BuilderTools(
     IMapControlSystem Control,
@@ -19,8 +19,8 @@ public sealed record BuilderTools(
     Action Refuse);
 
 /// <summary>
-/// A builder that lets one building after the other float above the map; what the player does with it is told in
-/// <see cref="DragMapObject"/>. What follows once it has landed or left is done at the latest when the game is saved or the
+/// The base of builders that let a building float above the map, one after the other. <see cref="DragMapObject"/> is the building in the
+/// player's hands. When it has landed or left, there is some work to finish. This happens at the latest when the game is saved, or when the
 /// next building begins to float.
 /// </summary>
 public abstract class FloatingBuilder : ICityBuilder, IDragZoneBuilder
@@ -29,7 +29,7 @@ public abstract class FloatingBuilder : ICityBuilder, IDragZoneBuilder
 
     public event Action? TargetChanged;
 
-    /// <summary>The game has removed the building that the player held.</summary>
+    /// <summary>Raised when the game has removed the building that the player held.</summary>
     public event Action? BuildingLost;
 
     public abstract bool IsContinuous { get; }
@@ -38,7 +38,7 @@ public abstract class FloatingBuilder : ICityBuilder, IDragZoneBuilder
     public bool IsBlocked => Flying is { Motion.IsBlocked: true };
     public bool LacksRoad => Flying is { LacksRoad: true };
 
-    /// <summary>The building in the player's hands, until it is let go.</summary>
+    /// <summary>The building in the player's hands; null when there is none.</summary>
     protected DragMapObject? Flying
     {
         get => field is { IsHeld: true } held ? held : null;
@@ -71,7 +71,7 @@ public abstract class FloatingBuilder : ICityBuilder, IDragZoneBuilder
 
     public void StopDrag() => Flying?.StopDrag();
 
-    /// <summary>Does now what waits for a building to have landed or left.</summary>
+    /// <summary>Finishes at once what would otherwise wait until a building has landed or left.</summary>
     public void CompleteFinishing()
     {
         _finishing?.Complete();

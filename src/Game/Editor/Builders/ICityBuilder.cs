@@ -2,24 +2,24 @@ using System.Numerics;
 
 namespace Ostrevia.Game;
 
-/// <summary>What the construction mode does with the map at the moment: place, move, lay roads, or wait.</summary>
+/// <summary>What the construction mode does at present: place a building, move one, lay roads, or wait.</summary>
 public interface ICityBuilder
 {
-    /// <summary>The builder works on another building now.</summary>
+    /// <summary>Raised when the builder works on another building.</summary>
     event Action TargetChanged;
 
-    /// <summary>Once this is done the player goes on with the next building, without leaving the construction mode.</summary>
+    /// <summary>Whether the player goes on with the next building afterwards, instead of leaving the construction mode.</summary>
     bool IsContinuous { get; }
 
-    /// <param name="commit">what the save button does</param>
-    /// <param name="abort">there is nothing that the builder could do</param>
+    /// <param name="commit">does what the save button does</param>
+    /// <param name="abort">is called when there is nothing that the builder could do</param>
     void StartPlacingBuilding(Action commit, Action abort);
 
     bool CanFinishPlacing();
     void FinishPlacing();
     void Cancel();
 
-    /// <summary>Steps back for another builder.</summary>
+    /// <summary>Pauses, because another builder takes over.</summary>
     void Halt();
 
     void Resume();
@@ -32,25 +32,25 @@ public interface ICityBuilder
     bool CanStore();
     bool CanSell();
 
-    /// <summary>The foot of the building that is worked on.</summary>
+    /// <summary>The point of the screen at the foot of the building. Null when there is none.</summary>
     Vector2? GetScreenPosition();
 }
 
-/// <summary>A builder whose building may be dragged by something else than itself.</summary>
+/// <summary>A builder whose building can also be dragged by a handle.</summary>
 public interface IDragZoneBuilder
 {
     MapObject? MapObject { get; }
 
-    /// <summary>The building cannot stand where it floats.</summary>
+    /// <summary>Whether the building cannot stand where it floats.</summary>
     bool IsBlocked { get; }
 
-    /// <summary>The building needs a road, and none leads to where it floats.</summary>
+    /// <summary>Whether the building needs a road, and none leads to where it floats.</summary>
     bool LacksRoad { get; }
 
     /// <summary>The point of the screen above the roof of the building.</summary>
     Vector2? GetScreenTop();
 
-    /// <summary>From now on the building follows the pointer.</summary>
+    /// <summary>Lets the building follow the pointer from now on.</summary>
     void StartDrag();
 
     void StopDrag();

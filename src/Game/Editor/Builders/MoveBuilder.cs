@@ -1,9 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>
-/// Moves, turns, stores or sells a building that stands in the city. Until it is put down it counts as standing where it
-/// was.
-/// </summary>
+/// <summary>Moves, turns, stores or sells a building of the city. Until it is put down, the building counts as standing where it was.</summary>
 public sealed class MoveBuilder(
     BuilderTools tools,
     ITileMapConstraints removeConstraints,
@@ -21,7 +18,7 @@ public sealed class MoveBuilder(
 
     public void SetData(MapObject mapObject) => _mapObject = mapObject;
 
-    /// <summary>Keeps a building for later, without lifting it yet.</summary>
+    /// <summary>Remembers a building for later, without lifting it yet.</summary>
     public void Park(MapObject mapObject, Action commit, Action abort)
     {
         _halted = mapObject;
@@ -116,7 +113,7 @@ public sealed class MoveBuilder(
         });
     }
 
-    /// <summary>A tap on another building puts this one down and lifts the other.</summary>
+    /// <summary>Puts the present building down and lifts another one that the player has tapped.</summary>
     void SwitchActiveFlyingBuilding(MapObject other)
     {
         if (other == _mapObject || !other.IsMovable()) return;

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Waits in the construction mode for the player to tap a building.</summary>
+/// <summary>Waits until the player taps a building.</summary>
 public sealed class NullBuilder(IMapControlSystem controlSystem, IMessageService messageService) : EmptyHandedBuilder
 {
     public override void Resume()

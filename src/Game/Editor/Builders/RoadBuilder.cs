@@ -1,7 +1,7 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Lays a road on each free tile that is tapped, and lifts each road. That costs nothing and is done at once: there is
+/// Lays a road on each free tile that the player taps, and removes each road that he taps. Roads are free and change at once, so there is
 /// nothing to save or to cancel.
 /// </summary>
 public sealed class RoadBuilder(
@@ -36,7 +36,7 @@ public sealed class RoadBuilder(
         else refuse();
     }
 
-    /// <summary>On free land of the player's own, and anywhere beside the highway.</summary>
+    /// <summary>Whether a road can be laid on a tile: on free land of the player, and anywhere beside the highway.</summary>
     bool CanLay(Tile tile) => map.CanPlaceOnTile(tile) || (tile is { X: 0, Y: >= 0 } && !map.GetContent(tile, out _));
 
     void Lay(Tile tile)

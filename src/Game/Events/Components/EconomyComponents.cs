@@ -1,8 +1,8 @@
 namespace Ostrevia.Game;
 
-// What an event adds to the economy while it runs, and what it takes away at its end.
+// The components that add something to the economy while an event runs, or take something away at its end.
 
-/// <summary>Has buildings, flights and trips drop the event's items beside their own.</summary>
+/// <summary>Lets buildings, flights and trips pay the event's items in addition to their own.</summary>
 public sealed class EventDropComponent(GameEvent gameEvent, EventDropMetaBeh record, IDropProviderService drops, IDropRollService rolls, IBuffSystem buffs)
     : RegisteredEventComponent(gameEvent)
 {
@@ -42,7 +42,7 @@ public sealed class EventCollectionComponent(GameEvent gameEvent, ICollectionsSe
         _collection = collections.GetEventCollection(Entity);
         if (_collection is null) return;
 
-        // The collection goes with the event, and its listeners with it.
+        // The collection disappears with the event, and so do its listeners.
         _collection.CollectionClaimed += () => hub.RaiseCollectionClaimed(GameEvent);
         _collection.CollectionChanged += (_, _) => AnnounceWhenReady();
         inventory.OnItemChanged += OnItemChanged;
@@ -53,7 +53,7 @@ public sealed class EventCollectionComponent(GameEvent gameEvent, ICollectionsSe
     {
         inventory.OnItemChanged -= OnItemChanged;
 
-        // All complete sets are paid, for their items are written off next.
+        // Everything complete is paid now, since the items are taken away next.
         if (_collection is not null) collections.ClaimAll(_collection);
         collections.RemoveEventCollection(Entity);
     }
@@ -66,7 +66,7 @@ public sealed class EventCollectionComponent(GameEvent gameEvent, ICollectionsSe
     }
 }
 
-/// <summary>Adds the event's goods to pages of the shop.</summary>
+/// <summary>Adds the goods of the event to pages of the shop.</summary>
 public sealed class StorePageModifierComponent(GameEvent gameEvent, StorePageModifierMetaBeh record, IShopService shopService)
     : RegisteredEventComponent(gameEvent), IShopProvider
 {
@@ -82,7 +82,7 @@ public sealed class StorePageModifierComponent(GameEvent gameEvent, StorePageMod
     }
 }
 
-/// <summary>Offers the event's trips to the trucks.</summary>
+/// <summary>Offers the trips of the event to trucks.</summary>
 public sealed class TenderListComponent(GameEvent gameEvent, ITruckTenderService tenders) : RegisteredEventComponent(gameEvent)
 {
     public override void Start() => tenders.AddTenderProvider(Entity);
@@ -90,7 +90,7 @@ public sealed class TenderListComponent(GameEvent gameEvent, ITruckTenderService
     public override void Finish() => tenders.RemoveTenderProvider(Entity);
 }
 
-/// <summary>Takes what is left of the event's own items, so that its next run begins with none.</summary>
+/// <summary>Takes the remaining items of the event from the player, so that its next run begins without any.</summary>
 public sealed class ItemWriteOffListComponent(GameEvent gameEvent, ItemWriteOffListMetaBeh record, IInventoryService inventory)
     : EventComponent(gameEvent), IFinishComponent
 {

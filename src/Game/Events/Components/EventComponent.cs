@@ -1,16 +1,20 @@
 namespace Ostrevia.Game;
 
-/// <summary>One aspect of a live event.</summary>
+/// <summary>The base of an event's components.</summary>
 public abstract class EventComponent(GameEvent gameEvent) : RunComponent(gameEvent)
 {
-    // At the end quests pay their tokens first, then pass and ratings count the tokens, and only then are they written off.
+    // The order in which components finish: quests pay their tokens first, then passes and ratings count them, and only then are they taken
+    // away.
     protected const int AfterQuests = 1000, AfterPrizes = 1100;
 
     protected GameEvent GameEvent { get; } = gameEvent;
     protected Entity Entity => GameEvent.Entity;
 }
 
-/// <summary>Is registered with some service while its event runs. An event that ended while the game was closed restarts before it finishes.</summary>
+/// <summary>
+/// The base of components that are registered with a service while their event runs. An event that has ended while the game was closed restarts
+/// before it finishes.
+/// </summary>
 public abstract class RegisteredEventComponent(GameEvent gameEvent) : EventComponent(gameEvent), IStartComponent, IReStartComponent, IFinishComponent
 {
     public virtual int FinishPriorityIndex => 0;
@@ -22,7 +26,7 @@ public abstract class RegisteredEventComponent(GameEvent gameEvent) : EventCompo
     public abstract void Finish();
 }
 
-/// <summary>Tells the analytics of the event's start and end.</summary>
+/// <summary>Tells the analytics when an event starts and ends.</summary>
 public sealed class AnalyticComponent(GameEvent gameEvent, IGameEventAnalyticEventDispatcher analytics)
     : EventComponent(gameEvent), IStartComponent, IFinishComponent
 {

@@ -1,8 +1,8 @@
 namespace Ostrevia.Game;
 
-// The ways in which the player meets an event.
+// The components through which the player notices an event.
 
-/// <summary>The event's card on the main screen.</summary>
+/// <summary>Shows the event's card on the main screen.</summary>
 public sealed class EventWidgetComponent(
     GameEvent gameEvent, IWidgetService widgets, IInGameAdService ads, IBattlePassService passes, IMessageService messages)
     : RegisteredEventComponent(gameEvent), IWidget
@@ -16,7 +16,7 @@ public sealed class EventWidgetComponent(
     public ObservableInt TimeLeft => GameEvent.LeftTime;
     public ObservableBool CallsPlayer { get; } = new();
 
-    /// <summary>The school does not open by itself.</summary>
+    /// <summary>Shows the card. The school does not open by itself.</summary>
     public override void Start()
     {
         CallsPlayer.Value = GameEvent.IsStartEvent() && GameEvent.SaveData.SeenDay == 0;
@@ -50,7 +50,7 @@ public sealed class EventStartWindowComponent(
     public void PlayAd() => GameEvent.OpenWindow(GameEvent.GetFirstTab(passes), messages, firstShow: true);
 }
 
-/// <summary>The camp on the festival square. It is saved with the map, so a restart has nothing to do.</summary>
+/// <summary>Builds the event's camp on the festival square. The camp is saved with the map, so nothing happens at a restart.</summary>
 public sealed class EventCampComponent(GameEvent gameEvent, EventCampMetaBeh record, IFestivalSquareService squares)
     : EventComponent(gameEvent), IStartComponent, IFinishComponent
 {

@@ -1,8 +1,8 @@
 namespace Ostrevia.Game;
 
-// What counts the event's tokens.
+// The components that count the event's tokens.
 
-/// <summary>The event's pass lives as long as the event. At the end it pays what the player has reached and not collected.</summary>
+/// <summary>Runs the pass of the event. At the end, it pays what the player has reached and not collected.</summary>
 public sealed class BaseBattlePassComponent(GameEvent gameEvent, IBattlePassService passes, EventInvocator hub, IBattlePassAnalyticEventDispatcher analytics)
     : RegisteredEventComponent(gameEvent)
 {
@@ -37,7 +37,7 @@ public sealed class BaseBattlePassComponent(GameEvent gameEvent, IBattlePassServ
     }
 }
 
-/// <summary>Reports each token of a race to its leaderboard.</summary>
+/// <summary>Reports each token of a race to its rating.</summary>
 public sealed class RatingComponent(GameEvent gameEvent, RatingTokenMetaBeh record, IEventRatingSystem ratings, IInventoryEventsDispatcher inventory)
     : RegisteredEventComponent(gameEvent)
 {
@@ -61,7 +61,7 @@ public sealed class RatingComponent(GameEvent gameEvent, RatingTokenMetaBeh reco
     }
 }
 
-/// <summary>The player's team lives as long as the event. Its tokens are reported by the laboratory.</summary>
+/// <summary>Keeps the player's team while the event runs. The laboratory reports the team's tokens.</summary>
 public sealed class SocialRatingComponent(GameEvent gameEvent, ISocialEventRatingSystem team) : RegisteredEventComponent(gameEvent)
 {
     public override int FinishPriorityIndex => AfterQuests;

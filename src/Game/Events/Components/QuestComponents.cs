@@ -1,12 +1,12 @@
 namespace Ostrevia.Game;
 
-// The holders of quests are saved by the quest system. They go with their event, and their listeners with them.
-// What the player has completed and not yet claimed is paid before.
+// The components that bring quests. The quest system saves these quests. They disappear with their event, and before that, all completed ones
+// are paid.
 
-/// <summary>Tells the hub of the quests that pass through a holder.</summary>
+/// <summary>Tells <see cref="EventInvocator"/> about the quests of an event.</summary>
 public abstract class QuestHolderComponent(GameEvent gameEvent, EventInvocator hub) : RegisteredEventComponent(gameEvent)
 {
-    /// <param name="silent">it is no news to the player</param>
+    /// <param name="silent">the quest is no news to the player</param>
     protected void NewQuest(IGameQuest? quest, bool silent)
     {
         if (quest is null) return;
@@ -20,7 +20,7 @@ public abstract class QuestHolderComponent(GameEvent gameEvent, EventInvocator h
     void AnnounceCompletion(IGameQuest quest) => hub.RaiseQuestCompleted(GameEvent, quest);
 }
 
-/// <summary>The event's story: one quest after the other.</summary>
+/// <summary>Tells the story of the event: one quest after the other.</summary>
 public sealed class QuestChainComponent(GameEvent gameEvent, IQuestSystem quests, EventInvocator hub) : QuestHolderComponent(gameEvent, hub)
 {
     public override void Start() => Attach(silent: false);
@@ -43,10 +43,10 @@ public sealed class QuestChainComponent(GameEvent gameEvent, IQuestSystem quests
     }
 }
 
-/// <summary>Three slots of quests, each of which rests after a claim.</summary>
+/// <summary>Brings three places for quests. Each rests after a claim.</summary>
 public sealed class QuestPoolComponent(GameEvent gameEvent, IQuestSystem quests, EventInvocator hub) : QuestHolderComponent(gameEvent, hub)
 {
-    /// <summary>The quests count from the start on, whether or not the player opens the window.</summary>
+    /// <summary>Quests count from the beginning of the event, whether the player opens its window or not.</summary>
     public override void Start() => Attach().Refill();
 
     public override void ReStart() => Attach();

@@ -1,22 +1,24 @@
 namespace Ostrevia.Game;
 
-/// <summary>Quests that open day by day. A day opens when its time has come and every quest of the days before it is claimed.</summary>
+/// <summary>
+/// Brings quests that open day by day. A day opens when its time has come and the player has claimed every quest of the days before.
+/// </summary>
 public sealed class QuestDaysComponent(
     GameEvent gameEvent, QuestDaysMetaBeh record, IQuestSystem quests, EventsStorageV1 storage, ITimeService time, EventInvocator hub)
     : RegisteredEventComponent(gameEvent), IPerSecondUpdateComponent
 {
     QuestContainer? _container;
 
-    /// <summary>How many days' time has come.</summary>
+    /// <summary>The number of days whose time has come.</summary>
     int _daysReached;
 
-    /// <summary>The index of the day whose quests run.</summary>
+    /// <summary>The index of the day whose quests are running.</summary>
     public int CurrentDay { get; private set; }
 
-    /// <summary>The index of the first day whose time has not come; that of the last day when none is left.</summary>
+    /// <summary>The index of the first day whose time has not come. When there is none left, it is that of the last day.</summary>
     public int BorderDay => Math.Min(_daysReached, record.Items.Count - 1);
 
-    /// <summary>Seconds from the event's start to the time of the border day.</summary>
+    /// <summary>The time of that day, in seconds from the start of the event.</summary>
     public long BorderTime => OpeningOf(BorderDay);
 
     public long TimeToBorder => Math.Max(0, BorderTime - SecondsSinceStart);
@@ -45,7 +47,7 @@ public sealed class QuestDaysComponent(
 
     public override void Finish()
     {
-        // Forgotten first, so that the last claim opens no further day.
+        // The container is forgotten first, so that the last claim opens no further day.
         var container = _container;
         _container = null;
         hub.EventWindowOpenedOnDay -= RememberSeenDay;
@@ -81,19 +83,19 @@ public sealed class QuestDaysComponent(
         container.StartQuests(due);
         AnnounceUnseenDay();
 
-        // The container does not tell of a quest that is complete as it starts.
+        // The container does not announce quests that are complete as soon as they start, so this does it.
         foreach (var started in container.GetActiveQuests().Where(quest => due.Contains(quest.Entity) && quest.IsCompleted())) AnnounceCompletion(started);
 
         bool IsClaimed(Entity quest) => container.GetCompletedQuests().Contains(quest.Id);
     }
 
-    /// <summary>The first day is no news: the event itself is.</summary>
+    /// <summary>Announces a new day. The first one is no news, since the event itself is.</summary>
     void AnnounceUnseenDay()
     {
         if (CurrentDay > GameEvent.SaveData.SeenDay) hub.RaiseGameEventDayChanged(GameEvent, CurrentDay);
     }
 
-    /// <summary>The window also shows days that have not opened yet.</summary>
+    /// <summary>Remembers that the player has seen a day. The window also shows days that have not opened yet.</summary>
     void RememberSeenDay(IGameEvent shown, int day)
     {
         if (shown != GameEvent || day > CurrentDay || day <= GameEvent.SaveData.SeenDay) return;

@@ -1,31 +1,33 @@
 namespace Ostrevia.Game;
 
-/// <summary>What the rating tab of an event reads.</summary>
+/// <summary>What the rating tab of an event needs.</summary>
 public interface IEventLeaderboards
 {
-    /// <summary>A leaderboard has changed, or a request for one has failed.</summary>
+    /// <summary>Raised when a rating has changed, or a request for one has failed.</summary>
     event Action OnRatingChanged;
 
-    /// <summary>True when the server was asked; <see cref="OnRatingChanged"/> follows then.</summary>
+    /// <summary>Asks the server for a rating. True when it was asked: then <see cref="OnRatingChanged"/> follows.</summary>
     bool RequestUpdateEventsRating(IGameEvent gameEvent);
 
-    /// <summary>None until the player has scored in this run of the event.</summary>
+    /// <summary>The rating of an event. Null until the player has scored in its present run.</summary>
     WeekRating? GetEventRatingList(IGameEvent gameEvent);
 }
 
-/// <summary>The leaderboards of the rating events. The prize for a place is paid as soon as its event has finished.</summary>
+/// <summary>Keeps the ratings of events. The prize for the player's place is paid as soon as the event has finished.</summary>
 public interface IEventRatingSystem : IEventLeaderboards
 {
-    /// <summary>The server has counted tokens of the player, so the leaderboard that was read last is out of date.</summary>
+    /// <summary>Raised when the server has counted tokens of the player, so that the last known rating is out of date.</summary>
     event Action OnTokensCounted;
 
-    /// <summary>The event has started, or goes on after a restart.</summary>
+    /// <summary>Called when an event has started, or goes on after a restart.</summary>
     void LoadCurrentEvent(IGameEvent gameEvent);
 
-    /// <summary>One of the two callbacks runs when the server has answered.</summary>
+    /// <summary>Reports tokens. One of the two callbacks is called when the server has answered.</summary>
     void AddEventRatingToken(IGameEvent gameEvent, int count, Action? onSuccess = null, Action? onFailed = null);
 
-    /// <summary>Asks how many tokens of the player the server has counted, also when the city knows of none. No answer is a failure.</summary>
+    /// <summary>
+    /// Asks how many of the player's tokens the server has counted, even if the city knows of none. Nothing is called when the answer fails.
+    /// </summary>
     void RequestScore(IGameEvent gameEvent, Action<int> onRead);
 
     void FinishEvent(IGameEvent gameEvent);
@@ -40,7 +42,7 @@ public sealed class EventRatingSystem : IEventRatingSystem
     readonly IPlayerData _player;
     readonly ITimeService _time;
 
-    /// <summary>By the ids of the events that run.</summary>
+    /// <summary>The running events. The key is the id of the event.</summary>
     readonly Dictionary<int, (EventRatingSaveData Record, WeekRating Rating)> _running = [];
 
     public EventRatingSystem(
@@ -60,7 +62,7 @@ public sealed class EventRatingSystem : IEventRatingSystem
 
     public void LoadCurrentEvent(IGameEvent gameEvent)
     {
-        _running.Remove(gameEvent.EventEntity.Id); // left by an answer that came after the last run had finished
+        _running.Remove(gameEvent.EventEntity.Id); // an answer may have come after the last run had finished
         if (FindRecord(gameEvent) is not { } record) return;
         _running[record.GameEventId] = (record, new() { LeaderGroupId = record.GroupId });
         RequestUpdateEventsRating(gameEvent);
@@ -79,7 +81,7 @@ public sealed class EventRatingSystem : IEventRatingSystem
 
     public void RequestScore(IGameEvent gameEvent, Action<int> onRead)
     {
-        // Tokens of nothing only ask for the season.
+        // A report of 0 tokens only asks for the season.
         var board = Leaderboard.OfEvent(gameEvent.EventEntity);
         _network.SendAddEventRatingCounter(board, 0, season =>
         {
@@ -106,7 +108,7 @@ public sealed class EventRatingSystem : IEventRatingSystem
         if (FindRecord(gameEvent) is { } record) UpdatePlace(gameEvent.EventEntity, record);
     }
 
-    /// <summary>A record of an earlier run may still wait for its place.</summary>
+    /// <summary>The record of an event. That of an earlier run may still wait for the player's place.</summary>
     EventRatingSaveData? FindRecord(IGameEvent gameEvent) =>
         _storage.EventRatings.Find(record => record.GameEventId == gameEvent.EventEntity.Id && record.FinishTime > gameEvent.StartTime);
 
@@ -119,11 +121,11 @@ public sealed class EventRatingSystem : IEventRatingSystem
         _storage.SetDirty();
         _running.TryAdd(id, (record, new()));
         _running[id].Rating.LeaderGroupId = season.LeaderGroupId;
-        if (gameEvent.IsRatingEvent()) _running[id].Rating.LastUpdateTs = 0; // may be asked for again at once
+        if (gameEvent.IsRatingEvent()) _running[id].Rating.LastUpdateTs = 0; // so that the rating may be asked for again at once
         OnTokensCounted.CallEach();
     }
 
-    /// <summary>Catches up on the places that could not be had when their events finished.</summary>
+    /// <summary>Asks for the places that could not be found out when their events finished.</summary>
     void PlaceFinishedEvents()
     {
         foreach (var record in _storage.EventRatings.FindAll(record => record.FinishTime < _time.NowUtcUnixTime))
@@ -145,7 +147,9 @@ public sealed class EventRatingRewardSystem(
 {
     const int LastOnThePodium = 3;
 
-    /// <summary>The record stays until the leaderboard has come, and is paid once however often it is asked for.</summary>
+    /// <summary>
+    /// Asks for the player's place. The record stays until the answer has come, and is paid only once, however often it was asked for.
+    /// </summary>
     public void UpdatePlace(Entity gameEvent, EventRatingSaveData record, Leaderboard board) => network.RequestFinalRating(
         board, record.GroupId, record.WeekTableIndex, isClosed: record.FinishTime < time.NowUtcUnixTime, rating => Processing(gameEvent, record, rating));
 

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Who stands in a row of a leaderboard: portrait, name, rank and level. It takes the room that the row has left.</summary>
+/// <summary>Shows the player in a row of a rating: portrait, name, rank and level. It takes the room that the other columns leave.</summary>
 public sealed class RankedPlayerView : Row
 {
     readonly Image _portrait;

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>The players of a leaderboard. Rows that are known stay in view while newer ones load.</summary>
+/// <summary>The players of a rating. Known rows stay visible while newer ones are loading.</summary>
 public sealed class RankingModel(IPlayerData player)
 {
     public ObservableBool EmptyState { get; } = new();
@@ -8,11 +8,11 @@ public sealed class RankingModel(IPlayerData player)
     public ObservableBool LoadingState { get; } = new();
     public ObservableCollection<RatingsFriendModel> Players { get; } = new();
 
-    /// <summary>The row of the player.</summary>
+    /// <summary>The number of the player's own row, to which the list scrolls.</summary>
     public AnnoyingInt PlayersScroll { get; } = new();
 
     /// <param name="rating">null when there is none to show</param>
-    /// <param name="makeRow">for a place and who stands there</param>
+    /// <param name="makeRow">creates the row for a place and the player at that place</param>
     public void Show(WeekRating? rating, Func<int, RatingInfo, RatingsFriendModel> makeRow)
     {
         var ranked = rating?.GetRanking() ?? [];
@@ -26,7 +26,7 @@ public sealed class RankingModel(IPlayerData player)
     }
 }
 
-/// <summary>A sheet of paper that fills the room it has left, with the players on it.</summary>
+/// <summary>Shows the players on a sheet of paper that fills the room it gets.</summary>
 public sealed class RankingView : Column
 {
     const float LeastListHeight = 300;
@@ -37,7 +37,7 @@ public sealed class RankingView : Column
     public readonly View EmptyState;
     public readonly View ActiveState;
 
-    /// <param name="emptyState">stands there while nobody is ranked</param>
+    /// <param name="emptyState">is shown while nobody has scored</param>
     /// <param name="hasRewards">each row shows the prize for its place</param>
     public RankingView(View emptyState, bool hasRewards)
     {

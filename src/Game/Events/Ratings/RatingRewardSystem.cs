@@ -1,21 +1,24 @@
 namespace Ostrevia.Game;
 
-/// <summary>The prize for a place in a past week. It waits in the mail.</summary>
-/// <param name="FlightId">a flight, or a building that takes orders</param>
-/// <param name="Ts">unix seconds at which it arrived</param>
+/// <summary>The prize for the player's place in a past week. It lies in the mail.</summary>
+/// <param name="FlightId">a destination, or a building with orders</param>
+/// <param name="Ts">when the prize has arrived, in unix time</param>
 public sealed record RatingRewardInfo(int FlightId, int Place, long Ts, List<IInventoryItem> Items) : IMessageInfo
 {
     public MailMessageType Type => MailMessageType.RatingReward;
 }
 
-/// <summary>Turns the leaderboards of past weeks into prizes.</summary>
+/// <summary>Turns the ratings of past weeks into prizes.</summary>
 public sealed class RatingRewardSystem(RatingSystemNetwork network, RatingsStorageV1 storage, IDb db, IPlayerData player, ITimeService time)
 {
     const int UnknownPlace = -1;
 
     readonly List<(RatingRewardInfo Info, RatingRewardSaveData Record)> _active = [];
 
-    /// <summary>Each is asked for once in a session: no prize can come twice, and a failed request is repeated at the next start.</summary>
+    /// <summary>
+    /// The weeks for which the server was asked in this session. Each is asked for once, so that no prize comes twice. After a failure, the
+    /// next start asks again.
+    /// </summary>
     readonly HashSet<RatingRewardSaveData> _asked = [];
 
     public event Action? OnRatingRewardChanged;
@@ -38,7 +41,7 @@ public sealed class RatingRewardSystem(RatingSystemNetwork network, RatingsStora
         storage.SetDirty();
     }
 
-    /// <summary>Called once a second, which keeps the requests apart.</summary>
+    /// <summary>Asks for the next unknown place. This is called once a second, which spreads the requests.</summary>
     public void UpdateNextUnknownPlace()
     {
         if (player.UserId == "") return;

@@ -1,32 +1,34 @@
 namespace Ostrevia.Game;
 
-/// <summary>The weekly leaderboards. A mode is the id of a flight, or of a building that takes orders.</summary>
+/// <summary>Keeps the weekly ratings. Each is known by the id of a destination, or of a building with orders.</summary>
 public interface IRatingSystem
 {
-    /// <summary>Seconds for which a prize waits in the mail.</summary>
+    /// <summary>How long a prize lies in the mail, in seconds.</summary>
     const int RATING_MESSAGE_SPOIL_TIME = 30 * 24 * 3600;
 
-    /// <summary>A reward or a leaderboard has changed, or a request for one has failed.</summary>
+    /// <summary>Raised when a prize or a rating has changed, or a request for one has failed.</summary>
     event Action OnRatingRewardChanged;
 
-    /// <summary>The server has counted a point of the player in this mode. Whoever shows its leaderboard asks for it again.</summary>
+    /// <summary>
+    /// Raised with the id of a rating when the server has counted a point of the player. Whoever shows the rating asks for it again.
+    /// </summary>
     event Action<int> OnScored;
 
-    /// <summary>Unix seconds at which the week ends; 0 until the player's first score.</summary>
+    /// <summary>When the week ends, in unix time. 0 until the player has scored for the first time.</summary>
     int FinishTime { get; }
 
     Drop? GetRewardByPlace(int place);
 
-    /// <summary>The prizes that wait, in a new list.</summary>
+    /// <summary>The prizes in the mail, as a new list.</summary>
     List<RatingRewardInfo> GetActiveRewards();
 
-    /// <param name="onFinish">grants the items on true; false for a prize that waits no more</param>
+    /// <param name="onFinish">pays the prize when it is called with true; false means that the prize is no longer there</param>
     void AcceptRatingReward(RatingRewardInfo reward, Action<bool>? onFinish);
 
-    /// <summary>True when the server was asked; <see cref="OnRatingRewardChanged"/> follows then.</summary>
+    /// <summary>Asks the server for a rating. True when it was asked: then <see cref="OnRatingRewardChanged"/> follows.</summary>
     bool RequestUpdateFlightsRating(int flightId);
 
-    /// <summary>None when the player has not scored in this mode this week.</summary>
+    /// <summary>A rating of this week. Null when the player has not scored in it.</summary>
     WeekRating? GetRatingList(int mode);
 }
 
@@ -41,7 +43,7 @@ public sealed class RatingSystem(
 {
     readonly Dictionary<int, WeekRating> _ratingByModes = [];
 
-    /// <summary>The end of the week about which the server was asked last.</summary>
+    /// <summary>The end of the week for which the server was last asked.</summary>
     int? _checkedFinishTime;
 
     public event Action? OnRatingRewardChanged;
@@ -84,7 +86,7 @@ public sealed class RatingSystem(
     {
         UpdateFinishTime(season);
         SetLeaderGroup(rated.Id, season.LeaderGroupId);
-        _ratingByModes[rated.Id].LastUpdateTs = 0; // even the freshest rows lack this point
+        _ratingByModes[rated.Id].LastUpdateTs = 0; // the new point is missing even in the latest rows
         OnScored.CallEach(rated.Id);
     });
 
@@ -96,7 +98,7 @@ public sealed class RatingSystem(
         storage.SetDirty();
     }
 
-    /// <summary>Asks once for each week that ends: the game may stay open over several.</summary>
+    /// <summary>Asks once for each week that ends. The game may stay open for several weeks.</summary>
     void CheckSeasonEnd()
     {
         if (FinishTime >= time.NowUtcUnixTime || _checkedFinishTime == FinishTime || _ratingByModes.Count == 0) return;
@@ -104,7 +106,7 @@ public sealed class RatingSystem(
         network.UpdateFinishTimeCommand(Leaderboard.Weekly(_ratingByModes.Keys.First()), UpdateFinishTime);
     }
 
-    /// <summary>Another finish time than the known one means that the known week has closed.</summary>
+    /// <summary>Takes the end of the season. If it differs from the known one, the known week is over.</summary>
     void UpdateFinishTime(RatingSeason season)
     {
         if (season.FinishTime == FinishTime) return;

@@ -3,24 +3,24 @@ using Json = System.Collections.Generic.Dictionary<string, object?>;
 
 namespace Ostrevia.Game;
 
-/// <summary>One leaderboard on the server.</summary>
-/// <param name="Table">a family of leaderboards with seasons of its own</param>
+/// <summary>A rating on the server.</summary>
+/// <param name="Table">the group of ratings to which it belongs; each group has its own seasons</param>
 /// <param name="Mode">what is counted</param>
 public sealed record Leaderboard(string Table, string Mode)
 {
-    /// <param name="entityId">a flight, or a building that takes orders</param>
+    /// <param name="entityId">a destination, or a building with orders</param>
     public static Leaderboard Weekly(int entityId) => new(GameConst.RATING_WEEK_TABLE, entityId.ToString(CultureInfo.InvariantCulture));
 
-    /// <summary>Of a race, or of the player's team in a social event.</summary>
+    /// <summary>The rating of a race, or of the player's team in a festival.</summary>
     public static Leaderboard OfEvent(Entity gameEvent) => new(
         gameEvent.HasBehaviour<RatingTokenSocialMetaBeh>() ? GameConst.SOCIAL_EVENT_TABLE : GameConst.RATING_EVENT_TABLE,
         string.Create(CultureInfo.InvariantCulture, $"e_{gameEvent.Id}"));
 }
 
-/// <summary>The server's answer to a score: the running season, and the group in which the player is ranked.</summary>
+/// <summary>The server's answer to a score: the present season, and the group of players in which this one is ranked.</summary>
 public sealed record RatingSeason(int FinishTime, int TableIndex, int LeaderGroupId);
 
-/// <summary>Reports scores and reads leaderboards. Nothing is tried twice.</summary>
+/// <summary>Reports scores and reads ratings. Failed requests are not repeated.</summary>
 public sealed class RatingSystemNetwork(INetworkSystem network, ITimeService time)
 {
     const int RATING_UPDATE_DELAY_SECONDS = 5;
@@ -30,16 +30,16 @@ public sealed class RatingSystemNetwork(INetworkSystem network, ITimeService tim
     public void SendAddRatingCounter(Leaderboard board, Action<RatingSeason> onSuccess) =>
         SendScore(board, 1, useFilter: false, nameof(SendAddRatingCounter), onSuccess, null);
 
-    /// <summary>A score of nothing only asks for the season.</summary>
+    /// <summary>Asks for the season, by reporting a score of 0.</summary>
     public void UpdateFinishTimeCommand(Leaderboard board, Action<RatingSeason> onSuccess) =>
         SendScore(board, 0, useFilter: false, nameof(UpdateFinishTimeCommand), onSuccess, null);
 
     public void SendAddEventRatingCounter(Leaderboard board, int count, Action<RatingSeason> onSuccess, Action? onFail = null) =>
         SendScore(board, count, useFilter: true, nameof(SendAddEventRatingCounter), onSuccess, onFail);
 
-    /// <summary>Reads the scores of a running season, then the profiles of its players.</summary>
-    /// <param name="onComplete">also after a failure</param>
-    /// <returns>false when the last answer is too fresh to ask again</returns>
+    /// <summary>Reads the scores of the present season, and then the profiles of the players.</summary>
+    /// <param name="onComplete">is also called after a failure</param>
+    /// <returns>false when the last answer is so new that nothing was asked</returns>
     public bool RequestUpdateRating(Leaderboard board, int tableIndex, WeekRating rating, Action onComplete)
     {
         if (rating.Loading) return true;
@@ -65,7 +65,7 @@ public sealed class RatingSystemNetwork(INetworkSystem network, ITimeService tim
         }
     }
 
-    /// <param name="onRead">not called when the scores could not be had</param>
+    /// <param name="onRead">is not called when the scores could not be read</param>
     public void RequestFinalRating(Leaderboard board, int leaderGroupId, int tableIndex, bool isClosed, Action<WeekRating> onRead)
     {
         var rating = new WeekRating();

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>One player of a leaderboard. Rows are made anew when the list changes.</summary>
+/// <summary>A player in a rating. Rows are created anew when the list changes.</summary>
 public sealed record RatingsFriendModel(int Place, FriendProfileData Player, bool IsOwn)
 {
     public required string Level { get; init; }
@@ -9,7 +9,7 @@ public sealed record RatingsFriendModel(int Place, FriendProfileData Player, boo
     public ObservableCollection<RewardElementModel> Rewards { get; init; } = new();
     public UIViewButtonReceiver PlayerButton { get; } = new();
 
-    /// <summary>A tap on the row of another player visits that city.</summary>
+    /// <summary>Creates the row of a player. A tap on somebody else's row leads to his city.</summary>
     public static RatingsFriendModel Of(int place, RatingInfo info, Picture? scoreIcon, IPlayerData player, IWindowServicesContainer services)
     {
         var texts = services.LocalizationService;
@@ -50,7 +50,7 @@ public sealed class RatingsFriendView : Button
         Add(new Row(new Box(_medal, _place) { Width = PlaceWidth }, _who, score, Rewards) { Spacing = Gap });
     }
 
-    /// <summary>The heads of the rows' columns.</summary>
+    /// <summary>The headings of the columns.</summary>
     public static View Heads(bool hasRewards)
     {
         var player = Labels.Second("text_rating_player");

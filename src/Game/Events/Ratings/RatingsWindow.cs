@@ -1,7 +1,7 @@
 namespace Ostrevia.Game;
 
-/// <summary>One tab of the ratings: what is rated on it, and how the player takes part.</summary>
-/// <param name="TakePart">leads the player to score with the flight or building</param>
+/// <summary>A tab of the ratings: what is rated there, and how the player takes part.</summary>
+/// <param name="TakePart">leads the player to where he can score with this destination or building</param>
 public sealed record RatingType(
     int TagId, string TabKey, string TabIcon, string ScoreIcon, string EmptyKey, string EmptyButtonKey, Func<IRedirectSystem, Entity, bool> TakePart)
 {
@@ -14,7 +14,7 @@ public sealed record RatingType(
         "text_rating_empty_truck_desc", "btn_rating_contract", (redirects, building) => redirects.CompleteOrder(building));
 }
 
-/// <summary>This week's leaderboards, one for each flight and each building that takes orders.</summary>
+/// <summary>Shows the ratings of this week. There is one for each destination, and one for each building with orders.</summary>
 public sealed class RatingsWindowModel : WindowModel, ISubscribing
 {
     readonly IRatingSystem _ratings;
@@ -51,16 +51,16 @@ public sealed class RatingsWindowModel : WindowModel, ISubscribing
     public ObservableCollection<TabModel> Categories { get; } = new();
     public RankingModel Ranking { get; }
 
-    /// <summary>Shown while there are no players.</summary>
+    /// <summary>The prizes, which are shown while nobody has scored.</summary>
     public ObservableCollection<RatingRewardCardModel> Prizes { get; } = new();
 
     public ObservableString EmptyStateDescription { get; } = new();
     public UiViewTextButtonModel EmptyStateButton { get; } = new();
 
-    /// <summary>Empty while no week is known to run.</summary>
+    /// <summary>The time until the end of the week. Empty while no week is known.</summary>
     public ObservableString Timer { get; } = new();
 
-    /// <summary>The category that a tab opens with.</summary>
+    /// <summary>The number of the rating at which a tab opens.</summary>
     public AnnoyingInt CategoriesScroll { get; } = new();
 
     public void Subscribe()
@@ -95,7 +95,7 @@ public sealed class RatingsWindowModel : WindowModel, ISubscribing
 
         if (all.Count == 0) return;
 
-        // Without a wish, the first place at which the player has scored this week.
+        // If no rating was requested, the first one is shown in which the player has scored this week.
         var shown = all.Find(rated => rated == _target) ?? all.Find(rated => _ratings.GetRatingList(rated.Id) is not null) ?? all[0];
         int first = all.IndexOf(shown);
         SelectCategory(Categories.CollectionElements[first], shown);

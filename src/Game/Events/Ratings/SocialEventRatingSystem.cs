@@ -1,13 +1,15 @@
 namespace Ostrevia.Game;
 
-/// <summary>The leaderboard of the player's team in the lab event. The player has as many tokens as the whole team has earned.</summary>
+/// <summary>
+/// Keeps the rating of the player's team in the science festival. The player has as many tokens as the whole team has earned.
+/// </summary>
 public interface ISocialEventRatingSystem : IEventRatingSystem
 {
-    /// <summary>Seconds until the leaderboard is read again.</summary>
+    /// <summary>How many seconds are left until the rating is read again.</summary>
     int TimerToUpdate { get; }
 }
 
-/// <summary>Adds the timer and the sharing of tokens to an event's usual rating.</summary>
+/// <summary>The usual rating of an event, with a timer, and with tokens that the team shares.</summary>
 public sealed class SocialEventRatingSystem : ISocialEventRatingSystem
 {
     const int TIMER_COOLDOWN = 120;
@@ -37,7 +39,7 @@ public sealed class SocialEventRatingSystem : ISocialEventRatingSystem
         _storage = storage;
         ratings.OnRatingChanged += UpdateTokens;
 
-        // Before the last save: the player has paid for these tokens already, and the answer brings them or the refund.
+        // This runs before the last save. The player has already paid for these tokens, and the answer brings either them or his money back.
         stage.BeforeQuit.Insert(0, async () =>
         {
             await _lastPaymentSaved;
@@ -64,7 +66,7 @@ public sealed class SocialEventRatingSystem : ISocialEventRatingSystem
         _time.OnEndPause += CountDown;
         _ratings.LoadCurrentEvent(gameEvent);
 
-        // An earlier version noted no paid tokens, only that there is a leaderboard.
+        // Earlier versions did not save how many tokens were paid, only that there is a rating.
         if (GetPaidTokens(gameEvent) > 0 || GetEventRatingList(gameEvent) is not null)
             _ratings.RequestScore(gameEvent, score => ReportForgottenTokens(gameEvent, score));
     }
@@ -92,7 +94,10 @@ public sealed class SocialEventRatingSystem : ISocialEventRatingSystem
 
     public void RequestScore(IGameEvent gameEvent, Action<int> onRead) => _ratings.RequestScore(gameEvent, onRead);
 
-    /// <summary>Saved before the report, so that no power cut brings back what was paid for counted tokens; and after the answer.</summary>
+    /// <summary>
+    /// Reports tokens. It saves before the report and after the answer, so that no power cut gives back what was paid for tokens that the
+    /// server has counted.
+    /// </summary>
     async Task Report(IGameEvent gameEvent, int count, Action? onSuccess, Action? onFailed)
     {
         _tokensUnderWay += count;
@@ -109,7 +114,10 @@ public sealed class SocialEventRatingSystem : ISocialEventRatingSystem
         }
     }
 
-    /// <summary>A power cut may have come between the payment and the report, or between the report and the tokens.</summary>
+    /// <summary>
+    /// Reports tokens again that a power cut has made the game forget: between the payment and the report, or between the report and the
+    /// answer.
+    /// </summary>
     void ReportForgottenTokens(IGameEvent gameEvent, int score)
     {
         int counted = score + _tokensUnderWay;
@@ -145,7 +153,8 @@ public sealed class SocialEventRatingSystem : ISocialEventRatingSystem
 
     void UpdateTokens()
     {
-        // The leaderboard may hold the tokens of an unanswered report already, and its sender will add them too.
+        // The rating may already contain the tokens of a report without an answer. That report will add them itself, so nothing is balanced
+        // now.
         if (_event is not null && _tokensUnderWay == 0) BalancingTokens(_event);
         OnRatingChanged.CallEach();
     }

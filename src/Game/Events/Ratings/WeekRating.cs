@@ -1,24 +1,24 @@
 namespace Ostrevia.Game;
 
-/// <summary>One leaderboard, as far as the server has told it.</summary>
+/// <summary>A rating, as far as the server has told it.</summary>
 public sealed class WeekRating
 {
-    /// <summary>A request is under way.</summary>
+    /// <summary>Whether a request is on its way.</summary>
     public bool Loading { get; set; }
 
-    /// <summary>By the players' ids.</summary>
+    /// <summary>The rows. The key is the id of the player.</summary>
     public Dictionary<string, RatingInfo> Ratings { get; } = [];
 
-    /// <summary>The server's number for the players among whom this one is ranked.</summary>
+    /// <summary>The server's number for the group of players in which this one is ranked.</summary>
     public int LeaderGroupId { get; set; }
 
-    /// <summary>Unix seconds of the last answer or failure; 0 before the first.</summary>
+    /// <summary>When the last answer or failure came, in unix time. 0 before the first.</summary>
     public long LastUpdateTs { get; set; }
 
-    /// <summary>The best first. Players with equal scores share the better place, and its prize.</summary>
+    /// <summary>The rows with their places, the best first. Players with the same score share the better place, and its prize.</summary>
     public List<(int Place, RatingInfo Row)> GetRanking() => [.. Ratings.Values.OrderByDescending(row => row.Counter).Select(row => (GetPlace(row), row))];
 
-    /// <summary>Null for a player without a row.</summary>
+    /// <summary>The place of a player. Null when he has no row.</summary>
     public int? GetPlace(string userId) => Ratings.TryGetValue(userId, out var row) ? GetPlace(row) : null;
 
     int GetPlace(RatingInfo row) => 1 + Ratings.Values.Count(other => other.Counter > row.Counter);

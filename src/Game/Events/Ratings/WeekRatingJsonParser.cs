@@ -4,8 +4,8 @@ namespace Ostrevia.Game;
 
 public static class WeekRatingJsonParser
 {
-    /// <summary>Adds and updates the rows that a leaderboard answer names. Other rows, and the profiles that are known, stay.</summary>
-    /// <returns>false when the answer holds no leaderboard</returns>
+    /// <summary>Adds or updates the rows in an answer. All other rows stay, and so do known profiles.</summary>
+    /// <returns>false when the answer contains no rating</returns>
     public static bool Parse(Dictionary<string, object?>? response, Dictionary<string, RatingInfo> ratings)
     {
         if (response.GetDictionary("result") is not { } rows)

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Shows an event with a large picture and a button that leads into it. The window closes when the event ends.</summary>
+/// <summary>Shows an event with a large picture and a button that leads to it. The window closes when the event ends.</summary>
 public abstract class EventAnnouncementModel : WindowModel, ISubscribing
 {
     readonly IZCBinder _eventEnd;

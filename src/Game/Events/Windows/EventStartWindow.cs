@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Tells that an event without a window of its own has begun.</summary>
+/// <summary>Says that an event without a window of its own has begun.</summary>
 public sealed class EventStartWindowModel : EventAnnouncementModel, IAnalyticStartEventWindowProvider
 {
     readonly IMessageService _messages;

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Advertises a running event with its prizes and the time left.</summary>
+/// <summary>Advertises a running event with its prizes and the time that is left.</summary>
 public sealed class EventTeaserWindowModel : EventAnnouncementModel
 {
     readonly IBattlePassService _passes;

@@ -2,8 +2,10 @@ namespace Ostrevia.Game;
 
 public static class EventWindowMessageListener
 {
-    /// <summary>Has a message open the window of an event. The model's constructor is handed the message and the services that it asks for.</summary>
-    /// <param name="whenOnTop">what the message does when such a window is on top already; by default nothing</param>
+    /// <summary>
+    /// Makes a message open the window of an event. The constructor of the model gets the message, and the services for which it asks.
+    /// </summary>
+    /// <param name="whenOnTop">is called when such a window is already on top; null does nothing</param>
     public static void AddEventWindow<TMessage, TView, TModel, TViewModel>(this ServicesSystem services, Action<TModel, TMessage>? whenOnTop = null)
         where TMessage : IEventWindowMessage
         where TView : WindowView, new()

@@ -3,16 +3,16 @@ namespace Ostrevia.Game;
 /// <summary>The tabs of the events' windows, from left to right. Each window has only some of them.</summary>
 public enum EventWindowTab { About, Quests, Fair, Rating, BattlePass }
 
-/// <summary>Asks for a window of an event. Nothing opens for an event that has finished.</summary>
+/// <summary>Asks for a window of an event. Nothing happens when the event has finished.</summary>
 public interface IEventWindowMessage
 {
     IGameEvent GameEvent { get; }
 
-    /// <summary>False lets the window wait for those that are open.</summary>
+    /// <summary>Whether the window opens above the present one. If not, it waits until that has closed.</summary>
     bool ShowOverTop => false;
 }
 
-// "Reward" is what the battle pass is to select. "FirstShow" marks a window that opens by itself.
+// "Reward" is the reward that the pass selects. "FirstShow" says that the window opens by itself.
 
 /// <summary>Opens the window of an event that has no window of its own.</summary>
 public sealed record EventWindowMessage(IGameEvent GameEvent, EventWindowTab Tab, Entity? Reward = null, bool ShowCollection = false) : IEventWindowMessage
@@ -26,18 +26,18 @@ public sealed record PlasticEventWindowMessage(IGameEvent GameEvent, EventWindow
 
 public sealed record RatingEventWindowMessage(IGameEvent GameEvent, EventWindowTab Tab, Entity? Reward = null, bool FirstShow = false) : IEventWindowMessage;
 
-/// <summary>Opens the window of the newcomers' event.</summary>
+/// <summary>Opens the window of the school for new players.</summary>
 public sealed record StartEventWindowMessage(
     IGameEvent GameEvent, EventWindowTab Tab, Entity? Reward = null, IGameQuest? GameQuestRedirect = null, bool FirstShow = false) : IEventWindowMessage
 {
     public bool ShowOverTop => !FirstShow;
 }
 
-/// <summary>Announces an event that has no window of its own, with a button that leads into it.</summary>
+/// <summary>Announces an event without a window of its own, with a button that leads to it.</summary>
 public sealed record EventStartWindowMessage(IGameEvent GameEvent, bool ShowOverTop = false, bool FirstShow = false) : IEventWindowMessage;
 
 /// <summary>Announces an event of any kind.</summary>
 public sealed record EventTeaserWindowMessage(IGameEvent GameEvent) : IEventWindowMessage;
 
-/// <summary>Closes the window on top, if it is that of an event.</summary>
+/// <summary>Closes the window on top, if it belongs to an event.</summary>
 public sealed record EventWindowMessageClose;

@@ -2,18 +2,18 @@ using static Ostrevia.Game.BaseConditions;
 
 namespace Ostrevia.Game;
 
-/// <summary>The rules of the conditions. What they ask of the running game comes from the area that knows it.</summary>
+/// <summary>The rules by which conditions are checked. Functions from the areas above supply the facts of the running game.</summary>
 public static class ConditionCheckers
 {
     public static ConditionChecker PlayerLevel(Func<int> currentLevel) => (_, condition) => Compare(currentLevel(), condition, otherwise: true);
 
-    /// <summary>A finished building stands, or one of its later or earlier levels, as the operator says.</summary>
-    /// <param name="underConstruction">of each building of an entity on the map</param>
+    /// <summary>Whether a finished building stands, or one of its earlier or later levels, as the operator demands.</summary>
+    /// <param name="underConstruction">for an entity: whether each of its buildings on the map is still under construction</param>
     public static ConditionChecker BuildingBuilt(IUpgradeSolver levels, Func<int, IEnumerable<bool>> underConstruction) => (_, condition) =>
         Levels(levels, condition).Any(id => underConstruction(id).Any(building => !building));
 
-    /// <summary>The player may have the building, or is just building it.</summary>
-    /// <param name="underConstruction">of each building of an entity on the map</param>
+    /// <summary>Whether the player may have the building, or is just building it.</summary>
+    /// <param name="underConstruction">for an entity: whether each of its buildings on the map is still under construction</param>
     public static ConditionChecker BuildingAvailable(
         IDb db, IGameConditionsService conditions, Func<int, IEnumerable<bool>> underConstruction) => (_, condition) =>
     {
@@ -29,7 +29,7 @@ public static class ConditionCheckers
     public static ConditionChecker QuestComplete(Func<int, bool> isComplete) => (_, condition) =>
         TryGetId(condition, out int quest) && condition.Operator is OperatorTypes.Equal && isComplete(quest);
 
-    /// <param name="isActive">by itself, in a chain or in a pool</param>
+    /// <param name="isActive">whether a quest runs, by itself, in a chain or in a pool</param>
     public static ConditionChecker QuestActive(IDb db, Func<Entity, bool> isActive) => (_, condition) =>
         db.GetEntitiesById(condition.ValueIntFirst) is { } quest && isActive(quest);
 
@@ -41,7 +41,7 @@ public static class ConditionCheckers
     public static ConditionChecker OfferCompleted(Func<int, bool> isFinished) => (_, condition) =>
         TryGetId(condition, out int offer) && isFinished(offer);
 
-    /// <summary>How many the player has of the entity that carries the condition.</summary>
+    /// <summary>How many the player has of the entity that has this condition.</summary>
     public static ConditionChecker MaxCountInInventory(Func<Entity, int> getItemCount) => (entity, condition) =>
         condition.Values is [int value, ..] && (condition.Operator is OperatorTypes.Or
             ? getItemCount(entity) != value

@@ -2,21 +2,21 @@ using static Ostrevia.Game.BaseConditions;
 
 namespace Ostrevia.Game;
 
-/// <summary>Tells whether what designers ask of the player holds: for an entity to be there, or to be switched off.</summary>
+/// <summary>Tells whether the conditions hold that designers set: for making an entity available, or for switching it off.</summary>
 public interface IGameConditionsService
 {
-    /// <summary>A level, a building, a quest or an offer has changed: check again.</summary>
+    /// <summary>Raised when a level, a building, a quest or an offer has changed, so that conditions must be checked again.</summary>
     event Action ConditionsMayHaveChanged;
 
     bool CheckCondition(Entity entity, Condition condition);
 
-    /// <summary>All of them must hold.</summary>
+    /// <summary>Whether all of these conditions hold.</summary>
     bool CheckConditions(Entity entity, List<Condition> conditions);
 
-    /// <summary>Those of one type must hold; the others are not asked.</summary>
+    /// <summary>Whether all conditions of one type hold. The others are ignored.</summary>
     bool CheckCondition(Entity entity, GameConditionType conditionType, List<Condition> conditions);
 
-    /// <summary>Without conditions of its own an entity is open to everybody.</summary>
+    /// <summary>Whether the player meets the conditions of an entity. One without conditions is open to everybody.</summary>
     bool CheckAccessibilityConditions(Entity entity);
     bool CheckAccessibilityCondition(Entity entity, GameConditionType conditionType);
     bool CheckDisableConditions(Entity entity);
@@ -26,7 +26,7 @@ public interface IGameConditionsService
     List<Condition> GetUnreachedAccessibilityConditions(Entity entity);
 }
 
-/// <summary>Answers one type of condition; the entity is the one that carries it.</summary>
+/// <summary>Checks one type of condition. The entity is the one that has the condition.</summary>
 public delegate bool ConditionChecker(Entity entity, Condition condition);
 
 public sealed class GameConditionsService : IGameConditionsService
@@ -42,7 +42,9 @@ public sealed class GameConditionsService : IGameConditionsService
 
     public event Action? ConditionsMayHaveChanged;
 
-    /// <summary>Those who know the answers need this service themselves. Until they are there, nobody asks.</summary>
+    /// <summary>
+    /// Sets the rules. The services that supply their facts need this service themselves, so the rules come later; until then nobody asks.
+    /// </summary>
     /// <param name="checkers">made by <see cref="ConditionCheckers"/></param>
     public void SetDependency(params IEnumerable<(GameConditionType Type, ConditionChecker Checker)> checkers)
     {
@@ -86,7 +88,7 @@ public sealed class GameConditionsService : IGameConditionsService
 
 public static class GameConditionsServiceRegister
 {
-    /// <summary>Under its own type, too, for those who know that an answer has changed.</summary>
+    /// <summary>Adds the service also under its own class, for those that report changes to it.</summary>
     public static void AddGameConditionsService(this ServicesSystem services)
     {
         var service = new GameConditionsService();

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Ostrevia.Game;
 
-/// <summary>How large an aircraft is and where it stands when it appears.</summary>
+/// <summary>Tells how large an aircraft is, and where it stands when it appears.</summary>
 public static class AircraftExtensions
 {
     const int StandWidth = 24;
@@ -10,13 +10,13 @@ public static class AircraftExtensions
     public static VisualTransportType GetVisualTransportType(this Entity entity) =>
         entity.Get<Behavior.Transport>()?.VisualTransportType ?? VisualTransportType.None;
 
-    /// <summary>1 for small aircraft, 3 for large ones.</summary>
+    /// <summary>The size of an aircraft: 1 for small ones, 3 for large ones.</summary>
     public static int GetAircraftLevel(this Entity entity) =>
         IsGuest(entity) ? GameConst.GetGuestAircraftLevel(entity.Id)
         : entity.GetVisualTransportType() is VisualTransportType.Albatross or VisualTransportType.Starling or VisualTransportType.Hawk ? 3
         : 1;
 
-    /// <summary>Guests stand side by side from west to east, the player's aircraft from south to north.</summary>
+    /// <summary>The place of a stand. Guests stand side by side from west to east, the player's aircraft from south to north.</summary>
     public static Vector3 GetAircraftParkingStartPosition(this Entity entity, int parkingIndex)
     {
         var places = IsGuest(entity) ? GameConst.GUEST_AIRCRAFT_START_POSITION_BY_LEVEL : GameConst.AIRCRAFT_START_POSITION_BY_LEVEL;

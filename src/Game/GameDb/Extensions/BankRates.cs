@@ -1,9 +1,12 @@
 namespace Ostrevia.Game;
 
-/// <summary>What things are worth by the data's own prices.</summary>
+/// <summary>Tells what things are worth, by the prices in the game data.</summary>
 public static class BankRates
 {
-    /// <summary>The banknotes for which the bank sells as many in its smallest pack, or the shop one by one; 0 for what has no price.</summary>
+    /// <summary>
+    /// The price of an item in banknotes: what the smallest pack of the bank costs for this amount, or else what the shop takes for single
+    /// items. 0 for items without a price.
+    /// </summary>
     public static double GetWorth(this IDb db, IInventoryItem item)
     {
         var packs =

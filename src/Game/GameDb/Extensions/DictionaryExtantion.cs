@@ -16,19 +16,19 @@ public static class DictionaryExtantion
     public static bool GetBool(this Dictionary<string, object?>? data, string name) =>
         data.Has(name, out object? value) && (value is bool flag ? flag : throw WrongType(name, "true or false", value));
 
-    /// <summary>Null when the value is there but is no text.</summary>
+    /// <summary>A text. Null when the value is something else.</summary>
     public static string? GetString(this Dictionary<string, object?>? data, string name) =>
         data.Has(name, out object? value) ? value as string : "";
 
-    /// <summary>Only texts hold fractions: a JSON number gives 0.</summary>
+    /// <summary>A fraction that is written as text. A JSON number gives 0.</summary>
     public static float GetFloat(this Dictionary<string, object?>? data, string name) =>
         data.TryGetFloatText(name, out float number) ? number : 0;
 
-    /// <summary>A fraction written as text, or a whole number.</summary>
+    /// <summary>A fraction that is written as text, or a whole number.</summary>
     public static float GetFloatPreviousInt(this Dictionary<string, object?>? data, string name) =>
         data.TryGetFloatText(name, out float number) ? number : data.GetInt(name);
 
-    /// <summary>A whole number, or one written as text, which loses its fraction.</summary>
+    /// <summary>A whole number. If it is written as text, its fraction is cut off.</summary>
     public static int GetIntPreviousFloat(this Dictionary<string, object?>? data, string name) =>
         data.TryGetFloatText(name, out float number) ? (int)number : data.GetInt(name);
 
@@ -43,7 +43,7 @@ public static class DictionaryExtantion
         foreach (var (key, value) in source) dest.Add(key, value);
     }
 
-    /// <summary>Reads a number in the same way on every computer, whatever its language.</summary>
+    /// <summary>Reads a number in the same way on every computer, whatever its language is.</summary>
     public static bool TryParseFloat(this string? text, out float result) =>
         float.TryParse(text, NumberStyles.Any, CultureInfo.InvariantCulture, out result);
 

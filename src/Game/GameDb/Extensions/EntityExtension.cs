@@ -2,7 +2,7 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Ostrevia.Game;
 
-/// <summary>Names, pictures, tags and upgrades of entities.</summary>
+/// <summary>Gives the names, pictures, tags and levels of entities.</summary>
 public static class EntityExtension
 {
     static readonly (string Slot, Colour Colour, string Key)[] Rarities =
@@ -18,10 +18,10 @@ public static class EntityExtension
 
     public static string DescriptionKey(this Entity entity) => $"{GameConst.KEY_ITEM_DESCRIPTION}{entity.Id}";
 
-    /// <summary>Without a translation it shows the designers' name with the missing key.</summary>
+    /// <summary>The translated name. Without a translation: the designers' name and the missing key.</summary>
     public static string LocalizeName(this Entity entity, ILocalizationService texts) => Localize(texts, entity.NameKey(), entity.Name);
 
-    /// <summary>The level is named only from the second on.</summary>
+    /// <summary>The translated name with the level, which is mentioned only from the second on.</summary>
     public static string LocalizeNameAndLevel(this Entity building, ILocalizationService texts) => building.Get<Building>() is { Level: > 1 and var level }
         ? $"{building.LocalizeName(texts)} {texts.Localize("text_building_level")} {level}"
         : building.LocalizeName(texts);
@@ -36,7 +36,7 @@ public static class EntityExtension
 
     public static Picture? GetPicture(this Entity entity) => Assets.Picture(entity.GetSpriteResourceName());
 
-    /// <summary>A destination has no picture but its poster.</summary>
+    /// <summary>The key of the small picture. For a destination it is the poster, since it has no other picture.</summary>
     public static string GetSpriteResourceName(this Entity entity) =>
         entity.GetCustomSpriteResourceName(ArtTypes.Default)
         ?? (entity.HasTag(GameConst.FLIGHT_TAG_ID) ? entity.GetBigSpriteResourceName() : SmallIcon(entity.Id));
@@ -47,10 +47,10 @@ public static class EntityExtension
     public static string? GetCustomSpriteResourceName(this Entity entity, ArtTypes artType) =>
         entity.Get<ArtMetaBeh>()?.Items.Find(item => item.ArtType == artType) is { Value.Length: > 0 } art ? art.Value : null;
 
-    /// <summary>For avatars: ids up to 4 come from players who never chose one.</summary>
+    /// <summary>The key of the small picture for an id, for avatars. Ids up to 4 come from players who never chose one.</summary>
     public static string GetSpriteResourceNameById(int id) => SmallIcon(id <= 4 ? GameConst.AVATAR_MALE : id);
 
-    /// <summary>The two currencies as they look beside large pictures.</summary>
+    /// <summary>The key of the large picture. The two currencies have special ones.</summary>
     public static string GetSpriteResourceNameArt(this Entity entity) => entity.Id switch
     {
         GameConst.SOFT_ID => "Icon_Currency_Soft_Art[Icon_Currency_Soft_Art]",
@@ -89,22 +89,22 @@ public static class EntityExtension
     public static bool TryGetBehaviour<T>(this Entity entity, [NotNullWhen(true)] out T? record) where T : class =>
         (record = entity.Get<T>()) is not null;
 
-    /// <summary>Coins, banknotes and the coins of events.</summary>
+    /// <summary>Whether the item is money: coins, banknotes or the coins of an event.</summary>
     public static bool IsCurrency(this Entity item) =>
         item.HasTagFromList(GameConst.MONEY_TAG_ID, GameConst.MONEY_HARD_TAG_ID, GameConst.EVENT_CURRENCY_MESSAGE_GROUP_TAG_ID);
 
     public static bool IsBuilding(this Entity entity) => entity.HasBehaviour<Building>();
 
-    /// <summary>The seconds of one production run, order or trip.</summary>
+    /// <summary>How long a production run, an order or a trip takes, in seconds.</summary>
     public static int GetInterval(this Entity entity) => entity.Get<Generation>()?.Interval ?? 0;
 
-    /// <summary>A new list of what an order or a production run takes.</summary>
+    /// <summary>What an order or a production run takes, as a new list.</summary>
     public static List<IInventoryItem> GetRequirementItems(this Entity entity) => (entity.Get<RequirementItems>()?.Items).ConvertToListItem();
 
-    /// <summary>The next level of a building.</summary>
+    /// <summary>The next level of a building; null after the last.</summary>
     public static Entity? GetUpgrade(this Entity entity) => entity.Get<NextBuildingAfterUpgrade>()?.GameItem;
 
-    /// <summary>The level below this one.</summary>
+    /// <summary>The level below this one; null for the first.</summary>
     public static Entity? GetPrevUpgrade(this Entity entity) => entity.LevelBelow;
 
     /// <summary>All levels after this one, the nearest first.</summary>
@@ -143,7 +143,7 @@ public static class EntityExtension
     static string Localize(ILocalizationService texts, string key, string name) =>
         texts.TryLocalize(key, out string? text) ? text : $"{name} [{key}]";
 
-    /// <summary>All that its drops may hold, under whatever conditions.</summary>
+    /// <summary>Everything that the entity may pay, including what comes only under conditions.</summary>
     public static IEnumerable<DropItem> GetDropLines(this Entity entity) =>
         entity.GetAll<Drop>().SelectMany(drop => drop.Items)
             .Concat(entity.GetAll<DropConditionalMetaBeh>().SelectMany(drop => drop.Items).Select(item => item.DropItem));
@@ -153,19 +153,19 @@ public static class StringExtension
 {
     public static string Localize(this string key, ILocalizationService texts) => texts.Localize(key);
 
-    /// <summary>A colour such as "#3F80FF"; white when it cannot be read.</summary>
+    /// <summary>Reads a colour such as "#3F80FF". White when the text is no colour.</summary>
     public static Colour ColorFromHex(this string? hex) => Colour.TryParse(hex, out var colour) ? colour : GameConst.MainWhiteColor;
 }
 
 public static class DbExtension
 {
-    /// <summary>Where the main store sells something: it lists sections, they list the pages.</summary>
+    /// <summary>Finds the line of the main store that sells an item. The store lists sections, and these list the pages.</summary>
     public static StorePage.StorePageItem? GetMainStorePageItem(this IDb db, int itemId) => (
         from section in Members(db.GetEntitiesById(GameConst.MAIN_STORE_ID))
         from page in Members(section)
         select Sold(page, itemId)).FirstOrDefault(item => item is not null);
 
-    /// <summary>What one of something costs when the player runs short of it.</summary>
+    /// <summary>Finds the line that sells an item to players who run short of it.</summary>
     public static StorePage.StorePageItem? GetStorePageItem(this IDb db, int itemId) =>
         Sold(db.GetEntitiesById(GameConst.ITEM_SHORTAGE_STORE_ID), itemId);
 

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Lines of records as lines of the inventory and as flying rewards, and back.</summary>
+/// <summary>Turns lines of records into lines of the inventory or into flying rewards, and back.</summary>
 public static class ListItemExtension
 {
     public static List<IInventoryItem> ConvertToListItem(this IEnumerable<CountedItem>? items) =>
@@ -24,7 +24,7 @@ public static class ListItemExtension
 
 public static class DropExtension
 {
-    /// <summary>Whether chance decides on anything in it.</summary>
+    /// <summary>Whether chance decides about anything in the drop.</summary>
     public static bool HasRandomDrop(this Drop drop) => drop.Items.HasRandomDrop();
 
     public static bool HasRandomDrop(this IEnumerable<DropItem> items) => items.Any(item => item.Chance < 1);

@@ -1,12 +1,12 @@
 namespace Ostrevia.Game;
 
-/// <summary>What a flying reward is, which decides where it flies and how it moves.</summary>
+/// <summary>The kind of a flying reward. It decides where the reward flies and how it moves.</summary>
 public enum DropType { Hard, Soft, Item, Experience, Passengers, CollectibleItem, Diesel, Kerosene, EventToken, Chest }
 
-/// <summary>A reward as the player sees it fly.</summary>
+/// <summary>A reward that the player sees fly.</summary>
 public interface IDropInfo
 {
-    /// <summary>None for a mere icon.</summary>
+    /// <summary>The entity that flies; null for a mere icon.</summary>
     Entity? DropEntity { get; }
     DropType DropType { get; }
     string IconName { get; }

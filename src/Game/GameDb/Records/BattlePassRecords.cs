@@ -3,13 +3,13 @@ namespace Ostrevia.Game;
 /// <summary>The levels and rewards of a battle pass.</summary>
 public sealed class BattlePassPageMetaBeh : Record
 {
-    /// <summary>What opens the premium track.</summary>
+    /// <summary>The product that opens the premium track.</summary>
     [Json("bank_product_id")] public Entity BankProduct { get; init; } = null!;
 
-    /// <summary>The token of which the player's count is his progress.</summary>
+    /// <summary>The item that counts as progress: the player's progress is the number of these tokens.</summary>
     [Json("currency_item_id")] public Entity CurrencyItem { get; init; } = null!;
 
-    /// <summary>Shown in place of the token.</summary>
+    /// <summary>A picture that is shown in place of that of the token.</summary>
     [Json("currency_view_item_id", Optional = true)] public Entity? CurrencyForView { get; init; }
     [Json("items")] public List<BattlePassPageItem> Items { get; init; } = [];
 
@@ -18,20 +18,20 @@ public sealed class BattlePassPageMetaBeh : Record
         [Json("goods_id", Required = true)] public Entity GoodsGameItem { get; init; } = null!;
         [Json("count")] public int GoodsGameItemCount { get; init; }
 
-        /// <summary>Rewards with the same number form one level.</summary>
+        /// <summary>The number of the level. Rewards with the same number form one level.</summary>
         [Json("sort_number", Sorts = true)] public int SortNumber { get; init; }
 
-        /// <summary>All the tokens that the level needs, counted from the beginning.</summary>
+        /// <summary>How many tokens the level needs, counted from the beginning of the pass.</summary>
         [Json("price", JsonForm.WholeOrFraction)] public int Price { get; init; }
         [Json("premium", JsonForm.Flag)] public bool Premium { get; init; }
         [Json("unique", JsonForm.Flag)] public bool Unique { get; init; }
     }
 }
 
-/// <summary>What comes again and again after the last level.</summary>
+/// <summary>The reward that comes again and again after the last level.</summary>
 public sealed class InfiniteBattlePassMetaBeh : Record
 {
-    /// <summary>Tokens for each time.</summary>
+    /// <summary>How many tokens each repetition takes.</summary>
     [Json("price")] public int Price { get; init; }
     [Json("items")] public List<Item> Items { get; init; } = [];
 
@@ -43,7 +43,7 @@ public sealed class InfiniteBattlePassMetaBeh : Record
     }
 }
 
-/// <summary>The window that offers the premium track.</summary>
+/// <summary>The texts and pictures of the window that offers the premium track.</summary>
 public sealed class BattlePassAdMetaBeh : Record
 {
     [Json("name_key", JsonForm.TextKey)] public string NameKey { get; init; } = "";
@@ -54,7 +54,7 @@ public sealed class BattlePassAdMetaBeh : Record
     [Json("in_app")] public Entity InApp { get; init; } = null!;
 }
 
-/// <summary>The window that offers the premium track on three cards, each with a bonus of its own.</summary>
+/// <summary>The texts and pictures of the window that offers the premium track on three cards, each with its own bonus.</summary>
 public sealed class BattlePassAdTripleMetaBeh : Record
 {
     [Json("name_key", JsonForm.TextKey)] public string NameKey { get; init; } = "";
@@ -71,7 +71,7 @@ public sealed class BattlePassAdTripleMetaBeh : Record
     }
 }
 
-/// <summary>What a buff changes; with a lifetime beside it, it ends.</summary>
+/// <summary>What a boost changes. With a lifetime beside it, the boost ends by itself.</summary>
 public sealed class BuffMetaBeh : Record
 {
     [Json("items")] public List<Effect> Effects { get; init; } = [];

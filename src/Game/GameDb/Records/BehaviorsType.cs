@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace Ostrevia.Game;
 
-/// <summary>The kinds of records by their numbers in the database, each with its class and what editors call it.</summary>
+/// <summary>The kinds of records: each with its number in the database, its class, and the name that editors show.</summary>
 public enum BehaviorsType
 {
     None = 0,
@@ -252,7 +252,7 @@ public sealed class ImplementationClassAttribute(Type targetType, string name, s
     public string Description { get; } = description;
 }
 
-/// <summary>What is known of a kind of records before any record is read.</summary>
+/// <summary>What is known of a kind of record before any record is read.</summary>
 public sealed class RecordKind
 {
     static readonly RecordKind[] Kinds = [..
@@ -271,7 +271,7 @@ public sealed class RecordKind
         Description = declared.Description;
     }
 
-    /// <summary>In the order of their numbers, from 1 without a gap.</summary>
+    /// <summary>All kinds in the order of their numbers, which run from 1 without a gap.</summary>
     public static IReadOnlyList<RecordKind> All => Kinds;
 
     public BehaviorsType Id { get; }
@@ -279,12 +279,12 @@ public sealed class RecordKind
     public string Name { get; }
     public string Description { get; }
 
-    /// <summary>The keys of such a record.</summary>
+    /// <summary>The keys of a record of this kind.</summary>
     public RecordLayout Layout => field ??= RecordLayout.Of(Class);
 
     public static RecordKind Of(Type recordClass) => ByClass[recordClass];
 
-    /// <summary>An empty record of this kind; null for a number that no kind has.</summary>
+    /// <summary>Creates an empty record of a kind. Null when no kind has this number.</summary>
     public static IBehavior? Create(BehaviorsType id) =>
         id > 0 && (int)id <= Kinds.Length ? (IBehavior)Activator.CreateInstance(Kinds[(int)id - 1].Class)! : null;
 }

@@ -1,9 +1,9 @@
 namespace Ostrevia.Game;
 
-/// <summary>A building's size in tiles, how many may stand, what selling it pays and what it takes from the city.</summary>
+/// <summary>The size of a building in tiles, how many the player may have, what selling one pays, and what it takes from the city.</summary>
 public sealed class Building : Record
 {
-    /// <summary>0 sets no limit.</summary>
+    /// <summary>How many the player may have. 0 sets no limit.</summary>
     [Json("maxCount")] public int MaxCount { get; init; }
     [Json("length")] public int Length { get; init; }
     [Json("width")] public int Width { get; init; }
@@ -11,7 +11,7 @@ public sealed class Building : Record
     [Json("canBeSold")] public bool CanBeSold { get; init; }
     [Json("canBeStored")] public bool CanBeStored { get; init; }
 
-    /// <summary>Shown when it is above 0.</summary>
+    /// <summary>The level of the building. It is shown when it is above 0.</summary>
     [Json("level")] public int Level { get; init; }
     [Json("additionalParams", Optional = true)] public List<AdditionalParam> AdditionalParams { get; init; } = [];
 
@@ -24,27 +24,27 @@ public sealed class Building : Record
 
 public enum BuildingConsumptionTypes { None, CitizensConsumption, ElectricityConsumption }
 
-/// <summary>What the building becomes when it is upgraded.</summary>
+/// <summary>The next level of the building.</summary>
 public sealed class NextBuildingAfterUpgrade : Record
 {
     [Json("itemId")] public Entity GameItem { get; init; } = null!;
 }
 
-/// <summary>What it costs to build this, or to upgrade to it, and how long that takes.</summary>
+/// <summary>What it costs to build this building, or to upgrade to it, and how long it takes.</summary>
 public sealed class ConstructionRequirements : Record
 {
-    /// <summary>Seconds. The tutorial shortens it for a while.</summary>
+    /// <summary>How long the construction takes, in seconds. The first tutorial shortens it.</summary>
     [Json("interval")] public int Interval { get; set; }
     [Json("items")] public List<CountedItem> Items { get; init; } = [];
 }
 
-/// <summary>What it costs to finish the construction at once while all of its time remains.</summary>
+/// <summary>What it costs to finish the construction at once at its very beginning.</summary>
 public sealed class AccelerationOfConstruction : Record
 {
     [Json("items", OddEntries = OddEntry.Refused)] public List<CountedItem> Items { get; init; } = [];
 }
 
-/// <summary>What the building adds to its neighbours.</summary>
+/// <summary>The bonus that the building gives to its neighbours.</summary>
 public sealed class BuildingBonusMetaBeh : Record
 {
     [Json("items")] public List<Bonus> Bonuses { get; init; } = [];
@@ -53,7 +53,7 @@ public sealed class BuildingBonusMetaBeh : Record
     {
         [Json("buildingBonusType")] public BuildingBonusTypes BuildingBonusType { get; init; }
 
-        /// <summary>Tiles beyond the building's own on every side.</summary>
+        /// <summary>How many tiles beyond the building the bonus reaches on every side.</summary>
         [Json("radius")] public int Radius { get; init; }
         [Json("value")] public float Value { get; init; }
     }
@@ -61,7 +61,7 @@ public sealed class BuildingBonusMetaBeh : Record
 
 public enum BuildingBonusTypes { None, CommercialBonus, ResidentialBonus }
 
-/// <summary>What each mastering level of the building adds to its orders, in the order of the levels.</summary>
+/// <summary>The bonus that each star of the building adds to its orders, in the order of the stars.</summary>
 public sealed class BuildingLevelBonusMetaBeh : Record
 {
     [Json("items")] public List<Effect> Effects { get; init; } = [];
@@ -76,7 +76,7 @@ public sealed class BuildingLevelBonusMetaBeh : Record
 
 public enum BuildingLevelBonusTypes { None, IncreaseSoftFromContract, IncreaseExpFromContract }
 
-/// <summary>What the building adds to the city while it stands.</summary>
+/// <summary>What the building adds to the numbers of the city while it stands.</summary>
 public sealed class GameParamsModifiers : Record
 {
     [Json("items", Nullable = true)] public List<Parameter> Parameters { get; init; } = [];
@@ -85,12 +85,12 @@ public sealed class GameParamsModifiers : Record
     {
         [Json("parameterId")] public GameParamsModifiersTypes ParameterId { get; init; }
 
-        /// <summary>Seconds for the two accumulation times, else a count.</summary>
+        /// <summary>The value: seconds for the two accumulation times, a count for all others.</summary>
         [Json("value")] public int Value { get; init; }
     }
 }
 
-/// <summary>The city's own numbers; each begins at 0.</summary>
+/// <summary>The numbers of a city. Each begins at 0.</summary>
 public enum GameParamsModifiersTypes
 {
     None,
@@ -108,13 +108,13 @@ public enum GameParamsModifiersTypes
     MaxMedics,
 }
 
-/// <summary>How many buses or collector cars the building runs.</summary>
+/// <summary>How many buses or collector cars the building sends out.</summary>
 public sealed class IdleBuildingTransportAvailableCountMetaBeh : Record
 {
     [Json("count")] public int Count { get; init; }
 }
 
-/// <summary>The idle trucks that the building may send out.</summary>
+/// <summary>The delivery trucks that may call at the building.</summary>
 public sealed class TruckIdleMetaBeh : Record
 {
     [Json("items")] public List<EntityItem> Items { get; init; } = [];

@@ -19,7 +19,7 @@ public enum GameConditionType
 
 public enum OperatorTypes { None, Equal, MoreOrEqual, More, LessOrEqual, Less, Or }
 
-/// <summary>The base of records with conditions on the player and the city.</summary>
+/// <summary>The base of records with conditions that concern the player and the city.</summary>
 public abstract class BaseConditions : Record
 {
     protected abstract IEnumerable<Condition> AllConditions { get; }
@@ -32,19 +32,19 @@ public abstract class BaseConditions : Record
         [Json("conditionName", FormerName = "conditionId")] public GameConditionType ConditionId { get; init; }
         [Json("operator", Required = true)] public OperatorTypes Operator { get; init; }
 
-        /// <summary>A whole number, several with commas between them, or a version.</summary>
+        /// <summary>The value of the condition: a whole number, several with commas between them, or a version.</summary>
         [Json("value", Required = true)] public string Value { get; init; } = "";
 
-        /// <summary>The whole numbers in <see cref="Value"/>; none for a version.</summary>
+        /// <summary>The whole numbers in <see cref="Value"/>. Empty for a version.</summary>
         public IReadOnlyList<int> Values => field ??= ReadValues();
 
-        /// <summary>-1 when there is none.</summary>
+        /// <summary>The first whole number; -1 when there is none.</summary>
         public int ValueIntFirst => Values is [int first, ..] ? first : -1;
 
         public bool Names(int entityId) =>
             ConditionId is >= GameConditionType.BuildingBuilt and <= GameConditionType.QuestActive && Values.Contains(entityId);
 
-        /// <summary>A list with something else than numbers must not get past the load.</summary>
+        /// <summary>Reads the numbers at once, so that a list with something else in it is noticed while the game loads.</summary>
         void IAfterReading.AfterReading() => _ = Values;
 
         int[] ReadValues()
@@ -56,7 +56,7 @@ public abstract class BaseConditions : Record
     }
 }
 
-/// <summary>All of these must hold before the player can have the entity.</summary>
+/// <summary>The conditions under which the player can have the entity. All of them must hold.</summary>
 public sealed class AccessibilityConditions : BaseConditions
 {
     [Json("items", OddEntries = OddEntry.Refused)] public List<Condition> Conditions { get; init; } = [];
@@ -64,7 +64,7 @@ public sealed class AccessibilityConditions : BaseConditions
     protected override IEnumerable<Condition> AllConditions => Conditions;
 }
 
-/// <summary>What switches the entity off.</summary>
+/// <summary>The conditions that switch the entity off.</summary>
 public sealed class DisableConditionsMetaBeh : BaseConditions
 {
     [Json("items", OddEntries = OddEntry.Refused)] public List<Condition> Conditions { get; init; } = [];

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>An item with its amount and its chance: the unit in which every reward is handed around.</summary>
+/// <summary>An item with its amount and its chance. All rewards are lists of these.</summary>
 public sealed class DropItem
 {
     [Json("id", Required = true)] public Entity GameItem { get; set; } = null!;
@@ -10,22 +10,24 @@ public sealed class DropItem
     /// <summary>The share by which the amount grows with each level of the player.</summary>
     [Json("growth", JsonForm.Fraction)] public float Growth { get; set; }
 
-    /// <summary>From 0 to 1. In a drop with a number of picks it is a weight, and 1 is certain.</summary>
+    /// <summary>
+    /// The chance from 0 to 1. In a drop that picks a number of items, it is their weight, and 1 means that the item always comes.
+    /// </summary>
     [Json("chance", JsonForm.Chance)] public float Chance { get; set; }
 }
 
-/// <summary>What a building, an order, a chest or a reward gives.</summary>
+/// <summary>What a building, an order, a chest or another reward pays.</summary>
 public sealed class Drop : Record
 {
     [Json("roll", JsonForm.Flag)] public bool GroupRoll { get; init; }
     [Json("weighted", JsonForm.Flag)] public bool WeightedRoll { get; init; }
 
-    /// <summary>How many items are picked by weight; 0 rolls each item by itself.</summary>
+    /// <summary>How many items are picked by their weights. 0 rolls the dice for each item by itself.</summary>
     [Json("count")] public int Count { get; init; }
     [Json("items")] public List<DropItem> Items { get; init; } = [];
 }
 
-/// <summary>A drop whose items come only under their own conditions.</summary>
+/// <summary>A drop whose items come only under conditions of their own.</summary>
 public sealed class DropConditionalMetaBeh : BaseConditions
 {
     [Json("roll", JsonForm.Flag)] public bool GroupRoll { get; init; }
@@ -43,7 +45,7 @@ public sealed class DropConditionalItem
     [Json("count")] int Count { get; init; }
     [Json("growth", JsonForm.Fraction)] float Growth { get; init; }
 
-    // No percentages here: "50" is fifty times certain.
+    // Reads the line as a reward. There are no percentages here: "50" means fifty pieces for certain.
     [Json("chance")] float Chance { get; init; }
     [Json("list_of_conditions")] public List<BaseConditions.Condition> Conditions { get; init; } = [];
 
@@ -54,5 +56,5 @@ public sealed class DropConditionalItem
     }
 }
 
-/// <summary>Marks a chest that can also be won.</summary>
+/// <summary>Marks a chest that can also be won, not only bought.</summary>
 public sealed class DroppableMetaBeh : Record;

@@ -24,7 +24,7 @@ public sealed class ImageTabGroupMetaBeh : Record
     }
 }
 
-/// <summary>What the places of a rating earn.</summary>
+/// <summary>The rewards for the places of a rating.</summary>
 public sealed class RankingRewardMetaBeh : Record
 {
     [Json("items")] public List<Item> Items { get; init; } = [];
@@ -33,18 +33,18 @@ public sealed class RankingRewardMetaBeh : Record
     {
         [Json("id", Required = true)] public Entity Reward { get; init; } = null!;
 
-        /// <summary>The last place that earns it.</summary>
+        /// <summary>The last place that gets this reward.</summary>
         [Json("count")] public int MaxPlace { get; init; }
     }
 }
 
-/// <summary>The item that scores in the event's rating.</summary>
+/// <summary>The item that counts as points in the rating of an event.</summary>
 public sealed class RatingTokenMetaBeh : Record
 {
     [Json("token_id")] public Entity? Token { get; init; }
 }
 
-/// <summary>The item that scores in the event's rating among friends.</summary>
+/// <summary>The item that counts as points in the event's rating among friends.</summary>
 public sealed class RatingTokenSocialMetaBeh : Record
 {
     [Json("token_id")] public Entity? Token { get; init; }
@@ -62,7 +62,7 @@ public sealed class EventCollectionMetaBeh : Record
     [Json("items", OddEntries = OddEntry.LeftOut)] public List<EntityItem> Items { get; init; } = [];
 }
 
-/// <summary>What gives more while the event runs.</summary>
+/// <summary>The drops that pay more while the event runs.</summary>
 public sealed class EventDropMetaBeh : Record
 {
     [Json("items", OddEntries = OddEntry.LeftOut)] public List<Item> Items { get; init; } = [];
@@ -71,12 +71,12 @@ public sealed class EventDropMetaBeh : Record
     {
         [Json("source_id")] public Entity SourceEntity { get; init; } = null!;
 
-        /// <summary>Carries the drop that is added.</summary>
+        /// <summary>The entity with the additional drop.</summary>
         [Json("drop_id")] public Entity DropEntity { get; init; } = null!;
     }
 }
 
-/// <summary>Rewards that open one after the other, each some time after the one before was claimed.</summary>
+/// <summary>Rewards that open one after the other. Each opens some time after the player has claimed the one before.</summary>
 public sealed class RewardsChainTimeBehavior : Record
 {
     [Json("items", Nullable = true)] public List<Item> Items { get; init; } = [];
@@ -87,10 +87,10 @@ public sealed class RewardsChainTimeBehavior : Record
         [Json("Reward")] public Entity Reward { get; init; } = null!;
         [Json("Amount")] public int Amount { get; init; }
 
-        /// <summary>Seconds.</summary>
+        /// <summary>The time until the reward opens, in seconds.</summary>
         [Json("TimeToOpen")] public long TimeToOpen { get; init; }
 
-        /// <summary>An advert doubles the reward.</summary>
+        /// <summary>Whether a video doubles the reward.</summary>
         [Json("HasAds")] public bool HasAds { get; init; }
     }
 }

@@ -1,12 +1,12 @@
 namespace Ostrevia.Game;
 
-/// <summary>Entities that belong together; what they are to their owner, its users say.</summary>
+/// <summary>A list of entities that belong to this one. What it means depends on the entity.</summary>
 public sealed class ItemsGroup : Record
 {
     [Json("items", OddEntries = OddEntry.LeftOut)] public List<EntityItem> Items { get; init; } = [];
 }
 
-/// <summary>An item without this record is a usual one.</summary>
+/// <summary>How rare an item is. An item without this record is common.</summary>
 public sealed class RarityMetaBeh : Record
 {
     [Json("rarity_type")] public RarityType RarityType { get; init; }
@@ -14,7 +14,7 @@ public sealed class RarityMetaBeh : Record
 
 public enum RarityType { Usual, Unusual, Rare, Unique, Epic }
 
-/// <summary>Pictures in place of those that follow from the entity's id.</summary>
+/// <summary>Pictures that replace those with the id of the entity.</summary>
 public sealed class ArtMetaBeh : Record
 {
     [Json("items", Optional = true)] public List<Item> Items { get; init; } = [];
@@ -29,7 +29,7 @@ public sealed class ArtMetaBeh : Record
 
 public enum ArtTypes { Default, Big }
 
-/// <summary>The looks that a window chooses by name.</summary>
+/// <summary>Pictures and colours, from which a window chooses by name.</summary>
 public sealed class ArtCollectionMetaBeh : Record
 {
     [Json("items", Optional = true)] public List<Item> Items { get; init; } = [];
@@ -41,7 +41,7 @@ public sealed class ArtCollectionMetaBeh : Record
     }
 }
 
-/// <summary>The texts that a window chooses by name.</summary>
+/// <summary>Texts, from which a window chooses by name.</summary>
 public sealed class LocalizeKeyContainerMetaBeh : Record
 {
     [Json("items", Optional = true)] public List<Item> Items { get; init; } = [];
@@ -53,7 +53,7 @@ public sealed class LocalizeKeyContainerMetaBeh : Record
     }
 }
 
-/// <summary>Where an offer's icon sits beside the city; an offer without this record has none.</summary>
+/// <summary>Where the icon of an offer stands on the main screen. An offer without this record has no icon.</summary>
 public sealed class IconPositionMetaBeh : Record
 {
     [Json("icon_position")] public IconPositionType IconPosition { get; init; }
@@ -70,7 +70,7 @@ public sealed class ScreenIcon : Record
 
 public enum ScreenSide { Left, Right, None }
 
-/// <summary>The store product that an offer sells.</summary>
+/// <summary>The product that an offer sells.</summary>
 public sealed class InnapEntityMetaBeh : Record
 {
     [Json("innapEntityId")] public Entity InnapEntity { get; init; } = null!;

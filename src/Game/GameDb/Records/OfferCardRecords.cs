@@ -1,9 +1,9 @@
 namespace Ostrevia.Game;
 
-/// <summary>What every card in the bank has, whether it sells an offer or plays an advert.</summary>
+/// <summary>What all cards in the bank have in common, whether they sell an offer or pay for watching a video.</summary>
 public abstract class BankCardRecord : Record
 {
-    /// <summary>The place among the page's other cards.</summary>
+    /// <summary>The place of the card among the others of its page.</summary>
     [Json("positionNumber")] public int PositionNumber { get; init; }
     [Json("ribbonType")] public RibbonType RibbonType { get; init; }
     [Json("bankPageId")] public Entity? BankPage { get; init; }
@@ -14,13 +14,13 @@ public abstract class BankCardRecord : Record
 
 public abstract class OfferCardRecord : BankCardRecord
 {
-    /// <summary>A former price in the product's currency, shown struck through; 0 shows none.</summary>
+    /// <summary>A former price in the currency of the product, shown struck through. 0 shows none.</summary>
     [Json("defaultPrice")] public float DefaultPrice { get; init; }
 }
 
-// A pack on a card has a count to show and a profit text, given as a key or, which wins, as it is.
+// A card with one pack. The text for the profit is a key or the text itself; the latter wins.
 
-/// <summary>One pack.</summary>
+/// <summary>The pack on the card.</summary>
 public sealed class OfferCardMetaBeh : OfferCardRecord
 {
     [Json("goodsGameItemId")] public Entity? GoodsGameItem { get; init; }
@@ -30,7 +30,7 @@ public sealed class OfferCardMetaBeh : OfferCardRecord
     [Json("sale")] public string Sale { get; init; } = "";
 }
 
-/// <summary>Two packs side by side under one picture.</summary>
+/// <summary>A card with two packs side by side under one picture.</summary>
 public sealed class OfferPairCardMetaBeh : OfferCardRecord
 {
     [Json("sale")] public string Sale { get; init; } = "";
@@ -45,7 +45,7 @@ public sealed class OfferPairCardMetaBeh : OfferCardRecord
     [Json("rightDescription")] public string RightDescription { get; init; } = "";
 }
 
-/// <summary>Two packs one above the other.</summary>
+/// <summary>A card with two packs, one above the other.</summary>
 public sealed class OfferDoubleCardMetaBeh : OfferCardRecord
 {
     [Json("topGoodsGameItemId")] public Entity? TopGoodsGameItem { get; init; }
@@ -60,7 +60,7 @@ public sealed class OfferDoubleCardMetaBeh : OfferCardRecord
     [Json("bottomSale")] public string BottomSale { get; init; } = "";
 }
 
-/// <summary>A main pack and two more.</summary>
+/// <summary>A card with a main pack and two more.</summary>
 public sealed class OfferTripleCardMetaBeh : OfferCardRecord
 {
     [Json("firstGoodsGameItemId")] public Entity? FirstGoodsGameItem { get; init; }
@@ -80,14 +80,14 @@ public sealed class OfferTripleCardMetaBeh : OfferCardRecord
     [Json("thirdSale")] public string ThirdSale { get; init; } = "";
 }
 
-/// <summary>A picture with a text and no pack.</summary>
+/// <summary>A card with a picture and a text, but no pack.</summary>
 public sealed class OfferArtCardMetaBeh : OfferCardRecord
 {
     [Json("art", JsonForm.AssetKey)] public string Art { get; init; } = "";
     [Json("descriptionCard", JsonForm.TextKey)] public string DescriptionCard { get; init; } = "";
 }
 
-/// <summary>A reward for watching an advert.</summary>
+/// <summary>A card that pays a reward for watching a video.</summary>
 public sealed class AdsCardMetaBeh : BankCardRecord
 {
     [Json("goodsGameItemId")] public Entity? GoodsGameItem { get; init; }

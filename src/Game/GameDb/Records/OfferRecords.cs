@@ -1,23 +1,23 @@
 namespace Ostrevia.Game;
 
-/// <summary>How long an offer, an event or a buff lasts.</summary>
+/// <summary>How long an offer, an event or a boost lasts.</summary>
 public sealed class LifeTimeMetaBeh : Record
 {
-    /// <summary>Seconds.</summary>
+    /// <summary>The time in seconds.</summary>
     [Json("interval")] public int Interval { get; init; }
 }
 
-/// <summary>The place of an offer or event among those that open by themselves.</summary>
+/// <summary>The turn of an offer or event among those that open by themselves.</summary>
 public sealed class ShowPriorityMetaBeh : Record
 {
-    /// <summary>The smaller, the earlier.</summary>
+    /// <summary>The number of the turn. Lower numbers come first.</summary>
     [Json("priority")] public int Priority { get; init; }
     [Json("display_frequency_type")] public DisplayFrequencyTypes DisplayFrequencyType { get; init; }
 }
 
 public enum DisplayFrequencyTypes { Once, EveryDay, EverySession }
 
-/// <summary>Shows an offer when the player runs short of something.</summary>
+/// <summary>The shortages that make an offer appear.</summary>
 public sealed class TriggerMetaBeh : Record
 {
     [Json("trigger_type")] public TriggerTypes TriggerType { get; init; }
@@ -42,7 +42,7 @@ public enum TriggerTypes
 
 public enum PeriodTypes { None, EverySession, EveryDay, EveryTime }
 
-/// <summary>Puts the packs of one bank page in the place of another's while the offer runs.</summary>
+/// <summary>Replaces the packs on one page of the bank with those of another page while the offer runs.</summary>
 public sealed class OfferBankPageReplacementMetaBeh : Record
 {
     [Json("bankPageId")] public Entity BankPage { get; init; } = null!;
@@ -51,14 +51,14 @@ public sealed class OfferBankPageReplacementMetaBeh : Record
     [Json("backgroundType")] public OfferCardBackgroundType CardBackgroundType { get; init; }
 }
 
-/// <summary>An offer whose reward waits some time before it can be claimed.</summary>
+/// <summary>An offer whose reward can be claimed only after some time.</summary>
 public sealed class OfferDelayedRewardMetaBeh : Record
 {
     [Json("title", JsonForm.TextKey)] public string Title { get; init; } = "";
     [Json("offer_description")] public string OfferDescription { get; init; } = "";
     [Json("art")] public OfferRetentionArt Art { get; init; }
 
-    /// <summary>Seconds.</summary>
+    /// <summary>The time in seconds.</summary>
     [Json("delay_time")] public int DelayTime { get; init; }
     [Json("background_type")] public OfferCardBackgroundType CardBackgroundType { get; init; }
 }

@@ -1,13 +1,13 @@
 namespace Ostrevia.Game;
 
-/// <summary>How long one cycle, order, trip or training takes.</summary>
+/// <summary>How long a production run, an order, a trip or a training takes.</summary>
 public sealed class Generation : Record
 {
-    /// <summary>Seconds.</summary>
+    /// <summary>The time in seconds.</summary>
     [Json("interval")] public int Interval { get; init; }
 }
 
-/// <summary>What an order, a level or a collection asks for.</summary>
+/// <summary>The items that an order, a level or a collection needs.</summary>
 public sealed class RequirementItems : Record
 {
     [Json("items", OddEntries = OddEntry.Refused)] public List<RequireItem> Items { get; init; } = [];
@@ -18,7 +18,7 @@ public sealed class RequirementItems : Record
     }
 }
 
-/// <summary>Several prices of which the player pays one.</summary>
+/// <summary>Several prices. The player pays one of them.</summary>
 public sealed class GroupedRequirementItemsMetaBeh : Record
 {
     [Json("items")] public List<RequireItem> Items { get; init; } = [];
@@ -31,7 +31,7 @@ public sealed class GroupedRequirementItemsMetaBeh : Record
     }
 }
 
-/// <summary>The production slots of a building and what opening them costs.</summary>
+/// <summary>The production places of a building, and what it costs to open them.</summary>
 public sealed class SlotListMetaBeh : Record
 {
     [Json("items")] public List<Item> Items { get; init; } = [];
@@ -40,34 +40,34 @@ public sealed class SlotListMetaBeh : Record
     {
         [Json("cur_id", Required = true)] public Entity CurrencyGameItem { get; init; } = null!;
 
-        /// <summary>0 for a slot that is open from the start.</summary>
+        /// <summary>How much of the currency the place costs. 0 for a place that is open from the start.</summary>
         [Json("count")] public int Count { get; init; }
         [Json("sort_number", Sorts = true)] public int SortNumber { get; init; }
     }
 }
 
-/// <summary>How long a slot rests after an order was collected.</summary>
+/// <summary>How long a place rests after the player has collected an order.</summary>
 public sealed class CooldownMetaBeh : Record
 {
-    /// <summary>Seconds.</summary>
+    /// <summary>The time in seconds.</summary>
     [Json("cooldown")] public int Cooldown { get; init; }
     [Json("skip")] public int Skip { get; init; }
 }
 
-/// <summary>What it costs to finish an order or a trip at once while all of its time remains.</summary>
+/// <summary>What it costs to finish an order or a trip at once at its very beginning.</summary>
 public sealed class ContractAcceleration : Record
 {
     [Json("itemId")] public Entity GameItem { get; init; } = null!;
     [Json("count")] public int Count { get; init; }
 }
 
-/// <summary>What an event takes away when it ends.</summary>
+/// <summary>The items that the player loses when an event ends.</summary>
 public sealed class ItemWriteOffListMetaBeh : Record
 {
     [Json("items", OddEntries = OddEntry.LeftOut)] public List<EntityItem> Items { get; init; } = [];
 }
 
-/// <summary>The goods of an event's fair and the tokens that each brings.</summary>
+/// <summary>The goods that the fair of an event buys, and how many tokens it pays for each.</summary>
 public sealed class CurrencyExchangeMetaBeh : Record
 {
     [Json("items")] public List<Item> Items { get; init; } = [];

@@ -8,7 +8,7 @@ public sealed class Quest : Record
     [Json("DescriptionLocalizationKey", JsonForm.TextKey)] public string DescriptionLocalizationKey { get; init; } = "";
     [Json("questType")] public QuestType QuestType { get; init; }
 
-    /// <summary>Who presents the quest; without anybody it is not listed beside the city.</summary>
+    /// <summary>The character who gives the quest. A quest without one is not listed on the main screen.</summary>
     [Json("characterId")] public CharacterId CharacterId { get; init; }
 }
 
@@ -38,13 +38,13 @@ public enum QuestType
 
 public enum CharacterId { None, Pilot, Stewardess, Logist, Administrator }
 
-/// <summary>Quests of which some are open at a time; after each, its slot rests.</summary>
+/// <summary>A pool of quests, of which some are open at a time. After each quest its place rests.</summary>
 public sealed class QuestListMetaBeh : Record
 {
-    /// <summary>Seconds.</summary>
+    /// <summary>How long the place rests, in seconds.</summary>
     [Json("cooldown_timer")] public int CooldownTimer { get; init; }
 
-    /// <summary>What ends a slot's rest at once, and how many of it.</summary>
+    /// <summary>The item that ends the rest of a place at once.</summary>
     [Json("skip_item_id")] public Entity? SkipItem { get; init; }
     [Json("count_skip_item")] public int CountSkipItem { get; init; }
     [Json("items")] public List<QuestListItem> Items { get; init; } = [];
@@ -61,7 +61,7 @@ public sealed class PlotMetaBeh : Record
     [Json("items", OddEntries = OddEntry.LeftOut)] public List<EntityItem> Items { get; init; } = [];
 }
 
-/// <summary>The days of an event with the quests of each.</summary>
+/// <summary>The days of an event, and the quests of each day.</summary>
 public sealed class QuestDaysMetaBeh : Record
 {
     [Json("items", OddEntries = OddEntry.Refused)] public List<QuestDaysItem> Items { get; init; } = [];
@@ -70,7 +70,7 @@ public sealed class QuestDaysMetaBeh : Record
     {
         [Json("sort_number", Sorts = true)] public int SortNumber { get; init; }
 
-        /// <summary>Seconds until the day opens, counted from the day before.</summary>
+        /// <summary>The time until this day opens, in seconds from the day before.</summary>
         [Json("length")] public int Length { get; init; }
         [Json("quests")] public List<QuestElement> Quests { get; init; } = [];
     }
@@ -81,16 +81,16 @@ public sealed class QuestDaysMetaBeh : Record
     }
 }
 
-/// <summary>How often a flight or a building must have worked for each of its stars.</summary>
+/// <summary>How often a flight or a building must have worked to earn each of its stars.</summary>
 public sealed class MasteringMetaBeh : Record
 {
-    /// <summary>One of these comes with every star.</summary>
+    /// <summary>The reward that comes with each star.</summary>
     [Json("currency_item_id")] public Entity CurrencyItem { get; init; } = null!;
     [Json("items")] public List<Item> Items { get; init; } = [];
 
     public sealed class Item
     {
-        /// <summary>Counted from the beginning, not from the star before.</summary>
+        /// <summary>How often it must have worked, counted from the beginning, not from the star before.</summary>
         [Json("count")] public int Count { get; init; }
     }
 }

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Game data of one kind that an entity carries.</summary>
+/// <summary>A record: game data of one kind that belongs to an entity.</summary>
 public interface IBehavior
 {
     BehaviorsType Id { get; }
@@ -13,16 +13,15 @@ public interface IBehavior
     bool HasLinksTo(Entity targetEntity);
 }
 
-/// <summary>Turns ids in records into entities.</summary>
+/// <summary>Finds the entities for the ids in records.</summary>
 public interface IResolver
 {
     Entity? GetEntityById(int entityId);
 }
 
 /// <summary>
-/// The base of all records. A record only declares its keys: each property with a <see cref="JsonAttribute"/> is read
-/// from that key, by its type. An entity that is not marked as nullable is there in every database that the content
-/// build lets pass.
+/// The base of all records. A record only declares its keys: each property with a <see cref="JsonAttribute"/> is read from that key in the form
+/// that suits its type. A property for an entity that is not marked as nullable always has a value: the content build makes sure of it.
 /// </summary>
 public abstract class Record : IBehavior
 {

@@ -5,18 +5,18 @@ using System.Reflection;
 
 namespace Ostrevia.Game;
 
-/// <summary>How the value of a key is written in the database.</summary>
+/// <summary>The form in which a value is written in the database.</summary>
 public enum JsonForm
 {
     /// <summary>
-    /// As the property's type says: a whole number, true or false, a text, a fraction, an entity's id, the number of an
-    /// enumeration's member or a list.
+    /// The form that suits the type of the property: a whole number, true or false, a text, a fraction, the id of an entity, the number of an
+    /// enumeration's member, or a list.
     /// </summary>
     ByType,
     Whole,
     Truth,
 
-    /// <summary>1 for yes, 0 for no.</summary>
+    /// <summary>1 for true, 0 for false.</summary>
     Flag,
     Text,
 
@@ -33,54 +33,54 @@ public enum JsonForm
     /// <summary>A whole number, or a text whose fraction is cut off.</summary>
     WholeOrFraction,
 
-    /// <summary>A fraction as text or a whole number; above 1 it is a percentage.</summary>
+    /// <summary>A chance: a fraction in a text, or a whole number. Above 1 it is a percentage.</summary>
     Chance,
     Entity,
     Choice,
     List,
 }
 
-/// <summary>What becomes of an entry of a list that is no JSON object.</summary>
+/// <summary>What happens to an entry of a list that is no JSON object.</summary>
 public enum OddEntry { ReadAsEmpty, LeftOut, Refused }
 
-/// <summary>Reads a property of a record, or of an entry in a record's list, from this key.</summary>
+/// <summary>Reads a property from this key. The property belongs to a record, or to an entry in a list of a record.</summary>
 [AttributeUsage(AttributeTargets.Property)]
 public sealed class JsonAttribute(string name, JsonForm form = JsonForm.ByType) : Attribute
 {
     public string Name { get; } = name;
     public JsonForm Form { get; } = form;
 
-    /// <summary>Read when the key itself is missing.</summary>
+    /// <summary>A key that is read when the present one is missing.</summary>
     public string? FormerName { get; init; }
 
-    /// <summary>The entity that a missing key stands for.</summary>
+    /// <summary>The id of the entity that is meant when the key is missing.</summary>
     public int DefaultId { get; init; }
 
-    /// <summary>An entry in which this is missing, empty or an unknown entity is left out of its list.</summary>
+    /// <summary>Whether an entry is left out of its list when this value is missing, empty or an unknown entity.</summary>
     public bool Required { get; init; }
 
-    /// <summary>A list may be missing. An entity may be missing, too, and is a mere ornament that counts as no link.</summary>
+    /// <summary>Whether the value may be missing. An optional entity is only an ornament, and does not count as a link.</summary>
     public bool Optional { get; init; }
 
-    /// <summary>A list may be null.</summary>
+    /// <summary>Whether a list may be null.</summary>
     public bool Nullable { get; init; }
 
     public OddEntry OddEntries { get; init; }
 
-    /// <summary>What stands before the name of an asset.</summary>
+    /// <summary>The folder that is put before the name of an asset.</summary>
     public string Folder { get; init; } = "";
 
-    /// <summary>The list of such entries is sorted by this number.</summary>
+    /// <summary>Whether the list of such entries is sorted by this number.</summary>
     public bool Sorts { get; init; }
 }
 
-/// <summary>A class of entries that has something to derive from what was read.</summary>
+/// <summary>An entry that calculates something from its values after they were read.</summary>
 public interface IAfterReading
 {
     void AfterReading();
 }
 
-/// <summary>The keys that a record, or an entry in a record's list, is read from, in the order in which they are written.</summary>
+/// <summary>The keys of a record, or of an entry in a record's list, in the order in which they are written.</summary>
 public sealed class RecordLayout
 {
     static readonly ConcurrentDictionary<Type, RecordLayout> Layouts = new();
@@ -101,12 +101,12 @@ public sealed class RecordLayout
     public Type Type { get; }
     public IReadOnlyList<RecordKey> Keys { get; }
 
-    /// <summary>Lists of such entries are sorted by it.</summary>
+    /// <summary>The key by which lists of such entries are sorted.</summary>
     internal RecordKey? SortKey { get; }
 
     public static RecordLayout Of(Type type) => Layouts.GetOrAdd(type, static type => new RecordLayout(type));
 
-    /// <summary>False when something required is missing.</summary>
+    /// <summary>Fills an object from JSON. False when a required value is missing.</summary>
     internal bool Read(object target, Dictionary<string, object?>? data, IResolver resolver)
     {
         foreach (var key in _requiredFirst)
@@ -125,10 +125,10 @@ public sealed class RecordLayout
     internal bool Links(object source, int entityId) => Keys.Any(key => key.Links(source, entityId));
 }
 
-/// <summary>One key of a record.</summary>
+/// <summary>One key of a record and its property.</summary>
 public sealed class RecordKey
 {
-    // The field behind the property: setting it needs no compiled setter, of which a cold start would pay for hundreds.
+    // The field behind the property. Setting a field needs no compiled setter; the first start would otherwise compile hundreds of them.
     readonly FieldInfo _field;
     readonly Type _type;
     readonly Parser _parse;
@@ -144,7 +144,7 @@ public sealed class RecordKey
         _parse = ParserOf(Form);
     }
 
-    /// <summary>Gives the value of a key. One that is missing reads as 0, false or an empty text, unless its form says otherwise.</summary>
+    /// <summary>Reads the value of a key. A missing key gives 0, false or an empty text, unless its form says otherwise.</summary>
     delegate object? Parser(Dictionary<string, object?>? data, string name, IResolver resolver);
 
     public string Name => Json.Name;
@@ -153,10 +153,10 @@ public sealed class RecordKey
     /// <summary>The rules of the key.</summary>
     public JsonAttribute Json { get; }
 
-    /// <summary>What the number of a <see cref="JsonForm.Choice"/> means.</summary>
+    /// <summary>The enumeration whose members the numbers of a <see cref="JsonForm.Choice"/> mean.</summary>
     public Type? Choices => Form is JsonForm.Choice ? _type : null;
 
-    /// <summary>The keys of each entry of a <see cref="JsonForm.List"/>.</summary>
+    /// <summary>The keys of the entries of a <see cref="JsonForm.List"/>.</summary>
     public RecordLayout? Items { get; }
 
     static JsonForm FormOf(Type type) =>
@@ -168,7 +168,7 @@ public sealed class RecordKey
         : type.IsEnum ? JsonForm.Choice
         : JsonForm.List;
 
-    /// <summary>False when the key is required, but missing, empty or an unknown entity.</summary>
+    /// <summary>Reads the value into an object. False when the key is required, but missing, empty or an unknown entity.</summary>
     internal bool Read(object target, Dictionary<string, object?>? data, IResolver resolver)
     {
         string name = Json.FormerName is { } former && !Has(data, Name) ? former : Name;
@@ -218,7 +218,7 @@ public sealed class RecordKey
         return list;
     }
 
-    /// <summary>Null for an entry that reads as an empty one.</summary>
+    /// <summary>The entries of a list. Null stands for an entry that reads as an empty one.</summary>
     IEnumerable<Dictionary<string, object?>?> EntriesOf(Dictionary<string, object?>? data, string name)
     {
         object? value = null;

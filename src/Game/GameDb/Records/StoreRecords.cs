@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>A page of the shop: goods for the game's own currencies.</summary>
+/// <summary>A page of the shop. Its goods cost coins or banknotes.</summary>
 public sealed class StorePage : Record
 {
     [Json("items")] public List<StorePageItem> Items { get; init; } = [];
@@ -10,13 +10,13 @@ public sealed class StorePage : Record
         [Json("goods_id", Required = true)] public Entity GoodsGameItem { get; init; } = null!;
         [Json("cur_id", Required = true)] public Entity CurrencyGameItem { get; init; } = null!;
 
-        /// <summary>The price.</summary>
+        /// <summary>What the goods cost.</summary>
         [Json("count")] public int Count { get; init; }
         [Json("sortNumber", Sorts = true)] public int SortNumber { get; init; }
     }
 }
 
-/// <summary>The shop pages to which an event adds its own goods.</summary>
+/// <summary>The pages of the shop to which an event adds its own goods.</summary>
 public sealed class StorePageModifierMetaBeh : Record
 {
     [Json("items")] public List<StorePageItem> Items { get; init; } = [];
@@ -28,19 +28,19 @@ public sealed class StorePageModifierMetaBeh : Record
     }
 }
 
-/// <summary>Something sold at the till: a pack of the bank, an offer or a pass.</summary>
+/// <summary>Something that the bank sells: a pack, an offer or a pass.</summary>
 public sealed class BankProductMetaBeh : Record
 {
     [Json("productID")] public string ProductId { get; init; } = "";
 
-    /// <summary>So many of <see cref="Currency"/>.</summary>
+    /// <summary>The price, counted in <see cref="Currency"/>.</summary>
     [Json("price")] public float Price { get; init; }
 
-    /// <summary>Banknotes when there is none.</summary>
+    /// <summary>The currency of the price. Null means banknotes.</summary>
     [Json("currency", Optional = true)] public Entity? Currency { get; init; }
 }
 
-/// <summary>A page of the bank: packs, each sold as one store product.</summary>
+/// <summary>A page of the bank. Each of its packs is one product.</summary>
 public sealed class BankStorePageMetaBeh : Record
 {
     [Json("items")] public List<BankStorePageItem> Items { get; init; } = [];
@@ -54,12 +54,12 @@ public sealed class BankStorePageMetaBeh : Record
         [Json("sortNumber", Sorts = true)] public int SortNumber { get; init; }
         [Json("description_key", JsonForm.TextKey)] public string DescriptionKey { get; init; } = "";
 
-        /// <summary>Shown as it is, in place of the text under <see cref="DescriptionKey"/>.</summary>
+        /// <summary>The description itself. It replaces the text under <see cref="DescriptionKey"/>.</summary>
         [Json("description")] public string Description { get; init; } = "";
         [Json("sale")] public string Sale { get; init; } = "";
         [Json("ribbonType")] public RibbonType RibbonType { get; init; }
 
-        /// <summary>A former price in the product's currency, shown struck through; 0 shows none.</summary>
+        /// <summary>A former price in the currency of the product, shown struck through. 0 shows none.</summary>
         [Json("defaultPrice")] public float DefaultPrice { get; init; }
         [Json("backgroundType")] public OfferCardBackgroundType CardBackgroundType { get; init; }
         [Json("timerVisibility")] public bool TimerVisibility { get; init; }

@@ -1,22 +1,22 @@
 namespace Ostrevia.Game;
 
-/// <summary>Records that share their names with the vehicles themselves.</summary>
+/// <summary>Records that have the same names as classes of the running game. This class keeps them apart.</summary>
 public static class Behavior
 {
-    /// <summary>What a new aircraft or truck is able to do.</summary>
+    /// <summary>The abilities of a new aircraft or truck.</summary>
     public sealed class Transport : Record
     {
-        /// <summary>Seats or cargo.</summary>
+        /// <summary>How many seats it has, or how much cargo it takes.</summary>
         [Json("capacity")] public int Capacity { get; init; }
         [Json("health")] public int Health { get; init; }
 
-        /// <summary>One more than the upgrade steps that the vehicle may take.</summary>
+        /// <summary>The number of upgrade steps that the vehicle may take, plus one.</summary>
         [Json("stars")] public int Stars { get; init; }
 
-        /// <summary>Seconds.</summary>
+        /// <summary>How long a repair takes, in seconds.</summary>
         [Json("repairTimeForACompleteBreakdown")] public int RepairTimeForACompleteBreakdown { get; init; }
 
-        /// <summary>The price of skipping all of the repair time.</summary>
+        /// <summary>What it costs to finish a repair at once at its very beginning.</summary>
         [Json("costOfSkipForACompleteBreakdown")] public int CostOfSkipForACompleteBreakdown { get; init; }
         [Json("coinRefund")] public int CoinRefund { get; init; }
         [Json("visual_transport_type")] public VisualTransportType VisualTransportType { get; init; }
@@ -32,7 +32,7 @@ public enum VisualTransportType { None, Sparrow, Albatross, Starling, Hawk, Husk
 
 public enum TransportTypes { None, Planes, Cars, Trains, Ships }
 
-/// <summary>What sets a vehicle apart from others of its kind.</summary>
+/// <summary>The abilities that set a vehicle apart from others of its kind.</summary>
 public sealed class TransportBonusMetaBeh : Record
 {
     [Json("items")] public List<Bonus> Bonuses { get; init; } = [];
@@ -46,14 +46,14 @@ public sealed class TransportBonusMetaBeh : Record
 
 public enum TransportBonusTypes { None, SpeedBonus, FuelBonus }
 
-/// <summary>Says whether the group beside it lists aircraft or trucks.</summary>
+/// <summary>Says whether the group of this entity lists aircraft or trucks.</summary>
 public sealed class TransportRestrictions : Record
 {
     [Json("typeId")] public TransportTypes TypeId { get; init; }
     [Json("value")] public int Value { get; init; }
 }
 
-/// <summary>The upgrade steps of a vehicle with their prices.</summary>
+/// <summary>The upgrade steps of a vehicle and their prices.</summary>
 public sealed class TransportUpgrade : Record
 {
     [Json("items")] public List<Item> Items { get; init; } = [];
@@ -62,7 +62,7 @@ public sealed class TransportUpgrade : Record
     {
         [Json("transportUpgradeType")] public TransportUpgradeTypes TransportUpgradeType { get; init; }
 
-        /// <summary>Units of cargo, or a fraction of speed or fuel.</summary>
+        /// <summary>The gain: units of cargo, or a share of the speed or the fuel.</summary>
         [Json("value", JsonForm.FractionOrWhole)] public float Value { get; init; }
         [Json("item_id", Required = true)] public Entity PriceItem { get; init; } = null!;
         [Json("count")] public int Count { get; init; }
@@ -80,40 +80,40 @@ public enum TransportUpgradeTypes
     FuelRequirementsUpgradeLvl2,
 }
 
-/// <summary>The health that a trip costs, or that a repair item gives back.</summary>
+/// <summary>How much health a trip costs, or how much an item repairs.</summary>
 public sealed class RepairAndDamage : Record
 {
     [Json("damageValue")] public int DamageValue { get; init; }
 }
 
-/// <summary>The fuel that a building burns and how much of it its own store holds.</summary>
+/// <summary>The fuel that a building burns, and how much of it the building can store.</summary>
 public sealed class MaxFuelCapacityMetaBeh : Record
 {
     [Json("fuel_id")] public Entity FuelEntity { get; init; } = null!;
     [Json("count")] public int FuelCapacity { get; init; }
 }
 
-/// <summary>The reserve stands of a hangar or garage: some free ones, then those for sale.</summary>
+/// <summary>The places in a reserve hangar or garage: some are free, the others are for sale.</summary>
 public sealed class StandsMetaBeh : Record
 {
     [Json("countOfFreeStands")] public int CountOfFreeStands { get; init; }
     [Json("items")] public List<CountedItem> Items { get; init; } = [];
 }
 
-/// <summary>Cargo that trucks bring in, trip by trip, until the total is reached.</summary>
+/// <summary>A truck's trips for one kind of cargo. They go on until the total has been delivered.</summary>
 public sealed class Tender : Record
 {
     [Json("itemId")] public Entity GameItem { get; init; } = null!;
     [Json("count")] public int Count { get; init; }
 
-    /// <summary>Seconds of rest after the total was delivered.</summary>
+    /// <summary>How long the trips rest after the total has been delivered, in seconds.</summary>
     [Json("cooldown")] public int Cooldown { get; init; }
 
-    /// <summary>Banknotes that end the rest at once.</summary>
+    /// <summary>What it costs to end the rest at once, in banknotes.</summary>
     [Json("cooldownAcceleration")] public int CooldownAcceleration { get; init; }
 }
 
-/// <summary>The tenders that a contract bureau or an event offers.</summary>
+/// <summary>The trips that a contract bureau or an event offers.</summary>
 public sealed class TenderListMetaBeh : Record
 {
     [Json("items", OddEntries = OddEntry.LeftOut)] public List<EntityItem> Items { get; init; } = [];

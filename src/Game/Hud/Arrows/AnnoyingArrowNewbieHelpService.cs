@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Points a new player at the quests after five idle seconds in the plain city.</summary>
+/// <summary>Points at the quests when a new player has done nothing for five seconds, and only the city is on the screen.</summary>
 public sealed class AnnoyingArrowNewbieHelpService(
     IArrowService arrow,
     IArrowServiceUtils utils,
@@ -21,7 +21,7 @@ public sealed class AnnoyingArrowNewbieHelpService(
         && !windows.HasWindowsInQueue
         && hud is { IsVisible: true, TransportTrackingPanelIsVisible: false };
 
-    /// <summary>In every frame: a click is over long before the next second is counted.</summary>
+    /// <summary>Watches the pointer in every frame, since a click is over long before the next second is counted.</summary>
     public void WatchPointer()
     {
         if (root.Pointer.Buttons != 0 || root.Pointer.Wheel != 0) _idleSeconds = 0;

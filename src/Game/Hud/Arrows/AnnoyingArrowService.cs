@@ -1,14 +1,16 @@
 namespace Ostrevia.Game;
 
-/// <summary>An arrow of a lesson that comes back five seconds after each press, until the player asks where a quest is done. It rests during lessons.</summary>
+/// <summary>
+/// Shows an arrow that comes back five seconds after each press, until the player asks where a quest can be done. It pauses during lessons.
+/// </summary>
 public interface IAnnoyingArrowService
 {
     bool IsActive { get; }
 
-    /// <param name="action">runs at each press that ends a showing; it is to hide the arrow</param>
+    /// <param name="action">is called at each press that ends the arrow; it has to hide the arrow</param>
     void StartAnnoying(ArrowType arrowType, Func<ArrowPlace?> getPosition, Action? action, bool startImmediately);
 
-    /// <summary>An arrow that is on the screen stays until its owner hides it.</summary>
+    /// <summary>Stops showing the arrow again. An arrow that is visible stays until its owner hides it.</summary>
     void CancelAnnoying();
 }
 

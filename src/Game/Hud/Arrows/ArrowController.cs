@@ -2,12 +2,14 @@ using System.Numerics;
 
 namespace Ostrevia.Game;
 
-/// <summary>Draws the hint arrow, bobbing, with its tip on a point of the screen. With its buttons it takes every tap.</summary>
+/// <summary>
+/// Draws the hint arrow. It moves up and down, and its tip rests at a point of the screen. When it has buttons, it takes every tap.
+/// </summary>
 public sealed class ArrowController : Canvas
 {
     const float MoveLength = 50, MoveSeconds = 0.5f, SquashSeconds = 0.2f, Squashed = 0.9f;
 
-    /// <summary>From the tip at rest to the tail of an arrow that has backed away sideways.</summary>
+    /// <summary>The distance between the resting tip and the tail of an arrow that has moved away sideways.</summary>
     const float SidewaysReach = 205;
 
     readonly RootCanvas _root;
@@ -31,18 +33,18 @@ public sealed class ArrowController : Canvas
         root.Settled += Follow;
     }
 
-    /// <summary>The player has pressed anywhere, since the arrow was shown.</summary>
+    /// <summary>Raised when the player has pressed anywhere since the arrow appeared.</summary>
     public event Action? OnPointerClickedEvent;
 
     public ForcedTap Buttons { get; } = new();
 
-    /// <summary>From the tip to the middle of the target button.</summary>
+    /// <summary>The way from the tip to the middle of the target button.</summary>
     public Vector2 TargetButtonOffset { get; set; }
 
-    /// <summary>Where the tip is at rest; null while no arrow is to be seen.</summary>
+    /// <summary>The place of the resting tip. Null while no arrow is visible.</summary>
     public Vector2? Tip => Active && _tip.Active ? _tip.ScreenPosition : null;
 
-    /// <param name="where">asked in each frame; no arrow is drawn while it gives none</param>
+    /// <param name="where">tells where the arrow points, and is asked in each frame; while it answers null, no arrow is drawn</param>
     public void ShowArrow(ArrowType type, Func<ArrowPlace?> where, bool showButtons)
     {
         _where = where;
@@ -63,7 +65,7 @@ public sealed class ArrowController : Canvas
         Active = false;
     }
 
-    /// <summary>The way that the arrow backs away from its target.</summary>
+    /// <summary>The direction in which the arrow moves away from its target.</summary>
     static Vector2 WayBack(ArrowType type) => type switch
     {
         ArrowType.Up => new(0, -1),
@@ -97,7 +99,7 @@ public sealed class ArrowController : Canvas
         if (type != _drawnType) Bob(type);
     }
 
-    /// <summary>An arrow that has no room at the side of its target comes from above or below.</summary>
+    /// <summary>The direction of the arrow. If there is no room for it beside its target, it comes from above or below.</summary>
     ArrowType FitOnScreen(ArrowType type, Vector2 tip)
     {
         float side = MathF.Sign(WayBack(type).X);

@@ -3,46 +3,46 @@ using System.Numerics;
 namespace Ostrevia.Game;
 
 /// <summary>
-/// The one hint arrow. Unless a method says otherwise it blocks the screen: a tap on the target calls back, and every other tap is a
-/// miss. It stays until <see cref="Hide"/>, which callers also call before they point at something else. Screen positions, offsets and
-/// sizes are in layout points.
+/// Shows the hint arrow, of which there is only one. Unless a method says otherwise, it blocks the screen: a tap on the target calls back, and
+/// every other tap counts as a miss. The arrow stays until <see cref="Hide"/>, which must also be called before it points at something else.
+/// Places and sizes are in points of the interface.
 /// </summary>
 public interface IArrowService
 {
     bool IsArrowActive { get; }
 
-    /// <summary>From the arrow to the area that takes the expected tap, until the arrow is hidden.</summary>
+    /// <summary>Sets the way from the arrow to the area for the expected tap. It is valid until the arrow is hidden.</summary>
     void SetTargetButtonOffset(Vector2 offset);
 
-    /// <summary>Of the area that takes the expected tap, until the arrow is hidden.</summary>
+    /// <summary>Sets the size of the area for the expected tap. It is valid until the arrow is hidden.</summary>
     void SetTargetButtonSize(Vector2 size);
 
-    /// <summary>Only points, and calls back on a press anywhere.</summary>
+    /// <summary>Points at a place without blocking the screen. Calls back when the player presses anywhere.</summary>
     void ShowScreenWithoutBlockScreen(ArrowType arrowType, Vector2 screenPosition, Action? callback);
 
-    /// <summary>The same for a place that is asked for in each frame. No arrow is drawn while there is none.</summary>
+    /// <summary>The same for a place that may change: it is asked for in each frame. While it is null, no arrow is drawn.</summary>
     void ShowScreenWithoutBlockScreen(ArrowType arrowType, Func<ArrowPlace?> screenPosition, Action? callback);
 
     void ShowScreen(ArrowType arrowType, Vector2 screenPosition, Action? callback);
 
-    /// <summary>Follows a view, or a node of the world.</summary>
+    /// <summary>Points at a view or at a node of the world, and follows it.</summary>
     void ShowTarget(ArrowType arrowType, Node target, Vector2 offset, Action? callback);
 
-    /// <summary>Follows a position in the world.</summary>
+    /// <summary>Points at a place in the world, and follows it.</summary>
     void ShowByProvider(ArrowType arrowType, Func<Vector3> positionProvider, Vector2 offset, Action? callback);
 
-    /// <summary>Points at a position in the world, wherever the camera goes.</summary>
+    /// <summary>Points at a fixed place in the world, wherever the camera moves.</summary>
     void ShowObject(ArrowType arrowType, Vector3 position, Action? callback);
 
-    /// <summary>Points at the plate that floats above a position in the world.</summary>
+    /// <summary>Points at the plate above a place in the world.</summary>
     void ShowShield(ArrowType arrowType, Vector3 position, Action? callback);
 
     void ShowButton(ArrowType arrowType, View button, Action? callback);
 
-    /// <summary>Adds to what a missed tap does, until the arrow is hidden.</summary>
+    /// <summary>Adds something that happens when the player taps beside the target, until the arrow is hidden.</summary>
     void HandleMissClick(Action onMissClick);
 
-    /// <summary>Also forgets all callbacks.</summary>
+    /// <summary>Hides the arrow and forgets all callbacks.</summary>
     void Hide();
 }
 
@@ -106,7 +106,9 @@ public sealed class ArrowService : IArrowService
         _onPointerClick = null;
     }
 
-    /// <summary>The callback of an arrow that only pointed would hide this one at the first press, and with it its buttons.</summary>
+    /// <summary>
+    /// The callbacks of an earlier arrow are forgotten first. They would hide this one at the first press, together with its buttons.
+    /// </summary>
     void Force(ArrowType arrowType, Func<ArrowPlace?> where, Action? callback)
     {
         _callback = callback;

@@ -2,19 +2,19 @@ using System.Numerics;
 
 namespace Ostrevia.Game;
 
-/// <summary>Finds the places that the hint arrow points at. Screen positions are in layout points.</summary>
+/// <summary>Finds places at which the hint arrow can point, in points of the interface.</summary>
 public interface IArrowServiceUtils
 {
-    /// <summary>From shares of the screen's width and height.</summary>
+    /// <summary>Converts shares of the screen's width and height into points.</summary>
     Vector2 ConvertViewportToScreen(Vector2 viewportPoint);
 
-    /// <summary>Null behind the camera.</summary>
+    /// <summary>Where a place of the world is on the screen. Null when it lies behind the camera.</summary>
     Vector2? ConvertWorldPosToScreenPos(Vector3 position);
 
-    /// <summary>A quarter of the button's size, towards the side that the arrow comes from.</summary>
+    /// <summary>A quarter of the button's size, towards the side from which the arrow comes.</summary>
     Vector2 GetButtonOffset(ArrowType arrowType, View button);
 
-    /// <summary>Just above the plate of a building; for a parked vehicle, above that of its stand.</summary>
+    /// <summary>The place just above the plate of a building. For a vehicle on its stand, it is above the plate of the stand.</summary>
     Vector3 GetShieldPosition(KeyObject keyObject);
 }
 
@@ -42,13 +42,13 @@ public sealed class ArrowServiceUtils(RootCanvas root, IRaycastSystem raycasts, 
     }
 }
 
-/// <summary>Where an arrow points.</summary>
-/// <param name="Covered">what the player must be able to read there: the arrow stays beside it</param>
+/// <summary>A place at which the arrow points.</summary>
+/// <param name="Covered">the area that the player must be able to read, so the arrow stays beside it</param>
 public readonly record struct ArrowPlace(Vector2 Point, Rect? Covered = null)
 {
     public static implicit operator ArrowPlace(Vector2 point) => new(point);
 
-    /// <summary>Where the tip of an arrow of this type rests.</summary>
+    /// <summary>The place at which the tip of such an arrow rests.</summary>
     public Vector2 TipFor(ArrowType type)
     {
         if (Covered is not { } view) return Point;
@@ -65,10 +65,12 @@ public readonly record struct ArrowPlace(Vector2 Point, Rect? Covered = null)
 
 public static class ArrowPlaces
 {
-    /// <summary>So far the tip reaches over the edge of what it points at.</summary>
+    /// <summary>How far the tip reaches over the edge of its target.</summary>
     const float Touch = 6;
 
-    /// <summary>In the middle of a view, or of a node of the world. Null while the view is not to be seen: an arrow goes with what it points at.</summary>
+    /// <summary>
+    /// The middle of a view or of a node of the world. Null while the view is invisible, so that the arrow disappears with it.
+    /// </summary>
     public static ArrowPlace? FindPlace(this IArrowServiceUtils utils, Node target, Vector2 offset) => target switch
     {
         View { IsSeen: true } view => new ArrowPlace(view.ScreenBounds.Centre + offset, view.ScreenBounds.Grow(-Touch)),
@@ -77,11 +79,11 @@ public static class ArrowPlaces
         _ => null,
     };
 
-    /// <summary>For an arrow beside a button.</summary>
+    /// <summary>The place for an arrow beside a button.</summary>
     public static ArrowPlace? FindButton(this IArrowServiceUtils utils, ArrowType arrowType, View button) =>
         utils.FindPlace(button, utils.GetButtonOffset(arrowType, button));
 
-    /// <summary>For an arrow from the right.</summary>
+    /// <summary>The place for an arrow that points at the quests from the right.</summary>
     public static ArrowPlace? FindQuests(this IArrowServiceUtils utils, IHUDController hud) =>
         utils.FindButton(ArrowType.Left, hud.GetTutorialController().View.QuestsWidget.FirstQuest);
 }

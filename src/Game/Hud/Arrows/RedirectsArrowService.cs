@@ -2,14 +2,16 @@ using System.Numerics;
 
 namespace Ostrevia.Game;
 
-/// <summary>The arrows of "show me". They only point, and go at the first press, with the back key, or when another window opens.</summary>
+/// <summary>
+/// Shows the arrows of "show me". They only point. They disappear at the first press, with the back key, or when another window opens.
+/// </summary>
 public interface IRedirectsArrowService
 {
     void ShowScreenPosition(ArrowType arrowType, Vector2 screenPosition);
     void ShowObject(ArrowType arrowType, Vector3 position);
     void ShowButton(ArrowType arrowType, View button);
 
-    /// <summary>Points at its plate when the camera has arrived, unless the player takes the camera first.</summary>
+    /// <summary>Points at the plate of an object as soon as the camera has arrived, unless the player has moved the camera meanwhile.</summary>
     void ShowObjectAfterTrace(ArrowType arrowType, KeyObject keyObject);
 
     void ShowPositionAfterTrace(Vector3 position);
@@ -18,13 +20,13 @@ public interface IRedirectsArrowService
 
 public sealed class RedirectsArrowService : IRedirectsArrowService
 {
-    /// <summary>The time that a window takes to open.</summary>
+    /// <summary>How long a window takes to open, in seconds.</summary>
     const float ButtonDelay = 0.5f;
 
-    /// <summary>The camera tells nobody when its target has vanished.</summary>
+    /// <summary>After so many seconds the arrow no longer waits for the camera, whose target may have vanished.</summary>
     const float LongestTrace = 10;
 
-    /// <summary>As a share of the screen's height. Above it the arrow has no room to bob.</summary>
+    /// <summary>The highest place for the tip, as a share of the screen's height. Above it, the arrow would have no room to move.</summary>
     const float HighestTip = 0.78f;
 
     readonly IArrowService _arrow;
@@ -56,7 +58,7 @@ public sealed class RedirectsArrowService : IRedirectsArrowService
         tracing.OnFocusLost += () => _afterTrace = null;
         visits.OnVisitFriend += Cancel;
 
-        // A lesson that loses its arrow would wait for its tap for ever.
+        // The back key does not hide the arrow of a lesson, which would otherwise wait for its tap for ever.
         control.OnCancel += () =>
         {
             if (!state.TutorialLeads) Cancel();
@@ -100,7 +102,10 @@ public sealed class RedirectsArrowService : IRedirectsArrowService
         if (arrowType is not ArrowType.None) _arrow.ShowScreenWithoutBlockScreen(arrowType, where, _arrow.Hide);
     }
 
-    /// <summary>Seen from nearby, the plate of a tall building is above the screen. The arrow then points at the wall below it.</summary>
+    /// <summary>
+    /// Keeps the tip on the screen. From close by, the plate of a tall building lies above the screen; the arrow then points at the wall below
+    /// it.
+    /// </summary>
     Vector2? KeepBelowTopEdge(Vector3 plate)
     {
         if (_utils.ConvertWorldPosToScreenPos(plate with { Y = 0 }) is not { } ground) return null;

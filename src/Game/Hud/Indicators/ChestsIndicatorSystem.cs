@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Keeps a gift on each kind of chest that the player holds, and on the button of the chests.</summary>
+/// <summary>Shows a gift on each kind of chest that the player has, and on the button of the chests.</summary>
 public sealed class ChestsIndicatorSystem(
     IIndicatorSystem indicators,
     IIndicatorChains chains,

@@ -1,6 +1,8 @@
 namespace Ostrevia.Game;
 
-/// <summary>A dot on each new item of a collection until it is seen, a gift on each complete collection until it is claimed.</summary>
+/// <summary>
+/// Shows a dot on each new item of a collection until the player has seen it, and a gift on each complete collection until he has claimed it.
+/// </summary>
 public sealed class CollectionIndicatorSystem(
     IIndicatorSystem indicators,
     IIndicatorChains chains,
@@ -32,7 +34,7 @@ public sealed class CollectionIndicatorSystem(
     static IEnumerable<IndicatorID> ItemBadges(Collection collection) =>
         collection.RequireItems.Select(item => IndicatorID.ForCollectableItem(item.GameItem.Id));
 
-    /// <summary>A collection that is still complete after a claim can be claimed again, and keeps its gift.</summary>
+    /// <summary>Shows a gift. A collection that is still complete after a claim can be claimed again, and keeps its gift.</summary>
     void ShowGift(Collection collection)
     {
         var badge = IndicatorID.ForCollectionHidden(collection.Entity.Id);

@@ -3,7 +3,10 @@ using static Ostrevia.Game.IndicatorType;
 
 namespace Ostrevia.Game;
 
-/// <summary>Gives each live event a tree of badges: event, tabs, days and quests. It sets the leaves, and chains derive the rest.</summary>
+/// <summary>
+/// Manages the badges of live events. Each event has a tree of them: the event, its tabs, its days and its quests. This class sets the badges
+/// of the quests, and chains derive the others.
+/// </summary>
 public sealed class EventIndicatorSystem(IIndicatorSystem system, IIndicatorChains chains, EventInvocator hub)
 {
     readonly Dictionary<IGameEvent, Tree> _trees = [];
@@ -13,10 +16,10 @@ public sealed class EventIndicatorSystem(IIndicatorSystem system, IIndicatorChai
         public readonly List<IIndicatorChain> Chains = [];
         public readonly List<IndicatorID> Targets = [];
 
-        /// <summary>Those of its chain and its pool.</summary>
+        /// <summary>The quests of the event's chain and pool.</summary>
         public readonly List<IGameQuest> Quests = [];
 
-        /// <summary>None for an event whose quests open day by day.</summary>
+        /// <summary>The badge of the tab with the quests. Null for an event whose quests open day by day.</summary>
         public IDynamicChain? QuestTab;
     }
 

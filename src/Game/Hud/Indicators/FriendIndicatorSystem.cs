@@ -1,12 +1,15 @@
 namespace Ostrevia.Game;
 
-/// <summary>A dot for a new friend, a new request and a new friend quest until they were seen; a gift for a friend quest that is done.</summary>
+/// <summary>
+/// Shows a dot for a new friend, a new request and a new friend quest until the player has seen them, and a gift for a friend quest that is
+/// done.
+/// </summary>
 public sealed class FriendIndicatorSystem(
     IIndicatorSystem indicators, IIndicatorChains chains, IQuestSystem quests, IFriendsSystem friends, IFriendsInvocator window)
 {
     static readonly IndicatorID QuestActivated = IndicatorID.ForFriendQuest(0), QuestCompleted = IndicatorID.ForFriendQuest(1);
 
-    // Null until the lists have come: those who are known at the start are no news.
+    // Null until the lists have arrived. Whoever is on them at the start is no news.
     HashSet<FriendInfo>? _friends, _requestsToMe;
 
     public void Activate()

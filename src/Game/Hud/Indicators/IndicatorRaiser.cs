@@ -1,6 +1,9 @@
 namespace Ostrevia.Game;
 
-/// <summary>Keeps the badges of one area in step with it, from when the game data and the inventory have loaded to the end of the game.</summary>
+/// <summary>
+/// The base of classes that keep the badges of an area up to date. They work from the moment at which the game data and the inventory have
+/// loaded.
+/// </summary>
 public abstract class IndicatorRaiser : IShouldInitializeOnGameLoad
 {
     public int GetPriority() => LoadOrder.Buildings;
@@ -13,7 +16,7 @@ public abstract class IndicatorRaiser : IShouldInitializeOnGameLoad
 
     protected abstract void Activate();
 
-    /// <summary>The tabs of a window, or what a tab lists.</summary>
+    /// <summary>The tabs of a window, or the things that a tab lists.</summary>
     protected static IEnumerable<Entity> MembersOf(Entity? group) => group?.Get<ItemsGroup>()?.Items.Select(item => item.GameItem) ?? [];
 }
 
@@ -27,7 +30,7 @@ public static partial class IndicatorsInstaller
         services.AddToLoadSequence(services.New<BankIndicatorSystem>());
         services.AddToLoadSequence(services.New<OfferIndicatorSystem>());
 
-        // These must hear what the quests, the ranks and the gifts do as they load.
+        // These come early, since they must hear what quests, ranks and gifts do while they load.
         services.New<EventIndicatorSystem>().Activate();
         services.New<FriendIndicatorSystem>().Activate();
         services.New<MailIndicatorSystem>().Activate();

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>A gift on each tab of the mail for as long as something can be collected there.</summary>
+/// <summary>Shows a gift on each tab of the mail while something can be collected there.</summary>
 public sealed class MailIndicatorSystem(
     IIndicatorSystem indicators, IFriendsSystem friends, ITechnicalMessagesController technicalMessages, IRatingSystem ratings, ITimeService time)
 {

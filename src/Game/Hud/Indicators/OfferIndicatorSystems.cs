@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Marks a new offer, its page and the button of the bank, until the player has looked or the offer is over.</summary>
+/// <summary>Marks a new offer, its page and the button of the bank, until the player has looked at it or it is over.</summary>
 public sealed class BankIndicatorSystem(IDb db, IIndicatorSystem indicators, IIndicatorChains chains, IBankInvocator bank) : IndicatorRaiser
 {
     readonly HashSet<Entity> _allOffers = [];
@@ -39,7 +39,7 @@ public sealed class BankIndicatorSystem(IDb db, IIndicatorSystem indicators, IIn
     }
 }
 
-/// <summary>Keeps a gift on the card of a reward chain while its reward is due.</summary>
+/// <summary>Shows a gift on the card of a reward chain while its reward can be collected.</summary>
 public sealed class OfferIndicatorSystem(IIndicatorSystem indicators, IIndicatorChains chains, IOfferInvocator offers) : IndicatorRaiser
 {
     protected override void Activate()

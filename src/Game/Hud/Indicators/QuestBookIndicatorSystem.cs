@@ -1,6 +1,9 @@
 namespace Ostrevia.Game;
 
-/// <summary>A dot on each quest that comes while the short list is folded, until the book was opened; a gift on each that is done.</summary>
+/// <summary>
+/// Shows a dot on each quest that arrives while the short list is folded, until the player has opened the book, and a gift on each quest that
+/// is done.
+/// </summary>
 public sealed class QuestBookIndicatorSystem(
     IIndicatorSystem indicators,
     IIndicatorChains chains,
@@ -12,7 +15,9 @@ public sealed class QuestBookIndicatorSystem(
 {
     readonly IDynamicChain _chain = chains.AddAnyActive("QuestBook Chain", [], IndicatorID.QuestBook);
 
-    /// <summary>The first quests come before the main screen has loaded.</summary>
+    /// <summary>
+    /// Whether the short list is open. The first quests arrive before the main screen has loaded, so the saved setting counts until then.
+    /// </summary>
     bool IsListOpen => state.Loaded ? hud.IsQuestShortPanelOpened : settings.QuestsWidgetModelVisibility;
 
     public void Activate()
@@ -36,7 +41,7 @@ public sealed class QuestBookIndicatorSystem(
         indicators.Raise(IndicatorID.ForQuest(quest.Entity), marker);
     }
 
-    /// <summary>A quest that comes again starts without the marks of its last time.</summary>
+    /// <summary>Removes the badges of a quest, so that it starts without them when it comes again.</summary>
     void Forget(IGameQuest quest)
     {
         if (!_chain.Sources.Contains(IndicatorID.ForQuest(quest.Entity))) return;

@@ -1,6 +1,9 @@
 namespace Ostrevia.Game;
 
-/// <summary>Marks each thing that comes into the warehouse until it is seen, and with it its page, its tab and the warehouse's button.</summary>
+/// <summary>
+/// Marks each thing that arrives in the warehouse, together with its page, its tab and the button of the warehouse, until the player has seen
+/// it.
+/// </summary>
 public sealed class WarehouseIndicatorsSystem(
     IIndicatorSystem indicators,
     IIndicatorChains chains,
@@ -15,7 +18,7 @@ public sealed class WarehouseIndicatorsSystem(
         AddChains();
         inventoryEvents.OnItemAdd += (item, count, _) =>
         {
-            // A full storage takes nothing, and what was bought for a purpose may be used up already.
+            // A full storage takes nothing, and something that was bought for a purpose may already be used up.
             bool hasCome = count > 0 && inventory.GetItemCount(item) > 0;
             if (hasCome && settings.CheckEntity(item)) indicators.Raise(IndicatorID.ForItem(item));
         };

@@ -2,7 +2,7 @@ namespace Ostrevia.Game;
 
 public sealed class InGameNotificationsService : IInGameNotificationsService
 {
-    // Seconds that pass idle before the next step: a notification stays for three, and two lie between it and the next.
+    // The pauses between two steps, in seconds. A notification stays for three seconds, and two more pass before the next.
     const int WhileShown = 2, AfterTimeout = 1, AfterInterruption = 2;
 
     readonly IWindowQueueController _windows;
@@ -61,7 +61,7 @@ public sealed class InGameNotificationsService : IInGameNotificationsService
         RemoveNotifications(queued => queued.IsOutdated);
         if (_waiting is not [var next, ..]) return;
 
-        // It speaks for all that look the same.
+        // The notification stands for all others with the same text and picture.
         RemoveNotifications(queued => queued.NotificationText == next.NotificationText && queued.NotificationIcon == next.NotificationIcon);
         _shown = next;
         _cooldown = WhileShown;
@@ -91,7 +91,10 @@ public sealed class InGameNotificationsService : IInGameNotificationsService
     }
 }
 
-/// <summary>What every user of <see cref="IInGameNotificationsService"/> holds, since many are made before the service. Until then calls are lost.</summary>
+/// <summary>
+/// Stands in for <see cref="IInGameNotificationsService"/>, since many services that need it are created earlier. Until the real one is there,
+/// calls are ignored.
+/// </summary>
 public sealed class InGameNotificationsServiceDummy : IInGameNotificationsService
 {
     IInGameNotificationsService? _service;

@@ -5,7 +5,10 @@ public sealed class NotificationDesk(ServicesSystem services, IInGameNotificatio
 {
     public void Add<T>(params object[] extra) where T : INotificationProvider => notifications.AddNotification(services.New<T>(extra));
 
-    /// <summary>For what the player brings about himself. What time brings about, while he is away too, is always news.</summary>
+    /// <summary>
+    /// Adds a notification about something that the player has done. It is dropped while the game repeats old deeds. What happens by itself is
+    /// always news, even if the player was away.
+    /// </summary>
     public void AddDeed<T>(params object[] extra) where T : INotificationProvider
     {
         if (!state.IsRestoring) Add<T>(extra);

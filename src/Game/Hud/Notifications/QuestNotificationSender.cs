@@ -28,7 +28,7 @@ public sealed class QuestNotificationSender(NotificationDesk desk, IQuestSystem 
         {
             if (silent) return;
 
-            // An event starts with three new quests: one line says it.
+            // An event starts with three new quests, and one line is enough for them.
             desk.TakeBack(queued => queued is EventQuestAddedNotification news && news.Event == gameEvent);
             desk.AddDeed<EventQuestAddedNotification>(gameEvent, quest);
         };

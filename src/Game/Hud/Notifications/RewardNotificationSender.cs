@@ -14,12 +14,14 @@ public sealed class RewardNotificationSender(
         };
     }
 
-    /// <summary>A notification that still waits is taken back when its reward has been claimed, or has gone with its chain.</summary>
+    /// <summary>
+    /// Announces rewards of chains. A notification that still waits is removed when its reward was claimed, or its chain has gone.
+    /// </summary>
     void ListenToChains()
     {
         chains.OnChainChanged += chain =>
         {
-            // What was ready before the player left has been announced then.
+            // Rewards that were ready before the player left have already been announced.
             if (chain.CurrentRewardTime >= time.PauseStartTime) desk.Add<RewardChainInGameNotification>(chain);
         };
         chains.OnChainAdded += chain => chain.OnCurrentRewardChange += () => TakeBack(chain);

@@ -11,7 +11,9 @@ public sealed class VehicleNotificationSender(
     IHUDController hud,
     ITimeService time)
 {
-    /// <summary>The aircraft models and tenders whose trips ended while the player was away, and that have been announced since.</summary>
+    /// <summary>
+    /// The models of aircraft and the goods whose trips have ended while the player was away, and which were announced since.
+    /// </summary>
     readonly HashSet<Entity> _announcedSinceReturn = [];
 
     long _playerReturnedAt;
@@ -26,7 +28,8 @@ public sealed class VehicleNotificationSender(
 
         time.OnEndPause += _ => OnPlayerReturned();
 
-        // Vehicles that waited on their stands when the game was closed. Those that have yet to come home are announced when they do.
+        // Announces vehicles that were waiting on their stands when the game was closed. Those that are still on their way are announced when
+        // they arrive.
         hud.HudReady += () =>
         {
             OnPlayerReturned();
@@ -37,7 +40,7 @@ public sealed class VehicleNotificationSender(
         };
     }
 
-    /// <summary>A vehicle is also put on its stand when its trip is claimed or cancelled. That is no news.</summary>
+    /// <summary>Announces a vehicle. It is also put on its stand when its trip is claimed or cancelled, which is no news.</summary>
     void OnReturned(Transport transport)
     {
         if (!transport.Contract.Value.IsCompleted()) return;
@@ -52,7 +55,10 @@ public sealed class VehicleNotificationSender(
         }
     }
 
-    /// <summary>After time away the fleet comes home one by one, for minutes. The first of each name speaks for the others.</summary>
+    /// <summary>
+    /// Whether an arrival is worth a notification. After an absence, the fleet comes home one by one for minutes, and the first of each name
+    /// stands for the others.
+    /// </summary>
     bool IsNews(Entity named, Transport transport) =>
         (transport.Contract.Value as ITimeContract)?.FinishUtcUnixTime > _playerReturnedAt || _announcedSinceReturn.Add(named);
 

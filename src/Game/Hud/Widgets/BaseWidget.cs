@@ -2,13 +2,16 @@ using System.Numerics;
 
 namespace Ostrevia.Game;
 
-/// <summary>One part of the main screen.</summary>
+/// <summary>The model of one part of the main screen.</summary>
 public abstract class BaseWidgetModel(bool isVisible = true)
 {
     public ObservableBool Visibility { get; } = new(isVisible);
 }
 
-/// <summary>Has no look of its own, so that its children can slide away while it keeps its place among its neighbours.</summary>
+/// <summary>
+/// The view of one part of the main screen. It has no look of its own, so that its children can slide away while it keeps its place among its
+/// neighbours.
+/// </summary>
 public abstract class BaseWidgetView : Box
 {
     const float SlideSeconds = 0.3f, SlideLength = 160;
@@ -16,7 +19,7 @@ public abstract class BaseWidgetView : Box
     Motion? _sliding;
     float _away;
 
-    /// <summary>Towards the nearest edge of the screen.</summary>
+    /// <summary>The direction towards the nearest edge of the screen.</summary>
     public Vector2 WayOut { get; set; }
 
     public void Slide(bool isShown)

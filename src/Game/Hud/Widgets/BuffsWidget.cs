@@ -1,6 +1,8 @@
 namespace Ostrevia.Game;
 
-/// <summary>Counts down the boost that ends first. It leads to the running boosts, and without any to those of the shop.</summary>
+/// <summary>
+/// Shows the remaining time of the boost that ends first. It leads to the running boosts. If there are none, it leads to those in the shop.
+/// </summary>
 public sealed class BuffsWidgetModel : BaseWidgetModel, ISubscribing
 {
     readonly IBuffSystem _buffs;
@@ -47,7 +49,7 @@ public sealed class BuffsWidgetView : BaseWidgetView
     public readonly Label Timer = new("", HudLook.Text(22));
     public readonly Button BuffsButton;
 
-    /// <summary>Played by lessons.</summary>
+    /// <summary>A shine that lessons use.</summary>
     public readonly UIAnimationShine AnimationShine;
 
     readonly Image _icon = HudLook.Icon("menu_boosts", 38);

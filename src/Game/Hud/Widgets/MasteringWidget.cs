@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>The stars of one mastery pass. It is never visible without its pass.</summary>
+/// <summary>Counts the stars of a mastery pass. It is visible only while the pass exists.</summary>
 public sealed class MasteringWidgetModel : BaseWidgetModel, ISubscribing
 {
     readonly int _passId;
@@ -22,7 +22,7 @@ public sealed class MasteringWidgetModel : BaseWidgetModel, ISubscribing
     public ObservableBool HasNewRewards { get; } = new();
     public UIViewButtonReceiver Button { get; } = new();
 
-    /// <summary>Off while a lesson or the player's level keeps the widget away.</summary>
+    /// <summary>Whether a lesson and the player's level allow this part to be shown.</summary>
     public bool IsAllowed
     {
         get;

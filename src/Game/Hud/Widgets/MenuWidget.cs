@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>The row of buttons at the lower right. Folded, its toggle shows the news of all of them.</summary>
+/// <summary>The menu: a row of buttons at the lower right. When it is folded, its toggle shows the badges of all of them.</summary>
 public sealed class MenuWidgetModel : BaseWidgetModel
 {
     readonly IDynamicChain _news;
@@ -38,7 +38,7 @@ public sealed class MenuWidgetModel : BaseWidgetModel
     /// <summary>True while the menu is unfolded.</summary>
     public ObservableBool MenuAnimation { get; } = new(true);
 
-    /// <summary>Friends and mail come together.</summary>
+    /// <summary>Whether the buttons for friends and mail are shown. They appear together.</summary>
     public ObservableBool HasFriends { get; } = new();
 
     public UIViewButtonReceiver MenuButton { get; } = new();
@@ -57,7 +57,7 @@ public sealed class MenuWidgetModel : BaseWidgetModel
     public IndicatorModel FriendsIndicator { get; }
     public IndicatorModel MailboxIndicator { get; }
 
-    /// <summary>What friends and mail have to tell must not call a player who cannot go there yet.</summary>
+    /// <summary>Follows the player's level. Badges of friends and mail must not attract a player who cannot go there yet.</summary>
     public void SetLevel(int level)
     {
         HasFriends.Value = level >= FriendsConst.FIRST_LEVEL;
@@ -87,7 +87,7 @@ public sealed class MenuWidgetView : BaseWidgetView
 
     public readonly Button MenuButton = Buttons.Round(ButtonColour.White, "symbol_caret_right", 44);
 
-    /// <summary>At the left, since the folded menu lies at the edge of the screen.</summary>
+    /// <summary>The badge stands on the left side, since the folded menu lies at the edge of the screen.</summary>
     public readonly IndicatorView IndicatorMainMenu = new() { AnchorMin = Corner.TopLeft, AnchorMax = Corner.TopLeft, Position = new(2, 8) };
 
     public readonly MenuButton BuildingModeButton = new("menu_build", "btn_build");
@@ -99,7 +99,7 @@ public sealed class MenuWidgetView : BaseWidgetView
     public readonly MenuButton MailButton = new("menu_mail", "btn_menu_mail");
     public readonly MenuButton ButtonSettings = new("menu_settings", "title_settings");
 
-    /// <summary>Played by lessons.</summary>
+    /// <summary>A shine that lessons use.</summary>
     public readonly UIAnimationShine WarehouseButtonAnimation;
 
     readonly Row _buttons, _bar;
@@ -116,7 +116,7 @@ public sealed class MenuWidgetView : BaseWidgetView
         WarehouseButtonAnimation = new(WarehouseButton);
     }
 
-    /// <summary>Folded, only the toggle is left on the screen.</summary>
+    /// <summary>Unfolds or folds the menu. When it is folded, only the toggle is on the screen.</summary>
     public void ShowRow(bool isOpen)
     {
         MenuButton.SetSymbol(isOpen ? "symbol_caret_right" : "symbol_caret_left");
@@ -126,7 +126,7 @@ public sealed class MenuWidgetView : BaseWidgetView
     }
 }
 
-/// <summary>A part of the menu bar: its picture rises a little over the upper edge.</summary>
+/// <summary>A button of the menu. Its picture extends a little over the upper edge.</summary>
 public sealed class MenuButton : Button
 {
     public const float BarHeight = 100;
@@ -156,7 +156,7 @@ public sealed class MenuButton : Button
     public Image Icon { get; }
     public IndicatorView Indicator { get; } = new() { AnchorMin = Corner.Top, AnchorMax = Corner.Top, Position = new(32, 0) };
 
-    /// <summary>A padlock with the level that opens what the button leads to; 0 for none.</summary>
+    /// <summary>Shows a padlock with the level from which the button leads somewhere. 0 shows none.</summary>
     public int LockedUntil
     {
         set

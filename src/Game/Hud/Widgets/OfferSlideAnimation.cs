@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Ostrevia.Game;
 
 /// <summary>
-/// A carousel that shows one card at a time. It turns with a swipe to either side, and by itself unless the pointer is near. The next two
-/// cards wait beside it in small, so that nobody has to wait for a turn.
+/// Shows one card at a time. It changes with a swipe to either side, and also by itself while the pointer is not near. The next two cards stand
+/// beside it as small pictures.
 /// </summary>
 public sealed class OfferSlideAnimation : View, IDragged, IUpdated
 {
@@ -12,10 +12,10 @@ public sealed class OfferSlideAnimation : View, IDragged, IUpdated
     const float SlideSeconds = 0.3f, SlideLength = 70;
     const int Forward = 1, Backward = -1;
 
-    /// <summary>A player notices only after so many seconds that a card has changed: until then a tap means what was there before.</summary>
+    /// <summary>A player notices only after so many seconds that the card has changed. A tap before that is meant for the last card.</summary>
     const float NoticeSeconds = 0.4f;
 
-    /// <summary>So close the pointer may be on its way to a card.</summary>
+    /// <summary>At this distance the pointer counts as near.</summary>
     const float Nearness = 200;
 
     public readonly WaitingOfferView[] Waiting = [new(Corner.TopRight), new(Corner.BottomRight)];
@@ -87,7 +87,7 @@ public sealed class OfferSlideAnimation : View, IDragged, IUpdated
         _sinceTurn = 0;
     }
 
-    /// <param name="place">0 is the front card, the others wait</param>
+    /// <param name="place">0 is the card in front; the others are the small pictures</param>
     void Open(int place)
     {
         var shown = GetWidgetsInView();
@@ -113,7 +113,7 @@ public sealed class OfferSlideAnimation : View, IDragged, IUpdated
         Turn(Forward);
     }
 
-    /// <summary>Only the front card is bound: the other keeps its last picture while it leaves.</summary>
+    /// <summary>Changes the card. Only the card in front is bound: the other one keeps its last picture while it leaves.</summary>
     void Turn(int direction)
     {
         _index = Math.Min(_index, _cards.Count - 1);
@@ -126,7 +126,7 @@ public sealed class OfferSlideAnimation : View, IDragged, IUpdated
         Slide(_leaving, from: 0, to: -direction);
     }
 
-    /// <summary>Shows a card in the view that is in front already.</summary>
+    /// <summary>Shows a card in the view that is already in front.</summary>
     void Keep(int index)
     {
         _sinceTurn = 0;
@@ -142,7 +142,7 @@ public sealed class OfferSlideAnimation : View, IDragged, IUpdated
             Waiting[ahead - 1].Show(ahead < _cards.Count ? _cards[(_index + ahead) % _cards.Count].Widget : null);
     }
 
-    /// <summary>At 0 a card rests in the middle; at 1 and -1 it has faded away to the right and to the left.</summary>
+    /// <summary>Slides a card. At 0 it rests in the middle; at 1 and -1 it has faded away to the right and to the left.</summary>
     void Slide(OfferView card, float from, float to)
     {
         void Place(float away)
@@ -158,7 +158,7 @@ public sealed class OfferSlideAnimation : View, IDragged, IUpdated
     }
 }
 
-/// <summary>The picture of a card that is not in front.</summary>
+/// <summary>A small picture of a card that is not in front.</summary>
 public sealed class WaitingOfferView : Button
 {
     const float Side = 44, Gap = 8;
@@ -166,7 +166,7 @@ public sealed class WaitingOfferView : Button
     readonly Image _background = new() { Inset = 0, KeepsProportions = false };
     readonly Image _icon = new() { Inset = 7 };
 
-    /// <param name="corner">of the carousel, on its right edge</param>
+    /// <param name="corner">a corner of the whole, on its right side</param>
     public WaitingOfferView(Vector2 corner)
     {
         Active = false;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Ostrevia.Game;
 
-/// <summary>The card of one offer or event on the main screen.</summary>
+/// <summary>The card of an offer or an event on the main screen.</summary>
 public sealed class WidgetOfferModel
 {
     readonly ILocalizationService _texts;
@@ -28,7 +28,9 @@ public sealed class WidgetOfferModel
     public string Timer => IsReady.Value ? _texts.Localize("text_offer_ret_ready") : _texts.LocalizeTime(Widget.TimeLeft.Value);
 }
 
-/// <summary>An icon on a coloured square, with its countdown on the lower edge. The name shows beside it under the pointer.</summary>
+/// <summary>
+/// Shows an icon on a coloured square, with the remaining time at its lower edge. The name appears beside it when the pointer is there.
+/// </summary>
 public sealed class OfferView : View, IHovered
 {
     public const float CardSize = 92;
@@ -45,7 +47,7 @@ public sealed class OfferView : View, IHovered
 
     readonly Box _captionPlate;
 
-    /// <param name="nameSide">the left or the right edge</param>
+    /// <param name="nameSide">the side on which the name appears: left or right</param>
     public OfferView(Vector2 nameSide)
     {
         Size = new(CardSize);
@@ -58,7 +60,7 @@ public sealed class OfferView : View, IHovered
         Attention = new(Icon);
     }
 
-    /// <summary>What the card stands for.</summary>
+    /// <summary>The offer or event that the card stands for.</summary>
     public IWidget? Widget { get; set; }
 
     public void PointerEntered(Pointer pointer) => _captionPlate.Active = true;

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>The cards of offers, or those of events. It is visible while it has any and no lesson keeps it away.</summary>
+/// <summary>The cards of offers, or those of events. It is visible while there are any and no lesson hides them.</summary>
 public sealed class OffersWidgetModel(
     IconPositionType[] places,
     IWidgetService widgets,
@@ -10,7 +10,9 @@ public sealed class OffersWidgetModel(
 {
     public ObservableCollection<WidgetOfferModel> Offers { get; } = new();
 
-    /// <summary>Tells once after each change, when all cards are there, and when the game comes back from a pause.</summary>
+    /// <summary>
+    /// The number of cards. It is set once after each change, when all cards are there, and when the game comes back from a pause.
+    /// </summary>
     public AnnoyingInt Count { get; } = new();
 
     public bool IsAllowed
@@ -49,7 +51,7 @@ public sealed class OffersWidgetModel(
     void ShowOrHide() => Visibility.Value = IsAllowed && Count.Value > 0;
 }
 
-/// <summary>All offers, one below the other.</summary>
+/// <summary>Shows all offers below each other.</summary>
 public sealed class OfferSimpleWidgetView : BaseWidgetView
 {
     public readonly PoolViewProvider<OfferView> Offers;
@@ -66,7 +68,7 @@ public sealed class OfferSimpleWidgetViewModel : ZCViewBinder<OffersWidgetModel,
     ];
 }
 
-/// <summary>The events, one at a time.</summary>
+/// <summary>Shows one event at a time.</summary>
 public sealed class EventWidgetView : BaseWidgetView
 {
     public readonly OfferSlideAnimation OfferSlideAnimation;

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>The player's portrait, rank, level and experience. It is the button of the profile.</summary>
+/// <summary>Shows the player's portrait, rank, level and experience. A click opens the profile.</summary>
 public sealed class PlayerLevelWidgetModel : BaseWidgetModel
 {
     readonly ILocalizationService _texts;
@@ -73,7 +73,7 @@ public sealed class PlayerLevelWidgetView : BaseWidgetView
         Add(Plate, PlayerLevelWidgetButton, DevConsoleButton);
     }
 
-    /// <summary>Ring and bar grow to the share; with a new level they begin anew.</summary>
+    /// <summary>Shows the progress on the ring and the bar. With a new level, both begin anew.</summary>
     public void ShowProgress(float share)
     {
         _filling?.Kill();

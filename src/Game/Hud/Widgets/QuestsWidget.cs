@@ -1,6 +1,8 @@
 namespace Ostrevia.Game;
 
-/// <summary>The button of the quest book, and below it the short list of quests, which stays as the player has left it: open or folded.</summary>
+/// <summary>
+/// The button of the quest book, with the short list of quests below it. The list stays as the player has left it, open or folded.
+/// </summary>
 public sealed class QuestsWidgetModel : BaseWidgetModel
 {
     readonly SettingsStorageV1 _settings;
@@ -16,15 +18,15 @@ public sealed class QuestsWidgetModel : BaseWidgetModel
         ExpandButtonClicked.Setup(Toggle);
     }
 
-    /// <summary>The list has come to rest.</summary>
+    /// <summary>Raised when the list has opened and no longer moves.</summary>
     public event Action? OnQuestsOpened;
 
     public event Action? OnQuestsClosed;
 
-    /// <summary>From the start of opening to the end of closing.</summary>
+    /// <summary>Whether the list is visible: from the beginning of its opening to the end of its closing.</summary>
     public ObservableBool ListVisible { get; }
 
-    /// <summary>What the player has asked for last.</summary>
+    /// <summary>Whether the player wants the list to be open.</summary>
     public ObservableBool IsExpanded { get; }
 
     public QuestMiniListModel QuestMiniModel { get; }
@@ -60,7 +62,7 @@ public sealed class QuestsWidgetView : BaseWidgetView
 {
     public const float HeaderWidth = 196;
 
-    /// <summary>A longer list would reach the radar.</summary>
+    /// <summary>The greatest height of the list. A longer one would reach the radar.</summary>
     const float LongestList = 620;
 
     public readonly Button OpenQuestBook = HudLook.Pill(
@@ -91,7 +93,7 @@ public sealed class QuestsWidgetView : BaseWidgetView
         Add(List, OpenQuestBook, ExpandButton, QuestsIndicator);
     }
 
-    /// <summary>Where arrows point: the first row, or the book while no row is shown.</summary>
+    /// <summary>The view at which arrows point: the first row, or the book while no row is shown.</summary>
     public View FirstQuest => Quests.FirstRow is { IsOn: true } row ? row : OpenQuestBook;
 }
 

@@ -1,12 +1,12 @@
 namespace Ostrevia.Game;
 
-/// <summary>Sums up the trips of the fleet: how many there are, and when the next one ends. It is the button of the tracking panel.</summary>
+/// <summary>Shows how many vehicles are on a trip, and when the next one arrives. A click opens the tracking panel.</summary>
 public sealed class RadarWidgetModel(ITransportTrackingSystem tracking, ILocalizationService texts, IIndicatorUISystem indicators)
     : BaseWidgetModel, ISubscribing
 {
     public ObservableBool HasTrips { get; } = new();
 
-    /// <summary>Null without trips, and while the badge shows in its place.</summary>
+    /// <summary>The number of trips. Null when there are none, and while the badge is shown in its place.</summary>
     public ObservableString Amount { get; } = new();
 
     public ObservableString TimerText { get; } = new();
@@ -47,7 +47,7 @@ public sealed class RadarWidgetView : BaseWidgetView
     public readonly Image TimerIcon = new(Assets.Picture("symbol_time")) { Size = new(22), Tint = Palette.SecondOnDark };
     public readonly Label TimerText = new("", HudLook.Text(21) with { Colour = Palette.SecondOnDark });
 
-    /// <summary>Played by lessons.</summary>
+    /// <summary>A shine that lessons use.</summary>
     public readonly UIAnimationShine ButtonShineAnimation;
 
     readonly Image _beam = new(Instruments.RadarBeam) { Inset = 0 };
@@ -67,7 +67,7 @@ public sealed class RadarWidgetView : BaseWidgetView
         Add(Plate, RadarButton);
     }
 
-    /// <summary>The beam turns only while something is under way.</summary>
+    /// <summary>Lets the beam of the radar turn while there is any trip.</summary>
     public void ShowTrips(bool hasTrips)
     {
         Plate.Active = hasTrips;

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Citizens and money, counted up as the flying icons land.</summary>
+/// <summary>The counters of citizens and money. They count when the flying icons arrive.</summary>
 public sealed class ResourcesWidgetModel(CurrencyPanels panels, ITimeService time, IIndicatorUISystem indicators) : BaseWidgetModel
 {
     public CitizensWidgetModel Passengers { get; } = new(panels, time);

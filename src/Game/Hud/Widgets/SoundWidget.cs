@@ -1,6 +1,9 @@
 namespace Ostrevia.Game;
 
-/// <summary>A mute button for the first lesson, in which the settings are out of reach. It lies above the lesson's dialogs and arrows.</summary>
+/// <summary>
+/// A button that switches the sound off during the first lesson, when the settings cannot be opened. It lies above the dialogs and arrows of
+/// the lesson.
+/// </summary>
 public sealed class SoundWidgetModel : BaseWidgetModel
 {
     readonly IAudioSystem _audio;
@@ -32,7 +35,7 @@ public sealed class SoundWidgetModel : BaseWidgetModel
 
     void FollowWindows(IWindowViewData changed)
     {
-        // The settings window has the same switch.
+        // The settings have the same switch, which may have changed.
         ShowSwitch();
         if (!IsInFirstLesson.Value) return;
         Visibility.Value = _windows.FirstWindow is not { } first || (first.GetView() is DialogView && _windows.SecondWindow is null);

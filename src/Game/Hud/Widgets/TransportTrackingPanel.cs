@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Unfolds above the radar and lists the fleet. Without a fleet it leads to hangar and garage.</summary>
+/// <summary>Lists the fleet above the radar. A player without vehicles is led to the hangar and the garage.</summary>
 public sealed class UiViewTransportTrackingPanelContainerModel : ISubscribing
 {
     const int GarageLevel = GameConst.TRUCK_APPROPRITE_LEVEL;
@@ -50,7 +50,7 @@ public sealed class UiViewTransportTrackingPanelContainerModel : ISubscribing
 
     public void SetLevel(int level) => _level = level;
 
-    /// <summary>Closes it when it is open.</summary>
+    /// <summary>Opens the panel, or closes it if it is open.</summary>
     public void ShowPanel()
     {
         if (IsActive.Value)
@@ -84,7 +84,9 @@ public sealed class UiViewTransportTrackingPanelContainerModel : ISubscribing
         _tracking.TrackedTransportChanged -= OnTripChanged;
     }
 
-    /// <summary>Plates are seen through the panel's background, so the click that closes the panel was meant for them too.</summary>
+    /// <summary>
+    /// Presses the plate under the pointer. Plates are seen through the panel, so the click that closes the panel was also meant for them.
+    /// </summary>
     static void PressPlateUnderPointer(RootCanvas root)
     {
         Node? met = root.FindAt(root.Pointer.Position);
@@ -97,7 +99,7 @@ public sealed class UiViewTransportTrackingPanelContainerModel : ISubscribing
         if (IsActive.Value) FillCards();
     }
 
-    /// <summary>Cards keep their places while the panel is open, so that none slips away under the pointer.</summary>
+    /// <summary>Brings a card up to date. Cards keep their places while the panel is open, so that none slips away under the pointer.</summary>
     void OnTripChanged(TrackedTransport tracked)
     {
         if (IsActive.Value && _cards.TryGetValue(tracked, out var card)) card.UpdateTransport();
@@ -112,7 +114,7 @@ public sealed class UiViewTransportTrackingPanelContainerModel : ISubscribing
         if (othersWait && !IsActive.Value && !_state.TutorialIsActive) ShowPanel();
     }
 
-    /// <summary>Those that have arrived come first, then those that arrive next, then the idle ones.</summary>
+    /// <summary>Creates the cards: first the vehicles that have arrived, then those that will arrive next, then all others.</summary>
     void FillCards()
     {
         _cards.Clear();
@@ -170,7 +172,7 @@ public sealed class UiViewTransportTrackingPanelContainer : View
     }
 }
 
-/// <summary>The cards of one kind of vehicle below their caption.</summary>
+/// <summary>Shows the cards of one kind of vehicle below a caption.</summary>
 public sealed class TrackingListView : Column
 {
     public readonly PoolViewProvider<TransportTrackingCard> Cards;

@@ -1,17 +1,17 @@
 namespace Ostrevia.Game;
 
-/// <summary>A running boost.</summary>
+/// <summary>A boost that is running.</summary>
 public interface IBuff
 {
-    /// <summary>The time of a timed buff is up.</summary>
+    /// <summary>Raised when the time of the boost is over.</summary>
     event Action<IBuff> Ended;
 
     Entity Entity { get; }
 
-    /// <summary>UTC unix seconds; null for a buff that never ends.</summary>
+    /// <summary>When the boost ends, in unix time. Null for a boost that never ends.</summary>
     long? EndTime { get; }
 
-    /// <summary>The share by which the buff changes something: 0.2 for a fifth.</summary>
+    /// <summary>Finds the share by which the boost changes something: 0.2 means a fifth.</summary>
     bool TryGet(EffectType effectType, out float value);
 
     IReadOnlyDictionary<EffectType, float> GetEffects();
@@ -39,10 +39,10 @@ public abstract class Buff : IBuff
     protected void End() => Ended.CallEach(this);
 }
 
-/// <summary>Its time runs on while the player is away.</summary>
+/// <summary>A boost that ends. Its time also passes while the player is away.</summary>
 public sealed class TimeBuff(Entity entity, TimeBuffData data) : Buff(entity)
 {
-    /// <summary>The very record that is saved.</summary>
+    /// <summary>The record that is saved.</summary>
     public TimeBuffData Data => data;
 
     public override long? EndTime => data.EndTime;

@@ -1,9 +1,9 @@
 namespace Ostrevia.Game;
 
-/// <summary>What a buff does to one thing: "+20%".</summary>
+/// <summary>What a boost does to one thing, such as "+20%".</summary>
 public sealed record BuffEffectModel(EffectData Effect, string Name, string EffectValue);
 
-/// <summary>A running buff in a list.</summary>
+/// <summary>A running boost in a list.</summary>
 public sealed class BuffModel
 {
     public BuffModel(IBuff buff, ITimeService timeService, ILocalizationService texts)
@@ -26,7 +26,7 @@ public sealed class BuffModel
     public ObservableCollection<BuffEffectModel> Effects { get; } = new();
 }
 
-/// <summary>The effect's picture and name, with its value on a pill of its colour.</summary>
+/// <summary>Shows the picture and the name of an effect, and its value on a plate in its colour.</summary>
 public sealed class BuffEffectView : Row
 {
     readonly Image _icon = new() { Size = new(44) };

@@ -2,31 +2,31 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Ostrevia.Game;
 
-/// <summary>The player's running buffs, one for each entity at most.</summary>
+/// <summary>The player's running boosts. There is at most one for each entity.</summary>
 public interface IBuffSystem
 {
-    /// <summary>Also raised for each saved buff while the game loads.</summary>
+    /// <summary>Raised when a boost begins, and for each saved boost while the game loads.</summary>
     event Action<Entity> OnAddBuff;
 
     event Action<Entity> OnRemoveBuff;
 
-    /// <summary>True for an entity that can be activated as a buff.</summary>
+    /// <summary>Whether the entity can be activated as a boost.</summary>
     bool IsBuff(Entity entity);
 
-    /// <summary>A timed buff that runs already goes on for so much longer.</summary>
+    /// <summary>Starts a boost. If it runs already and has an end, it runs longer.</summary>
     void AddBuff(Entity entity);
 
     void RemoveBuff(Entity entity);
     bool TryGetBuff(Entity entity, [NotNullWhen(true)] out IBuff? buff);
     int BuffsCount();
 
-    /// <summary>A new list.</summary>
+    /// <summary>The running boosts, as a new list.</summary>
     List<IBuff> GetBuffs();
 
-    /// <summary>The sum over all running buffs: 0.2 for a fifth, 0 without any.</summary>
+    /// <summary>The sum of an effect over all running boosts: 0.2 means a fifth, and 0 means that there is none.</summary>
     float GetModifier(EffectType effectType);
 
-    /// <summary>A running buff that shares an effect with the entity; the entity's own buff counts.</summary>
+    /// <summary>Finds a running boost that has an effect in common with the entity. It may be the entity's own boost.</summary>
     IBuff? GetSameEffectBuff(Entity entity);
 
     IBuff? GetSameEffectBuff(EffectType effectType);
@@ -108,7 +108,9 @@ public sealed class BuffSystem : IBuffSystem, IShouldInitializeOnGameLoad
 
     public int GetPriority() => LoadOrder.Buildings;
 
-    /// <summary>A buff that ran out while the player was away comes back too, and ends with the first second.</summary>
+    /// <summary>
+    /// Restores the saved boosts. One that has ended while the player was away is restored, too, and ends with the first second.
+    /// </summary>
     public Task<LoadingState> Load()
     {
         foreach (var saved in _storage.Buffs.ToList()) Restore(_storage.Buffs, saved, saved.EntityID, entity => new TimeBuff(entity, saved));
@@ -116,7 +118,9 @@ public sealed class BuffSystem : IBuffSystem, IShouldInitializeOnGameLoad
         return Task.FromResult(LoadingState.Loaded);
     }
 
-    /// <summary>Drops the record of what is no buff any more, and a second record of the same buff.</summary>
+    /// <summary>
+    /// Restores records of boosts. A record of something that is no longer a boost is removed, and so is a second record of the same boost.
+    /// </summary>
     void Restore<TData>(List<TData> records, TData saved, int entityId, Func<Entity, IBuff> create)
     {
         if (_db.GetEntitiesById(entityId) is { } entity && IsBuff(entity) && !_buffs.ContainsKey(entityId))

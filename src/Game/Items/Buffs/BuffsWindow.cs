@@ -1,9 +1,9 @@
 namespace Ostrevia.Game;
 
-/// <summary>Lists the running buffs. Without any it leads to those in the shop.</summary>
+/// <summary>Opens the list of running boosts. When there are none, it leads to the boosts in the shop.</summary>
 public sealed record BuffsWindowMessage;
 
-/// <summary>The running buffs, first the one that ends first. It closes with the last of them.</summary>
+/// <summary>Lists the running boosts; the one that ends first is on top. The window closes with the last of them.</summary>
 public sealed class BuffsWindowModel : WindowModel, ISubscribing
 {
     readonly IBuffSystem _buffs;
@@ -25,7 +25,7 @@ public sealed class BuffsWindowModel : WindowModel, ISubscribing
     public ObservableCollection<BuffModel> Buffs { get; } = new();
     public UIViewButtonReceiver GetButton { get; } = new();
 
-    /// <summary>Draws the eye to the way to the shop.</summary>
+    /// <summary>Whether the button that leads to the shop should catch the player's eye.</summary>
     public ObservableBool GetButtonAnimation { get; } = new();
 
     public void Subscribe()

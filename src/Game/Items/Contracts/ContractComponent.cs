@@ -1,25 +1,25 @@
 namespace Ostrevia.Game;
 
-/// <summary>Gives a contract its meaning. Components are looked up by the interfaces in this file.</summary>
+/// <summary>A part of a contract that says what the contract is for. Components are found by the interfaces in this file.</summary>
 public abstract class ContractComponent;
 
-/// <summary>What a contract pays.</summary>
+/// <summary>Says what a contract pays.</summary>
 public interface IRewardComponent
 {
     /// <summary>Everything that the contract can pay, for previews.</summary>
     List<DropItem> GetAllDrop();
 
-    /// <summary>A new roll, cut to what the city has room for.</summary>
+    /// <summary>Rolls a reward, and reduces it to what the city has room for.</summary>
     List<DropItem> GetDrop();
 
-    /// <summary>A new roll, uncut.</summary>
+    /// <summary>Rolls a reward without looking at the room.</summary>
     List<DropItem> GetDropWithoutLimitConstrain();
 }
 
-/// <summary>What a truck's trip pays.</summary>
+/// <summary>Says what a truck's trip pays.</summary>
 public interface ITenderRewardComponent : IRewardComponent
 {
-    /// <summary>The cargo that the truck brings. It is fixed when the truck leaves, and saved with the contract.</summary>
+    /// <summary>How much cargo the truck brings. This is fixed when the truck leaves, and saved with the contract.</summary>
     int TenderRewardCount { get; }
 
     void SetTenderRewardCount(int count);
@@ -27,7 +27,7 @@ public interface ITenderRewardComponent : IRewardComponent
 
 public interface IDataComponent
 {
-    /// <summary>What the contract is about: the destination of a flight, the building that is being built.</summary>
+    /// <summary>What the contract is about: the destination of a flight, or the building that is being built.</summary>
     Entity Data { get; }
 }
 
@@ -36,24 +36,24 @@ public sealed class DataComponent(Entity data) : ContractComponent, IDataCompone
     public Entity Data => data;
 }
 
-/// <summary>The price of ending a flight or a trip at once.</summary>
+/// <summary>Sells the immediate end of a flight or a trip.</summary>
 public interface IAccelerateContractComponent
 {
-    /// <summary>For the whole duration.</summary>
+    /// <summary>The price for the whole time.</summary>
     int GetBaseCost();
 
-    /// <summary>For the time that is left, rounded up.</summary>
+    /// <summary>The price for the time that is left, rounded up.</summary>
     int GetCurrentCost();
 
-    /// <summary>The currency; null when the contract cannot be accelerated.</summary>
+    /// <summary>The currency of the price. Null when the contract cannot be ended early.</summary>
     Entity? AccelerationItem();
 
-    /// <summary>Takes the current cost and then calls back. It is the callback that completes the contract.</summary>
+    /// <summary>Takes the present price and then calls back. The callback has to complete the contract.</summary>
     void Accelerate(Action? callback);
 
-    /// <summary>True when the player can pay the current cost.</summary>
+    /// <summary>Whether the player can pay the present price.</summary>
     bool CanAccelerate();
 
-    /// <summary>False when the flight or tender has no <see cref="ContractAcceleration"/> record.</summary>
+    /// <summary>Whether the flight or trip has a <see cref="ContractAcceleration"/> record.</summary>
     bool ExistBeh();
 }

@@ -2,13 +2,18 @@ namespace Ostrevia.Game;
 
 public enum ContractState { None, InProgress, Completed }
 
-/// <summary>Work that belongs to a building or a vehicle: a construction, a production run, a flight, a trip.</summary>
+/// <summary>Work that a building or a vehicle does: a construction, a production run, a flight or a trip.</summary>
 public interface IContract
 {
-    /// <summary>The contract, and whether the player has paid to be done at once. Its owner listens here, and may claim it at once.</summary>
+    /// <summary>
+    /// Raised when the work is done. True when the player has paid to finish at once. The owner listens, and may claim the contract
+    /// immediately.
+    /// </summary>
     event Action<IContract, bool> OnCompleted;
 
-    /// <summary>The service that holds the contract. It hears of the end before the owner does, so that no claim is announced before the end.</summary>
+    /// <summary>
+    /// The service that holds the contract. It is told of the end before the owner, so that the end is always announced before the claim.
+    /// </summary>
     Action<IContract, bool>? Holder { get; set; }
 
     KeyObject KeyObject { get; }
@@ -19,25 +24,27 @@ public interface IContract
 
     void AddContractComponent(ContractComponent component);
 
-    /// <summary>Raises <see cref="OnCompleted"/> whatever the state is. The caller takes the price of an acceleration first.</summary>
+    /// <summary>
+    /// Ends the work and raises <see cref="OnCompleted"/>, whatever the state is. For an acceleration, the caller has already taken the price.
+    /// </summary>
     void Complete(bool acceleration);
 
     ContractData Serialize();
 
-    /// <summary>The contract must have its components already.</summary>
+    /// <summary>Restores the saved state. The contract must have its components already.</summary>
     void Deserialize(ContractData data);
 }
 
-/// <summary>A contract that ends at a time of the UTC clock, also while the game is closed. All times are in seconds.</summary>
+/// <summary>A contract that ends at a certain time, even while the game is closed. All times are in seconds (UTC).</summary>
 public interface ITimeContract : IContract
 {
     long FinishUtcUnixTime { get; }
     int DurationSeconds { get; }
 
-    /// <summary>The share of the time that is left: 1 at the start, 0 at the end. Bars show 1 minus this.</summary>
+    /// <summary>The share of the time that is left: 1 at the start, 0 at the end. Bars show 1 minus this value.</summary>
     float Progress { get; }
 
-    /// <summary>As of the last update; never negative.</summary>
+    /// <summary>The time that was left at the last update. It is never negative.</summary>
     ObservableLong TimeLeft { get; }
 
     void Start(long startUtcUnixTime);
@@ -47,11 +54,11 @@ public interface ITimeContract : IContract
 
     void UpdateTime(long unixTime);
 
-    /// <summary>Takes effect with the next update.</summary>
+    /// <summary>Sets another end. It takes effect with the next update.</summary>
     void SetFinishTime(long finishTime);
 }
 
-/// <summary>A frozen contract ignores updates. Owners freeze it through <see cref="IContractService"/>, which also moves its finish time.</summary>
+/// <summary>A contract whose time can stand still. Owners freeze it through <see cref="IContractService"/>, which also moves its end.</summary>
 public interface IFrozenContract : ITimeContract
 {
     bool Frozen { get; }
@@ -59,7 +66,7 @@ public interface IFrozenContract : ITimeContract
     void Unfreeze();
 }
 
-/// <summary>The one kind of contract. It has no clock of its own: the contract service updates it once a second.</summary>
+/// <summary>The only kind of contract. It has no clock of its own: the contract service updates it once a second.</summary>
 public sealed class TimeContract(KeyObject keyObject, int durationSeconds) : IFrozenContract
 {
     readonly List<ContractComponent> _contractComponents = [];
@@ -98,7 +105,7 @@ public sealed class TimeContract(KeyObject keyObject, int durationSeconds) : IFr
         if (Frozen || State.Value is not ContractState.InProgress) return;
         long timeLeft = Math.Max(FinishUtcUnixTime - unixTime, 0);
 
-        // Observers of the time left read the progress, so that is set first.
+        // The progress is set first, since those who observe the time that is left also read the progress.
         Progress = DurationSeconds > 0 ? (float)timeLeft / DurationSeconds : 0;
         TimeLeft.Value = timeLeft;
         if (timeLeft == 0) Complete(acceleration: false);

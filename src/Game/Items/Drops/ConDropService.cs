@@ -1,14 +1,14 @@
 namespace Ostrevia.Game;
 
-/// <summary>Drops whose items come only under their own conditions.</summary>
+/// <summary>Handles drops whose items come only under conditions of their own.</summary>
 public interface IConDropService
 {
     bool HasConditionalDrop(Entity entity);
 
-    /// <summary>Something of it could come now.</summary>
+    /// <summary>Whether any of these items could come now.</summary>
     bool HasConditionalDropFiltered(Entity entity);
 
-    // These want an entity that has such a drop.
+    // The following methods need an entity that has such a drop
     List<DropItem> GetPreview(Entity entity);
     List<DropItem> GetPreviewFiltered(Entity entity);
     List<DropItem> GetDrop(Entity entity);

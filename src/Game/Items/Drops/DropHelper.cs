@@ -1,26 +1,29 @@
 namespace Ostrevia.Game;
 
-/// <summary>Amounts of rewards. A new amount is a new item: only <see cref="GrowingRewards"/> may change those of the database.</summary>
+/// <summary>
+/// Calculates amounts of rewards. Each method that changes an amount creates a new item: only <see cref="GrowingRewards"/> may change those of
+/// the game data.
+/// </summary>
 public static class DropHelper
 {
     public static DropItem WithCount(this DropItem item, int count) =>
         new() { GameItem = item.GameItem, SortNumber = item.SortNumber, Chance = item.Chance, Count = count };
 
-    /// <summary>Each thing once, in the order in which they come first.</summary>
+    /// <summary>Adds up equal items. Each item is listed once, in the order in which the items first occurred.</summary>
     public static List<DropItem> GetAccumulatedDrop(this IEnumerable<DropItem> items) =>
         [.. items.GroupBy(item => item.GameItem.Id).Select(same => same.First().WithCount(same.Sum(item => item.Count)))];
 
-    /// <summary>An amount and what the player's buffs add to it, in whole pieces.</summary>
+    /// <summary>An amount together with what the player's boosts add to it, in whole pieces.</summary>
     public static int Increase(this IBuffSystem buffSystem, EffectType effectType, int count) => Shares.Add(count, buffSystem.GetModifier(effectType));
 
     /// <summary>
-    /// The item with what the player's boosts add to it, if it is experience. All that shows or pays boosted experience asks here: quests,
-    /// collections, flights and orders.
+    /// An item together with what the player's boosts add to it, if it is experience. Everything that shows or pays boosted experience asks
+    /// here: quests, collections, flights and orders.
     /// </summary>
     public static DropItem WithExperienceBoost(this IBuffSystem buffSystem, DropItem item) =>
         item.GameItem.HasTag(GameConst.EXPERIENCE_TAG_ID) ? item.WithCount(buffSystem.Increase(EffectType.ExperienceIncreaseAll, item.Count)) : item;
 
-    /// <summary>What a line of the source's drop pays, room permitting. Boosts raise the experience of the player's quests and of collections.</summary>
+    /// <summary>How much an item of the source's drop pays if there is room. Boosts raise the experience of quests and collections.</summary>
     public static int GetRewardCount(this IBuffSystem buffSystem, Entity source, DropItem item) =>
         source.HasTagFromList(GameConst.QUEST_TAG_ID, GameConst.CYCLE_QUEST_TAG_ID, GameConst.COLLECTION_TAG_ID)
             ? buffSystem.WithExperienceBoost(item).Count

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Knows all that a source may drop, and rolls it: its own drop, and those that others have attached.</summary>
+/// <summary>Knows everything that a source may pay, and rolls it: the source's own drop, and those that others have added to it.</summary>
 public interface IDropProviderService
 {
     event Action OnTokensChange;
@@ -9,12 +9,12 @@ public interface IDropProviderService
     void RemoveDropProviderFromSource(Entity source, ProviderKey key);
     void RemoveDropProviderFromAllSources(ProviderKey key);
 
-    /// <summary>Tokens of the events that run; each event adds its own, so one may be there twice.</summary>
+    /// <summary>Adds the token of a running event. Each event adds its own, so one token may be there twice.</summary>
     void AddToken(Entity token);
 
     void RemoveToken(Entity token);
 
-    /// <summary>The first token that the source may drop.</summary>
+    /// <summary>The first token that the source may pay.</summary>
     Entity? GetToken(Entity? source);
 
     List<DropItem> GetPreviewDropItems(Entity? source);

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Who has attached a drop: an entity, such as a live event, or a fixed part of the game.</summary>
+/// <summary>Says who has added a drop: an entity, such as a live event, or a fixed part of the game.</summary>
 public readonly record struct ProviderKey(int Id)
 {
     public static readonly ProviderKey Empty = default;
@@ -8,11 +8,11 @@ public readonly record struct ProviderKey(int Id)
 
     public static ProviderKey FromEntity(Entity entity) => new(entity.Id);
 
-    /// <summary>For a provider without an entity. Its ProviderKey is negative, so it cannot equal the id of an Entity.</summary>
+    /// <summary>The key for a provider that is no entity. It is negative, so it never equals the id of an entity.</summary>
     public static ProviderKey FromStatic(int key) => new(-key);
 }
 
-/// <summary>Gives more than the own drop of a building, a flight or a chest.</summary>
+/// <summary>Adds something to what a building, a flight or a chest pays by itself.</summary>
 public interface IDropProvider
 {
     bool Available { get; }
@@ -21,7 +21,7 @@ public interface IDropProvider
     List<DropItem> GetRolledDropItems();
 }
 
-/// <summary>What a live event lets its sources drop.</summary>
+/// <summary>Adds what a live event pays for its sources.</summary>
 public sealed class EventDropProvider(ProviderKey key, Drop drop, IDropRollService dropRollService) : IDropProvider
 {
     public bool Available => true;
@@ -39,7 +39,7 @@ public sealed class FirstTutorialV2DropProvider(Drop drop, GameState state) : ID
     public List<DropItem> GetRolledDropItems() => drop.Items;
 }
 
-/// <summary>Those conditional items of an entity whose conditions hold.</summary>
+/// <summary>Adds the conditional items of an entity whose conditions hold.</summary>
 public sealed class ConditionalDropProvider : IDropProvider
 {
     readonly Entity _entity;
@@ -57,13 +57,13 @@ public sealed class ConditionalDropProvider : IDropProvider
     public bool Available => !_state.TutorialLeads;
     public ProviderKey Key => ProviderKey.FromEntity(_entity);
 
-    /// <summary>Without what would not come now: the cards promise it.</summary>
+    /// <summary>What cannot come now is left out, since cards promise these items.</summary>
     public List<DropItem> GetPossibleDropItems() => _conDropService.GetPreviewFiltered(_entity);
 
     public List<DropItem> GetRolledDropItems() => _conDropService.GetDrop(_entity);
 }
 
-/// <summary>Raises the tokens that another provider gives by the player's buffs, for cards and payment alike.</summary>
+/// <summary>Raises the tokens of another provider by the player's boosts, both on cards and in payments.</summary>
 public sealed class BuffedDropProvider(IDropProvider inner, IBuffSystem buffSystem) : IDropProvider
 {
     public bool Available => inner.Available;
@@ -75,7 +75,7 @@ public sealed class BuffedDropProvider(IDropProvider inner, IBuffSystem buffSyst
         item.GameItem.HasTag(GameConst.DROP_TOKEN_BUFFED_TAG) ? item.WithCount(buffSystem.Increase(EffectType.TokenDropIncrease, item.Count)) : item;
 }
 
-/// <summary>Lets every entity with a conditional drop give it, from the start on.</summary>
+/// <summary>Makes every entity with a conditional drop pay it, from the start of the game on.</summary>
 public sealed class ConditionalDropProvidersInstaller(
     IDb db, IConDropService conDropService, IBuffSystem buffSystem, IDropProviderService dropProviderService, GameState state) : IShouldInitializeOnGameLoad
 {

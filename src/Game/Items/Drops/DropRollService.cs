@@ -5,12 +5,12 @@ public interface IDropRollService
     IDropRoll GetDropRoll();
 }
 
-/// <summary>Decides which items of a drop come out. It answers the records of the database: never change them.</summary>
+/// <summary>Decides by chance which items of a drop are paid. Its answers are records of the game data: never change them.</summary>
 public interface IDropRoll
 {
     List<DropItem> RollItems(Drop drop);
 
-    /// <param name="count">how many items come out; 0 tries each item on its own dice</param>
+    /// <param name="count">how many items are paid; 0 rolls the dice for each item by itself</param>
     List<DropItem> RollItems(IEnumerable<DropItem> items, int count);
 }
 
@@ -25,7 +25,7 @@ public sealed class DropRollService(Random random) : IDropRollService, IDropRoll
     public List<DropItem> RollItems(IEnumerable<DropItem> items, int count) =>
         count < 1 ? [.. items.Where(item => random.NextSingle() < item.Chance)] : RollWeighted([.. items], count);
 
-    /// <summary>First what is certain, each once; then the others by their weights, as often as they are drawn.</summary>
+    /// <summary>Takes each certain item once, and then draws the others by their weights. An item may be drawn several times.</summary>
     List<DropItem> RollWeighted(List<DropItem> items, int count)
     {
         List<DropItem> rolled = [.. items.Where(item => item.Chance >= 1).Take(count)];

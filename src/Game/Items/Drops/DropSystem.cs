@@ -2,13 +2,13 @@ using System.Numerics;
 
 namespace Ostrevia.Game;
 
-/// <summary>Works out what something gives, and hands it to the player: into the inventory, and before his eyes.</summary>
+/// <summary>Calculates what something pays, and gives it to the player: into the inventory, and visibly.</summary>
 public interface IDropSystem
 {
     IConDropService ConDropService { get; }
 
-    /// <summary>Rolls the drop of an entity: with the player's buffs, and no more than the city has room for.</summary>
-    /// <param name="inFull">whatever the room: for what is paid without asking the player</param>
+    /// <summary>Rolls the reward of an entity, with the player's boosts, and not more than the city has room for.</summary>
+    /// <param name="inFull">the room does not matter: for rewards that are paid without a question</param>
     List<DropItem> GetDropItems(Entity entity, bool inFull = false);
 
     void DropWorld(List<DropItem> dropItemList, Vector3 position, IFlowContext context);
@@ -19,13 +19,15 @@ public interface IDropSystem
     void DropGuestFlights(List<DropItem> dropItemList, Vector3 position, IFlowContext context);
     void DropWindow(List<DropItem> dropItemList, View? button, IFlowContext context);
 
-    /// <summary>Adds a reward, and celebrates what of it found room.</summary>
+    /// <summary>Adds a reward, and celebrates the part that found room.</summary>
     void Celebrate(RewardMessage reward, IFlowContext context);
 
-    /// <summary>What lay in a building goes back to the player, whatever the room. The icons fly if the building is on the map.</summary>
+    /// <summary>Gives back what lay in a building, whatever the room. If the building is on the map, the icons fly out of it.</summary>
     void ReturnFrom(KeyObject building, List<DropItem> items, IFlowContext context);
 
-    /// <summary>Only adds to the inventory. Answers what found room, and tells the player if the cargo storage is full.</summary>
+    /// <summary>
+    /// Adds items to the inventory without showing them. Answers what found room, and tells the player if the cargo storage is full.
+    /// </summary>
     List<IInventoryItem> Receive(IEnumerable<IInventoryItem> items, IFlowContext context);
 }
 

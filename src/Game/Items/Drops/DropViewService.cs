@@ -3,53 +3,52 @@ using System.Numerics;
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Lets rewards fly from where they were won to where they are counted. It only shows them: the inventory has them
-/// already.
+/// Lets icons of rewards fly from where they were won to where they are counted. This only shows them: they are already in the inventory.
 /// </summary>
 public interface IDropViewService
 {
-    /// <summary>From the pointer.</summary>
+    /// <summary>Icons fly from the pointer.</summary>
     void WorldDrop(List<IDropInfo> drop);
 
-    /// <summary>From a point of the city.</summary>
+    /// <summary>Icons fly from a point of the city.</summary>
     void WorldDrop(Vector3 worldPosition, List<IDropInfo> drop);
 
-    // From a window: the icons hop and vanish, since the window may hide the counters on the main screen.
+    // Icons hop out of a window and vanish, since the window may hide the counters of the main screen.
 
-    /// <summary>From the pointer.</summary>
+    /// <summary>Icons hop from the pointer.</summary>
     void WindowDrop(List<IDropInfo> drop);
 
-    /// <summary>From a view, or from the middle of the screen.</summary>
+    /// <summary>Icons hop from a view, or from the middle of the screen.</summary>
     void WindowDrop(View? from, List<IDropInfo> drop);
 
-    /// <summary>From a point of the screen.</summary>
+    /// <summary>Icons hop from a point of the screen.</summary>
     void WindowDrop(Vector2 position, List<IDropInfo> drop);
 
-    /// <summary>From a point of the screen to a view.</summary>
+    /// <summary>Icons fly from a point of the screen to a view.</summary>
     void WindowDrop(Vector2 from, View to, List<IDropInfo> drop);
 
-    // From a window that leaves the counters free: the icons fly to them.
+    // Icons fly to the counters, from a window that does not hide them.
     void WindowDropAsWorld(List<IDropInfo> drop);
     void WindowDropAsWorld(View? from, List<IDropInfo> drop);
     void WindowDropAsWorld(Vector2 from, List<IDropInfo> drop);
 
-    /// <summary>An icon of this kind is flying, or waits for its turn to start.</summary>
+    /// <summary>Whether an icon of this kind is flying, or waits for its turn.</summary>
     bool IsUnderWay(DropType type);
 }
 
-/// <summary>An icon has arrived: counters add its share to what they show.</summary>
+/// <summary>Sent when an icon has arrived. Counters add its share to what they show.</summary>
 public sealed record DropAnimationMessage(IDropInfo DropInfo);
 
 public enum DropStyle { WindowDrop, WorldDrop }
 
-/// <summary>Lets rewards fly from the pointer.</summary>
+/// <summary>Lets icons of rewards fly from the pointer.</summary>
 public sealed record DropMessage(DropStyle DropStyle, List<IDropInfo> Drop);
 
 public sealed class DropViewService : IDropViewService
 {
     const float SecondsBetweenIcons = 0.1f;
 
-    /// <summary>Where each kind is counted, and how long half a pulse of that place takes.</summary>
+    /// <summary>For each kind of reward, the counter on the main screen and the length of half a pulse of that counter.</summary>
     static readonly Dictionary<DropType, (Func<IHUDPlaces, View?> Place, float Pulse)> Destinations = new()
     {
         [DropType.Hard] = (hud => hud.HardIconTransform, 0.15f),
@@ -144,7 +143,7 @@ public sealed class DropViewService : IDropViewService
         }
     }
 
-    /// <summary>To the place on the main screen that counts it. Without one there is nowhere to fly.</summary>
+    /// <summary>Lets an icon fly to its counter on the main screen. Without a counter it flies nowhere.</summary>
     void FlyHome(DropView view, IDropInfo piece)
     {
         var (find, pulse) = Destinations[piece.DropType];
@@ -176,7 +175,7 @@ public sealed class DropViewService : IDropViewService
     {
         _puncher.ScaleUp(place, pulse);
 
-        // The name would float across a window that covers the place.
+        // The name of an item is shown only while no window covers the counter, since it would float across that window.
         if (_windows.TopWindow is null && piece is { DropEntity: { } entity, DropType: DropType.Item or DropType.CollectibleItem })
             _messages.SendMessage(new TextPopupMessage(new($"+{entity.LocalizeName(_texts)}", piece.IconName), MiddleOf(place) - new Vector2(100, 0)));
         Announce(piece);
@@ -189,14 +188,14 @@ public sealed class DropViewService : IDropViewService
     }
 }
 
-/// <summary>Cuts an amount into a handful of icons.</summary>
+/// <summary>Divides an amount into a handful of icons.</summary>
 public static class DropFountain
 {
     const int MostIcons = 30;
 
     static readonly int[] Sizes = [1_000_000, 100_000, 10_000, 1_000, 100, 10];
 
-    /// <summary>1234 becomes 1000, 100, 100, 10, 10, 10 and 4. The last icon carries what would take too many.</summary>
+    /// <summary>1234 becomes 1000, 100, 100, 10, 10, 10 and 4. When there would be too many icons, the last one carries the rest.</summary>
     public static IEnumerable<IDropInfo> Split(IDropInfo info)
     {
         int rest = info.Count;

@@ -2,12 +2,12 @@ using System.Numerics;
 
 namespace Ostrevia.Game;
 
-/// <summary>Lets a part of the main screen swell for a moment when a reward lands on it.</summary>
+/// <summary>Lets a counter swell for a moment when a reward reaches it.</summary>
 public sealed class HUDPanelPuncher
 {
     readonly Dictionary<View, (Vector2 Scale, List<Motion> Pulses)> _panels = [];
 
-    /// <summary>Pulses that overlap end together, at the size that the panel had at first.</summary>
+    /// <summary>Lets a counter swell. When several pulses overlap, the counter ends at its original size.</summary>
     public void ScaleUp(View panel, float duration)
     {
         if (!_panels.TryGetValue(panel, out var known)) _panels.Add(panel, known = (panel.Scale, []));

@@ -1,7 +1,7 @@
 namespace Ostrevia.Game;
 
-/// <summary>Makes one fuel: a unit for each whole interval that has passed, and none while the tank is full.</summary>
-/// <param name="effect">shortens the interval</param>
+/// <summary>Produces one kind of fuel: one portion after each interval, and none while the tank is full.</summary>
+/// <param name="effect">the kind of boost that shortens the interval</param>
 public sealed class FuelGenerationContainer(
     int fuelId,
     EffectType effect,
@@ -18,20 +18,20 @@ public sealed class FuelGenerationContainer(
     public Entity Fuel => field ??= db.GetEntitiesById(fuelId)!;
     public FuelGenerationSaveData SaveData => saveData;
 
-    /// <summary>Units for each interval.</summary>
+    /// <summary>How many units each interval brings.</summary>
     public int ResourceCount => saveData.ResourceCount;
 
-    /// <summary>Seconds for a unit with the buffs that run now. However many are stacked, it is at least 1.</summary>
+    /// <summary>The length of an interval in seconds, with the boosts that run now. It is at least 1.</summary>
     public int BuffedInterval => Math.Max(Shares.Of(saveData.Interval, 1 - saveData.IntervalBuffModifier), 1);
 
-    /// <summary>Seconds until the next unit.</summary>
+    /// <summary>How many seconds are left until the next units come.</summary>
     public long DeltaTime => Math.Max(saveData.LastGeneratingTime + BuffedInterval - time.NowUtcUnixTime, 0);
 
     internal bool IsFilling => !_isStopped && HasSource;
 
     bool HasSource => saveData.Interval > 0 && saveData.ResourceCount > 0;
 
-    /// <summary>An estimate: of a shortened interval it does not count the part that has passed.</summary>
+    /// <summary>How long it takes until the tank is full. This is an estimate: it leaves out the past part of a shortened interval.</summary>
     public long GetTimeToFullTank()
     {
         long missing = limits.GetLimitForEntity(Fuel) - inventory.GetItemCount(Fuel);
@@ -51,7 +51,7 @@ public sealed class FuelGenerationContainer(
         return total + missing * saveData.Interval - passed;
     }
 
-    /// <summary>Only a buff that ends shortens the interval.</summary>
+    /// <summary>Sets the interval. Only a boost that ends shortens it.</summary>
     internal void Refresh(int interval)
     {
         long? buffEnd = buffs.GetSameEffectBuff(effect)?.EndTime;
@@ -62,7 +62,7 @@ public sealed class FuelGenerationContainer(
         storage.SetDirty();
     }
 
-    /// <summary>The time for which the tank was full yields nothing.</summary>
+    /// <summary>Begins a new interval when there is room again. The time for which the tank was full brings nothing.</summary>
     internal void CheckTank()
     {
         bool wasStopped = _isStopped;
@@ -70,7 +70,7 @@ public sealed class FuelGenerationContainer(
         if (wasStopped && !_isStopped) CountFromNow();
     }
 
-    /// <summary>Adds what has been made until now, however long ago the last count was.</summary>
+    /// <summary>Adds everything that was produced until now, however long ago the last count was.</summary>
     internal void Generate()
     {
         if (!IsFilling) return;
@@ -86,7 +86,7 @@ public sealed class FuelGenerationContainer(
         storage.SetDirty();
     }
 
-    /// <summary>The intervals are used up also when the tank takes fewer units.</summary>
+    /// <summary>Counts the intervals until a moment. They are used up even if the tank takes fewer units.</summary>
     void CountUpTo(long until, int interval)
     {
         long intervals = (until - saveData.LastGeneratingTime) / interval;

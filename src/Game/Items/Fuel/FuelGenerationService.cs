@@ -1,18 +1,18 @@
 namespace Ostrevia.Game;
 
-/// <summary>The oil derrick refills kerosene and diesel up to their limits, also while the game is closed.</summary>
+/// <summary>Lets the oil derrick fill the tanks for kerosene and diesel, even while the game is closed.</summary>
 public interface IFuelGenerationService
 {
-    /// <summary>The intervals may have changed.</summary>
+    /// <summary>Raised when the intervals may have changed.</summary>
     event Action OnGenerationChange;
 
     FuelGenerationContainer AircraftFuel { get; }
     FuelGenerationContainer TruckFuel { get; }
 
-    /// <summary>Seconds until the next unit of kerosene.</summary>
+    /// <summary>How many seconds are left until the next kerosene comes.</summary>
     long AircraftFuelDeltaTime => AircraftFuel.DeltaTime;
 
-    /// <summary>Seconds until the next unit of diesel.</summary>
+    /// <summary>How many seconds are left until the next diesel comes.</summary>
     long TruckFuelDeltaTime => TruckFuel.DeltaTime;
 
     long GetAircraftFuelTimeToFullTank() => AircraftFuel.GetTimeToFullTank();
@@ -20,10 +20,10 @@ public interface IFuelGenerationService
 
     void SetGenerationBuilding(KeyObject generationBuilding);
 
-    /// <summary>This building is at work while a tank fills.</summary>
+    /// <summary>Sets the refinery, which is seen working while a tank fills.</summary>
     void SetRefinery(KeyObject refinery);
 
-    /// <summary>The limits are known now, so the time away can be counted.</summary>
+    /// <summary>Called when the limits of the tanks are known, so that the time away can be counted.</summary>
     void MapLoaded();
 }
 
@@ -49,7 +49,7 @@ public sealed class FuelGenerationService : IFuelGenerationService
         inventoryEvents.OnItemCountChanged += _ => CheckTanks();
         time.OnPerSecondUpdate += () =>
         {
-            // A full tank also gets room by an upgrade of the refinery.
+            // An upgrade of the refinery gives a full tank new room.
             CheckTanks();
             Generate();
             _refinery?.MapObject?.ShowWork(_fuels.Any(fuel => fuel.IsFilling));
@@ -75,7 +75,7 @@ public sealed class FuelGenerationService : IFuelGenerationService
         CatchUp();
     }
 
-    /// <summary>The time that has passed counts with the intervals that held meanwhile.</summary>
+    /// <summary>Counts the time until now with the intervals that were valid meanwhile.</summary>
     void CatchUp()
     {
         Generate();

@@ -14,13 +14,13 @@ public enum FlowContextReason
     OnlineGeneration,
 }
 
-/// <summary>Goes with every change of the inventory and says why it happens.</summary>
+/// <summary>Comes with every change of the inventory, and says why it happens.</summary>
 public interface IFlowContext
 {
     FlowContextReason Reason { get; }
 }
 
-// Names of its own that a change has in the analytics; without one they send the name of its reason.
+// A reason that has a name of its own in the analytics. Otherwise they send the name of the <see cref="FlowContextReason"/>.
 
 public interface IAnalyticResourcesContext
 {
@@ -214,13 +214,13 @@ public abstract record CollectionContext() : FlowContext(FlowContextReason.Colle
     public int ExperienceDetailsData => CollectionId;
 }
 
-/// <summary>The collected things are given away.</summary>
+/// <summary>The collected items are taken away.</summary>
 public sealed record CollectionRemovedItemContext : CollectionContext;
 
-/// <summary>The collection itself is counted.</summary>
+/// <summary>The completed collection is counted.</summary>
 public sealed record CollectionCompletedContext : CollectionContext;
 
-/// <summary>The reward comes.</summary>
+/// <summary>The reward is paid.</summary>
 public sealed record CollectionGetItemContext : CollectionContext;
 
 // Friends

@@ -1,26 +1,25 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Tells whoever listens how the inventory changes. Each event comes when the new count stands; a change raises them in
-/// this order.
+/// Tells how the inventory changes. Each event is raised when the new count is already set. One change raises them in this order.
 /// </summary>
 public interface IInventoryEventsDispatcher
 {
-    /// <summary>Everything is back from the save. No other event is raised for that.</summary>
+    /// <summary>Raised when the inventory is back from the save. No other event is raised for that.</summary>
     event Action OnInventoryLoaded;
 
     event Action<Entity> OnItemCountChanged;
 
-    /// <summary>With the difference: below 0 when items were taken.</summary>
+    /// <summary>Raised with the difference. It is negative when items were taken.</summary>
     event Action<Entity, int, IFlowContext> OnItemChanged;
 
-    /// <summary>With what found room, which may be nothing.</summary>
+    /// <summary>Raised with the number that found room, which may be 0.</summary>
     event Action<Entity, int, IFlowContext> OnItemAdd;
 
-    /// <summary>The player had none before.</summary>
+    /// <summary>Raised when the player gets something of which he had none.</summary>
     event Action<Entity> OnAddNewItem;
 
-    /// <summary>The player has none left.</summary>
+    /// <summary>Raised when the player has used up the last of something.</summary>
     event Action<Entity> OnRemoveLastItem;
 
     void DispatchInventoryLoaded();

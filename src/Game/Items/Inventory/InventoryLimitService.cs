@@ -1,15 +1,15 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Fuel and passengers need room in the city's buildings. The inventory takes them all: whoever produces them asks here
-/// first, and hears when a limit is reached or there is room again.
+/// Tells how much room there is for fuel and passengers, which depends on the city's buildings. The inventory itself takes any number of them:
+/// whoever produces them asks here first, and is told when a limit is reached or there is room again.
 /// </summary>
 public interface IInventoryLimitService
 {
     /// <summary>True when nothing may be added, because the limit is reached. Otherwise false, and the count is cut to what has room.</summary>
     bool FilterConstrainedItems(Entity entity, ref int count);
 
-    /// <summary>The handler learns whether the limit is reached now.</summary>
+    /// <summary>Calls back with true when the limit is reached, and with false when there is room again.</summary>
     void SubscribeToLimitChange(Entity entity, Action<Entity, bool> handler);
 
     void UnsubscribeFromLimitChange(Entity entity, Action<Entity, bool> handler);
@@ -17,15 +17,15 @@ public interface IInventoryLimitService
     int GetLimitForEntity(Entity entity);
 
     /// <summary>
-    /// What of a reward would find no room. Trips, quests and collections ask before the player collects. Any other reward is paid in full,
-    /// and the content build keeps out of it what could not be: cargo.
+    /// The part of a reward that would find no room. Trips, quests and collections ask before the player collects them. Every other reward is
+    /// paid in full, and the content build refuses those that could not be: cargo.
     /// </summary>
     List<DropItem> FindLost(IEnumerable<DropItem> reward);
 }
 
 public sealed class InventoryLimitService : IInventoryLimitService
 {
-    /// <summary>Which parameter of the city limits what.</summary>
+    /// <summary>For each limited item, the parameter of the city that limits it.</summary>
     static readonly Dictionary<int, (int ParameterId, Func<ICityParams, int> Limit)> Limited = new()
     {
         [GameConst.AIRCRAFT_OIL_ID] = (4, city => city.AircraftFuelLimit),

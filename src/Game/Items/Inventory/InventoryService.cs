@@ -1,12 +1,12 @@
 namespace Ostrevia.Game;
 
-/// <summary>How many the player has of everything that can be counted.</summary>
+/// <summary>Counts everything that the player has.</summary>
 public interface IInventoryService
 {
-    /// <summary>The live lines. One that the player has used up stays, with a count of 0.</summary>
+    /// <summary>All lines of the inventory. They follow later changes. A line stays with a count of 0 when the player has used it up.</summary>
     IReadOnlyDictionary<Entity, IInventoryItem> Items { get; }
 
-    /// <summary>A new list; what was added last comes first.</summary>
+    /// <summary>The lines as a new list. What was added last comes first.</summary>
     List<IInventoryItem> SortedItems { get; }
 
     IEnumerable<IInventoryItem> GetEntityByTagId(int tagId);
@@ -14,18 +14,18 @@ public interface IInventoryService
     int GetItemCount(int id);
     int GetItemCount(Entity entity);
 
-    /// <summary>How many more goods the cargo storages take.</summary>
+    /// <summary>How many more goods the cargo storages can take.</summary>
     int GetCargoRoom();
 
-    /// <summary>Answers how many found room: experience, loyalty and cargo have limits.</summary>
+    /// <summary>Adds items, and answers how many found room: experience, loyalty and cargo have limits.</summary>
     int AddItem(Entity entity, int count, IFlowContext context);
 
     int AddItem(int entityId, int count, IFlowContext context);
 
-    /// <summary>Answers what found room, line by line.</summary>
+    /// <summary>Adds several kinds of items, and answers for each how many found room.</summary>
     List<IInventoryItem> AddItems(IEnumerable<IInventoryItem> items, IFlowContext flowContext);
 
-    /// <summary>The same for what was the player's already: it may overfill the cargo storages.</summary>
+    /// <summary>Gives back items that belonged to the player before. They may fill the cargo storages beyond their limit.</summary>
     List<IInventoryItem> ReturnItems(IEnumerable<IInventoryItem> items, IFlowContext flowContext);
 
     bool CanTakeItem(Entity entity, int count);
@@ -33,10 +33,10 @@ public interface IInventoryService
 
     bool TryTakeItem(Entity entity, int count, IFlowContext flowContext);
 
-    /// <summary>Takes all or nothing.</summary>
+    /// <summary>Takes all of these items, or none of them if one is missing.</summary>
     bool TryTakeItems(IEnumerable<IInventoryItem> requirementsItems, IFlowContext flowContext);
 
-    /// <summary>Those lines that the player cannot pay, each with all that it asks for.</summary>
+    /// <summary>The lines that the player cannot pay, each with its full count.</summary>
     List<IInventoryItem> GetMissingItems(IEnumerable<IInventoryItem>? requirementsItems);
 }
 
@@ -55,10 +55,10 @@ public sealed class InventoryService(
 
     readonly Dictionary<Entity, IInventoryItem> _items = [];
 
-    /// <summary>Every line once, the last added first.</summary>
+    /// <summary>Every line once; the one that was added last comes first.</summary>
     readonly List<IInventoryItem> _recent = [];
 
-    /// <summary>What another version of the game has saved and this one does not know.</summary>
+    /// <summary>Items that another version of the game has saved, and that this one does not know.</summary>
     readonly List<InventoryItemData> _unknown = [];
 
     public IReadOnlyDictionary<Entity, IInventoryItem> Items => _items;
@@ -110,7 +110,7 @@ public sealed class InventoryService(
         List<IInventoryItem> items = [.. requirementsItems ?? []];
         return items.FindAll(item => item.Count < 0 || (item.Count > 0 && GetItemCount(item.Entity) < Required(item.Entity)));
 
-        // One thing may stand in several lines, and they are paid together.
+        // The same item may stand in several lines. They are paid together.
         long Required(Entity entity) => items.Where(item => item.Entity == entity).Sum(item => (long)item.Count);
     }
 
@@ -184,7 +184,7 @@ public sealed class InventoryService(
         else AddLine(entity, saved.Count);
     }
 
-    /// <summary>An earlier version gave far too many of it.</summary>
+    /// <summary>Reduces an item of which an earlier version of the game gave far too many.</summary>
     void CutBackOverfullItem()
     {
         if (db.GetEntitiesById(OverfullItemId) is { } item && GetItemCount(item) is > MostOfOverfullItem and int held)
@@ -208,12 +208,12 @@ public static class InventoryServiceHelper
         inventory.GetCargoItemsFromInventory().Sum(line => line.Count);
 }
 
-/// <summary>Keeps two counts together: one that the player spends, and one that shows all that was ever earned.</summary>
+/// <summary>Keeps two counts of the same thing: one that the player spends, and one of all that was ever earned.</summary>
 public static class InventoryServiceStabilizer
 {
     static readonly Dictionary<int, int> Stabilizer = new() { [2179] = 2177 };
 
-    /// <summary>True when the twin had to catch up.</summary>
+    /// <summary>Adds to both counts. True when the second one had fallen behind.</summary>
     public static bool AddStabilizedItem(this IInventoryService inventoryService, Entity entity, int count, IFlowContext context)
     {
         inventoryService.AddItem(entity, count, context);

@@ -16,8 +16,8 @@ public sealed class Till(IInventoryService inventory, ITextPopupService textPopu
 
     public bool CheckPrice(StorePage.StorePageItem item) => Check(item.CurrencyGameItem, item.Count);
 
-    /// <summary>True when the player has it all. Otherwise missing goods are offered, and missing money leads to the bank.</summary>
-    /// <param name="onRedirect">the player goes to where a missing item comes from</param>
+    /// <summary>Whether the player has all of these items. If not, missing goods are offered, and missing money leads to the bank.</summary>
+    /// <param name="onRedirect">is called when the player goes to where he gets a missing item</param>
     /// <param name="whenBought">the goods are no longer missing</param>
     public bool Check(List<IInventoryItem> price, Action? onRedirect = null, Action? whenBought = null)
     {
@@ -41,7 +41,7 @@ public sealed class Till(IInventoryService inventory, ITextPopupService textPopu
     /// <summary>Takes all or nothing.</summary>
     public bool TryTake(List<IInventoryItem> price, IFlowContext context) => Check(price) && inventory.TryTakeItems(price, context);
 
-    /// <summary>Banknotes are taken only after a confirmation, and only if the purchase still makes sense then.</summary>
+    /// <summary>Takes a price. Before it takes banknotes, the purchase must be confirmed and still make sense.</summary>
     public void TakeWhenConfirmed(Entity currency, int price, IFlowContext context, Func<bool> isStillWanted, Action paid) =>
         messages.ConfirmSpending(currency, price, () =>
         {

@@ -1,9 +1,9 @@
 namespace Ostrevia.Game;
 
-/// <summary>The limits of the city: sums over the <see cref="GameParamsModifiers"/> of all finished buildings.</summary>
+/// <summary>The limits of the city. Each is the sum of the <see cref="GameParamsModifiers"/> of all finished buildings.</summary>
 public interface ICityParams
 {
-    /// <summary>With the id of the parameter, one of <see cref="GameParamsModifiersTypes"/>.</summary>
+    /// <summary>Raised with the id of the limit, which is one of <see cref="GameParamsModifiersTypes"/>.</summary>
     event Action<int> LimitChanged;
 
     int BuildingPopulationLimit { get; }
@@ -16,14 +16,14 @@ public interface ICityParams
     int MaxMedics { get; }
     int MaxTourists { get; }
 
-    /// <summary>0 for an unknown id.</summary>
+    /// <summary>The limit with this id. 0 for an unknown one.</summary>
     int GetParameter(int parameter);
 }
 
-/// <summary>The citizens and the electricity that the buildings use. A building counts from the moment when it is placed.</summary>
+/// <summary>The citizens and the electricity that the buildings use. A building counts from the moment at which it is placed.</summary>
 public interface ICityParamsConsumption
 {
-    /// <summary>With the kind of consumption and its new sum.</summary>
+    /// <summary>Raised with the kind of consumption and its new sum.</summary>
     event Action<BuildingConsumptionTypes, int> ConsumptionChanged;
 
     int BuildingPopulationConsumption { get; }

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>What the panels of items read.</summary>
+/// <summary>The services from which the counters of items read.</summary>
 public sealed record PanelSources(
     IDb Db,
     IInventoryService Inventory,
@@ -11,18 +11,18 @@ public sealed record PanelSources(
     IMessageService Messages,
     IWindowQueueController Windows);
 
-/// <summary>Keeps a counter at what the player has of an item.</summary>
+/// <summary>A counter that shows how much the player has of an item.</summary>
 public class AnyEntityCurrencyPanelModel(int item, PanelSources sources) : CurrencyPanelModel
 {
     public int EntityId => item;
 
-    /// <summary>The limit that the city sets to the item, if any.</summary>
+    /// <summary>The city's limit for the item; null when there is none.</summary>
     public Func<int>? Maximum { get; init; }
 
-    /// <summary>Shows the amount as a share of the limit, too.</summary>
+    /// <summary>Whether a bar shows the amount as a share of the limit.</summary>
     public bool HasBar { get; init; }
 
-    /// <summary>For a tank that fills by itself: counted down below its limit.</summary>
+    /// <summary>For a tank that fills by itself: the seconds until the next unit comes. They are shown while the tank is not full.</summary>
     public Func<long>? SecondsToNext { get; init; }
 
     protected PanelSources Sources => sources;
@@ -64,7 +64,9 @@ public class AnyEntityCurrencyPanelModel(int item, PanelSources sources) : Curre
 
     void ShowTimer() => Timer.Value = SecondsToNext is not null && Count < Maximum?.Invoke() ? sources.Texts.LocalizeTime(SecondsToNext()).Trim() : "";
 
-    /// <summary>The main screen is bound before the game data and the inventory have loaded.</summary>
+    /// <summary>
+    /// The counters of the main screen are created before the game data and the inventory have loaded, so they are filled later.
+    /// </summary>
     void ShowAll()
     {
         if (sources.Db.GetEntitiesById(item) is not { } entity) return;
@@ -78,7 +80,10 @@ public class AnyEntityCurrencyPanelModel(int item, PanelSources sources) : Curre
     }
 }
 
-/// <summary>What was won counts when its icons arrive, or when none has come for a while; what was spent counts at once.</summary>
+/// <summary>
+/// A counter that follows flying icons. What the player has won is counted when its icons arrive, or when none has come for a while. What he
+/// has spent is counted at once.
+/// </summary>
 public sealed class AnyEntityCurrencyPanelWithAnimationModel(int item, PanelSources sources)
     : AnyEntityCurrencyPanelModel(item, sources), IListener<DropAnimationMessage>
 {
@@ -105,7 +110,7 @@ public sealed class AnyEntityCurrencyPanelWithAnimationModel(int item, PanelSour
         if (message.DropInfo.DropEntity?.Id != EntityId) return;
         _wait = GameConst.DELAY_OF_UPDATE_FOR_DROP;
 
-        // Citizens, who have a limit but no bar, all count with the first icon.
+        // Citizens have a limit but no bar. All of them are counted when the first icon arrives.
         if (Maximum is not null && !HasBar) ShowCount();
         else CountUp(message.DropInfo.Count);
     }
@@ -123,13 +128,15 @@ public sealed class AnyEntityCurrencyPanelWithAnimationModel(int item, PanelSour
         _wait = GameConst.DELAY_OF_UPDATE_FOR_DROP;
         if (change < 0) ShowCount();
 
-        // No icons fly for the fuel that the tanks get by themselves.
+        // No icons fly for the fuel that comes into the tanks by itself.
         else if (context is ClaimDropFuelGeneration && changed.Id == EntityId) CountUp(change);
     }
 
     void CountUp(int amount) => Show((int)Math.Min((long)_shown + amount, Count));
 
-    /// <summary>What a reward scene shows flies only when it is claimed, so the wait stands still until then.</summary>
+    /// <summary>
+    /// Waits for icons that may come. The time stands still during a reward scene, since its icons fly only when the player claims the reward.
+    /// </summary>
     void Wait()
     {
         if (_shown == Count || Sources.Windows.GetWindowModel<RewardSceneModel>() is not null) return;

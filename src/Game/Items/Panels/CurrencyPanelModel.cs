@@ -5,26 +5,26 @@ public abstract class CurrencyPanelModel : ISubscribing
 {
     public ObservableSprite Icon { get; } = new();
 
-    /// <summary>The amount.</summary>
+    /// <summary>The amount as text.</summary>
     public ObservableString Text { get; } = new();
 
-    /// <summary>"/200" behind the amount; empty without a limit.</summary>
+    /// <summary>The limit behind the amount, such as "/200". Empty when there is none.</summary>
     public ObservableString Limit { get; } = new();
 
-    /// <summary>The amount as a share of the limit; null shows no bar.</summary>
+    /// <summary>The amount as a share of the limit. Null shows no bar.</summary>
     public ObservableValue<float?> Progress { get; } = new(null);
 
-    /// <summary>The time until the next unit comes; empty while none is on its way.</summary>
+    /// <summary>The time until the next unit comes. Empty while none is on its way.</summary>
     public ObservableString Timer { get; } = new();
 
-    /// <summary>Leads to where there is more. Without it the counter has no plus.</summary>
+    /// <summary>Leads to where the player gets more. Without it, the counter has no plus.</summary>
     public Action? OnPlus { get; init; }
 
     public abstract void Subscribe();
     public abstract void Unsubscribe();
 }
 
-/// <summary>Keeps the place of a counter that has nothing to show yet.</summary>
+/// <summary>The model of a counter that has nothing to show yet, but keeps its place.</summary>
 public sealed class BlankProgressPanelModel : CurrencyPanelModel
 {
     public override void Subscribe() => Progress.Value = 0;
@@ -49,19 +49,19 @@ public sealed class CurrencyPanelViewModel : ZCViewBinder<CurrencyPanelModel, Cu
     }
 }
 
-/// <summary>A row of counters: hand it to <see cref="Frames.FullScreen"/>, or put it anywhere.</summary>
+/// <summary>A row of counters, for <see cref="Frames.FullScreen"/> or any other place.</summary>
 public sealed class CounterStrip : Row
 {
     readonly PoolViewProvider<CurrencyPanelView> _counters;
 
-    /// <param name="isOverCity">each counter brings a dark plate of its own, since no header lies behind it</param>
+    /// <param name="isOverCity">no header lies behind the row, so each counter gets a dark plate of its own</param>
     public CounterStrip(bool isOverCity = false)
     {
         Spacing = 32;
         _counters = new(this, () => new CurrencyPanelView { Surface = isOverCity ? Backgrounds.Plate(Backgrounds.Pill) : Backgrounds.SunkCounter });
     }
 
-    /// <summary>From left to right.</summary>
+    /// <summary>The counters from left to right.</summary>
     public IReadOnlyList<CurrencyPanelView> Counters => _counters.Cards;
 
     public IZCBinder BinderOf(ObservableCollection<CurrencyPanelModel> panels) =>

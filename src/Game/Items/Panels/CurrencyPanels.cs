@@ -1,8 +1,8 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Makes the models of all counters, a new one at each call. A window's model keeps those that it needs, and its view model
-/// binds them with <see cref="CounterStrip.BinderOf(IReadOnlyList{CurrencyPanelModel})"/>.
+/// Creates the models of all counters, a new one at each call. The model of a window keeps those that it needs, and its view model binds them
+/// with <see cref="CounterStrip.BinderOf(IReadOnlyList{CurrencyPanelModel})"/>.
 /// </summary>
 public sealed class CurrencyPanels(PanelSources sources, ICityParamsConsumption consumption, IFuelGenerationService fuel)
 {
@@ -33,7 +33,7 @@ public sealed class CurrencyPanels(PanelSources sources, ICityParamsConsumption 
     public CurrencyPanelModel Population() => new ConsumptionPanelModel(
         GameConst.Population_LIMIT_ICON, City, consumption, () => (consumption.BuildingPopulationConsumption, City.BuildingPopulationLimit));
 
-    // For the main screen and the headers of events: these count up as the flying icons land.
+    // The following counters are for the main screen and the headers of events. They count when the flying icons arrive.
     public CurrencyPanelModel AnimatedHard() => Animated(GameConst.HARD_ID, Bank(BankPageType.Banknotes));
 
     public CurrencyPanelModel AnimatedSoft() => Animated(GameConst.SOFT_ID, Bank(BankPageType.Coins));
@@ -48,7 +48,7 @@ public sealed class CurrencyPanels(PanelSources sources, ICityParamsConsumption 
 
     public CurrencyPanelModel AnimatedTourists(Action? leave) => Citizens(GameConst.TOURIST_PASSENGER_ID, () => City.MaxTourists, leave);
 
-    /// <summary>Leads the player to where passengers of this kind come from.</summary>
+    /// <summary>Leads the player to where he gets passengers of this kind.</summary>
     public void FindPassengers(int kindId)
     {
         if (kindId is GameConst.TOURIST_PASSENGER_ID) FindBuilding(GameConst.TOURISTS_PRODUCTION_BUILDING_TAG_ID);
@@ -65,7 +65,7 @@ public sealed class CurrencyPanels(PanelSources sources, ICityParamsConsumption 
             : new AnyEntityCurrencyPanelModel(id, sources) { Maximum = limit, HasBar = true, SecondsToNext = secondsToNext, OnPlus = buy };
     }
 
-    /// <param name="leave">closes the windows before the plus leads away; null for the top window alone</param>
+    /// <param name="leave">closes the windows before the plus leads away; null closes only the window on top</param>
     AnyEntityCurrencyPanelWithAnimationModel Citizens(int id, Func<int> limit, Action? leave) => new(id, sources)
     {
         Maximum = limit,
@@ -84,7 +84,7 @@ public sealed class CurrencyPanels(PanelSources sources, ICityParamsConsumption 
     }
 }
 
-/// <summary>How much of one of the city's limits its buildings use.</summary>
+/// <summary>Shows how much of a limit of the city its buildings use.</summary>
 public sealed class ConsumptionPanelModel(string icon, ICityParams city, ICityParamsConsumption consumption, Func<(int Used, int Limit)> read)
     : CurrencyPanelModel
 {

@@ -1,6 +1,8 @@
 namespace Ostrevia.Game;
 
-/// <summary>Something that the player has, gets or needs. Its info button explains it: a chest by what is in it, all else by a hint.</summary>
+/// <summary>
+/// The model of an item that the player has, gets or needs. Its info button explains a chest by its contents, and everything else by a hint.
+/// </summary>
 public sealed class ItemModel
 {
     public ObservableString Name { get; } = new();
@@ -8,7 +10,7 @@ public sealed class ItemModel
     public ObservableSprite Icon { get; } = new();
     public ObservableValue<RarityType> Rarity { get; } = new(RarityType.Usual);
 
-    /// <summary>Those that a vehicle can have. It comes with the first of them.</summary>
+    /// <summary>The stars that the vehicle can have. It comes with the first of them.</summary>
     public ObservableInt Stars { get; } = new();
 
     public UIViewButtonReceiver InfoButton { get; } = new();
@@ -24,7 +26,7 @@ public sealed class ItemModel
         return this;
     }
 
-    /// <summary>For something that is yet to be won.</summary>
+    /// <summary>Sets the model up for an item that the player can win.</summary>
     public ItemModel SetupPrize(Entity entity, int count, ILocalizationService texts, IMessageService messages)
     {
         Setup(entity, count, texts, messages);
@@ -33,7 +35,7 @@ public sealed class ItemModel
     }
 }
 
-/// <summary>An item on a frame in the colour of its rarity, with its count at a corner. One alone needs no count.</summary>
+/// <summary>Shows an item on a frame in the colour of its rarity, with its count at a corner. A single item shows no count.</summary>
 public sealed class ItemCell : Button
 {
     const float Wide = 132, Edge = 8, PictureHeight = 110, NameHeight = 42;
@@ -44,7 +46,7 @@ public sealed class ItemCell : Button
     readonly Box _pill;
     readonly Stars _stars;
 
-    /// <param name="zoom">for the large cards of the reward scenes</param>
+    /// <param name="zoom">how much larger than usual the cell is, for the large cards of the reward scenes</param>
     public ItemCell(bool hasName = true, float zoom = 1)
     {
         float edge = Edge * zoom;
@@ -89,7 +91,7 @@ public sealed class ItemCell : Button
     public Picture? Icon { set => _icon.ShowOrHide(value); }
     public string Caption { set => _name.Text = value; }
 
-    /// <summary>For what the player holds: there the count tells one from none.</summary>
+    /// <summary>Whether a count of 1 is shown, too: for items that the player has, to tell one from none.</summary>
     public bool CountsOne { get; init; }
 
     public string Count

@@ -1,6 +1,8 @@
 namespace Ostrevia.Game;
 
-/// <summary>Leads the player to where something is got or done. Where there is no such place, an operation says so and answers false.</summary>
+/// <summary>
+/// Leads the player to where he can get or do something. When there is no such place, each method tells the player so and answers false.
+/// </summary>
 public interface IRedirectSystem
 {
     bool VisitBuildingById(Entity building);
@@ -23,12 +25,12 @@ public interface IRedirectSystem
     bool UpgradeTransport(Entity transport);
     void RedirectQuest(Quest quest);
 
-    /// <summary>A contract of any shop.</summary>
+    /// <summary>Leads to an order of any restaurant or shop.</summary>
     bool CompleteAnyOrder();
 
-    /// <summary>All places of an item, the nearest first. <see cref="FindItem"/> leads to the first.</summary>
+    /// <summary>Finds all places where the player gets an item, the nearest first. <see cref="FindItem"/> leads to the first.</summary>
     List<ItemSource> FindSources(Entity item);
 
-    /// <summary>Leads to a place that <see cref="FindSources"/> has found, whatever has happened there since.</summary>
+    /// <summary>Leads to a place that <see cref="FindSources"/> has found earlier. It works even if things have changed there since.</summary>
     bool Follow(ItemSource source);
 }

@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Ostrevia.Game;
 
-/// <summary>A dark bubble beside what was tapped. It opens towards the middle of the screen, and any tap closes it.</summary>
+/// <summary>
+/// A dark bubble beside something that the player has tapped. It opens towards the middle of the screen, and any tap closes it.
+/// </summary>
 public abstract class BubbleWindow : WindowView
 {
     const float Gap = 26, Pointer = 52, Margin = 16, Seconds = 0.2f;
@@ -12,7 +14,7 @@ public abstract class BubbleWindow : WindowView
 
     protected BubbleWindow(float width, float spacing) : base(MakeFrame(width, spacing)) { }
 
-    /// <summary>What the bubble speaks of, on the screen.</summary>
+    /// <summary>The place on the screen of the thing that the bubble explains.</summary>
     public Rect Beside
     {
         set
@@ -34,7 +36,7 @@ public abstract class BubbleWindow : WindowView
         var frame = new Frame { Inset = 0, Body = body, Close = Buttons.Area(), Animation = new ScaleShowAnimationComponent(body, duration: Seconds) };
         frame.Close.Inset = 0;
 
-        // The bubble lies within the button, so that a tap on it closes it, too.
+        // The bubble lies within the closing button, so that a tap on the bubble closes it, too.
         frame.Add(frame.Close).Add(body);
         return frame;
     }

@@ -1,9 +1,9 @@
 namespace Ostrevia.Game;
 
-/// <summary>Explains several items, one below the other.</summary>
+/// <summary>Opens a bubble that explains several items, one below the other.</summary>
 public sealed record ItemsHintPopupMessage(IReadOnlyList<Entity> Entities, Rect Beside);
 
-/// <summary>Explains anything in words that are translated already.</summary>
+/// <summary>Opens a bubble with texts that are already translated.</summary>
 public sealed record HintPopupMessage(string Caption, string Description, Rect Beside);
 
 public sealed record ItemHint(string Title, string Description, Picture? Icon = null);
@@ -44,22 +44,24 @@ public sealed class ItemHintPopupViewModel : ZCViewBinder<ItemHintPopupModel, It
 
 public static class ItemHints
 {
-    /// <summary>A chest is explained by what is in it, all else by a bubble beside the view that was tapped.</summary>
+    /// <summary>Explains an item: a chest by its contents, everything else by a bubble beside the view that was tapped.</summary>
     public static void Explain(this IMessageService messages, Entity item, View tapped)
     {
         if (item.HasTag(GameConst.CHEST_TAG_ID)) messages.SendMessage(new ChestPreviewWindow(item, IsPreview: true));
         else messages.SendMessage(new ItemHintPopupMessage(item, tapped.ScreenBounds));
     }
 
-    /// <summary>For something that is needed: where it is found. Money comes from everywhere, so it gets no more than a bubble.</summary>
-    /// <param name="onLeaving">the player goes to look for it</param>
+    /// <summary>
+    /// Explains an item that the player needs by showing where he finds it. Money comes from everywhere, so it is explained by a bubble alone.
+    /// </summary>
+    /// <param name="onLeaving">is called when the player goes to look for the item</param>
     public static void ExplainNeed(this IMessageService messages, Entity need, View tapped, Action onLeaving)
     {
         if (need.IsCurrency()) messages.Explain(need, tapped);
         else messages.SendMessage(new ItemInfoMessage(need, onLeaving));
     }
 
-    /// <summary>For something that is yet to be won: a building is explained by its own window.</summary>
+    /// <summary>Explains something that the player can win. A building is explained by its own window.</summary>
     public static void ExplainPrize(this IMessageService messages, Entity prize, View tapped)
     {
         if (prize.IsBuilding()) messages.SendMessage(new PreviewBuildingInfoWindowMessage(prize));

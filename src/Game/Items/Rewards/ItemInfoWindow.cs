@@ -1,10 +1,10 @@
 namespace Ostrevia.Game;
 
-/// <summary>The item window with all its choices; <see cref="ItemInfoMessage"/> is its usual form.</summary>
+/// <summary>Opens the window of an item with all its options. <see cref="ItemInfoMessage"/> is the usual form.</summary>
 /// <param name="RequiredAmount">how many are sold, or given for a video</param>
 public sealed record ItemInfoRequest(ItemInfoMessage About, int RequiredAmount = 1, bool CanGetFromStore = true, bool CanGetFromAdvertising = true);
 
-/// <summary>What an item is, where it is found, and how to get it at once.</summary>
+/// <summary>Shows what an item is, where the player finds it, and how he gets it at once.</summary>
 public sealed class ItemInfoWindowModel : WindowModel
 {
     public ItemInfoWindowModel(ItemInfoRequest request, ILocalizationService texts, IRedirectSystem redirects, ItemSeller seller)
@@ -60,7 +60,7 @@ public sealed class ItemInfoWindowModel : WindowModel
     }
 }
 
-/// <summary>One place where an item is found, with the way there.</summary>
+/// <summary>Shows one place where the player finds an item, with a button that leads there.</summary>
 public sealed class ItemSourceRow : Row
 {
     readonly Image _lock = new() { Picture = Assets.Picture("thing_lock"), Size = new(38) };
@@ -81,7 +81,7 @@ public sealed class ItemSourceRow : Row
     {
         public bool IsLocked { get; init; }
 
-        /// <summary>What a locked place waits for; empty where its description says so.</summary>
+        /// <summary>What the player has to reach before a locked place opens. Empty where the description says it.</summary>
         public string Needs { get; init; } = "";
     }
 

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Hands out items that the player lacks, for banknotes or for a video.</summary>
+/// <summary>Sells items that the player lacks, for banknotes or for a video.</summary>
 public sealed class ItemSeller(
     IDb db,
     IInventoryService inventory,
@@ -11,15 +11,15 @@ public sealed class ItemSeller(
     IADSButtonProvider videos,
     ITimeService time)
 {
-    /// <summary>Of supplies, five cost one banknote.</summary>
+    /// <summary>The price of a supply in banknotes: five supplies cost one.</summary>
     const float PriceOfSupplies = 0.2f;
 
-    /// <summary>Passengers and both fuels.</summary>
+    /// <summary>The tags of supplies: passengers and both fuels.</summary>
     public static ReadOnlySpan<int> SupplyTags => [GameConst.PASSENGERS_TAG_ID, GameConst.FUEL_A_TAG_ID, GameConst.FUEL_T_TAG_ID];
 
     public Entity Currency => db.GetEntitiesById(GameConst.HARD_ID)!;
 
-    /// <summary>In banknotes, for the button and for the purchase; 0 for what is not for sale.</summary>
+    /// <summary>The price in banknotes, both for the button and for the purchase. 0 for items that are not for sale.</summary>
     public int GetPrice(Entity item, int count) =>
         item.HasTagFromList(SupplyTags) ? Shares.Of(count, PriceOfSupplies) : count * (db.GetStorePageItem(item.Id)?.Count ?? 0);
 
@@ -36,7 +36,9 @@ public sealed class ItemSeller(
             CanReceive = () => HasRoomFor(item),
         };
 
-    /// <summary>Tells the player about a full storage before anything is spent for nothing.</summary>
+    /// <summary>
+    /// Whether there is room for an item. If not, the player is told about the full storage, before he spends anything in vain.
+    /// </summary>
     bool HasRoomFor(Entity item)
     {
         if (!item.HasTag(GameConst.CARGO_ITEM_TAG_ID) || inventory.GetCargoRoom() > 0) return true;
@@ -49,7 +51,7 @@ public sealed class ItemSeller(
         var context = new BuyInStoreContext(GameConst.ITEM_SHORTAGE_STORE_ID);
         if (!till.TryTake(Currency, price, context)) return;
 
-        // What finds no room in the storage is not paid for.
+        // The player does not pay for what finds no room in the storage.
         int received = dropSystem.Receive([new InventoryItem(item, count)], context)[0].Count;
         int paid = GetPrice(item, received);
         if (paid < price) inventory.AddItem(Currency, price - paid, context);

@@ -1,14 +1,14 @@
 namespace Ostrevia.Game;
 
-/// <summary>Lists what may be in a gift box, in a bubble beside it.</summary>
-/// <param name="DropItems">all that the bubble shall list, certain or not</param>
-/// <param name="Beside">the box on the screen</param>
+/// <summary>Opens a list of what may be in a gift box, in a bubble beside it.</summary>
+/// <param name="DropItems">everything that the bubble lists, whether it is certain or not</param>
+/// <param name="Beside">the place of the box on the screen</param>
 public sealed record PossibleRewardsMessage(IReadOnlyList<DropItem> DropItems, Rect Beside, Action? OnClosePopup = null)
 {
     public bool ShowIcon { get; init; } = true;
 }
 
-/// <summary>Lists all that came with a mail, in a bubble beside its box.</summary>
+/// <summary>Opens a list of everything that came with a letter, in a bubble beside its box.</summary>
 public sealed record MailRewardsMessage(MailMessageType Type, IReadOnlyList<DropItem> DropItems, Rect Beside);
 
 public sealed class PossibleRewardsModel(Rect beside, string analyticWindowName, Action? onClose = null) : WindowModel, IAnalyticWindowNameProvider

@@ -1,30 +1,32 @@
 namespace Ostrevia.Game;
 
-/// <summary>Rewards that are claimed one after the other. The wait for each begins when the one before is claimed.</summary>
+/// <summary>
+/// A chain of rewards that the player claims one after the other. The wait for each begins when he has claimed the one before.
+/// </summary>
 public interface IRewardChain
 {
-    /// <summary>The chain has moved on, or has finished.</summary>
+    /// <summary>Raised when the chain has moved on or has finished.</summary>
     event Action OnCurrentRewardChange;
 
     int Id { get; }
     Entity Entity { get; }
 
-    /// <summary>The id of the item that is claimed next; -1 when the chain has finished.</summary>
+    /// <summary>The id of the next reward. -1 when the chain has finished.</summary>
     int CurrentReward { get; }
 
-    /// <summary>Unix seconds from which it can be claimed.</summary>
+    /// <summary>When the player can claim the next reward, in unix time.</summary>
     long CurrentRewardTime { get; }
 
     bool Finished { get; }
 
     bool CanClaimCurrentReward(bool withAds);
 
-    /// <summary>Does nothing when the reward cannot be claimed.</summary>
-    /// <param name="withAds">a video was watched, which doubles the reward</param>
-    /// <param name="closeWindow">the player goes from the reward window to the warehouse</param>
+    /// <summary>Pays the next reward. Nothing happens when it cannot be claimed yet.</summary>
+    /// <param name="withAds">the player has watched a video, which doubles the reward</param>
+    /// <param name="closeWindow">is called when the player goes from the reward to the warehouse</param>
     void ClaimCurrentReward(bool withAds, Action? closeWindow = null);
 
-    /// <summary>In the order of the game data; they are claimed in the order of their ids.</summary>
+    /// <summary>The rewards in the order of the game data. The player claims them in the order of their ids.</summary>
     IReadOnlyList<RewardsChainTimeBehavior.Item> GetItems();
 
     RewardsChainTimeBehavior.Item? GetReward(int itemId);
@@ -40,7 +42,7 @@ public sealed class RewardChain : IRewardChain
     readonly IDropSystem _drops;
     RewardChainData _data;
 
-    /// <summary>Goes on from the saved record of this id, if there is one.</summary>
+    /// <summary>Goes on from the saved record with this id, if there is one.</summary>
     public RewardChain(Entity entity, int id, RewardChainStorageV1 storage, ITimeService time, IDropSystem drops)
     {
         Entity = entity;
@@ -53,7 +55,7 @@ public sealed class RewardChain : IRewardChain
         _data = saved >= 0 ? storage.RewardChains[saved] : new() { Id = id, EntityId = entity.Id };
 
         if (saved < 0) WaitForRewardAfter(int.MinValue);
-        // A saved reward that the game data no longer have would hold the chain up for ever.
+        // The saved reward may no longer exist in the game data. The chain would then stand still for ever, so it moves on.
         else if (!Finished && GetReward(CurrentReward) is null) WaitForRewardAfter(CurrentReward);
     }
 
@@ -77,7 +79,7 @@ public sealed class RewardChain : IRewardChain
         if (!CanClaimCurrentReward(withAds)) return;
         var item = GetReward(CurrentReward)!;
 
-        // First of all, so that nobody who hears of the items can claim them again.
+        // The chain moves on before the reward is paid, so that nobody who is told of the items can claim them again.
         WaitForRewardAfter(item.Id);
         var reward = new DropItem { GameItem = item.Reward, Count = withAds ? 2 * item.Amount : item.Amount };
         _drops.Celebrate(new([reward], OnWarehouseAction: closeWindow), new RewardChainContext());
@@ -86,7 +88,7 @@ public sealed class RewardChain : IRewardChain
 
     void WaitForRewardAfter(int itemId) => WaitFor(_items.Where(item => item.Id > itemId).MinBy(item => item.Id));
 
-    /// <summary>Writes the record at once: an offer may remove its chain before the next save.</summary>
+    /// <summary>Sets the next reward. The record is written at once, since an offer may remove its chain before the next save.</summary>
     /// <param name="next">null finishes the chain</param>
     void WaitFor(RewardsChainTimeBehavior.Item? next)
     {

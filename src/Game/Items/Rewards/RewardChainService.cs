@@ -1,25 +1,25 @@
 namespace Ostrevia.Game;
 
-/// <summary>Keeps the chains that are alive. The progress of a chain outlasts its removal.</summary>
+/// <summary>Keeps all running chains of rewards. The progress of a chain is kept even when the chain is removed.</summary>
 public interface IRewardChainService
 {
     event Action<IRewardChain> OnChainAdded;
 
-    /// <summary>Once for each reward, when it can be claimed.</summary>
+    /// <summary>Raised once for each reward, when the player can claim it.</summary>
     event Action<IRewardChain> OnChainChanged;
 
     event Action<IRewardChain> OnChainRemoved;
 
     IReadOnlyList<IRewardChain> Chains { get; }
 
-    /// <summary>Does nothing when a chain with this id is alive.</summary>
+    /// <summary>Starts a chain. Nothing happens when one with this id is running.</summary>
     void CreateChain(Entity entity, int chainId);
 
     IRewardChain? GetChain(int chainId);
     void RemoveChain(int chainId);
     void RemoveChains(Entity entity);
 
-    /// <summary>Removes it with its progress: the next chain of this id begins at the first reward.</summary>
+    /// <summary>Removes a chain and its progress. The next chain with this id begins at the first reward.</summary>
     void ForgetChain(int chainId);
 }
 
@@ -29,7 +29,7 @@ public sealed class RewardChainService : IRewardChainService
     readonly RewardChainStorageV1 _storage;
     readonly List<IRewardChain> _chains = [];
 
-    /// <summary>For each chain, the last reward that was announced as ready.</summary>
+    /// <summary>For each chain, the last reward that was announced.</summary>
     readonly Dictionary<int, int> _announced = [];
 
     public RewardChainService(RewardChainStorageV1 storage, ITimeService time, IDropSystem drops)
@@ -82,7 +82,7 @@ public sealed class RewardChainService : IRewardChainService
 
     void AnnounceReadyRewards()
     {
-        // A listener may add or remove chains.
+        // A listener may add or remove chains, so the walk uses a copy.
         foreach (var chain in _chains.ToArray())
         {
             bool isAnnounced = _announced.TryGetValue(chain.Id, out int reward) && reward == chain.CurrentReward;
@@ -93,7 +93,7 @@ public sealed class RewardChainService : IRewardChainService
     }
 }
 
-/// <summary>Gives each entity that is tagged as a chain its chain, as soon as the player meets its conditions.</summary>
+/// <summary>Starts the chain of each entity that is tagged as one, as soon as the player meets its conditions.</summary>
 public sealed class RewardChainCreator(IRewardChainService chains, IPlayerLevelDispatcher levels, IGameConditionsService conditions, IDb db)
     : IShouldInitializeOnGameLoad
 {

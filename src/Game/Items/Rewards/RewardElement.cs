@@ -1,8 +1,8 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// A small reward on a card or in a table: a picture and a count, without frame or name. Big rewards with stars and a hint are an
-/// <see cref="ItemModel"/> in an <see cref="ItemCell"/>.
+/// A small reward on a card or in a table: a picture and a count, without frame or name. Larger rewards with stars and a hint use an <see
+/// cref="ItemModel"/> in an <see cref="ItemCell"/>.
 /// </summary>
 public sealed class RewardElementModel
 {
@@ -10,15 +10,15 @@ public sealed class RewardElementModel
     public ObservableString Count { get; } = new();
     public ObservableBool CountVisibility { get; } = new(true);
 
-    /// <summary>Tints the count; white leaves it as it is.</summary>
+    /// <summary>The colour of the count. White leaves it as it is.</summary>
     public ObservableColor CounterColor { get; } = new(Colour.White);
 
-    /// <summary>A tap on the picture does the same, also while the button is hidden.</summary>
+    /// <summary>Does what a tap on the info button does. A tap on the picture does the same, even while the button is hidden.</summary>
     public UIViewButtonReceiver InfoButton { get; } = new();
 
     public ObservableBool InfoButtonVisibility { get; } = new();
 
-    /// <summary>So many of an item; a tap explains it.</summary>
+    /// <summary>Shows a number of an item. A tap explains the item.</summary>
     public RewardElementModel Setup(Entity item, int count, ILocalizationService texts, IMessageService messages)
     {
         Icon.Value = item.GetPicture();
@@ -33,10 +33,10 @@ public sealed class RewardElementView : Button
     public readonly Image Icon;
     public readonly Label Count = Labels.Value();
 
-    /// <summary>Only a sign that the whole element takes the tap.</summary>
+    /// <summary>Only a sign: the tap belongs to the whole element.</summary>
     public readonly Image Info = new(Marks.Info) { At = Corner.TopRight, Position = new(8, 8), Size = new(26), TakesTaps = false };
 
-    /// <param name="isLine">the count stands beside the picture, and not below it</param>
+    /// <param name="isLine">the count stands beside the picture instead of below it</param>
     public RewardElementView(float iconSize = 60, bool isLine = false)
     {
         Icon = new Image { Size = new(iconSize), TakesTaps = false };
@@ -58,7 +58,7 @@ public sealed class RewardElementViewModel : ZCViewBinder<RewardElementModel, Re
     ];
 }
 
-/// <summary>Small rewards side by side, as on the stub of a ticket.</summary>
+/// <summary>Shows small rewards side by side, for example on the stub of a ticket.</summary>
 public sealed class RewardRow : Row
 {
     readonly PoolViewProvider<RewardElementView> _elements;

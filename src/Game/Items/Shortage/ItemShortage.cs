@@ -1,12 +1,16 @@
 namespace Ostrevia.Game;
 
-/// <summary>The player lacks items for something: offers ways to get them.</summary>
-/// <param name="Items">all that is needed, or just what is missing</param>
-/// <param name="AllBuyAction">when nothing is missing any more: mostly what the player wanted to do</param>
-/// <param name="OnRedirectFromInfoButton">the player goes to look for an item: mostly closes the window that has asked</param>
+/// <summary>Sent when the player lacks items for something. The window offers ways to get them.</summary>
+/// <param name="Items">everything that is needed, or only what is missing</param>
+/// <param name="AllBuyAction">is called when nothing is missing any more; usually it does what the player wanted to do</param>
+/// <param name="OnRedirectFromInfoButton">
+/// is called when the player goes to look for an item; usually it closes the window that has asked
+/// </param>
 public sealed record ItemShortageMessage(IReadOnlyList<IInventoryItem> Items, Action? AllBuyAction = null, Action? OnRedirectFromInfoButton = null);
 
-/// <summary>Offers what is missing for banknotes or a video, and closes when the player has it all, from here or from elsewhere.</summary>
+/// <summary>
+/// Offers what is missing for banknotes or a video. The window closes when the player has everything, from here or from elsewhere.
+/// </summary>
 public sealed class ShortageWindowModel(
     ItemShortageMessage request,
     IInventoryService inventory,
@@ -18,7 +22,7 @@ public sealed class ShortageWindowModel(
 {
     const int SuppliesForVideo = 10;
 
-    /// <summary>Lines of the same item count together, as they do when the inventory takes them.</summary>
+    /// <summary>What is needed. Lines with the same item are added up, as in the inventory.</summary>
     readonly List<InventoryItem> _needed =
         [.. request.Items.GroupBy(line => line.Entity, (item, lines) => new InventoryItem(item, lines.Sum(line => line.Count)))];
 
@@ -36,7 +40,7 @@ public sealed class ShortageWindowModel(
             if (isVisible) offers.ItemShortageTrigger(_needed);
         });
 
-        // Without AllBuyAction: whoever asked although nothing is missing would ask again, without an end.
+        // The window closes without calling AllBuyAction. A caller who asks although nothing is missing would otherwise ask again without end.
         if (Missing.Any()) ShowMissing();
         else CloseWindow();
     }
@@ -86,11 +90,11 @@ public sealed class ShortageWindowModel(
         CloseWindow();
     }
 
-    /// <summary>A video brings a handful of supplies, or one of anything else.</summary>
+    /// <summary>How many items a video brings: a handful of supplies, or one of anything else.</summary>
     static int AmountForVideo(Entity item) => item.Tags is [var first, ..] && ItemSeller.SupplyTags.Contains(first.Id) ? SuppliesForVideo : 1;
 }
 
-/// <summary>One item that is missing. A row is made anew when a count changes, so its values need not be observable.</summary>
+/// <summary>One missing item. When a count changes, the row is made anew, so its values need not be observable.</summary>
 public sealed class ShortageWindowElementModel
 {
     public required Entity Item { get; init; }
@@ -123,7 +127,7 @@ public sealed class ShortageWindowElementView : Row
         Add(Icon, texts, Info, ADButton, BuyButton);
     }
 
-    /// <summary>Sets all that differs from row to row: this view has shown another one before.</summary>
+    /// <summary>Shows a row. Every value has to be set, since the view has shown another row before.</summary>
     public void Show(ShortageWindowElementModel row)
     {
         Icon.Icon = row.Item.GetPicture();
@@ -149,7 +153,7 @@ public sealed class ShortageWindowElementViewModel : ZCViewBinder<ShortageWindow
     }
 }
 
-/// <summary>All that is missing, each with its price and with a way to where it is found.</summary>
+/// <summary>Lists everything that is missing, with prices and with ways to where it is found.</summary>
 public sealed class ItemShortageWindow : WindowView
 {
     public readonly PoolViewProvider<ShortageWindowElementView> Items;

@@ -2,37 +2,37 @@ using static Ostrevia.Game.GameConst;
 
 namespace Ostrevia.Game;
 
-/// <summary>An offer that answers one kind of shortage.</summary>
+/// <summary>An offer that appears when the player runs short of a certain kind of thing.</summary>
 public interface ITriggerReactionProvider
 {
-    /// <summary>The id of its entity.</summary>
+    /// <summary>The id of the offer's entity.</summary>
     int TriggerId { get; }
 
     TriggerTypes TriggerTypes { get; }
     PeriodTypes PeriodTypes { get; }
 
-    /// <summary>True when it has shown something. If it declines, its turn of the day or session is not spent.</summary>
+    /// <summary>Shows the offer if it suits. True when it was shown. If not, its turn of the day or session is not used up.</summary>
     bool React(Entity missing);
 }
 
-/// <summary>Offers that come when the player needs them. Both triggers answer true when an offer is shown.</summary>
+/// <summary>Shows offers when the player needs them. Both methods answer true when an offer is shown.</summary>
 public interface IOfferTriggerService
 {
-    /// <summary>A second one with the same id is ignored.</summary>
+    /// <summary>Adds an offer. A second one with the same id is ignored.</summary>
     void AddReaction(ITriggerReactionProvider provider);
 
-    /// <summary>Forgets when it last fired, too.</summary>
+    /// <summary>Removes an offer, and forgets when it was last shown.</summary>
     void RemoveReaction(ITriggerReactionProvider provider);
 
     bool ItemShortageTrigger(Entity item);
 
-    /// <param name="items">all that is needed, with the counts</param>
+    /// <param name="items">everything that is needed, with the counts</param>
     bool ItemShortageTrigger(IReadOnlyList<IInventoryItem> items);
 }
 
 public sealed class OfferTriggerService(IInventoryService inventory, ITimeService time, OfferTriggerStorageV1 storage) : IOfferTriggerService
 {
-    /// <summary>When several things are missing, the first of these kinds is answered.</summary>
+    /// <summary>The kinds of shortage. When several things are missing, the first of these kinds counts.</summary>
     static readonly (TriggerTypes Type, Func<Entity, bool> Matches)[] Kinds =
     [
         (TriggerTypes.NotEnoughLandCertificates, item => item.Id == LAND_CERTIFICATE_ID),

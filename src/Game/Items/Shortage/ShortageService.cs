@@ -1,18 +1,18 @@
 namespace Ostrevia.Game;
 
-/// <summary>The player lacks a currency, or another thing that is sold.</summary>
-/// <param name="Price">how many are needed; 0 where nobody knows</param>
+/// <summary>Sent when the player lacks money, or another thing that is sold.</summary>
+/// <param name="Price">how many are needed; 0 when that is unknown</param>
 public sealed record NotEnoughCurrencyMessage(Entity Entity, Action? OnOkButtonClicked = null, int Price = 0);
 
-/// <summary>The city has too few citizens or too little electricity for a building.</summary>
+/// <summary>Sent when the city has too few citizens or too little electricity for a building.</summary>
 public sealed record LimitedConsumptionMessage(BuildingConsumptionTypes ConsumptionType, Action? OnPopupShowed = null, Action? OnCancelButtonClick = null);
 
-/// <summary>Leads the player from what is missing to where there is more of it.</summary>
+/// <summary>Leads the player from something that is missing to where he gets more of it.</summary>
 public sealed class ShortageService
 {
     const int PowerPlantID = 86, CityHallID = 1;
 
-    /// <summary>In banknotes. Whoever lacks fewer coins than these buy is not talked into a sack of them.</summary>
+    /// <summary>A price in banknotes. A player who lacks fewer coins than these banknotes buy is not offered a whole sack of them.</summary>
     const int LeastWorthOfAnOffer = 5;
 
     readonly IOfferTriggerService _offers;

@@ -3,7 +3,7 @@ using Ostrevia.Art;
 
 namespace Ostrevia.Game;
 
-/// <summary>Dust, light and sound around a building that the player handles; an own one for each building.</summary>
+/// <summary>The dust, light and sound around a building that the player handles. Each building has its own.</summary>
 public sealed class BuildingFx(IVfxSystem vfxSystem, IUISoundsSystem sounds, Tweens tweens) : IDisposable
 {
     const string
@@ -14,7 +14,7 @@ public sealed class BuildingFx(IVfxSystem vfxSystem, IUISoundsSystem sounds, Twe
 
     readonly List<PooledInstance<IVfx>> _handles = [];
 
-    /// <summary>Gives the effects their keys among the assets.</summary>
+    /// <summary>Registers the effects as assets.</summary>
     public static void Register()
     {
         Colour dust = new("EFE3CC"), stone = new("C4AF92");
@@ -51,8 +51,8 @@ public sealed class BuildingFx(IVfxSystem vfxSystem, IUISoundsSystem sounds, Twe
         _handles.Clear();
     }
 
-    /// <summary>Fits an effect to the ground of the building.</summary>
-    /// <param name="carrier">takes it along</param>
+    /// <summary>Plays an effect that fits the ground of the building.</summary>
+    /// <param name="carrier">the node that takes the effect along; null leaves it in its place</param>
     void Play(string effect, MapObject mapObject, Node3D? carrier = null)
     {
         if (vfxSystem.GetEffect(effect, out var vfx) is not { } handle) return;
@@ -70,7 +70,7 @@ public sealed class AirStreaks : Node3D, ILateUpdated
 {
     const float FullSpeed = 40, FadeTime = 0.12f;
 
-    /// <summary>To the side as a part of the building's width, above its foot, and behind it.</summary>
+    /// <summary>Where the streaks begin: to the side as a share of the building's width, above its foot, and behind it.</summary>
     static readonly Vector3[] Places = [new(-0.42f, 1, 1.5f), new(0.4f, 1.6f, 0.3f), new(-0.12f, 2.4f, 2), new(0.2f, 3.4f, 1), new(-0.3f, 4, 0)];
 
     Vector3 _last, _way;
@@ -116,7 +116,7 @@ public sealed class AirStreaks : Node3D, ILateUpdated
     }
 }
 
-/// <summary>Arrows on the ground around a building that floats: it can be pulled to all sides.</summary>
+/// <summary>Arrows on the ground around a building that is lifted. They show that it can be pulled in all directions.</summary>
 public sealed class GroundArrows : Node3D, ILateUpdated
 {
     const float Gap = 1.1f, Length = 0.9f, Thickness = 0.45f;
@@ -135,7 +135,7 @@ public sealed class GroundArrows : Node3D, ILateUpdated
         }
     }
 
-    /// <summary>They keep their size, whatever that of the building.</summary>
+    /// <summary>The arrows keep their size, whatever the size of the building is.</summary>
     void ILateUpdated.LateUpdate(FrameTime time)
     {
         var reach = Scale.ToXZ() * TileMapSettings.TileSize / 2 + new Vector2(Gap);

@@ -3,14 +3,14 @@ using System.Numerics;
 namespace Ostrevia.Game;
 
 /// <summary>
-/// How a building looks while the player handles it. The building itself is at once where it is put and turned as it is
-/// told; its model follows, floats above the ground, and comes down with a thud.
+/// Moves the model of a building that the player handles. The building itself is at its new place at once; the model follows it, floats above
+/// the ground, and lands with a thud.
 /// </summary>
 public sealed class BuildingMotion : Node, ILateUpdated
 {
     public const float LIFT_HEIGHT = 1.6f, LIFT_CANCEL = 25;
 
-    /// <summary>From the air until it stands still.</summary>
+    /// <summary>The time from the air until the model stands still, in seconds.</summary>
     public const float LandingSeconds = PLACE_ANIMATION_DURATION + SettleSeconds;
 
     const float ANIMATION_DURATION = 0.35f, PLACE_ANIMATION_DURATION = 0.2f, SettleSeconds = 0.25f;
@@ -21,13 +21,13 @@ public sealed class BuildingMotion : Node, ILateUpdated
     readonly MapObject _mapObject;
     Motion? _rise, _rotate, _swing;
 
-    // How the model differs from the building for the moment: how far it lags behind, its height, turn and size.
+    // How the model differs from the building at the moment: how far it lags behind, its height, its turn and its size.
     Vector3 _behind, _velocity, _scale = Vector3.One, _spring = Vector3.One;
     float _height, _turn;
 
     BuildingMotion(MapObject mapObject) => _mapObject = mapObject;
 
-    /// <summary>The building cannot stand where it floats, and is red.</summary>
+    /// <summary>Whether the building cannot stand where it floats. Its model is then red.</summary>
     public bool IsBlocked
     {
         get;
@@ -43,19 +43,19 @@ public sealed class BuildingMotion : Node, ILateUpdated
 
     Tweens Tweens => Stage!.Tweens;
 
-    /// <summary>The motion of a building, which it keeps until it has come down.</summary>
+    /// <summary>The motion of a building. The building keeps it until the model has landed.</summary>
     public static BuildingMotion Of(MapObject mapObject) =>
         mapObject.Transform.Find<BuildingMotion>() ?? mapObject.Transform.Add(new BuildingMotion(mapObject));
 
     public void Lift()
     {
-        // It may not have come to rest since it was put down.
+        // The model may still be swinging from its last landing.
         _swing?.Kill();
         _scale = _spring = Vector3.One;
         Rise(LIFT_HEIGHT, ANIMATION_DURATION, EASE);
     }
 
-    /// <summary>The building is somewhere else after this change; its model still has the way before it.</summary>
+    /// <summary>Makes a change that moves the building. The model then follows it.</summary>
     public void Follow(Action change)
     {
         var (centre, orientation) = (_mapObject.GetVisualCenter(), _mapObject.Orientation);
@@ -64,7 +64,7 @@ public sealed class BuildingMotion : Node, ILateUpdated
         if (_mapObject.Orientation != orientation) Turn(orientation.GetAngle() - _mapObject.Orientation.GetAngle());
     }
 
-    /// <summary>Calls when the last turn is over.</summary>
+    /// <summary>Calls back when the model has finished its last turn.</summary>
     public void WhenTurned(Action callback)
     {
         if (_rotate is not { IsRunning: true } turn)
@@ -80,14 +80,14 @@ public sealed class BuildingMotion : Node, ILateUpdated
         });
     }
 
-    /// <summary>Down to the ground; the model then stands as if nothing had been.</summary>
+    /// <summary>Lowers the model to the ground. Then it stands as if it had never been lifted.</summary>
     public Motion Land() => Rise(0, PLACE_ANIMATION_DURATION, PLACE_EASE).OnComplete(() =>
     {
         _rotate?.Complete();
         Swing(new(0.12f, -0.25f, 0.12f), SettleSeconds).OnComplete(Destroy);
     });
 
-    /// <summary>Shrinks to nothing on the way up.</summary>
+    /// <summary>Lifts the model while it shrinks to nothing.</summary>
     public Motion FlyAway(float height = LIFT_CANCEL)
     {
         Tweens.To(() => _scale, scale => _scale = scale, Vector3.Zero, ANIMATION_DURATION).Eased(EASE).On(this);
@@ -117,7 +117,7 @@ public sealed class BuildingMotion : Node, ILateUpdated
         return _rise = Tweens.To(() => _height, to => _height = to, height, seconds).Eased(ease).On(this);
     }
 
-    /// <summary>The model is this far behind the building's turn.</summary>
+    /// <summary>Turns the model back by so many degrees, from where it then follows the building's turn.</summary>
     void Turn(float degrees)
     {
         var before = _rotate;
@@ -127,14 +127,14 @@ public sealed class BuildingMotion : Node, ILateUpdated
         Swing(new(0.05f, -0.1f, 0.05f), ANIMATION_DURATION);
     }
 
-    /// <summary>Gives way like rubber, and comes back.</summary>
+    /// <summary>Pushes the model, which gives way like rubber and comes back.</summary>
     Motion Swing(Vector3 blow, float seconds)
     {
         _swing?.Complete();
         return _swing = Tweens.Punch(() => _spring, spring => _spring = spring, blow, seconds, vibrato: 1).On(this);
     }
 
-    /// <summary>Puts the model where it is seen. It turns and shrinks about the middle of its ground.</summary>
+    /// <summary>Places the model. It turns and shrinks about the middle of its ground.</summary>
     void Show()
     {
         if (_mapObject.ViewTransform is not { Exists: true } view) return;

@@ -3,17 +3,17 @@ using Ostrevia.Art;
 
 namespace Ostrevia.Game;
 
-/// <summary>What is thrown into the air.</summary>
-/// <param name="Bit">a part of the model of all bits: "" is a pebble</param>
-/// <param name="Seconds">until it is gone</param>
-/// <param name="Weight">how fast it gains speed downwards</param>
-/// <param name="Length">along its way, as a multiple of its width</param>
+/// <summary>A kind of bit that is thrown into the air.</summary>
+/// <param name="Bit">the name of the piece in the model that holds all bits; an empty one is a pebble</param>
+/// <param name="Seconds">the time until the bit is gone</param>
+/// <param name="Weight">how strongly the bit is pulled down</param>
+/// <param name="Length">the length along its way, as a multiple of its width</param>
 public sealed record Thrown(string Bit, float Size, float Seconds, float Weight = 0, float Length = 1);
 
-/// <summary>Bits that fly apart and are gone after a moment. They start when the node is switched on.</summary>
+/// <summary>Bits that fly apart and are soon gone. They start when the node is switched on.</summary>
 public abstract class Burst : Node3D, IUpdated
 {
-    /// <summary>The air takes most of their speed in a third of a second.</summary>
+    /// <summary>How strongly the air slows the bits: most of their speed is gone after a third of a second.</summary>
     const float Drag = 3;
 
     static readonly ModelNode Bits = Models.Build("bits");
@@ -24,7 +24,7 @@ public abstract class Burst : Node3D, IUpdated
 
     protected abstract void Start(Random random);
 
-    /// <param name="from">in units, whatever the scale of this node is</param>
+    /// <param name="from">the start in units of the world, whatever the scale of this node is</param>
     protected void Throw(Thrown kind, Colour colour, Vector3 from, Vector3 speed, float start = 0)
     {
         Turn.TryAlong(speed, out var rotation);
@@ -32,7 +32,7 @@ public abstract class Burst : Node3D, IUpdated
         _bits.Add((_air!.Add(bit), kind, colour, from, speed, start));
     }
 
-    /// <summary>The speed that carries a bit so far in this time.</summary>
+    /// <summary>The speed that carries a bit over this distance in this time.</summary>
     protected static Vector3 SpeedFor(Vector3 way, float seconds) => way * Drag / (1 - MathF.Exp(-Drag * seconds));
 
     protected override void SwitchedOn()
@@ -63,10 +63,10 @@ public abstract class Burst : Node3D, IUpdated
     }
 }
 
-/// <summary>Flies up all round a piece of ground, whose size in tiles is the scale of this node.</summary>
-/// <param name="density">bits for each unit of the way round</param>
-/// <param name="outwards">units in a second</param>
-/// <param name="over">seconds in which they start one after the other</param>
+/// <summary>Throws bits up all around a piece of ground. The scale of this node is the size of that ground in tiles.</summary>
+/// <param name="density">the number of bits for each unit of the way around</param>
+/// <param name="outwards">the speed in units a second</param>
+/// <param name="over">the time in seconds over which the bits start one after the other</param>
 public sealed class GroundBurst(Thrown kind, Colour colour, float density, float outwards, float upwards, float over = 0) : Burst
 {
     protected override void Start(Random random)
@@ -84,13 +84,13 @@ public sealed class GroundBurst(Thrown kind, Colour colour, float density, float
     }
 }
 
-/// <summary>A few rockets that burst into coloured sparks.</summary>
+/// <summary>A few rockets that burst into coloured sparks, above a building.</summary>
 public sealed class Firework : Burst
 {
     const int Rockets = 5, Sparks = 40;
     const float Pause = 0.6f, Rise = 0.6f;
 
-    /// <summary>No green, which would not be seen above the grass.</summary>
+    /// <summary>Green is left out, since it would not be seen above the grass.</summary>
     static readonly Colour[] Colours = [new("FFC83D"), new("FF6F8E"), new("5AC8FF"), new("FF8A3D"), new("C79BFF")];
     static readonly Thrown Rocket = new("spark", 0.4f, Rise, Length: 6), Spark = new("spark", 0.36f, 1.3f, Weight: 7, Length: 3.5f);
 
@@ -98,7 +98,7 @@ public sealed class Firework : Burst
     {
         for (int i = 0; i < Rockets; i++)
         {
-            // Higher rockets would burst above the picture, as near as the camera is when a building has been placed.
+            // Rockets stay low. The camera is close after a building was placed, and higher ones would burst outside the picture.
             var top = new Vector3(random.NextSingle() * 12 - 6, 8 + 4 * random.NextSingle(), random.NextSingle() * 12 - 6);
             Throw(Rocket, Colour.White, Vector3.Zero, SpeedFor(top, Rise), i * Pause);
             for (int spark = 0; spark < Sparks; spark++)
@@ -106,7 +106,7 @@ public sealed class Firework : Burst
         }
     }
 
-    /// <summary>A direction, each as likely as any other.</summary>
+    /// <summary>A random direction. Each is equally likely.</summary>
     static Vector3 Anywhere(Random random)
     {
         float height = 2 * random.NextSingle() - 1, around = MathF.Tau * random.NextSingle();

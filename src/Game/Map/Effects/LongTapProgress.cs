@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Ostrevia.Game;
 
-/// <summary>While the player holds a building, a ring closes over it and it trembles more and more: soon it can be moved.</summary>
+/// <summary>Shows that the building under a long tap can soon be moved: a ring closes over it, and it trembles more and more.</summary>
 public sealed class LongTapProgressView : Image
 {
     const float Strength = 0.2f, Seconds = 0.1f;
@@ -22,7 +22,7 @@ public sealed class LongTapProgressView : Image
         dispatcher.EditFinished += _ => Take(null);
     }
 
-    /// <summary>What the player moves already has no ring.</summary>
+    /// <summary>Follows a building. One that the player already moves gets no ring.</summary>
     void Take(MapObject? mapObject)
     {
         _inHand = mapObject;

@@ -3,7 +3,7 @@ namespace Ostrevia.Game;
 /// <summary>Something in a friend's city that can be tapped.</summary>
 public sealed record VisitClick(Action Execute);
 
-/// <summary>What can be tapped in the friend's city that is shown.</summary>
+/// <summary>Everything that can be tapped in the friend's city on the screen.</summary>
 public sealed class VisitClickMap
 {
     readonly Dictionary<Node, VisitClick> _clicks = [];
@@ -14,7 +14,7 @@ public sealed class VisitClickMap
 
     public void Clear() => _clicks.Clear();
 
-    /// <summary>Looks from a node of the world upwards.</summary>
+    /// <summary>Finds what can be tapped, from a node of the world upwards.</summary>
     public VisitClick? Get(Node? node)
     {
         for (; node is not null; node = node.Parent)
@@ -23,7 +23,7 @@ public sealed class VisitClickMap
     }
 }
 
-/// <summary>During a visit no tap finds anything of the own city.</summary>
+/// <summary>Makes sure that taps find nothing of the player's own city during a visit.</summary>
 public sealed class VisitSolverToggleService(IRaycastSystem raycast, RaycastSolvers home, VisitClickMap clicks) : IOnOtherProfileSystem
 {
     readonly RaycastSolvers _visit = new RaycastSolvers().Add(hit => clicks.Get(hit.Collider));

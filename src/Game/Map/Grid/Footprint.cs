@@ -3,37 +3,37 @@ using System.Numerics;
 namespace Ostrevia.Game;
 
 /// <summary>
-/// The tiles under an object. The base tile is one corner, and the object turns about it: its width runs to the west from there, after a
-/// quarter turn to the north, then to the east, then to the south.
+/// The tiles under an object. The base tile is one of the corners, and the object turns about it: its width runs west from there, after a
+/// quarter turn north, then east, then south.
 /// </summary>
-/// <param name="Size">width and length of the object before it was turned</param>
+/// <param name="Size">the width and the length of the object before it was turned</param>
 public readonly record struct Footprint(Tile BaseTile, Orientation Orientation, (int X, int Y) Size)
 {
     bool IsSideways => Orientation is Orientation.Turn90 or Orientation.Turn270;
     int StepX => Orientation is Orientation.NoTurn or Orientation.Turn270 ? 1 : -1;
     int StepY => Orientation is Orientation.NoTurn or Orientation.Turn90 ? 1 : -1;
 
-    /// <summary>Tiles along X.</summary>
+    /// <summary>The number of tiles along X.</summary>
     public int Width => IsSideways ? Size.Y : Size.X;
 
-    /// <summary>Tiles along Y.</summary>
+    /// <summary>The number of tiles along Y.</summary>
     public int Height => IsSideways ? Size.X : Size.Y;
 
-    /// <summary>Across from the base tile.</summary>
+    /// <summary>The corner tile diagonally opposite to the base tile.</summary>
     public Tile OppositeTile => BaseTile + (StepX * (Width - 1), StepY * (Height - 1));
 
-    /// <summary>The one with the smallest X and Y.</summary>
+    /// <summary>The tile with the smallest X and Y.</summary>
     public Tile Corner => new(Math.Min(BaseTile.X, OppositeTile.X), Math.Min(BaseTile.Y, OppositeTile.Y));
 
-    /// <summary>The tile in the middle; of two the one nearer to the base tile.</summary>
+    /// <summary>The tile in the middle. Of two middle tiles, it is the one nearer to the base tile.</summary>
     public Tile CenterTile => BaseTile + (StepX * ((Width - 1) / 2), StepY * ((Height - 1) / 2));
 
-    /// <summary>The middle of the ground, seen from the middle of the base tile.</summary>
+    /// <summary>The way from the middle of the base tile to the middle of the ground.</summary>
     public Vector3 ToVisualCenter => TileMapSettings.TileSize / 2f * new Vector3(-StepX * (Width - 1), 0, StepY * (Height - 1));
 
     public Vector3 VisualCenter => TileMap.ToWorld(BaseTile) + ToVisualCenter;
 
-    /// <summary>What stays in place when the object turns.</summary>
+    /// <summary>The point that stays in place when the object turns.</summary>
     public Vector3 RotationCenter => (Width + Height) % 2 == 0 ? VisualCenter : TileMap.ToWorld(CenterTile);
 
     public bool Contains(Tile tile)
@@ -42,14 +42,14 @@ public readonly record struct Footprint(Tile BaseTile, Orientation Orientation, 
         return offset.X >= 0 && offset.Y >= 0 && offset.X < Width && offset.Y < Height;
     }
 
-    /// <summary>The shortest way that brings one of the tiles there.</summary>
+    /// <summary>The shortest way that brings one of the tiles to a target.</summary>
     public Tile GetMinimalDisplacement(Tile target)
     {
         var corner = Corner;
         return target - (Math.Clamp(target.X, corner.X, corner.X + Width - 1), Math.Clamp(target.Y, corner.Y, corner.Y + Height - 1));
     }
 
-    /// <summary>All tiles, column after column from the corner.</summary>
+    /// <summary>Lists all tiles, column after column, starting at the corner.</summary>
     public Enumerator GetEnumerator() => new(this);
 
     public struct Enumerator(Footprint footprint)
@@ -68,7 +68,7 @@ public static class OrientationExtensions
 {
     public static Orientation Next(this Orientation orientation) => (Orientation)(((int)orientation + 1) % 4);
 
-    /// <summary>Degrees about the vertical axis.</summary>
+    /// <summary>The angle about the vertical axis, in degrees.</summary>
     public static float GetAngle(this Orientation orientation) => orientation is >= Orientation.NoTurn and <= Orientation.Turn270
         ? 90 * (int)orientation
         : throw new ArgumentOutOfRangeException(nameof(orientation), orientation, null);

@@ -2,38 +2,40 @@ using System.Numerics;
 
 namespace Ostrevia.Game;
 
-/// <param name="Expansion">none: the land is still to be bought</param>
+/// <param name="Expansion">the block of land with the tile; null when the player has yet to buy it</param>
 public readonly record struct NoExpansionInfo(Expansion? Expansion, Tile Tile);
 
-/// <summary>What the player does with the map: taps on buildings and ground, and drags that somebody may claim.</summary>
+/// <summary>Tells what the player does with the map: taps on buildings and on the ground, and drags that somebody may take over.</summary>
 public interface IMapControlSystem
 {
     event Action<MapObject> OnMapObjectClick;
     event Action<MapObject> OnMapObjectDoubleClick;
     event Action<MapObject> OnMapObjectLongClick;
 
-    /// <summary>On the player's own land, where no building stands.</summary>
+    /// <summary>Raised for a tap on the player's own land where no building stands.</summary>
     event Action<Tile> OnTileClick;
 
-    /// <summary>On the ground beyond it.</summary>
+    /// <summary>Raised for a tap on the ground beyond the player's land.</summary>
     event Action<NoExpansionInfo> OnExpansionClick;
 
-    /// <summary>How much of a long click is done, from 0 to 1, and on what.</summary>
+    /// <summary>Raised during a long tap with the object under it and the progress from 0 to 1.</summary>
     event Action<MapObject?, float> MapObjectLongPercentChanged;
 
-    /// <summary>The first to answer true has the drag; without one the camera moves.</summary>
+    /// <summary>
+    /// Raised when a drag begins on an object. The first listener that answers true takes the drag over. If none does, the camera moves.
+    /// </summary>
     event Func<MapObject, bool> OnMapObjectDragStarted;
 
-    /// <summary>Whoever has the drag answers true.</summary>
+    /// <summary>Raised when the drag ends. The listener that has taken it over answers true.</summary>
     event Func<MapObject, bool> OnMapObjectDragFinished;
 
-    /// <summary>The ground in the middle of the screen.</summary>
+    /// <summary>The point of the ground in the middle of the screen.</summary>
     Vector3 CameraFocus { get; }
 
-    /// <summary>Taps and drags pass over whatever drives, flies or walks.</summary>
+    /// <summary>Whether taps and drags ignore everything that drives, flies or walks.</summary>
     bool SeesThroughTraffic { get; set; }
 
-    /// <summary>Counts: each call needs one of <see cref="Disable"/>.</summary>
+    /// <summary>Switches taps and drags on again. Each call belongs to one call of <see cref="Disable"/>.</summary>
     void Enable();
 
     void Disable();
@@ -93,7 +95,7 @@ public sealed class MapControlSystem : IMapControlSystem
         _control.LongTapProgressChanged -= OnLongTapPercent;
     }
 
-    /// <summary>A building that the player holds has no key object yet.</summary>
+    /// <summary>Whether taps find an object. A building that the player holds has no key object yet.</summary>
     bool IsSeen(MapObject mapObject) => !SeesThroughTraffic || mapObject.KeyObject?.Entity.IsBuilding() is not false;
 
     void OnTap()
@@ -129,7 +131,9 @@ public sealed class MapControlSystem : IMapControlSystem
         else _cameraSystem.StartDrag(_control.Position);
     }
 
-    /// <summary>Forgets what was dragged even if no listener answers that the drag was its own: the next drag must reach the camera.</summary>
+    /// <summary>
+    /// Forgets the object that was dragged, even if no listener answers that it has taken the drag over: the next drag must reach the camera.
+    /// </summary>
     void OnDragFinished()
     {
         if (_draggedObject is { } mapObject) IsClaimed(OnMapObjectDragFinished, mapObject);

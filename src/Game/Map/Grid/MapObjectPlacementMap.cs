@@ -2,10 +2,7 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Ostrevia.Game;
 
-/// <summary>
-/// Knows what stands on each tile. It is the caller who says which rule a change must keep to; a change that breaks it
-/// does not happen.
-/// </summary>
+/// <summary>Keeps what stands on each tile. The caller names the rule for each change. A change that breaks the rule does not happen.</summary>
 public interface ITileMap<T> where T : class
 {
     event Action<T, Tile> ObjectPlaced;
@@ -17,18 +14,18 @@ public interface ITileMap<T> where T : class
     bool CanPlace(T item, Tile tile, ITileMapConstraints constraints);
     bool TryRemove(T item, Tile tile, ITileMapConstraints constraints);
 
-    /// <summary>The tile on which the item has its origin now.</summary>
+    /// <summary>The base tile of an item.</summary>
     Tile? GetTile(T item);
 
     bool GetContent(Tile tile, [NotNullWhen(true)] out T? item);
 
-    /// <summary>Of the item's tiles the one with the smallest X and Y.</summary>
+    /// <summary>The tile with the smallest X and Y among those of the item.</summary>
     Tile? GetBottomRightCorner(T item);
 
-    /// <summary>The tile is the player's own, and free.</summary>
+    /// <summary>Whether a tile belongs to the player and is free.</summary>
     bool CanPlaceOnTile(Tile tile);
 
-    /// <summary>Each as often as it covers tiles.</summary>
+    /// <summary>All objects. Each is listed as often as it covers tiles.</summary>
     IEnumerable<T> GetObjects();
 }
 
@@ -77,10 +74,10 @@ public sealed class MapObjectPlacementMap : ITileMap<MapObject>
     public IEnumerable<MapObject> GetObjects() => _mapObjects.Values;
 }
 
-/// <summary>Finds the map object to which something in the world belongs.</summary>
+/// <summary>Finds the map object to which a node of the world belongs.</summary>
 public interface IMapObjectMapper
 {
-    /// <summary>Looks from a node of the world upwards: a collider leads to its building.</summary>
+    /// <summary>Searches from a node upwards: a collider, for example, leads to its building.</summary>
     MapObject? GetMapObject(Node? node);
 
     void RemoveMapping(MapObject mapObject);

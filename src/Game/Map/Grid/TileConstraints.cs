@@ -6,18 +6,18 @@ public interface IConstraint<in T>
 }
 
 /// <summary>
-/// A rule that says whether an object may stand with its base tile on a tile, or may leave it. Rules are joined like
-/// sentences; some ask for the tile alone.
+/// A rule that says whether an object may have its base tile on a certain tile, or may leave it. Rules can be combined. Some of them concern
+/// only the tile.
 /// </summary>
 public interface ITileMapConstraints : IConstraint<(Tile Tile, MapObject? Object)>;
 
-/// <summary>A rule made of others.</summary>
+/// <summary>A rule that consists of other rules.</summary>
 public abstract class ComposedConstraints(ITileMapConstraints rule) : ITileMapConstraints
 {
     public bool IsValid((Tile Tile, MapObject? Object) data) => rule.IsValid(data);
 }
 
-/// <summary>Everything is allowed.</summary>
+/// <summary>The rule that allows everything.</summary>
 public sealed class NoConstraints : ITileMapConstraints
 {
     public bool IsValid((Tile Tile, MapObject? Object) data) => true;
@@ -33,7 +33,7 @@ public sealed class AllConstraints(params ITileMapConstraints[] rules) : ITileMa
     }
 }
 
-/// <summary>Asks a rule for each tile that the object would cover.</summary>
+/// <summary>Demands a rule for each tile that the object would cover.</summary>
 public sealed class AllTilesAreConstraints(ITileMapConstraints rule) : ITileMapConstraints
 {
     public bool IsValid((Tile Tile, MapObject? Object) data)
@@ -61,7 +61,7 @@ public sealed class TileIsFreeConstraints(ITileMap<MapObject> map) : ITileMapCon
     public bool IsValid((Tile Tile, MapObject? Object) data) => !map.GetContent(data.Tile, out _);
 }
 
-/// <summary>The object stands on the tile.</summary>
+/// <summary>Demands that the object stands on the tile.</summary>
 public sealed class BelongToMapObjectConstraints(ITileMap<MapObject> map) : ITileMapConstraints
 {
     public bool IsValid((Tile Tile, MapObject? Object) data) => map.GetContent(data.Tile, out var standing) && standing == data.Object;
@@ -86,17 +86,17 @@ public sealed class TileIsAvailableConstraints(IExpansionsSystem expansionsSyste
     new TileIsOwnExpansionConstraints(expansionsSystem),
     new TileIsFreeConstraints(map)));
 
-/// <summary>All tiles of a building lie on land that the player owns.</summary>
+/// <summary>Demands that all tiles of a building lie on the player's land.</summary>
 public sealed class BuildingOnOwnExpansionConstraints(IExpansionsSystem expansionsSystem) : ComposedConstraints(
     new AllTilesAreConstraints(new TileIsOwnExpansionConstraints(expansionsSystem)));
 
-/// <summary>Where a city building may be placed.</summary>
+/// <summary>Says where a building of the city may be placed.</summary>
 public sealed class PlaceCityBuildingConstraints(IExpansionsSystem expansionsSystem, ITileMap<MapObject> map, IDb db) : ComposedConstraints(new AllConstraints(
     new MatchDispatchTypeConstraints(DispatchType.City),
     new MapObjectIsBuildingConstraints(db),
     new AllTilesAreConstraints(new TileIsAvailableConstraints(expansionsSystem, map))));
 
-/// <summary>Which city building may be picked up, stored or sold.</summary>
+/// <summary>Says which buildings of the city may be picked up, stored or sold.</summary>
 public sealed class RemoveCityBuildingConstraints(IExpansionsSystem expansionsSystem, ITileMap<MapObject> map, IDb db) : ComposedConstraints(new AllConstraints(
     new TileIsOwnExpansionConstraints(expansionsSystem),
     new MapObjectIsBuildingConstraints(db),

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Ostrevia.Game;
 
-/// <summary>A square of the map. X counts to the west (-x in the world), Y to the north (+z); the city begins at 0.</summary>
+/// <summary>A tile of the map. X counts to the west (-x in the world), Y to the north (+z). The city begins at 0.</summary>
 public readonly record struct Tile(int X, int Y)
 {
     public static implicit operator Tile((int X, int Y) tile) => new(tile.X, tile.Y);
@@ -12,16 +12,16 @@ public readonly record struct Tile(int X, int Y)
     public override string ToString() => $"{X}; {Y}";
 }
 
-/// <summary>A tile as the answer of a search that may find nothing.</summary>
+/// <summary>A tile that a search has found. Null stands for a search that has found nothing.</summary>
 public sealed record TileRef(Tile Tile);
 
-/// <summary>Leads from tiles to places in the world and back. Every pair of numbers is a tile.</summary>
+/// <summary>Converts between tiles and places in the world. Every pair of numbers is a tile.</summary>
 public interface ITileMap
 {
-    /// <summary>The tile under a place, whatever its height.</summary>
+    /// <summary>Finds the tile under a place, whatever its height is.</summary>
     bool TryGetTile(Vector3 worldPosition, out Tile tile);
 
-    /// <summary>The middle of the tile, on the ground.</summary>
+    /// <summary>The middle of a tile, on the ground.</summary>
     Vector3 TileToWorld(Tile tile);
 }
 

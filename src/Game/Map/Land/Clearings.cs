@@ -4,7 +4,7 @@ using static Ostrevia.Game.GameConst;
 
 namespace Ostrevia.Game;
 
-/// <summary>All places in the wilderness where no tree grows: open land, paving and ways, and the ground that buildings need.</summary>
+/// <summary>All places in the wilderness where no tree grows: open land, pavement and ways, and the ground that buildings need.</summary>
 static class Clearings
 {
     static readonly Rect[] OpenLand =
@@ -21,7 +21,7 @@ static class Clearings
         Rect.Between(new(270, 8), new(292, 28)), // derrick
     ];
 
-    /// <summary>The taxiways round the north ends of long runways.</summary>
+    /// <summary>The taxiways around the north ends of long runways.</summary>
     static readonly Rect LeftLongTaxiway = Rect.Between(new(68, 260), new(120, 296)), RightLongTaxiway = Rect.Between(new(68, 260), new(150, 296));
 
     public static IEnumerable<Rect> AlongWays =>
@@ -31,7 +31,7 @@ static class Clearings
         .. RailPlan.Lines.SelectMany(line => Along(line, 3.8f)),
     ];
 
-    /// <summary>Neither open land nor water. Their edges are never straight.</summary>
+    /// <summary>Whether trees may grow at a place: it is neither open land nor water. The edges of a wood are never straight.</summary>
     public static bool IsWooded(Vector2 place)
     {
         float uneven = 2.6f + 1.2f * MathF.Sin(place.X * 0.13f) * MathF.Cos(place.Y * 0.11f) + 0.8f * MathF.Sin(place.X * 0.31f + place.Y * 0.27f);
@@ -40,7 +40,9 @@ static class Clearings
         return WaterPlan.DistanceToShore(place) > 1 + uneven;
     }
 
-    /// <summary>With the ground under the building: a festival's buildings grow beyond the open land on which they begin.</summary>
+    /// <summary>
+    /// The ground that a building keeps free, including its own. The buildings of a festival extend beyond the open land on which they begin.
+    /// </summary>
     public static IEnumerable<Rect> Around(KeyObject building)
     {
         var room = Around(building.Entity.Id);
@@ -50,7 +52,7 @@ static class Clearings
         return [.. room, new(new Vector2(middle.X, middle.Z) - half, 2 * half)];
     }
 
-    /// <summary>What a building needs beside its own ground.</summary>
+    /// <summary>The ground that a building keeps free beside its own.</summary>
     public static Rect[] Around(int building) => building switch
     {
         LEFT_RUNWAY_LEVEL_3_ID or LEFT_RUNWAY_LEVEL_4_ID => [TREES_FLYWAY_LEFT_3_LV_RECT_1, TREES_FLYWAY_LEFT_3_LV_RECT_2, LeftLongTaxiway],

@@ -3,25 +3,25 @@ using System.Numerics;
 namespace Ostrevia.Game;
 
 /// <summary>A block of land that the player owns.</summary>
-/// <param name="BaseTile">counts blocks, not tiles</param>
+/// <param name="BaseTile">the place of the block, counted in blocks</param>
 public sealed record Expansion(Tile BaseTile)
 {
-    /// <summary>Tiles on each side.</summary>
+    /// <summary>The number of tiles on each side of a block.</summary>
     public const int Size = 4;
 
-    /// <summary>Blocks on each side of the land that can ever belong to the player.</summary>
+    /// <summary>The number of blocks on each side of all land that can be bought.</summary>
     public const int GridSize = 10;
 
-    /// <summary>The first tile.</summary>
+    /// <summary>The first tile of the block.</summary>
     public Tile Min => FirstTileOf(BaseTile);
 
-    /// <summary>One beyond the last tile.</summary>
+    /// <summary>The tile diagonally beyond the last one.</summary>
     public Tile Max => Min + (Size, Size);
 
-    /// <summary>Seen from above: x and z.</summary>
+    /// <summary>The ground of the block, seen from above: x and z.</summary>
     public Rect Ground => GroundOf(BaseTile);
 
-    /// <summary>The middle of the land, on the ground.</summary>
+    /// <summary>The middle of the block, on the ground.</summary>
     public Vector3 Centre => Ground.Centre.ToX0Y();
 
     public static Tile FirstTileOf(Tile block) => new(block.X * Size, block.Y * Size);
@@ -32,7 +32,7 @@ public sealed record Expansion(Tile BaseTile)
         return new(-(block.X + 1) * side, block.Y * side, side, side);
     }
 
-    /// <summary>The block in which a tile lies, also beyond the grid.</summary>
+    /// <summary>The block in which a tile lies. It may lie beyond the land that can be bought.</summary>
     public static Tile BlockOf(Tile tile) => new(Floor(tile.X), Floor(tile.Y));
 
     public static bool IsInGrid(Tile block) => block is { X: >= 0 and < GridSize, Y: >= 0 and < GridSize };

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Ostrevia.Game;
 
-/// <summary>Shows which land can be bought next: an outline, and a lock in the middle.</summary>
+/// <summary>Shows which blocks of land can be bought next: an outline, and a lock in the middle of each.</summary>
 public sealed class ExpansionsBorder
 {
     static readonly Colour Line = new("FFF6E2", 0.9f);
@@ -26,10 +26,10 @@ public sealed class ExpansionsBorder
 
     public void Enable() => _parent.Active = true;
 
-    /// <summary>While a friend's city is visited.</summary>
+    /// <summary>Hides the borders while the player visits a friend.</summary>
     public void Disable() => _parent.Active = false;
 
-    /// <summary>Only what has changed comes or goes.</summary>
+    /// <summary>Brings the borders up to date. Only those that have changed are removed or added.</summary>
     public void RecalculateLines()
     {
         var forSale = _expansions.GetPurchasableExpansions();

@@ -3,41 +3,41 @@ using System.Numerics;
 
 namespace Ostrevia.Game;
 
-/// <summary>The land that the player owns, in blocks of 4 x 4 tiles. A block beside it can be bought.</summary>
+/// <summary>The land that the player owns, in blocks of 4 x 4 tiles. The player can buy a block that lies beside his land.</summary>
 public interface IExpansionsSystem
 {
-    /// <summary>Not for the blocks that come from the save.</summary>
+    /// <summary>Raised when the player gets a block. Blocks from the save do not raise it.</summary>
     event Action<Expansion> OnExpansionAdded;
 
     bool TryToGetPurchasedExpansion(Tile tile, [NotNullWhen(true)] out Expansion? expansion);
 
-    /// <summary>In the order in which they came to the player.</summary>
+    /// <summary>The player's blocks, in the order in which he got them.</summary>
     IReadOnlyList<Expansion> GetAllPurchasedExpansions();
 
     IEnumerable<Tile> GetTiles(Expansion expansion);
 
-    /// <param name="x">counts blocks</param>
+    /// <param name="x">counted in blocks</param>
     Expansion? GetExpansion(int x, int y);
 
-    /// <summary>The player may buy the land around this tile now.</summary>
+    /// <summary>Whether the player can buy the block around a tile now.</summary>
     bool CanPurchaseExpansion(Tile tile);
 
-    /// <summary>All blocks that can be bought now.</summary>
+    /// <summary>All blocks that the player can buy now.</summary>
     List<Expansion> GetPurchasableExpansions();
 
-    /// <summary>Asks the player to buy the land around a tile; false when it is not for sale.</summary>
+    /// <summary>Asks the player whether he wants to buy the block around a tile. False when it is not for sale.</summary>
     bool TryShowExpandWindow(Tile tile);
 
-    /// <summary>Proposes land to buy by its first tile.</summary>
+    /// <summary>Suggests a block to buy, and gives its first tile.</summary>
     bool TryGetRandomExpansionForBuying(out Tile tile);
 
-    /// <summary>The same along the highway.</summary>
+    /// <summary>Suggests a block beside the highway, and gives its first tile.</summary>
     bool TryGetUpExpansionForBuying(out Tile tile);
 
-    /// <summary>An own block lies beside this one.</summary>
+    /// <summary>Whether the player owns a block beside this one.</summary>
     bool HasPurchasedNeighbors(int x, int y);
 
-    /// <summary>Where the next step towards a building on other land can be bought.</summary>
+    /// <summary>The place of the next block that the player has to buy on the way to a building on foreign land.</summary>
     Vector3 GetNearestExpansionTileToMapObject(MapObject mapObject);
 }
 
@@ -54,7 +54,7 @@ public sealed class ExpansionsSystem(
 
     public event Action<Expansion>? OnExpansionAdded;
 
-    /// <summary>How many blocks were paid for; it sets the price of the next.</summary>
+    /// <summary>How many blocks the player has paid for. This decides the price of the next one.</summary>
     public int PurchasedExpansions { get; private set; }
 
     public bool TryToGetPurchasedExpansion(Tile tile, [NotNullWhen(true)] out Expansion? expansion)
@@ -98,7 +98,7 @@ public sealed class ExpansionsSystem(
 
     public bool TryGetRandomExpansionForBuying(out Tile tile)
     {
-        // To the west or north of the oldest land: from there it grows evenly.
+        // The suggested blocks lie to the west or north of the oldest land, from where the city grows evenly.
         var steps = from expansion in _expansions from step in (Tile[])[(1, 0), (0, 1)] select Expansion.FirstTileOf(expansion.BaseTile + step);
         return TryFind(steps.Concat(GetPurchasableExpansions().Select(expansion => expansion.Min)), out tile);
     }
@@ -117,8 +117,8 @@ public sealed class ExpansionsSystem(
         return tileMap.TileToWorld(nearest?.Min ?? tile);
     }
 
-    /// <summary>Makes the land around a tile the player's own; null when it is not for sale.</summary>
-    /// <param name="isPaid">the next one will cost more</param>
+    /// <summary>Gives the player the block around a tile. Null when it is not for sale.</summary>
+    /// <param name="isPaid">the player has paid for it, so the next block costs more</param>
     public Expansion? PurchaseExpansion(Tile tile, bool isPaid)
     {
         if (!CanPurchaseExpansion(tile)) return null;

@@ -3,11 +3,13 @@ using Ostrevia.Art;
 
 namespace Ostrevia.Game;
 
-/// <summary>The forest on land that belongs to nobody. It gives way to bought land, to buildings, and to friends' cities.</summary>
+/// <summary>The forest on land that nobody owns. It gives way to land that the player buys, to buildings, and to friends' cities.</summary>
 public sealed class FreeTerritorySystem(World world, IExpansionsSystem expansions, ITileMap<MapObject> map, ExpansionsBorder border)
     : IShouldInitializeOnGameLoad, IOnOwnProfileSystem, IOnOtherProfileSystem
 {
-    /// <summary>Blocks on each side: more than can ever be bought, so that the forest does not end at the last.</summary>
+    /// <summary>
+    /// How many blocks the forest has on each side. These are more than can be bought, so that the forest does not end with the last of them.
+    /// </summary>
     const int Blocks = 20;
 
     readonly Forest _forest = world.Add(new Forest(Trees.Pines, Trees.Rounds, Trees.Poplars, Trees.Bushes) { Name = "free territory" });
@@ -57,7 +59,7 @@ public sealed class FreeTerritorySystem(World world, IExpansionsSystem expansion
 
     void CoverOwnLand() => _cover.Show(expansions.GetAllPurchasedExpansions().Select(expansion => expansion.Ground));
 
-    /// <summary>Own land and the blocks that can be bought next are open.</summary>
+    /// <summary>Whether a block is forest. The player's land and the blocks that he can buy next are not.</summary>
     bool IsForest(Tile block) => expansions.GetExpansion(block.X, block.Y) is null && !expansions.HasPurchasedNeighbors(block.X, block.Y);
 
     void Plant(Func<Tile, bool> isForest, Func<Vector2, bool> isFree)
@@ -69,7 +71,7 @@ public sealed class FreeTerritorySystem(World world, IExpansionsSystem expansion
 
     bool IsFree(Vector2 place)
     {
-        // A building needs some room around it.
+        // How much room a building needs around it.
         const float room = 2;
         foreach (var step in (ReadOnlySpan<Vector2>)[new(-room), new(-room, room), new(room, -room), new(room)])
             if (map.Tiles.TryGetTile((place + step).ToX0Y(), out var tile) && map.GetContent(tile, out _)) return false;

@@ -3,7 +3,9 @@ using Ostrevia.Art;
 
 namespace Ostrevia.Game;
 
-/// <summary>What lies on the city's blocks: mown lawn on those that are owned, and on the others the tracks to the outlying works.</summary>
+/// <summary>
+/// The ground of the city's blocks: mown lawn on those that the player owns; on all others, the tracks that lead to the outlying works.
+/// </summary>
 sealed class LandCover : Node3D
 {
     const float TrackRoom = 3.4f;

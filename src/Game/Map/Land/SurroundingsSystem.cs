@@ -2,10 +2,10 @@ using Ostrevia.Art;
 
 namespace Ostrevia.Game;
 
-/// <summary>Sets what stands around every city and never changes.</summary>
+/// <summary>Builds what stands around every city and never changes.</summary>
 public sealed class SurroundingsSystem(World world) : IShouldInitializeOnGameLoad
 {
-    // Begun at once, so that it is made while the other services are.
+    // The work begins at once, on another thread, while the other services are created.
     readonly Task<Surroundings> _surroundings = Task.Run(() => new Surroundings());
 
     async Task<LoadingState> IShouldInitializeOnGameLoad.Load()

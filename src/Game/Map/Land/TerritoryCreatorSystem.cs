@@ -2,13 +2,13 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Ostrevia.Game;
 
-/// <summary>Puts onto the map what was saved, and what the game itself builds.</summary>
+/// <summary>Puts saved buildings onto the map, and those that the game itself adds.</summary>
 public interface ITerritoryCreatorSystem
 {
-    /// <summary>Builds something new that no player placed; false when there is no room for it.</summary>
+    /// <summary>Builds something that the player has not placed. False when there is no room for it.</summary>
     bool CreateMapObject(BuildingData data, [NotNullWhen(true)] out MapObject? mapObject);
 
-    /// <summary>Puts a saved building where it stood; false when something else stands there by now.</summary>
+    /// <summary>Puts a saved building where it stood. False when something else stands there now.</summary>
     bool TryLoadMapObject(BuildingData data, [NotNullWhen(true)] out MapObject? mapObject);
 }
 
@@ -20,7 +20,7 @@ public sealed class TerritoryCreatorSystem(
     IMapObjectDispatcher dispatcher,
     IViewManager viewManager) : ITerritoryCreatorSystem
 {
-    /// <summary>Land counts when a building is built, not when it is loaded: some wait on land that is still for sale.</summary>
+    /// <summary>A saved building may stand on land that the player does not own yet, so loading asks only for free tiles.</summary>
     readonly ITileMapConstraints _loadConstraints = new AllTilesAreConstraints(new TileIsFreeConstraints(map));
 
     public bool CreateMapObject(BuildingData data, [NotNullWhen(true)] out MapObject? mapObject)

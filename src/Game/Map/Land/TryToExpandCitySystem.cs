@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Offers land to a player who taps on it, except in the construction mode.</summary>
+/// <summary>Offers a block of land when the player taps it, except while he edits the city.</summary>
 public interface ITryToExpandCitySystem
 {
     void Enable();

@@ -4,8 +4,8 @@ using Ostrevia.Art;
 namespace Ostrevia.Game;
 
 /// <summary>
-/// The land around the city and its fixed places: where the sea begins, and the woods that nobody buys. They give way to
-/// longer runways, to festivals and to a fourth storage.
+/// The land around the city and its fixed places: where the sea begins, and the woods that nobody can buy. The woods give way to longer
+/// runways, to festivals and to a fourth storage.
 /// </summary>
 public sealed class Wilderness : IShouldInitializeOnGameLoad, IOnOwnProfileSystem, IOnOtherProfileSystem
 {
@@ -13,7 +13,7 @@ public sealed class Wilderness : IShouldInitializeOnGameLoad, IOnOwnProfileSyste
 
     static readonly Rect Land = Rect.Between(new(-630, -630), new(630, 882));
 
-    /// <summary>As far as the haze lets one see.</summary>
+    /// <summary>The ground of the woods. It reaches as far as one can see through the haze.</summary>
     static readonly Rect Woods = Rect.Between(new(-300, -230), new(410, 400));
 
     readonly Node3D _world;
@@ -54,7 +54,7 @@ public sealed class Wilderness : IShouldInitializeOnGameLoad, IOnOwnProfileSyste
         return Task.CompletedTask;
     }
 
-    // The next city plants its own.
+    // Nothing needs to be removed here: the next city plants woods of its own.
     Task IOnOwnProfileSystem.Unload(ILoadingQueue loadingQueue) => Task.CompletedTask;
     Task IOnOtherProfileSystem.Unload(ILoadingQueue loadingQueue) => Task.CompletedTask;
 

@@ -2,14 +2,14 @@ using System.Numerics;
 
 namespace Ostrevia.Game;
 
-/// <summary>One step of a scene. Its goal is measured from where the piece rests.</summary>
-/// <param name="Duration">in half seconds</param>
-/// <param name="Vector3">a place, a turn in degrees or a size; nothing for a pause</param>
+/// <summary>One step of a scene. Its goal is seen from the place where the piece rests.</summary>
+/// <param name="Duration">counted in half seconds</param>
+/// <param name="Vector3">a place, a turn in degrees or a size; meaningless for a pause</param>
 public sealed record GameAnimationElement(int Type, float Duration, Vector3 Vector3)
 {
     public const int Move = 0, Rotate = 1, Scale = 2;
 
-    /// <param name="text">a list of steps; what cannot be read is told and left out</param>
+    /// <param name="text">a list of steps; those that cannot be read are logged and left out</param>
     public static List<GameAnimationElement> LoadFromJson(string text)
     {
         if (PlainJson.Parse(text) is not List<object?> steps)
@@ -36,10 +36,10 @@ public sealed record GameAnimationElement(int Type, float Duration, Vector3 Vect
     }
 }
 
-/// <summary>Plays short scenes on buildings, now here, now there: a sign turns, a burger hops.</summary>
+/// <summary>Plays short scenes on buildings, at changing places: a sign turns, a burger hops.</summary>
 public sealed class GameAnimationService
 {
-    /// <summary>Scenes at once in the whole city.</summary>
+    /// <summary>How many scenes are played at the same time in the whole city.</summary>
     const int MAX_COUNT = 5;
 
     const int MostScenes = 19;
@@ -57,7 +57,7 @@ public sealed class GameAnimationService
         timeService.OnPerSecondUpdate += PlayScene;
     }
 
-    /// <summary>False when the building has no such scene, or is in the middle of one.</summary>
+    /// <summary>Plays a scene. False when the building does not have it, or is playing one.</summary>
     public bool TryPlay(KeyObject building, int scene)
     {
         if (_playing.TryGetValue(building, out var motion) && motion.IsRunning) return false;
@@ -127,7 +127,7 @@ public sealed class GameAnimationService
         _ => null,
     };
 
-    /// <summary>What moves is stretched and squeezed on its way.</summary>
+    /// <summary>Stretches and squeezes a piece while it moves.</summary>
     static void Bob(Node3D piece, float part, float duration) =>
         piece.LocalScale = new(1, part < 1 ? 1 + 0.1f * MathF.Sin(5 * part * duration) : 1, 1);
 }

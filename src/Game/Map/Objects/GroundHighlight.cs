@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Ostrevia.Game;
 
-/// <summary>A bright frame on the ground around a number of tiles. It pulses for a few seconds; on festive days sparks rise from it.</summary>
+/// <summary>A bright frame on the ground around some tiles. It pulses for a few seconds. In its festive form, sparks rise from it.</summary>
 public sealed class GroundHighlight : Node3D
 {
     public const float Seconds = 3;
@@ -30,14 +30,14 @@ public sealed class GroundHighlight : Node3D
         sparks.LocalScale = new(size.Short, 1, size.Long);
     }
 
-    /// <summary>The effect for an object of this size, whichever side is the longer one.</summary>
+    /// <summary>The key of the effect for an object of this size. It does not matter which side is the longer one.</summary>
     public static string KeyOf((int X, int Y) size, bool festive = false)
     {
         var sides = (Math.Min(size.X, size.Y), Math.Max(size.X, size.Y));
         return (festive ? FestivePrefix : Prefix) + SuffixOf(Sizes.Contains(sides) ? sides : (1, 1));
     }
 
-    /// <summary>Gives all sizes their keys among the assets.</summary>
+    /// <summary>Registers the effects for all sizes as assets.</summary>
     public static void Register()
     {
         foreach (var size in Sizes)

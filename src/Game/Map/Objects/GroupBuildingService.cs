@@ -1,9 +1,9 @@
 namespace Ostrevia.Game;
 
-/// <summary>Knows which buildings are levels of one another.</summary>
+/// <summary>Tells which buildings are levels of the same building.</summary>
 public interface IGroupBuildingService
 {
-    /// <summary>The first level of a building; null for one that has no levels.</summary>
+    /// <summary>The first level of a building. Null when it has only one level.</summary>
     Entity? GetHeadBuilding(Entity building);
 }
 
@@ -17,7 +17,7 @@ public sealed class GroupBuildingService : IGroupBuildingService
         return head;
     }
 
-    /// <summary>A site belongs to no group, nor does a building of a single level.</summary>
+    /// <summary>Finds the first level. A construction site belongs to no group, nor does a building with a single level.</summary>
     static Entity? FindHeadBuilding(Entity building) => LevelOf(building) switch
     {
         0 => null,

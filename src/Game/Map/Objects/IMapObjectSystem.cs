@@ -2,41 +2,41 @@ using System.Numerics;
 
 namespace Ostrevia.Game;
 
-/// <summary>The buildings of the city: it makes them of what was placed, upgrades them and takes them away.</summary>
+/// <summary>The buildings of the city. It creates them from what was placed, upgrades them and removes them.</summary>
 public interface IMapObjectSystem
 {
-    /// <summary>The city has been restored.</summary>
+    /// <summary>Raised when the saved city has been restored.</summary>
     event Action OnMapCreated;
 
-    /// <summary>A building has come: new, restored, loaded or upgraded.</summary>
+    /// <summary>Raised when a building has come, whether it is new, restored or upgraded.</summary>
     event Action<KeyObject> OnKeyObjectUpdate;
 
     event Action<KeyObject> OnKeyObjectEnabled;
 
-    /// <summary>The player has placed a new building.</summary>
+    /// <summary>Raised when the player has placed a new building.</summary>
     event Action<KeyObject> OnNewKeyObject;
 
     event Action<KeyObject> OnRestoreFromWarehouseKeyObject;
 
-    /// <summary>The new key object, and whether the player has paid to be done at once.</summary>
+    /// <summary>Raised with the new key object of an upgraded building. True when the player has paid to finish at once.</summary>
     event Action<KeyObject, bool> OnUpgradeKeyObject;
 
     event Action<KeyObject> OnRemoveKeyObject;
 
-    /// <summary>Once, when work that ended while the game was closed is done.</summary>
+    /// <summary>Raised once, after all work is done that ended while the game was closed.</summary>
     event Action OnAllBuildingsArranged;
 
     IReadOnlyList<KeyObject> Buildings { get; }
 
-    /// <summary>Creates something that moves; it is no building.</summary>
+    /// <summary>Creates something that moves, such as a vehicle. It is no building.</summary>
     void Add(Entity entity, Vector3 position, Orientation orientation, bool isVirtual, Action<KeyObject> callback);
 
-    /// <summary>Takes away a building or vehicle, and frees its ground.</summary>
+    /// <summary>Removes a building or a vehicle, and frees its ground.</summary>
     void Remove(KeyObject? keyObject);
 
     IEnumerable<KeyObject> FindByTag(int tagId);
     IEnumerable<KeyObject> FindByEntityId(int entityId);
 
-    /// <summary>How many of this kind stand, at whatever level.</summary>
+    /// <summary>How many buildings of this kind stand in the city, at whatever level.</summary>
     int GetBuildingGroupCont(Entity building);
 }

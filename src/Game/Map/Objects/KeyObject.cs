@@ -3,20 +3,20 @@ using System.Numerics;
 namespace Ostrevia.Game;
 
 /// <summary>
-/// The identity of a building, a vehicle or somebody on the way. Whoever keeps something about it keeps it by this
-/// object or, in the save, by its id.
+/// The identity of a building, a vehicle or a walker. Whoever remembers something about one of them uses this object as the key or, in the
+/// save, its id.
 /// </summary>
 public sealed class KeyObject(int id, int virtualId, Entity entity, MapObject? mapObject)
 {
-    /// <summary>Saved with buildings and the player's vehicles; 0 for those who only pass by.</summary>
+    /// <summary>The saved number of a building or of one of the player's vehicles. 0 for walkers and others who only pass by.</summary>
     public int Id { get; } = id;
 
-    /// <summary>Tells apart those who only pass by, until the game ends.</summary>
+    /// <summary>A number for walkers, guests and others who only pass by. It is never saved.</summary>
     public int VirtualId { get; } = virtualId;
 
     public Entity Entity { get; } = entity;
 
-    /// <summary>Where it stands and how it looks. None before its view exists, and after it was removed.</summary>
+    /// <summary>The place and the model. Null before there is a model, and after the object was removed.</summary>
     public MapObject? MapObject { get; private set; } = mapObject;
 
     public void SetMapData(MapObject mapObject) => MapObject = mapObject;
@@ -33,7 +33,9 @@ public sealed class KeyObject(int id, int virtualId, Entity entity, MapObject? m
 
 public static class KeyObjectExtensions
 {
-    /// <summary>Always answers where the object is now, so that the camera can follow it; null when it is gone.</summary>
+    /// <summary>
+    /// A function that tells where the object is now, so that the camera can follow it. It answers null when the object is gone.
+    /// </summary>
     public static Func<Vector3?> GetFocusProvider(this KeyObject keyObject) =>
         () => keyObject.MapObject is { Transform.Exists: true } mapObject ? mapObject.GetVisualCenter() : null;
 }

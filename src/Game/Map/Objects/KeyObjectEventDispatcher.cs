@@ -1,9 +1,9 @@
 namespace Ostrevia.Game;
 
-/// <summary>Tells what has changed in the city.</summary>
+/// <summary>Tells what has changed in the city while the player plays.</summary>
 public interface IKeyObjectEventDispatcher
 {
-    /// <summary>After each of the others.</summary>
+    /// <summary>Raised after each of the other events.</summary>
     event Action OnMapChanged;
 
     event Action<MapObject> OnMapObjectMoved;
@@ -11,10 +11,10 @@ public interface IKeyObjectEventDispatcher
     event Action<KeyObject> OnKeyObjectCreated;
     event Action<KeyObject> OnKeyObjectRemoved;
 
-    /// <summary>The new key object, the old one, and whether the player has paid to be done at once.</summary>
+    /// <summary>Raised with the new key object and the old one. True when the player has paid to finish at once.</summary>
     event Action<KeyObject, KeyObject, bool> OnKeyObjectUpgraded;
 
-    /// <summary>The land below a building was bought.</summary>
+    /// <summary>Raised for a building when the player has bought the land below it.</summary>
     event Action<KeyObject> OnKeyObjectEnabled;
 }
 

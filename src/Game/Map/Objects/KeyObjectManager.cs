@@ -1,33 +1,35 @@
 namespace Ostrevia.Game;
 
-/// <summary>Hands out ids and finds the objects that carry them.</summary>
+/// <summary>Gives ids to key objects, and finds key objects by their ids.</summary>
 public interface IKeyObjectManager
 {
-    /// <summary>What the next saved object will get: one more than the largest in use, so ids come back when their owners are gone.</summary>
+    /// <summary>
+    /// The id of the next saved object: one more than the largest that is in use. So an id may come back when its owner is gone.
+    /// </summary>
     int NextId { get; }
 
     void RemoveKeyObject(KeyObject keyObject);
 
-    /// <summary>Those that are saved first, then those who pass by.</summary>
+    /// <summary>All objects that match, first the saved ones, then those who only pass by.</summary>
     List<KeyObject> Where(Func<KeyObject, bool> predicate);
 
     KeyObject CreateKeyObject(Entity entity, MapObject? mapObject);
 
-    /// <summary>Gives a saved object its id back.</summary>
+    /// <summary>Creates a saved object, which gets its old id back.</summary>
     KeyObject CreateKeyObject(int keyObjectId, Entity entity);
 
     KeyObject CreateKeyObjectVirtual(Entity entity, MapObject? mapObject);
 
-    /// <summary>Keeps the id of a saved object that this version of the game cannot restore.</summary>
+    /// <summary>Reserves the id of a saved object that this version of the game cannot restore.</summary>
     void Reserve(int keyObjectId);
 
-    /// <summary>Among those that are saved.</summary>
+    /// <summary>Finds a saved object.</summary>
     KeyObject? GetKeyObjectById(int keyObjectId);
 
     bool HasKeyObject(int keyObjectId);
     IEnumerable<KeyObject> GetAll();
 
-    /// <summary>Those that are saved; the live list.</summary>
+    /// <summary>All saved objects. The list follows later changes.</summary>
     List<KeyObject> GetKeyObjects();
 }
 

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Ostrevia.Game;
 
 /// <summary>
-/// The side of a key object that stands in the world: a place, a turn, a size on the ground and a model. A city building
-/// stands with its origin in the middle of its base tile.
+/// The place of a key object in the world: where it stands, how it is turned, its size on the ground and its model. A building of the city has
+/// its origin in the middle of its base tile.
 /// </summary>
 public sealed class MapObject
 {
@@ -16,52 +16,55 @@ public sealed class MapObject
     Vector3? _shieldHeight;
     bool _animationsPlaying;
 
-    /// <param name="world">what the object is to be seen in</param>
-    /// <param name="size">width and length in tiles, before it is turned</param>
+    /// <param name="world">the node below which the object is shown</param>
+    /// <param name="size">the width and the length in tiles, before the object is turned</param>
     public MapObject(Node3D world, string name, (int X, int Y) size)
     {
         Size = size;
         Transform = world.Add(new Node3D { Name = name });
     }
 
-    /// <summary>It has got another model.</summary>
+    /// <summary>Raised when the object has another model.</summary>
     public event Action? ViewChanged;
 
-    /// <summary>It is about to leave the world for good.</summary>
+    /// <summary>Raised before the object leaves the world for good.</summary>
     public event Action? Destroying;
 
     public (int X, int Y) Size { get; private set; }
 
-    /// <summary>The origin; the model hangs below it.</summary>
+    /// <summary>The node at the origin of the object. The model hangs below it.</summary>
     public Node3D Transform { get; }
 
     public Orientation Orientation { get; private set; }
     public KeyObject? KeyObject { get; private set; }
 
-    /// <summary>The model, as soon as there is one.</summary>
+    /// <summary>The model; null until there is one.</summary>
     public Node3D? ViewTransform { get; private set; }
 
     public IBuildingAnimation? BuildingAnimation { get; private set; }
 
-    /// <summary>What was saved of it, or will be.</summary>
+    /// <summary>The record of the object in the save.</summary>
     public BuildingData? PlacementData { get; private set; }
 
     public bool IsActive { get; private set; } = true;
 
-    /// <summary>False for a building that waits on land which the player does not own.</summary>
+    /// <summary>Whether the player owns the land below the building.</summary>
     public bool Enabled { get; set; } = true;
 
-    /// <summary>Tiles along X, as it stands.</summary>
+    /// <summary>The number of tiles along X, with the present turn.</summary>
     public int Width => FootprintAt(default).Width;
 
-    /// <summary>Tiles along Y, as it stands.</summary>
+    /// <summary>The number of tiles along Y, with the present turn.</summary>
     public int Height => FootprintAt(default).Height;
 
     bool IsPlacedAsTile => PlacementData is { PlaceAsTile: true };
 
     public Footprint FootprintAt(Tile baseTile) => new(baseTile, Orientation, Size);
 
-    /// <summary>The tiles on which it has settled, also while the player carries it about; null for what does not stand on city tiles.</summary>
+    /// <summary>
+    /// The tiles on which the object stands, or stood before the player picked it up. Null for something that does not stand on the tiles of
+    /// the city.
+    /// </summary>
     public Footprint? GetGround() => PlacementData is { PlaceAsTile: true } placement ? new(placement.Tile, placement.Orientation, Size) : null;
 
     public void SetKeyObject(KeyObject? keyObject)
@@ -77,7 +80,7 @@ public sealed class MapObject
 
     public void SetMapObjectData(BuildingData data) => PlacementData = data;
 
-    /// <summary>Puts a model in place of the one that it had.</summary>
+    /// <summary>Replaces the model.</summary>
     public void UpdateViewTransform(Node3D? view)
     {
         RemoveViewTransform();
@@ -133,7 +136,7 @@ public sealed class MapObject
 
     public void Place(Vector3 position) => Transform.Position = position;
 
-    /// <summary>Puts it down on this tile. That is the place which is saved, also while the player carries it about later.</summary>
+    /// <summary>Puts the object down on a tile. This tile is saved, and stays saved while the player carries the object later.</summary>
     public void Settle(Tile tile)
     {
         Place(TileMap.ToWorld(tile));
@@ -141,13 +144,13 @@ public sealed class MapObject
         PlacementData.Orientation = Orientation;
     }
 
-    /// <summary>The middle of its ground.</summary>
+    /// <summary>The middle of the ground below the object.</summary>
     public Vector3 GetVisualCenter() => Transform.Position + (PlacementData is { PlaceAsTile: false } ? GetOffset() : FootprintAt(default).ToVisualCenter);
 
-    /// <summary>What stays in place when the player turns it.</summary>
+    /// <summary>The point that stays in place when the player turns the object.</summary>
     public Vector3 GetRotationCenter() => IsPlacedAsTile ? FootprintAt(PlacementData!.Tile).RotationCenter : GetVisualCenter();
 
-    /// <summary>Leads from the origin to the middle of the ground of what does not stand on city tiles.</summary>
+    /// <summary>The way from the origin to the middle of the ground, for something that does not stand on the tiles of the city.</summary>
     public Vector3 GetOffset()
     {
         var entity = KeyObject?.Entity;
@@ -167,16 +170,16 @@ public sealed class MapObject
         return new(x, 0, z);
     }
 
-    /// <summary>From the ground to where the object's shield floats.</summary>
+    /// <summary>The height at which the plate of the object floats.</summary>
     public Vector3 GetShieldHeight()
     {
         if (_shieldHeight is { } known) return known;
         if (ViewTransform is null) return GameConst.DEFAULT_SHIELD_OFFSET;
 
-        // A stand is bare ground beside a lamp mast: its plate belongs just above the vehicle.
+        // A stand is bare ground with a lamp mast beside it. Its plate belongs just above the vehicle, not above the mast.
         if (KeyObject?.Entity.HasTagFromList(GameConst.AIRCRAFT_PARKING_TAG_ID, GameConst.GUEST_STAND_TAG_ID) is true) return AboveAircraft;
 
-        // Never far below the top: a scaffold is hollow in the middle, and a tower at the back should stay in sight.
+        // The plate is never far below the top: a scaffold is hollow in the middle, and a tower at the back should stay visible.
         float height = ViewTransform.Children.OfType<Collider>().Select(box => Math.Max(box.MeasureRoof(), box.Size.Y * 0.7f)).DefaultIfEmpty().Max();
         var above = IsForTransport() ? GameConst.DEFAULT_SHIELD_OFFSET : GameConst.DEFAULT_SHIELD_OFFSET_FOR_BUILDINGS;
         _shieldHeight = above + new Vector3(0, height, 0);
@@ -185,7 +188,9 @@ public sealed class MapObject
 
     public Vector3 GetShieldPosition() => GetPlaceBelowShield() + GetShieldHeight();
 
-    /// <summary>All that is needed to tell whether the shield may be in view; measuring its height takes longer.</summary>
+    /// <summary>
+    /// The place on the ground below the plate. It is enough to decide whether the plate may be visible, while the height takes longer to find.
+    /// </summary>
     public Vector3 GetPlaceBelowShield()
     {
         if (PlacementData is null) return (ViewTransform ?? Transform).Position;
@@ -201,13 +206,13 @@ public sealed class MapObject
         return isWide ? GetShieldPosition() : GetVisualCenter();
     }
 
-    /// <summary>Where a sign on the ground points it out.</summary>
+    /// <summary>The place where a marker on the ground points to the object.</summary>
     public Vector3 GetMarkerPosition() =>
         IsPlacedAsTile ? GetVisualCenter().ToX0Z()
         : Transform.Exists ? Transform.Position.ToX0Z() + GetOffset()
         : Vector3.Zero;
 
-    /// <summary>A stand for aircraft or trucks.</summary>
+    /// <summary>Whether the object is a stand for aircraft or trucks.</summary>
     public bool IsForTransport() =>
         KeyObject?.Entity.HasTagFromList(GameConst.AIRCRAFT_PARKING_TAG_ID, GameConst.TRUCK_PARKING_TAG_ID) ?? false;
 
@@ -223,7 +228,7 @@ public sealed class MapObject
 
 public static class MapObjectExtensions
 {
-    /// <summary>Hides the object while another city is shown; its own switch stays as it is.</summary>
+    /// <summary>Hides the object while another city is shown. Its own switch stays as it is.</summary>
     public static void Hide(this MapObject mapObject) => mapObject.Transform.Active = false;
 
     public static void Show(this MapObject mapObject) => mapObject.Transform.Active = true;

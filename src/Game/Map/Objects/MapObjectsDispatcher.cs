@@ -1,29 +1,26 @@
 namespace Ostrevia.Game;
 
-/// <summary>How the player came by a building that is placed.</summary>
+/// <summary>Where a building comes from that the player places.</summary>
 public enum PlacingType { FromStore, FromWarehouse }
 
-/// <summary>
-/// The life of all that stands on the map, as those who build tell it: whoever keeps something about a building listens
-/// here. Buildings that are only restored from the save are not announced.
-/// </summary>
+/// <summary>Lets builders tell the map what happens to buildings. Buildings that are only restored from the save are not announced.</summary>
 public interface IMapObjectDispatcher
 {
-    /// <summary>A new building was placed: its entity, itself and its zone.</summary>
+    /// <summary>Raised for a new building, with its entity, its map object and its zone.</summary>
     event Action<int, MapObject, DispatchType> Created;
 
-    /// <summary>Stored or sold.</summary>
+    /// <summary>Raised when a building was stored or sold.</summary>
     event Action<MapObject> Removed;
 
-    /// <summary>Moved or turned, and put down again.</summary>
+    /// <summary>Raised when a building was moved or turned, and put down again.</summary>
     event Action<MapObject> Changed;
 
-    /// <summary>Picked up, or a new one begins to float.</summary>
+    /// <summary>Raised when the player picks a building up, or begins to place a new one.</summary>
     event Action<MapObject> EditStarted;
 
     event Action<MapObject> EditFinished;
 
-    /// <summary>The game itself has built something.</summary>
+    /// <summary>Raised when the game itself has built something.</summary>
     event Action<int, MapObject, DispatchType> DefaultCreated;
 
     event Action<int, MapObject, DispatchType> RestoreFromWarehouse;

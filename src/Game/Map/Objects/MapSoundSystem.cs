@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Ostrevia.Game;
 
-/// <summary>The murmur of the city, and the engines of aircraft on the move.</summary>
+/// <summary>The sounds of the city, and the engines of moving aircraft.</summary>
 public interface IMapSoundSystem
 {
-    /// <summary>Starts the engines; those that run start anew.</summary>
+    /// <summary>Starts the engines of an aircraft. If they are running, the sound begins anew.</summary>
     void PlayAircraftSound(KeyObject aircraft);
 
     void StopAircraftSound(KeyObject aircraft);
@@ -40,7 +40,7 @@ public sealed class MapSoundSystem : IMapSoundSystem
     }
 }
 
-/// <summary>They sing higher the faster the aircraft is.</summary>
+/// <summary>The sound of an aircraft's engines. It gets higher with the speed.</summary>
 sealed class AircraftEngines : SoundSource, ILateUpdated
 {
     const float Slowest = 0.9f, Fastest = 1.2f, TakeOffSpeed = 45;

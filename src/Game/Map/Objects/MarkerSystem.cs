@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Ostrevia.Game;
 
-/// <summary>Draws the player's eye to one thing on the map at a time.</summary>
+/// <summary>Marks one thing on the map at a time.</summary>
 public interface IMarkerSystem
 {
     void MarkKeyObject(KeyObject keyObject);

@@ -2,7 +2,10 @@ namespace Ostrevia.Game;
 
 public static class MovableExtension
 {
-    /// <summary>City buildings on the player's own land; what belongs to the airport and the yards stays where it is.</summary>
+    /// <summary>
+    /// Whether the player can move an object. That is true for buildings of the city on the player's land, but not for those of the airport and
+    /// the yards.
+    /// </summary>
     public static bool IsMovable(this MapObject mapObject) =>
         mapObject is { Enabled: true, PlacementData.PlaceAsTile: true, KeyObject: { } building } && building.Entity.IsBuilding();
 }

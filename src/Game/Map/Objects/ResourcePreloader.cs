@@ -2,7 +2,7 @@ using Ostrevia.Art;
 
 namespace Ostrevia.Game;
 
-/// <summary>Makes models ahead of use, on all cores, so that no frame waits for them.</summary>
+/// <summary>Builds models before they are needed, on all cores, so that no frame has to wait for them.</summary>
 public static class ResourcePreloader
 {
     public static Task Preload(IEnumerable<string> keys)

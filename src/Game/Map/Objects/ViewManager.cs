@@ -5,11 +5,11 @@ namespace Ostrevia.Game;
 /// <summary>Gives key objects their models.</summary>
 public interface IViewManager
 {
-    /// <summary>Puts the model of this key in place of the one that the object has.</summary>
+    /// <summary>Replaces the model of an object by the one with this name.</summary>
     void UpdateView(KeyObject keyObject, string viewName);
 
-    /// <summary>A model for an object that has no identity yet.</summary>
-    /// <param name="number">tells it from its equals: the same number gives the same colours</param>
+    /// <summary>Creates a model for an object that has no id yet.</summary>
+    /// <param name="number">decides the colours: the same number gives the same colours</param>
     Node3D? CreateView(string viewName, Entity entity, int number);
 }
 

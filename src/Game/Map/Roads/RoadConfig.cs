@@ -2,10 +2,10 @@ namespace Ostrevia.Game;
 
 public enum RoadTileType { No, End, Turn, Pass, ThreeWay, Crossroad }
 
-/// <summary>Which piece of road, and how it is turned.</summary>
+/// <summary>A piece of road, and how it is turned.</summary>
 public readonly record struct RoadTileDescription(RoadTileType Type, Orientation Orientation);
 
-/// <summary>The pieces that roads are made of.</summary>
+/// <summary>Chooses the model for each piece of road.</summary>
 public static class RoadConfig
 {
     static readonly string[] Names =
@@ -18,10 +18,10 @@ public static class RoadConfig
         "Prefabs/Roads/RoadCrossroad",
     ];
 
-    // Clockwise, as the pieces turn.
+    // The four sides in the order in which pieces turn.
     static readonly RoadTileConnection[] Clockwise = [RoadTileConnection.North, RoadTileConnection.East, RoadTileConnection.South, RoadTileConnection.West];
 
-    /// <summary>The open sides of the unturned pieces.</summary>
+    /// <summary>The sides at which each unturned piece is open.</summary>
     static readonly (RoadTileType Type, RoadTileConnection Open)[] Pieces =
     [
         (RoadTileType.No, RoadTileConnection.NoConnection),
@@ -38,7 +38,7 @@ public static class RoadConfig
 
     public static string GetPrefab(RoadTileType type) => Names[(int)type];
 
-    /// <summary>The main road is wider than a street; its pieces are never turned.</summary>
+    /// <summary>The model for a piece of the main road. The main road is wider than a street, and its pieces are never turned.</summary>
     public static string GetMainRoadPrefab(RoadTileConnection open) => (open.HasFlag(RoadTileConnection.West), open.HasFlag(RoadTileConnection.East)) switch
     {
         (true, true) => "Prefabs/Roads/MainRoadWestEast",

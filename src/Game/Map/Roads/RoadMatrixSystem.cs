@@ -3,20 +3,23 @@ using System.Numerics;
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Where people can walk: a fine grid of 3 x 3 cells a tile, with pavements along the roads and a step from each road to
-/// the tiles beside it. Rows follow X, columns Y.
+/// Tells where people can walk: a fine grid with 3 x 3 cells for each tile. Pavements run along the roads, and steps lead from each road to the
+/// tiles beside it. Rows follow X, columns follow Y.
 /// </summary>
 public interface IRoadMatrixSystem
 {
-    /// <summary>Roads or buildings have changed, and with them the ways.</summary>
+    /// <summary>Raised when roads or buildings have changed, and with them the ways.</summary>
     event Action OnUpdatedMatrix;
 
-    /// <summary>True where one can walk. It never changes: other roads bring a new one, so a search on another thread may keep it.</summary>
+    /// <summary>
+    /// The grid. True where people can walk. It never changes: when the roads do, a new grid takes its place. So a search on another thread may
+    /// keep it.
+    /// </summary>
     bool[,] Matrix { get; }
 
     Vector3 GetPosition(int x, int y);
 
-    /// <summary>The cell from which a building is entered; null when no road leads there.</summary>
+    /// <summary>The cell from which people enter a building. Null when no road leads there.</summary>
     (int X, int Y)? GetPoint(MapObject building);
 
     (int X, int Y) GetMyPoint(Vector3 worldPosition);
@@ -46,7 +49,7 @@ public sealed class RoadMatrixSystem(
 
     public Vector3 GetPosition(int x, int y)
     {
-        // Outer cells lie close to the edge of their tile.
+        // Outer cells are shifted by this length towards the edge of their tile.
         const float outwards = 0.7f;
         return new(59 - 2 * x + outwards * (1 - x % CellsOfTile), 0, 2 * y - 59 + outwards * (y % CellsOfTile - 1));
     }
@@ -79,14 +82,14 @@ public sealed class RoadMatrixSystem(
             bool alongX = type is not RoadTileType.Pass || !alongY;
             var (x, y) = FirstCellOf(road.Tile);
 
-            // The pavements on both sides, as long as the tile.
+            // The pavements on both sides run along the whole tile.
             for (int i = 0; i < CellsOfTile; i++)
             {
                 if (alongY) Open(x, y + i, x + 2, y + i);
                 if (alongX) Open(x + i, y, x + i, y + 2);
             }
 
-            // A step from the middle of each pavement onto the tile beside it.
+            // A step leads from the middle of each pavement onto the tile beside the road.
             if (alongY) Open(x - 1, y + 1, x + 3, y + 1);
             if (alongX) Open(x + 1, y - 1, x + 1, y + 3);
         }

@@ -2,7 +2,7 @@ using Ostrevia.Art;
 
 namespace Ostrevia.Game;
 
-/// <summary>Shows a road network: a piece for each tile, see-through where the road leads nowhere.</summary>
+/// <summary>Shows the roads, with one piece for each tile. A road that leads nowhere is see-through.</summary>
 public sealed class RoadView
 {
     readonly Node3D _world;
@@ -21,7 +21,7 @@ public sealed class RoadView
         roads.OnRemoveRoad += Refresh;
     }
 
-    /// <summary>Takes a piece off the map before its road is removed; it is the caller's from now on.</summary>
+    /// <summary>Gives away the piece on a tile before its road is removed. From then on it belongs to the caller.</summary>
     public MapObject? Release(Tile tile)
     {
         if (!_pieces.Remove(tile, out var piece)) return null;

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>To which sides a road goes on.</summary>
+/// <summary>The sides at which a road goes on.</summary>
 [Flags]
 public enum RoadTileConnection
 {
@@ -11,17 +11,17 @@ public enum RoadTileConnection
     West = 16,
     AllSides = North | South | East | West,
 
-    /// <summary>Part of the highway: it stays for ever.</summary>
+    /// <summary>Marks the highway, which cannot be removed.</summary>
     CanNotEdit = 1024,
 }
 
-/// <summary>A tile with a road.</summary>
+/// <summary>A road on a tile.</summary>
 public interface IRoad
 {
     Tile Tile { get; }
     RoadTileConnection TileConnection { get; }
 
-    /// <summary>One can drive from here to the highway.</summary>
+    /// <summary>Whether one can drive from here to the highway.</summary>
     bool Active { get; }
 
     /// <summary>The roads on the four tiles beside this one.</summary>
@@ -29,8 +29,8 @@ public interface IRoad
 }
 
 /// <summary>
-/// The road network. The city lies at X 0 and more; column -1 is the highway, and beyond it lies the airport. Roads that
-/// are not joined to the highway lead nowhere.
+/// The roads of the city. The city lies at X 0 and more; the column -1 is the highway, and the airport lies beyond it. A road that is not
+/// joined to the highway leads nowhere.
 /// </summary>
 public interface IRoadsService
 {
@@ -42,18 +42,18 @@ public interface IRoadsService
     IReadOnlyList<IRoad> GetAllRoads();
     IRoad? GetRoad(Tile tile);
 
-    /// <summary>Adds roads where there are none yet, and tells of all together.</summary>
+    /// <summary>Adds roads where there are none yet, and announces all of them together.</summary>
     void AddRoads(IEnumerable<Tile> tiles);
 
     void RemoveRoad(Tile tile);
 
-    /// <summary>A road beside one of the four sides of this ground.</summary>
+    /// <summary>Finds a road beside this ground.</summary>
     bool TryGetConnectedRoad(Footprint ground, out IRoad? road);
 
-    /// <summary>The main road, or a road that is joined to the highway, touches a side of the ground.</summary>
+    /// <summary>Whether the highway, or a road that is joined to it, touches this ground.</summary>
     bool LeadsTo(Footprint ground) => IsConnectedToMainRoad(ground) || GetRoadsAroundRect(ground).Exists(road => road.Active);
 
-    /// <summary>The ground lies beside the highway.</summary>
+    /// <summary>Whether this ground lies beside the highway.</summary>
     bool IsConnectedToMainRoad(Footprint ground);
 
     List<IRoad> GetRoadsAroundRect(Footprint ground);
@@ -118,7 +118,7 @@ public sealed class RoadsService : IRoadsService
 
     public List<IRoad> GetRoadsAroundRect(Footprint ground) => [.. Around(ground).Select(GetRoad).OfType<IRoad>()];
 
-    /// <summary>The tiles below, above, to the left and to the right of the ground, without the corners.</summary>
+    /// <summary>The tiles that touch the four sides of the ground, without the corners.</summary>
     static IEnumerable<Tile> Around(Footprint ground)
     {
         var corner = ground.Corner;
@@ -130,10 +130,12 @@ public sealed class RoadsService : IRoadsService
         for (int y = 0; y < height; y++) yield return corner + (width, y);
     }
 
-    /// <summary>It belongs to the land, not to the network; old saves still hold its tiles.</summary>
+    /// <summary>
+    /// Whether a tile belongs to the fixed road of the airport, which is not part of the network. Old saves still contain such tiles.
+    /// </summary>
     static bool IsFixedAirportRoad(Tile tile) => tile is { X: -8, Y: > 12 } or { X: >= -8 and <= -5, Y: 12 };
 
-    /// <summary>Works out the shape of each road, and which of them are joined to the highway.</summary>
+    /// <summary>Finds the shape of each road, and which roads are joined to the highway.</summary>
     void Refresh()
     {
         var reached = new Queue<Road>();
@@ -159,7 +161,7 @@ public sealed class RoadsService : IRoadsService
     {
         var connection = tile switch
         {
-            // The highway comes from beyond the map, and leads to the bus station twice and to the airport.
+            // The highway comes from beyond the map. It leads twice to the bus station, and to the airport.
             (-1, 0) => RoadTileConnection.CanNotEdit | RoadTileConnection.South,
             (-1, 13 or 19) => RoadTileConnection.CanNotEdit | RoadTileConnection.East,
             (-1, _) => RoadTileConnection.CanNotEdit,
@@ -181,7 +183,7 @@ public sealed class RoadsService : IRoadsService
     }
 }
 
-/// <summary>Saves where roads lie; all else about them follows from that.</summary>
+/// <summary>Saves on which tiles there are roads. Everything else about them follows from that.</summary>
 public sealed class RoadsSaver : ISaver
 {
     readonly IRoadsService _roadsService;

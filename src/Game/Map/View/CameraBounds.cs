@@ -5,7 +5,7 @@ namespace Ostrevia.Game;
 /// <summary>The land over which the camera may move, seen from above: x and z. It grows with the city.</summary>
 public sealed class CameraBounds
 {
-    /// <summary>What the player has bought, built upon or not.</summary>
+    /// <summary>The land that the player has bought, with or without buildings.</summary>
     Rect _ownLand;
 
     public CameraBounds(IEventProducer<MapObjectPlacedOnMap> mapObjectPlaced, IEventProducer<ExpansionPlacedOnMap> expansionPlaced)
@@ -22,14 +22,14 @@ public sealed class CameraBounds
 
     public Rect Bounds { get; private set; }
 
-    /// <summary>The nearest place on the ground that the camera may look at.</summary>
+    /// <summary>The nearest place on the ground at which the camera may look.</summary>
     public Vector3 Restrict(Vector3 position) => Vector2.Clamp(position.ToXZ(), Bounds.Min, Bounds.Max).ToX0Y();
 
-    /// <summary>For a friend's city, of which no more is known than where its buildings stand.</summary>
+    /// <summary>Sets the bounds for a friend's city, of which only the places of the buildings are known.</summary>
     public void RecalculateBounds(IEnumerable<Vector3> buildings) =>
         Set(buildings.Aggregate(default(Rect), (bounds, place) => bounds.Include(new Rect(place.ToXZ(), Vector2.Zero).Grow(TileMapSettings.TileSize / 2f))));
 
-    /// <summary>For the player's own city.</summary>
+    /// <summary>Sets the bounds for the player's own city.</summary>
     public void RecalculateBounds(IEnumerable<MapObject> buildings) =>
         Set(buildings.Aggregate(_ownLand, (bounds, building) => bounds.Include(GroundOf(building))));
 

@@ -2,26 +2,26 @@ using System.Numerics;
 
 namespace Ostrevia.Game;
 
-/// <summary>Lets the camera follow something until its target is cleared. The player may zoom and turn meanwhile.</summary>
+/// <summary>Lets the camera follow something until the target is cleared. Meanwhile the player may zoom and turn.</summary>
 public interface IFocusProvider
 {
-    /// <summary>In each frame in which the camera looks at its target.</summary>
+    /// <summary>Raised in each frame in which the camera looks at its target.</summary>
     event Action FocusOnObject;
 
-    /// <param name="target">where it is now; null when it is gone</param>
+    /// <param name="target">tells where the target is now; null when it is gone</param>
     void SetTarget(Func<Vector3?> target);
 
     void ClearTarget();
 
-    /// <summary>Jumps as if the target were at this place; nothing without one.</summary>
+    /// <summary>Moves the camera at once, as if the target were at this place. Nothing happens without a target.</summary>
     void ForcePosition(Vector3 position);
 }
 
-/// <summary>Shows the player a place.</summary>
+/// <summary>Moves the camera to a place, to show it to the player.</summary>
 public interface IMoveCameraToFocus
 {
-    /// <summary>The player can take over at any moment.</summary>
-    /// <param name="time">seconds after which most of the way is done</param>
+    /// <summary>Moves the camera to a place. The player can take over at any moment.</summary>
+    /// <param name="time">the time in seconds after which most of the way is done</param>
     void MoveTo(Vector3 position, float time);
 
     void MoveTo(KeyObject thing)
@@ -30,7 +30,7 @@ public interface IMoveCameraToFocus
     }
 }
 
-/// <summary>Decides who moves the camera: a place that was to be shown, else a target that it follows, else the player.</summary>
+/// <summary>Decides who moves the camera: first a place that is being shown, then a target that the camera follows, then the player.</summary>
 public sealed class CameraDirector : IFocusProvider, IMoveCameraToFocus
 {
     const float InterpolationTime = 0.35f, Near = 0.1f;
@@ -69,7 +69,7 @@ public sealed class CameraDirector : IFocusProvider, IMoveCameraToFocus
         _target = null;
     }
 
-    /// <summary>Hands on what the player asks for in this frame, as far as the camera is free.</summary>
+    /// <summary>Passes on the player's movements of this frame, as far as the camera is free.</summary>
     public void Tick(float seconds)
     {
         _camera.Rotate(_control.Rotation);
@@ -111,16 +111,16 @@ public sealed class CameraDirector : IFocusProvider, IMoveCameraToFocus
     }
 }
 
-/// <summary>Shows an object of the map until the player touches the map.</summary>
+/// <summary>Shows an object on the map until the player touches the map.</summary>
 public interface ITraceableService
 {
-    /// <summary>In each frame in which the camera looks at it.</summary>
+    /// <summary>Raised in each frame in which the camera looks at the object.</summary>
     event Action OnFocusOnObject;
 
-    /// <summary>The player has touched the map, or gone back.</summary>
+    /// <summary>Raised when the player has touched the map or pressed the back key.</summary>
     event Action OnFocusLost;
 
-    /// <summary>What was shown last, until the focus is lost.</summary>
+    /// <summary>The object that is shown. Null after the focus was lost.</summary>
     KeyObject? Traced { get; }
 
     void TraceThis(KeyObject keyObject);

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Ostrevia.Game;
 
-/// <summary>Where the camera looks when the game begins: a new player's into the middle of the land.</summary>
+/// <summary>Decides where the camera looks when the game begins. For a new player it looks at the middle of the land.</summary>
 public sealed class CameraDefaultPlacement(ICameraSystem camera, IExpansionsSystem expansions, ProfileIdV1 profile) : IShouldInitializeOnGameLoad
 {
     public int GetPriority() => LoadOrder.Buildings;
@@ -19,7 +19,7 @@ public sealed class CameraDefaultPlacement(ICameraSystem camera, IExpansionsSyst
         var land = default(Rect);
         foreach (var expansion in expansions.GetAllPurchasedExpansions()) land = land.Include(expansion.Ground);
 
-        // From over the river: the first houses look west and south, and the airport lies behind them.
+        // This view comes from across the river: the first houses face west and south, and the airport lies behind them.
         camera.Camera.Heading = 38;
         camera.Camera.Tilt = 35;
         camera.Camera.Distance = 125;

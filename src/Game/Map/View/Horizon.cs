@@ -2,10 +2,12 @@ using System.Numerics;
 
 namespace Ostrevia.Game;
 
-/// <summary>What closes the view where the camera can go no further: haze on the ground, and banks of clouds over it.</summary>
+/// <summary>Closes the view where the camera can go no further, with haze on the ground and banks of clouds above it.</summary>
 public sealed class Horizon : Node3D
 {
-    /// <summary>Units between two banks, and how far they stand outside, above the ground, and off their line.</summary>
+    /// <summary>
+    /// Distances in units of the world: between two banks, outside the land, above the ground, and how far banks may leave their line.
+    /// </summary>
     const float Spacing = 20, Outside = 75, Height = 16, Scatter = 40;
 
     readonly World _world;
@@ -32,7 +34,7 @@ public sealed class Horizon : Node3D
         for (int i = bank; i < Children.Count; i++) Children[i].Active = false;
     }
 
-    /// <summary>The same number always gives the same cloud; it only moves when the land grows.</summary>
+    /// <summary>Places a bank. Each number always has the same cloud, which only moves when the land grows.</summary>
     void Place(int bank, Vector2 place)
     {
         var chance = new Random(bank);

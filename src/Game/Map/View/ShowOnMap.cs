@@ -5,8 +5,8 @@ namespace Ostrevia.Game;
 /// <summary>Moves the camera to a place.</summary>
 public sealed record FocusTargetMessage(Vector3 Position);
 
-/// <summary>Shows the player one object of the map: the camera follows it, and it is marked.</summary>
+/// <summary>Shows one object of the map: the camera follows it, and it is marked.</summary>
 public sealed record ShowKeyObjectMessage(KeyObject KeyObject, ArrowType ArrowType = ArrowType.None);
 
-/// <summary>Shows the player a place, with an effect if one is named.</summary>
+/// <summary>Shows a place, with an effect if one is named.</summary>
 public sealed record ShowPositionMessage(Vector3 Position, string EffectName = "");

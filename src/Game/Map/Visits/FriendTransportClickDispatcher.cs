@@ -1,10 +1,10 @@
 namespace Ostrevia.Game;
 
-/// <param name="Info">the friend who is visited</param>
-/// <param name="TransportID">the entity as which the visit shows the vehicle</param>
+/// <param name="Info">the friend whom the player visits</param>
+/// <param name="TransportID">the entity by which the visit shows the vehicle</param>
 public readonly record struct ClickTransportData(FriendInfo Info, int TransportID);
 
-/// <summary>Tells the quests that the player has tapped a vehicle in a friend's city.</summary>
+/// <summary>Tells quests that the player has tapped a vehicle in a friend's city.</summary>
 public interface IFriendTransportClickDispatcher
 {
     event Action<ClickTransportData> OnTransportClicked;

@@ -6,6 +6,6 @@ public interface IOnOtherProfileSystem
     Task Load(PlayerMapData city, ILoadingQueue loadingQueue);
     Task Unload(ILoadingQueue loadingQueue);
 
-    /// <summary>A <see cref="VisitOrder"/>.</summary>
+    /// <summary>When this part comes: one of the numbers in <see cref="VisitOrder"/>.</summary>
     int GetPriority();
 }

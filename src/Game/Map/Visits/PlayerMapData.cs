@@ -1,14 +1,17 @@
 namespace Ostrevia.Game;
 
-/// <summary>What is seen of a friend's city. All its buildings are known to this game, and stand at their <see cref="BuildingData.Position"/>.</summary>
+/// <summary>
+/// The visible part of a friend's city. It contains only buildings that this game knows, and each stands at its <see
+/// cref="BuildingData.Position"/>.
+/// </summary>
 public sealed record PlayerMapData(FriendInfo Info, MapStorageV1 Map, RoadsStorageV1 Roads, TransportStorageV1 Transport)
 {
     const int MostBytes = 1 << 20;
 
-    /// <summary>Of buildings, of roads and of vehicles: more than all the land that can be bought has tiles.</summary>
+    /// <summary>The most buildings, roads or vehicles that a city may have. The land that can be bought has fewer tiles.</summary>
     const int MostOfEach = 2000;
 
-    /// <summary>Reads a public profile, which may come from anybody: what is unknown is left out, and what is beyond all bounds refused.</summary>
+    /// <summary>Reads a public profile, which may come from anybody. Unknown things are left out, and impossible numbers are refused.</summary>
     public static PlayerMapData Read(FriendInfo info, byte[] content, IDb db)
     {
         if (content.Length > MostBytes) throw new InvalidDataException("The city is too large.");

@@ -1,11 +1,13 @@
 namespace Ostrevia.Game;
 
-/// <summary>Visits the city of another player.</summary>
+/// <summary>Takes the player to the city of another player.</summary>
 public sealed record GoToFriend(FriendInfo Info, Action? OnSuccess = null, Action? OnLoadingComplete = null);
 
 public static class WayToFriend
 {
-    /// <summary>Leads from a card or row to that player's city. The windows that are open now close only when the visit does begin.</summary>
+    /// <summary>
+    /// Takes the player to a friend's city from a card or a row. The windows that are open now close only when the visit really begins.
+    /// </summary>
     public static void GoToFriend(this IMessageService messages, FriendInfo friend, IWindowQueueController windows)
     {
         var open = windows.OpenWindows;

@@ -21,7 +21,9 @@ public sealed class LogNetCommand(IResultHandler? handler, byte[] meta, string m
 
     public void HandleResult(NetResult result) => handler?.HandleResult(result);
 
-    /// <summary>The length of the meta data, the meta data, and the message: compressed, behind a byte-order mark.</summary>
+    /// <summary>
+    /// Writes the length of the additional data, the data itself, and the message, which is compressed and begins with a byte-order mark.
+    /// </summary>
     byte[] GetBody()
     {
         using var body = new MemoryStream();

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Ostrevia.Game;
 
-// All that the game asks of its servers. The names of parameters are the names of the fields that are sent.
+// All requests of the game to its servers. The names of parameters are the names of the fields that are sent.
 
 public static class CmdGameParams
 {
@@ -39,12 +39,12 @@ public static class CmdGetInfoProfile
 
 public static class CmdSetProfile
 {
-    /// <summary>Both profiles go out in Base64.</summary>
+    /// <summary>Saves both profiles on the server. They are sent in Base64.</summary>
     public static CmdDASBase Command(IResultHandler? handler, byte[] privateProfile, byte[] publicProfile, int num, string version) =>
         new(handler, ServerType.Profile, "das.set_profile_v2", new { privateProfile, publicProfile, num, version });
 }
 
-/// <summary>What other players see of a player at a glance.</summary>
+/// <summary>What other players see of a player without a visit.</summary>
 public readonly record struct ProfileData(string Name, int IconId, int Status, int Population, int FlightMastering, int TruckMastering);
 
 public static class CmdSetInfoProfile
@@ -147,14 +147,14 @@ public static class CmdFriendList
     public static CmdDASBase Command(IResultHandler? handler) => new(handler, ServerType.Friends, "cln_get_contact_lists_ext");
 }
 
-/// <summary>Players to make friends with.</summary>
+/// <summary>Asks for players who may become friends.</summary>
 public static class CmdRandomFriendList
 {
     public static CmdDASBase Command(IResultHandler? handler) => new(handler, ServerType.Friends, "cln_get_leaderboard",
         new { table = GameConst.RATING_WEEK_TABLE, gameMode = "default", start = 0, count = 10, resolveNick = 1, category = "counter" });
 }
 
-// What happens between two players. The servers want the other one's id now as a number, now as a text.
+// Requests that concern two players. Some servers want the id of the other one as a number, some as a text.
 
 public static class CmdRequestContact
 {
@@ -196,8 +196,8 @@ public static class CmdLeaderboard
     /// <param name="handler">hears how it has ended</param>
     /// <param name="gameMode">what is counted</param>
     /// <param name="group">the player's league</param>
-    /// <param name="history">1 for a season that has ended</param>
-    /// <param name="tableIndex">the season</param>
+    /// <param name="history">1 asks for a season that has ended</param>
+    /// <param name="tableIndex">the number of the season</param>
     /// <param name="table">the kind of season</param>
     public static CmdDASBase Command(IResultHandler? handler, string gameMode, int group, int history, int tableIndex, string table) =>
         new(handler, ServerType.Friends, "cln_get_leaderboard",
@@ -211,7 +211,7 @@ public static class CmdGetAllProfileInfo
             new { appid = NetworkSystem.AppId, __body__ = new { tags = (string[])["friend_info"], users } });
 }
 
-/// <summary>Adds to the player's score; adding nothing only asks for the season.</summary>
+/// <summary>Adds to the player's score. Adding 0 only asks for the season.</summary>
 public static class CmdAddEventLeaderBoard
 {
     public static CmdDASBase Command(IResultHandler? handler, string mode, int counter, string table, string stats, bool useFilter)

@@ -5,30 +5,30 @@ namespace Ostrevia.Game;
 
 public enum NetResultCode
 {
-    /// <summary>The server has answered; <see cref="NetResult.IsOk"/> tells whether it did what was asked.</summary>
+    /// <summary>The server has answered. <see cref="NetResult.IsOk"/> tells whether it has done what was asked.</summary>
     Success = 0,
 
-    /// <summary>The server is in trouble itself.</summary>
+    /// <summary>The server itself has a problem.</summary>
     ServerError = 2,
 
-    /// <summary>No connection, no answer in time, or an HTTP status that stands for a failure.</summary>
+    /// <summary>There was no connection, no answer in time, or an HTTP status that means failure.</summary>
     TransportError = 3,
 
-    /// <summary>The server does not know the token, or no longer.</summary>
+    /// <summary>The server does not know the token.</summary>
     TokenError = 4,
 
-    /// <summary>The request could not be made, or its answer makes no sense.</summary>
+    /// <summary>The request could not be made, or the answer makes no sense.</summary>
     Exception = 5,
 
-    /// <summary>Nobody is signed in: nothing was sent.</summary>
+    /// <summary>Nobody is signed in, so nothing was sent.</summary>
     REGISTRATION_OUT = 6,
 }
 
-/// <summary>How a command has ended.</summary>
-/// <param name="IsOk">the server did what it was asked to do</param>
-/// <param name="Data">its answer; null when it said no more than "OK", and after a failure</param>
+/// <summary>How a request has ended.</summary>
+/// <param name="IsOk">the server has done what was asked</param>
+/// <param name="Data">the answer; null when the server said no more than "OK", and after a failure</param>
 /// <param name="Error">what went wrong; null after a success</param>
-/// <param name="ResultCode">which kind of end it was</param>
+/// <param name="ResultCode">the kind of success or failure</param>
 public readonly record struct NetResult(
     bool IsOk, Dictionary<string, object?>? Data, string? Error, NetResultCode ResultCode = NetResultCode.Success)
 {
@@ -36,7 +36,7 @@ public readonly record struct NetResult(
 
     public static NetResult Fail(string error, NetResultCode code) => new(false, null, error, code);
 
-    /// <summary>What a server's answer means.</summary>
+    /// <summary>Reads the answer of a server.</summary>
     public static NetResult Read(byte[] reply)
     {
         if (reply.Length == 0) return Fail("Download Data is null", NetResultCode.Success);
@@ -45,14 +45,14 @@ public readonly record struct NetResult(
         var data = ReadObject(reply);
         if (data is not null && !data.ContainsKey("error")) return new(true, data, null);
 
-        // Only a failure is searched for signs: anywhere else they may stand in a text that a player wrote.
+        // Only a failure is searched for these signs. Elsewhere they may stand in a text that a player wrote.
         string text = Encoding.UTF8.GetString(reply);
         var code = text.Contains("AUTH_RESPONSE_STATUS_IS_LOGINERROR") ? NetResultCode.TokenError
             : text.Contains("\"code\":-3260") ? NetResultCode.ServerError
             : data is not null ? NetResultCode.Success
             : NetResultCode.Exception;
 
-        // An answer that was cut off may hold half a profile, which is not for the log.
+        // An answer that was cut off may hold half of a profile, so it must not reach the log.
         if (code is NetResultCode.Exception) return Fail("Exception: the answer is no JSON object.", code);
         return Fail(text[..Math.Min(text.Length, LongestError)], code);
     }

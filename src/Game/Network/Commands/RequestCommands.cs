@@ -5,11 +5,11 @@ using System.Text.Json;
 namespace Ostrevia.Game;
 
 /// <summary>A call of a method of a server (JSON-RPC 2.0).</summary>
-/// <param name="handler">hears how it has ended; null when nobody cares</param>
-/// <param name="server">whom it asks</param>
+/// <param name="handler">hears how the request has ended; null when nobody wants to know</param>
+/// <param name="server">the server that is asked</param>
 /// <param name="method">what the server shall do</param>
-/// <param name="parameters">an object that becomes JSON; null when the method takes nothing</param>
-/// <param name="user">the id of the player whom it is about, when that is another one</param>
+/// <param name="parameters">an object that is sent as JSON; null when the method has no parameters</param>
+/// <param name="user">the id of the player whom the request concerns, if it is not our own</param>
 public sealed class CmdDASBase(
     IResultHandler? handler, ServerType server, string method, object? parameters = null, string? user = null) : INetCommand
 {
@@ -38,7 +38,7 @@ public sealed class CmdDASBase(
     public void HandleResult(NetResult result) => handler?.HandleResult(result);
 }
 
-/// <summary>Fetches a document.</summary>
+/// <summary>Fetches a document from a server.</summary>
 public sealed class CmdDCurl(IResultHandler handler, ServerType server, string document) : INetCommand
 {
     public string MethodName => document;
@@ -50,14 +50,14 @@ public sealed class CmdDCurl(IResultHandler handler, ServerType server, string d
     public void HandleResult(NetResult result) => handler.HandleResult(result);
 }
 
-/// <summary>Signs in: the server gives a token for the code of the player's account.</summary>
+/// <summary>Signs the player in: the server gives a token for the code of the account.</summary>
 public sealed class CmdAuthGoogle(IResultHandler handler, string code, long now) : INetCommand
 {
     public string MethodName => nameof(CmdAuthGoogle);
     public ServerType Server => ServerType.AuthGoogle;
     public bool NeedToken => false;
 
-    /// <summary>The server may have to ask another one. A late token still counts.</summary>
+    /// <summary>The server may have to ask another one first. A token that comes later still counts.</summary>
     public TimeSpan LongestWait => TimeSpan.FromSeconds(30);
 
     public HttpRequestMessage GetRequest(string address) => new(HttpMethod.Post, $"{address}?ux={now}")

@@ -1,13 +1,13 @@
 namespace Ostrevia.Game;
 
-/// <summary>Hears once how a command has ended.</summary>
+/// <summary>Hears once how a request has ended.</summary>
 public interface IResultHandler
 {
     void HandleResult(NetResult result);
 }
 
-/// <param name="success">takes the answer; null when the server said no more than "OK"</param>
-/// <param name="error">takes what went wrong</param>
+/// <param name="success">is called with the answer, or with null when the server said no more than "OK"</param>
+/// <param name="error">is called with the reason of a failure</param>
 public sealed class NetResultHandler(Action<Dictionary<string, object?>?> success, Action<string?> error) : IResultHandler
 {
     public void HandleResult(NetResult result)
@@ -16,11 +16,11 @@ public sealed class NetResultHandler(Action<Dictionary<string, object?>?> succes
         else error(result.Error);
     }
 
-    /// <summary>Leaves no more of a failure than a line in the log.</summary>
+    /// <summary>A handler that only writes failures to the log.</summary>
     public static NetResultHandler Empty() => new(_ => { }, error => Log.Error($"{error}"));
 }
 
-/// <summary>For whoever awaits the end of a command.</summary>
+/// <summary>A handler for those who await the end of a request.</summary>
 public sealed class AsyncNetResultHandler : IResultHandler
 {
     readonly TaskCompletionSource _wait = new();

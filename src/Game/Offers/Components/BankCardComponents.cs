@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Has a say in the pages of the bank while its offer runs.</summary>
+/// <summary>The base of components that change the pages of the bank while their offer runs.</summary>
 public abstract class CardProviderComponent(Offer offer, IBankCardService cards) : RegisteredOfferComponent(offer), ICardProvider
 {
     protected IBankCardService BankCards => cards;
@@ -12,13 +12,13 @@ public abstract class CardProviderComponent(Offer offer, IBankCardService cards)
     public abstract void UpdatePages(List<BankPage> pages);
 }
 
-/// <summary>Puts the card of its record into the bank.</summary>
+/// <summary>Adds the card of its record to the bank.</summary>
 public class OfferCardComponent(Offer offer, OfferCardRecord record, IBankCardService cards) : CardProviderComponent(offer, cards)
 {
     public override void UpdatePages(List<BankPage> pages) => pages.FindPage(record.BankPage)?.Cards.Add(new OfferCard(Offer, record));
 }
 
-/// <summary>A card with goods, all of which are granted when the offer is bought.</summary>
+/// <summary>Adds a card with goods. The player gets all of them when he buys the offer.</summary>
 public sealed class OfferGoodsComponent : OfferCardComponent, IOfferBuyComponent, IOfferWithDropComponent
 {
     readonly RewardDropContainer _reward;
@@ -43,7 +43,7 @@ public sealed class OfferGoodsComponent : OfferCardComponent, IOfferBuyComponent
     };
 }
 
-/// <summary>Puts the packs of another page in the place of a page's own. The bank grants them.</summary>
+/// <summary>Replaces the packs of one page by those of another. The bank itself hands them out.</summary>
 public sealed class OfferBankPageReplacementComponent(Offer offer, OfferBankPageReplacementMetaBeh record, IBankCardService cards)
     : CardProviderComponent(offer, cards), ICanBuyComponent
 {
@@ -60,7 +60,7 @@ public sealed class OfferBankPageReplacementComponent(Offer offer, OfferBankPage
     static List<BankStorePageMetaBeh.BankStorePageItem> GetPacks(Entity page) => page.Get<BankStorePageMetaBeh>()?.Items ?? [];
 }
 
-/// <summary>Tells the bank's badge of the offer. After a restart the offer is not new again.</summary>
+/// <summary>Marks a new offer in the bank. After a restart the offer is no longer new.</summary>
 public sealed class OfferIndicatorComponent(Offer offer, IBankInvocator bank) : OfferComponent(offer), IStartComponent, IFinishComponent
 {
     public void Start() => bank.RaiseOnOfferAddedNew(Offer.OfferEntity);

@@ -1,8 +1,8 @@
 namespace Ostrevia.Game;
 
-// The phases in the life of an offer or a live event, their owner. It asks its components in the order in which they were added.
+// The phases in the life of an offer or a live event, which owns the components. It asks them in the order in which they were added.
 
-/// <summary>A veto: the owner starts when all agree.</summary>
+/// <summary>Can forbid the start. The owner starts when all of these agree.</summary>
 public interface ICanStartComponent
 {
     bool CanStart();
@@ -10,17 +10,17 @@ public interface ICanStartComponent
 
 public interface IStartComponent
 {
-    /// <summary>Once in a run.</summary>
+    /// <summary>Called once in a run.</summary>
     void Start();
 }
 
 public interface IReStartComponent
 {
-    /// <summary>A running owner has been built again from the save.</summary>
+    /// <summary>Called when a running owner was restored from the save.</summary>
     void ReStart();
 }
 
-/// <summary>A reason to finish: one is enough.</summary>
+/// <summary>Can end the run. One of these is enough.</summary>
 public interface ICanFinishComponent
 {
     bool CanFinish();
@@ -28,10 +28,13 @@ public interface ICanFinishComponent
 
 public interface IFinishComponent
 {
-    /// <summary>The lowest finishes first.</summary>
+    /// <summary>The order in which components finish: the lowest number first.</summary>
     int FinishPriorityIndex => 0;
 
-    /// <summary>Once in a run. For an offer it comes without a start or restart, too: that may have ended unstarted, or while the game was closed.</summary>
+    /// <summary>
+    /// Called once in a run. For an offer, this may happen without a start or restart, since the offer may have ended before its start, or
+    /// while the game was closed.
+    /// </summary>
     void Finish();
 }
 
@@ -42,7 +45,7 @@ public interface ICanBuyComponent
 
 public interface IOfferBuyComponent
 {
-    /// <summary>Grants the goods. The price has been paid.</summary>
+    /// <summary>Hands out the goods. The price was already paid.</summary>
     void Buy(Entity product);
 }
 
@@ -58,13 +61,13 @@ public interface IClaimComponent
 
 public interface IPerSecondUpdateComponent
 {
-    /// <summary>Also before the owner has started.</summary>
+    /// <summary>Called each second, even before the owner has started.</summary>
     void PerSecondUpdate();
 }
 
 public interface ITimeLeftComponent
 {
-    /// <summary>The most seconds that the owner has left.</summary>
+    /// <summary>The longest time that the owner can still run, in seconds.</summary>
     int GetTimeLeft();
 }
 
@@ -76,6 +79,6 @@ public interface IOfferWithInnapComponent
 
 public interface IOfferWithDropComponent
 {
-    /// <summary>What stands for the whole reward.</summary>
+    /// <summary>The item that stands for the whole reward.</summary>
     Entity? GetFirstDropItem();
 }

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-// What holds an offer or a live event back, and what ends it before its run is over.
+// The components that delay the start of an offer or a live event, or end it before its time.
 
 public sealed class AccessibilityConditionsComponent(TimetableRun run, AccessibilityConditions record, IGameConditionsService conditions)
     : RunComponent(run), ICanStartComponent
@@ -18,14 +18,14 @@ public sealed class VisitConditionsComponent(TimetableRun run, IVisitServiceProv
     public bool CanStart() => !visits.IsVisiting;
 }
 
-/// <summary>Any one of the conditions ends the run.</summary>
+/// <summary>Ends the run when any of the conditions holds.</summary>
 public sealed class DisableConditionsComponent(TimetableRun run, DisableConditionsMetaBeh record, IGameConditionsService conditions)
     : RunComponent(run), ICanFinishComponent
 {
     public bool CanFinish() => record.Conditions.Exists(condition => conditions.CheckCondition(Owner.Entity, condition));
 }
 
-/// <summary>Counts from the second in which the run started for this player.</summary>
+/// <summary>Ends the run after some time, which counts from its start for this player.</summary>
 public sealed class LifeTimeComponent(TimetableRun run, LifeTimeMetaBeh record, ITimeService time) : RunComponent(run), ICanFinishComponent, ITimeLeftComponent
 {
     public bool CanFinish() => GetTimeLeft() == 0;

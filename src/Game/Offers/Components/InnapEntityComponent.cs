@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Tells which product buys the offer. An offer whose product has no price never starts.</summary>
+/// <summary>Tells which product the player buys with the offer. An offer whose product has no price never starts.</summary>
 public sealed class InnapEntityComponent : OfferComponent, ICanStartComponent, ICanBuyComponent, IOfferWithInnapComponent
 {
     readonly BankProduct? _product;

@@ -1,6 +1,8 @@
 namespace Ostrevia.Game;
 
-/// <summary>Sells several packs, each once and for a product of its own. The offer ends with the last of them.</summary>
+/// <summary>
+/// Sells several packs one by one. Each is a product of its own and can be bought once. The offer ends with the last of them.
+/// </summary>
 public sealed class MultiOfferComponent : CardProviderComponent, IOfferBuyComponent, ICanBuyComponent, ICanFinishComponent
 {
     readonly List<InAppRewardDropContainer> _rewards = [];
@@ -20,7 +22,7 @@ public sealed class MultiOfferComponent : CardProviderComponent, IOfferBuyCompon
 
     IEnumerable<InAppRewardDropContainer> Unbought => _rewards.Where(reward => !Offer.SaveData.PurchasedProducts.Contains(reward.InAppEntity.Id));
 
-    /// <summary>The parts that are not yet bought, in the order of the offer's group.</summary>
+    /// <summary>The packs that were not bought yet, in the order of the offer's list.</summary>
     public List<Entity> GetActiveInApps() => [.. Unbought.Select(reward => reward.Provider)];
 
     public bool CanBuy(Entity product) => Unbought.Any(reward => reward.InAppEntity == product);

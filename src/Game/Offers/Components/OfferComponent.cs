@@ -1,12 +1,12 @@
 namespace Ostrevia.Game;
 
-/// <summary>One aspect of an offer.</summary>
+/// <summary>The base of an offer's components.</summary>
 public abstract class OfferComponent(Offer offer) : RunComponent(offer)
 {
     public Offer Offer { get; } = offer;
 }
 
-/// <summary>Is registered with some service while its offer runs, also after the game has been started again.</summary>
+/// <summary>The base of components that are registered with a service while their offer runs, also after a restart of the game.</summary>
 public abstract class RegisteredOfferComponent(Offer offer) : OfferComponent(offer), IStartComponent, IReStartComponent, IFinishComponent
 {
     public abstract void Start();

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>The offer's card on the main screen. A tap leads to the offer in the bank.</summary>
+/// <summary>Shows the offer's card on the main screen. A tap opens the offer in the bank.</summary>
 public sealed class OfferWidgetComponent(Offer offer, IWidgetService widgets, IInGameAdService ads, IMessageService messages)
     : RegisteredOfferComponent(offer), IWidget
 {

@@ -1,6 +1,9 @@
 namespace Ostrevia.Game;
 
-/// <summary>One aspect of an offer or a live event. It takes part in a phase of its owner's life by implementing the interface of that phase.</summary>
+/// <summary>
+/// The base of all components of offers and live events. A component takes part in a phase of its owner's life by implementing the interface of
+/// that phase.
+/// </summary>
 public abstract class RunComponent(TimetableRun owner)
 {
     protected TimetableRun Owner { get; } = owner;
@@ -11,13 +14,13 @@ public delegate void ComponentFactory(TimetableRun run, ServicesSystem services)
 
 public static class ComponentFactories
 {
-    /// <summary>The component's constructor takes the run, the record and any services.</summary>
+    /// <summary>Adds a component for each entity with this record. Its constructor gets the run, the record and any services.</summary>
     public static ComponentFactory With<TRecord, TComponent>() where TRecord : Record where TComponent : RunComponent => (run, services) =>
     {
         if (run.Entity.Get<TRecord>() is { } record) run.AddComponent(services.New<TComponent>(run, record));
     };
 
-    /// <summary>The component's constructor takes the run and any services.</summary>
+    /// <summary>Adds a component for each run that qualifies. Its constructor gets the run and any services.</summary>
     public static ComponentFactory When<TComponent>(Func<TimetableRun, bool> qualifies) where TComponent : RunComponent => (run, services) =>
     {
         if (qualifies(run)) run.AddComponent(services.New<TComponent>(run));

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>A gift that can be claimed some time after its offer has started.</summary>
+/// <summary>A gift that the player can claim some time after the offer has started.</summary>
 public sealed class OfferDelayedRewardComponent(
     Offer offer,
     OfferDelayedRewardMetaBeh record,
@@ -20,7 +20,9 @@ public sealed class OfferDelayedRewardComponent(
     public string BackgroundPath => OffersBackgrounds.GetWidgetBackground(record.CardBackgroundType);
     public bool TimerVisibility => true;
 
-    /// <summary>The gift goes with its run. A player who comes too late to wait for it and claim it is promised nothing.</summary>
+    /// <summary>
+    /// Whether the offer can start. The gift disappears with the run, so nothing is promised to a player who could no longer wait for it.
+    /// </summary>
     public bool CanStart() => Offer.RunTimeLeft >= record.DelayTime + LeastSecondsToClaim;
 
     public void Start()

@@ -1,9 +1,12 @@
 namespace Ostrevia.Game;
 
-/// <summary>An offer that costs nothing: its card on the main screen counts down to a gift, and the offer ends when it has been claimed.</summary>
+/// <summary>
+/// The base of offers that cost nothing. Their card on the main screen shows the time until the gift can be claimed, and they end when the
+/// player has claimed it.
+/// </summary>
 public abstract class OfferGiftComponent(Offer offer, ITimeService time) : OfferComponent(offer), ICanFinishComponent
 {
-    /// <summary>Seconds until the gift can be claimed.</summary>
+    /// <summary>How many seconds are left until the gift can be claimed.</summary>
     public ObservableInt TimeLeft { get; } = new();
 
     public ObservableBool ShowAnimation { get; } = new();

@@ -1,9 +1,11 @@
 namespace Ostrevia.Game;
 
-/// <param name="Timer">seconds until the gift can be claimed</param>
+/// <param name="Timer">how many seconds are left until the gift can be claimed</param>
 public sealed record OfferRetentionWindowMessage(Offer Offer, ObservableInt Timer, Action OnClaimButtonClick);
 
-/// <summary>A gift that can be claimed after a wait. The window stays when the wait is over, and closes when the offer is.</summary>
+/// <summary>
+/// Shows a gift that can be claimed after some time. The window stays open when that time is over, and closes when the offer ends.
+/// </summary>
 public sealed class OfferRetentionWindowModel : WindowModel, ISubscribing, IAnalyticOfferWindowProvider
 {
     readonly OfferRetentionWindowMessage _request;

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Runs a chain of gifts for as long as the offer does. When the last gift is taken, the offer is claimed.</summary>
+/// <summary>Runs a chain of gifts while the offer runs. The offer ends when the player has taken the last gift.</summary>
 public sealed class OfferRewardsChainComponent(
     Offer offer,
     IOfferService offers,
@@ -25,7 +25,7 @@ public sealed class OfferRewardsChainComponent(
     public int AdPriority => Entity.GetAdPriority();
     public DisplayFrequencyTypes FrequencyTypes => Entity.GetAdFrequency();
 
-    /// <summary>The saved progress is that of an earlier run, whose chain may be at its end.</summary>
+    /// <summary>Begins the chain anew. The saved progress belongs to an earlier run, whose chain may have ended.</summary>
     public void Start()
     {
         chains.ForgetChain(Entity.Id);

@@ -2,7 +2,7 @@ namespace Ostrevia.Game;
 
 public sealed record RetentionBoxWindowMessage(IOffer Offer);
 
-/// <summary>The gifts of an offer's chain in a row. The window closes after the last gift, and when the offer is over.</summary>
+/// <summary>Shows the gifts of an offer's chain in a row. The window closes after the last gift, and when the offer ends.</summary>
 public sealed class RetentionBoxModel(RetentionBoxWindowMessage request, IRewardChainService chains, RetentionRewardServices services)
     : WindowModel, ISubscribing
 {
@@ -14,7 +14,7 @@ public sealed class RetentionBoxModel(RetentionBoxWindowMessage request, IReward
     public string Description => _entity.LocalizeDescription(services.Texts);
     public ObservableCollection<RetentionRewardModel> Rewards { get; } = new();
 
-    /// <summary>The place of the gift that is brought into view.</summary>
+    /// <summary>The number of the gift to which the row scrolls.</summary>
     public AnnoyingInt RewardsScroll { get; } = new();
 
     public override bool HideHUDElements => true;

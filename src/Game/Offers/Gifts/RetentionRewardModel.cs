@@ -4,25 +4,25 @@ public enum RewardState
 {
     Claimed,
 
-    /// <summary>It can be claimed now.</summary>
+    /// <summary>The gift can be claimed now.</summary>
     Complete,
 
-    /// <summary>Its countdown runs.</summary>
+    /// <summary>The gift can be claimed when its time has passed.</summary>
     Next,
 
-    /// <summary>Another gift comes before it.</summary>
+    /// <summary>Another gift comes before this one.</summary>
     ComingSoon,
 }
 
 public sealed record RetentionRewardServices(ITimeService Time, ILocalizationService Texts, IMessageService Messages, IADSButtonProvider Videos);
 
-/// <summary>One gift of a chain. It is made anew when the chain moves on.</summary>
+/// <summary>A gift of a chain. It is created anew when the chain moves on.</summary>
 public sealed class RetentionRewardModel
 {
     readonly IRewardChain _chain;
     readonly RetentionRewardServices _services;
 
-    /// <param name="closeWindow">the player goes from the reward to the warehouse</param>
+    /// <param name="closeWindow">is called when the player goes from the reward to the warehouse</param>
     public RetentionRewardModel(IRewardChain chain, RewardsChainTimeBehavior.Item item, RetentionRewardServices services, Action closeWindow)
     {
         _chain = chain;
@@ -59,7 +59,7 @@ public sealed class RetentionRewardModel
         };
     }
 
-    /// <summary>A video that ends after the chain has moved on must not claim the next gift.</summary>
+    /// <summary>Claims the gift. A video may end after the chain has moved on, and must not claim the next gift.</summary>
     void Claim(bool withAds, Action? closeWindow = null)
     {
         if (_chain.CurrentReward == Item.Id) _chain.ClaimCurrentReward(withAds, closeWindow);

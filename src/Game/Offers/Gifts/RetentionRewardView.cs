@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Ostrevia.Game;
 
-/// <summary>A gift on a ticket, above its numbered stop on the line that runs through the chain.</summary>
+/// <summary>Shows a gift on a ticket. Below it is its number on the line through the chain.</summary>
 public sealed class RetentionRewardView : Column
 {
     public const float BigHeight = 620;
@@ -33,7 +33,7 @@ public sealed class RetentionRewardView : Column
         _name.Height = 60;
         Info.Add(_icon, _count, new Image(Marks.Info) { At = Corner.TopRight, Position = new(-10, -10), Size = new(38) });
 
-        // In the order of RewardState.
+        // The stubs stand in the order of RewardState.
         _stub = new Box(
             new Box(new Image(Assets.Picture("symbol_ok")) { Size = new(72), Tint = Travelled }),
             new Column(ClaimButton, AdButton) { Spacing = 8, Stretch = true, Align = Corner.Middle },
@@ -47,7 +47,7 @@ public sealed class RetentionRewardView : Column
         Add(new Box(_ticket) { Padding = new(8, 0), Stretch = true, Grow = 1 }, line);
     }
 
-    /// <summary>Sets all that differs from gift to gift and does not change.</summary>
+    /// <summary>Shows everything that differs from gift to gift and does not change later.</summary>
     public void Show(RetentionRewardModel gift)
     {
         _icon.Picture = gift.Item.Reward.GetPicture();
@@ -75,7 +75,7 @@ public sealed class RetentionRewardView : Column
         _stop.Scale = new(isReady ? 1.2f : 1);
     }
 
-    /// <summary>The backs of the rarities serve as colours here.</summary>
+    /// <summary>The colour behind the gift. The colours of rarities are used for this.</summary>
     static Rarity BackOf(RewardState state) => state switch
     {
         RewardState.Claimed => Rarity.Usual,
@@ -84,7 +84,7 @@ public sealed class RetentionRewardView : Column
         _ => Rarity.Epic,
     };
 
-    /// <summary>Its round end reaches under the line of the next gift.</summary>
+    /// <summary>Makes a piece of the line. Its round end reaches below the next piece.</summary>
     static Image MakeLine(Vector2 side) =>
         new(Marks.Word) { At = side, Position = new(side == Corner.Left ? -8 : 8, 0), Size = new(Wide / 2, 10), KeepsProportions = false };
 }

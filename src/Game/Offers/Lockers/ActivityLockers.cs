@@ -1,13 +1,13 @@
 namespace Ostrevia.Game;
 
-// Each watches one thing that a popup must not interrupt.
+// Each of these classes watches one activity of the player that no offer may interrupt.
 
 sealed class TutorialOfferPopupWindowLocker(GameState state) : IOfferPopupWindowLocker
 {
     public bool CanShowWindow() => state is { Loaded: true, TutorialIsActive: false };
 }
 
-/// <summary>The panel that lists the fleet is no window, but read like one.</summary>
+/// <summary>Watches for open windows. The panel that lists the fleet is no window, but the player reads it like one.</summary>
 sealed class WindowQueueOfferPopupWindowLocker(IWindowQueueController queue, IMainScreen hud) : IOfferPopupWindowLocker
 {
     public bool CanShowWindow() => !queue.HasWindowsInQueue && !hud.TransportTrackingPanelIsVisible;
@@ -18,7 +18,7 @@ sealed class VisitOfferPopupWindowLocker(IVisitServiceProvider visits) : IOfferP
     public bool CanShowWindow() => !visits.IsVisiting;
 }
 
-/// <summary>A player who is led to a quest is busy with it until some window closes.</summary>
+/// <summary>Watches for a player who was led to a quest. He is busy with it until a window closes.</summary>
 sealed class RedirectOfferPopupWindowLocker : IOfferPopupWindowLocker
 {
     bool _isLocked;
@@ -33,8 +33,8 @@ sealed class RedirectOfferPopupWindowLocker : IOfferPopupWindowLocker
 }
 
 /// <summary>
-/// Stays locked for a moment after the last press: a click that closes a window often goes on to the editor or to
-/// another window, and the next click of a busy player must not land on a price.
+/// Watches for presses. It stays locked for a moment after the last one: a click that closes a window is often followed by another click, which
+/// must not hit a price.
 /// </summary>
 sealed class InputOfferPopupWindowLocker : IOfferPopupWindowLocker
 {

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>The gate for all that pops up by itself: it is open when every locker agrees.</summary>
+/// <summary>Decides whether anything may open by itself: every locker has to agree.</summary>
 public sealed class AllOfferPopupWindowLocker : IOfferPopupWindowLocker, IOfferPopupWindowLockerContainer
 {
     readonly List<IOfferPopupWindowLocker> _lockers = [];

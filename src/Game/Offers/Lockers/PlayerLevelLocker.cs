@@ -2,13 +2,15 @@ namespace Ostrevia.Game;
 
 public interface IPlayerLevelLocker
 {
-    /// <summary>From a new level until its window has closed.</summary>
+    /// <summary>Whether the player has reached a new level whose window has not closed yet.</summary>
     bool Lock { get; }
 }
 
 public sealed class PlayerLevelOfferPopupWindowLocker : IOfferPopupWindowLocker, IPlayerLevelLocker
 {
-    /// <summary>The level's window waits up to seven seconds for the experience to fly in. One that has not come by now will not come.</summary>
+    /// <summary>
+    /// After so many seconds, no window of a new level is expected any more. It waits up to seven seconds for the experience to fly in.
+    /// </summary>
     const int MostSecondsWithoutWindow = 10;
 
     readonly IWindowQueueController _queue;

@@ -1,8 +1,8 @@
 namespace Ostrevia.Game;
 
-// Not part of the gate. Any of them can be added to it through IOfferPopupWindowLockerContainer.
+// These lockers are not in use at present. Any of them can be added through IOfferPopupWindowLockerContainer.
 
-/// <summary>Leaves the player in peace for a while after something has ended.</summary>
+/// <summary>Leaves the player alone for a while after something has ended.</summary>
 public abstract class DelayOfferPopupWindowLocker(ITimeService time) : IOfferPopupWindowLocker
 {
     const int DelaySeconds = 10;

@@ -3,20 +3,20 @@ namespace Ostrevia.Game;
 public enum OfferAdVisualType { OfferPopup, PageReplacementOffer, MultiOfferPopup, TriggerOfferForBuilding, AllInOneKitOffer }
 
 /// <summary>A page of the offer popup.</summary>
-/// <param name="Card">caption, goods, ribbon, time and price, as the bank has them</param>
+/// <param name="Card">the caption, the goods, the ribbon, the time and the price, as in the bank</param>
 public sealed record OfferPopupCardModel(Offer Offer, OfferAdVisualType VisualType, BankCardModel Card)
 {
-    /// <summary>All that a pack holds, where that is more than one thing.</summary>
+    /// <summary>The contents of a pack with more than one thing in it.</summary>
     public ObservableCollection<ItemModel> Items { get; } = new();
 
-    /// <summary>Told of a press on any of the card's price buttons, whether or not it ends in a purchase.</summary>
+    /// <summary>Is told when the player presses any of the card's price buttons, whether he buys something or not.</summary>
     public UIViewButtonReceiver Followed { get; } = new();
 }
 
-/// <summary>Turns an offer into its page of the popup.</summary>
+/// <summary>Creates the pages of the popup.</summary>
 public sealed class MainOfferPopupCardsBuilder(OfferCardBuilder bankCards, ILocalizationService texts, IMessageService messages)
 {
-    /// <summary>The first kind that fits decides. Pairs, art offers and gifts have no page.</summary>
+    /// <summary>The page of an offer. The first kind that fits decides. Some kinds of offers, such as gifts, have no page.</summary>
     public OfferPopupCardModel? GetOfferCard(Offer offer, Action onBought) =>
         BuildPack(offer, onBought)
         ?? BuildPageReplacement(offer, onRedirect: null)
@@ -25,7 +25,7 @@ public sealed class MainOfferPopupCardsBuilder(OfferCardBuilder bankCards, ILoca
         ?? BuildKit<OfferDoubleCardMetaBeh>(offer, onBought)
         ?? BuildKit<OfferTripleCardMetaBeh>(offer, onBought);
 
-    /// <summary>For a popup that shows this offer alone: there pairs and art offers have a page, too.</summary>
+    /// <summary>The page for a popup that shows only this offer. Here all offers that are sold have a page.</summary>
     public OfferPopupCardModel? GetWindowCard(Offer offer, Action onBought, Action onRedirect) =>
         BuildMulti(offer, onBought)
         ?? BuildPack(offer, onBought)
@@ -47,7 +47,7 @@ public sealed class MainOfferPopupCardsBuilder(OfferCardBuilder bankCards, ILoca
         return page;
     }
 
-    /// <summary>The bank opens above the popup.</summary>
+    /// <summary>The page of an offer that changes a page of the bank. Its button opens the bank above the popup.</summary>
     OfferPopupCardModel? BuildPageReplacement(Offer offer, Action? onRedirect)
     {
         var entity = offer.OfferEntity;
@@ -67,7 +67,9 @@ public sealed class MainOfferPopupCardsBuilder(OfferCardBuilder bankCards, ILoca
         return Describe(offer, OfferAdVisualType.PageReplacementOffer, card);
     }
 
-    /// <summary>Words alone. The content check gives such an offer a pack, whose page comes first.</summary>
+    /// <summary>
+    /// A page with nothing but words. The content build makes sure that such an offer also has a pack, whose page comes first.
+    /// </summary>
     OfferPopupCardModel? BuildShortage(Offer offer)
     {
         if (offer.OfferEntity.Get<TriggerMetaBeh>() is not { TriggerType: TriggerTypes.NotEnoughConstructionItems }) return null;
@@ -85,7 +87,7 @@ public sealed class MainOfferPopupCardsBuilder(OfferCardBuilder bankCards, ILoca
         if (offer.OfferEntity.Get<TRecord>() is not { } record) return null;
         var card = bankCards.Build(offer, record, onBought);
 
-        // Where the kit has no sale of its own, that of its first pack stands for it.
+        // If the offer has no mark such as "-30%" of its own, it shows that of its first pack.
         return Describe(offer, OfferAdVisualType.AllInOneKitOffer, card with
         {
             Art = card.Art ?? offer.OfferEntity.GetBigPicture(),

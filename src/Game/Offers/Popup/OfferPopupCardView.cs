@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Ostrevia.Game;
 
-/// <summary>An offer on its colour: a large picture beside a sheet with goods and price, or several packs with a price each.</summary>
+/// <summary>
+/// Shows an offer on its colour: a large picture and a sheet with the goods and the price, or several packs with a price each.
+/// </summary>
 public sealed class OfferPopupCardView : Button
 {
     public static readonly Vector2 CardSize = new(1280, 780);
@@ -63,10 +65,13 @@ public sealed class OfferPopupCardView : Button
         _face = Add(new Column(heading, _packsDescription, _single, _packs, _ribbon, _timer) { Padding = new(36, 30, 36, 36), Spacing = 18, Stretch = true });
     }
 
-    /// <summary>A card at the edge of the screen is one button: a tap there must turn the page, and never buy what is half seen.</summary>
+    /// <summary>
+    /// Whether the card is the one in front. A card at the edge of the screen is one large button: a tap there turns the page, and never buys
+    /// something that is only half visible.
+    /// </summary>
     public bool IsInFront { set => _face.TakesTaps = value; }
 
-    /// <summary>What it shows now.</summary>
+    /// <summary>The page that is shown at present.</summary>
     public OfferPopupCardModel? Page { get; private set; }
 
     public void Show(OfferPopupCardModel page)
@@ -114,7 +119,7 @@ public sealed class OfferPopupCardView : Button
         new(size, TextWeight.Black) { Colour = Colour.White, Outline = Palette.Deep, OutlineWidth = outline, Align = TextAlign.Centre };
 }
 
-/// <summary>One of the packs of an offer that sells them one by one.</summary>
+/// <summary>Shows one of the packs of an offer that sells them one by one.</summary>
 public sealed class OfferPopupPackView : Column
 {
     public readonly BankButtonView Buy = new();

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Lets any offer open the popup with its own card.</summary>
+/// <summary>Lets any offer open the popup with its own page.</summary>
 public sealed class OfferPopupWindowComponent(Offer offer, IMessageService messages, IWindowQueueController queue, GameState state)
     : OfferComponent(offer), IOfferPopupWindowProvider
 {
@@ -8,7 +8,7 @@ public sealed class OfferPopupWindowComponent(Offer offer, IMessageService messa
 
     bool IsPopupOpen => queue.GetWindowModel<BaseOfferPopupV2WindowModel>() is not null;
 
-    /// <summary>False when the offer has no card, when the popup is busy with other offers, and during a tutorial.</summary>
+    /// <summary>Opens the popup. False when the offer has no page, when the popup shows other offers, and during a tutorial.</summary>
     public bool ShowWindow()
     {
         if (IsPopupOpen || state.TutorialIsActive) return false;
@@ -17,7 +17,7 @@ public sealed class OfferPopupWindowComponent(Offer offer, IMessageService messa
     }
 }
 
-/// <summary>Puts an offer of the main screen's carousel among the ads that pop up by themselves.</summary>
+/// <summary>Lets an offer from the main screen open by itself.</summary>
 public sealed class OfferPopupADComponent(Offer offer, IInGameAdService ads, IMessageService messages) : RegisteredOfferComponent(offer), IInGameAdProvider
 {
     public int AdID => Offer.OfferEntity.Id;
@@ -42,7 +42,9 @@ public sealed class OfferTriggerComponent(Offer offer, TriggerMetaBeh record, IO
     public TriggerTypes TriggerTypes => record.TriggerType;
     public PeriodTypes PeriodTypes => record.PeriodType;
 
-    /// <summary>These kinds of shortage cover many items, of which an offer holds only some.</summary>
+    /// <summary>
+    /// Whether the offer must contain the missing item. These kinds of shortage cover many items, and an offer has only some of them.
+    /// </summary>
     bool NeedsMatchingDrop => TriggerTypes is TriggerTypes.NotEnoughFlightItems or TriggerTypes.NotEnoughConstructionItems;
 
     public override void Start() => triggers.AddReaction(this);

@@ -2,7 +2,10 @@ using System.Numerics;
 
 namespace Ostrevia.Game;
 
-/// <summary>Large cards side by side above the city at dusk. Drag, wheel, dots and arrow keys turn the pages.</summary>
+/// <summary>
+/// Shows large cards side by side above the dark city. The player turns the pages by dragging, with the wheel, with the dots or with the arrow
+/// keys.
+/// </summary>
 public sealed class OfferPopupV2Window : WindowView, IUpdated
 {
     const float Gap = 60, DotsHeight = 56;
@@ -15,7 +18,7 @@ public sealed class OfferPopupV2Window : WindowView, IUpdated
         var row = new Row { Spacing = Gap };
         Cards = new(row, MakeCard);
 
-        // Parts of the cards beside the present one are seen at the edges of the screen.
+        // Parts of the neighbouring cards are visible at the edges of the screen.
         Pages = new PagedScrollView(row) { Size = OfferPopupCardView.CardSize, Overhang = new(2000, 40, 2000, 40) };
         Body.Add(Pages, new Box(new PageDots(Pages)) { Height = DotsHeight });
         CloseButton.At = Corner.TopRight;
@@ -51,12 +54,12 @@ public sealed class OfferPopupV2Window : WindowView, IUpdated
     }
 }
 
-/// <summary>Fades in. When it is closed it flies to the offers of the main screen, where the player finds it again.</summary>
+/// <summary>Lets the window fade in. When it closes, it flies to the offers on the main screen, where the player finds it again.</summary>
 public sealed class OfferPopupWindowAnimationComponent(View group, View window, View background) : WindowAnimationComponent(group, ShowDuration)
 {
     const float ShowDuration = 0.2f, HideDuration = 0.3f;
 
-    /// <summary>From the upper right corner of the screen.</summary>
+    /// <summary>The place to which it flies, from the upper right corner of the screen.</summary>
     static readonly Vector2 Target = new(-120, -260);
 
     bool _isHiding;

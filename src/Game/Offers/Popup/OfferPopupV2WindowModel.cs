@@ -3,12 +3,15 @@ namespace Ostrevia.Game;
 /// <summary>Opens the popup with these offers, in this order.</summary>
 public sealed record OfferPopupV2WindowMessageStaticList(params IReadOnlyList<Offer> Offers);
 
-/// <summary>Opens the popup with all offers that are among the ads.</summary>
+/// <summary>Opens the popup with all offers that can open by themselves.</summary>
 public sealed record OfferAdPopupV2WindowMessage(Offer? OfferShowFirst);
 
 public sealed record OfferPopupServices(MainOfferPopupCardsBuilder Builder, IOfferService Offers, ITimeService Time);
 
-/// <summary>A page for each offer that runs and has a card. A card goes when its offer is over, and the window with its last card.</summary>
+/// <summary>
+/// The model of the popup, with a page for each running offer that has one. A page disappears when its offer ends, and the window with its last
+/// page.
+/// </summary>
 public abstract class BaseOfferPopupV2WindowModel : WindowModel, ISubscribing, IAnalyticOfferWindowProvider
 {
     readonly OfferPopupServices _services;
@@ -23,10 +26,10 @@ public abstract class BaseOfferPopupV2WindowModel : WindowModel, ISubscribing, I
 
     public ObservableCollection<OfferPopupCardModel> Cards { get; } = new();
 
-    /// <summary>The page to go to.</summary>
+    /// <summary>The number of the page to which the popup turns.</summary>
     public AnnoyingInt CardScroll { get; } = new();
 
-    /// <summary>Told which page the player has turned to.</summary>
+    /// <summary>Is told to which page the player has turned.</summary>
     public HorizontalSnapScrollReceiver HorizontalSnapScroll { get; } = new();
 
     public override bool HideHUDElements => true;
@@ -36,7 +39,7 @@ public abstract class BaseOfferPopupV2WindowModel : WindowModel, ISubscribing, I
     protected abstract IEnumerable<Offer> Offers { get; }
     protected MainOfferPopupCardsBuilder Builder => _services.Builder;
 
-    /// <summary>False when there is nothing to show.</summary>
+    /// <summary>Creates the pages. False when there are none.</summary>
     public bool BuildCards()
     {
         var cards = Offers.Where(offer => offer.LeftTime.Value > 0).Select(GetCard).OfType<OfferPopupCardModel>().ToList();
@@ -95,7 +98,10 @@ public sealed class OfferPopupV2WindowStaticListModel(OfferPopupV2WindowMessageS
     protected override IEnumerable<Offer> Offers => request.Offers.Distinct();
 }
 
-/// <summary>An offer that the player has turned to does not pop up again in this start of the game.</summary>
+/// <summary>
+/// The popup with all offers that can open by themselves. An offer that the player has seen there does not open by itself again before the next
+/// start of the game.
+/// </summary>
 public sealed class OfferPopupV2WindowAdListModel(OfferAdPopupV2WindowMessage request, OfferPopupServices services, IInGameAdService ads)
     : BaseOfferPopupV2WindowModel(services, request.OfferShowFirst)
 {

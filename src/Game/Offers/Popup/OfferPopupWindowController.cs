@@ -7,8 +7,8 @@ public interface IOfferPopupWindowProvider
 }
 
 /// <summary>
-/// Shows its providers' offers one at a time, each once in a run, or once a day where it has a timer. No offer is handed
-/// to it at present: they pop up as ads and on shortages.
+/// Shows offers one at a time: each once in a run, or once a day if it has a timer. At present no offer uses this: they open through <see
+/// cref="IInGameAdService"/> and when something is missing.
 /// </summary>
 public interface IOfferPopupWindowController
 {
@@ -16,13 +16,13 @@ public interface IOfferPopupWindowController
 
     void AddOfferProvider(IOfferPopupWindowProvider provider);
 
-    /// <summary>As soon as the player may be interrupted.</summary>
+    /// <summary>Shows the next offer, as soon as the player may be interrupted.</summary>
     void TryToShow();
 
     void RemoveOfferProvider(IOfferPopupWindowProvider provider);
     void ShowWindow(IOfferPopupWindowProvider provider);
 
-    /// <summary>Above any open window, and without counting as shown.</summary>
+    /// <summary>Shows an offer above all open windows. This does not count as shown.</summary>
     void HardShowWindow(IOfferPopupWindowProvider provider);
 }
 
@@ -108,7 +108,7 @@ public sealed class OfferPopupWindowController : IOfferPopupWindowController
         _storage.SetDirty();
     }
 
-    /// <summary>Who has bought something, or gone to the bank, is left in peace.</summary>
+    /// <summary>Shows no more offers in this session, since the player has bought something or gone to the bank.</summary>
     void SetSessionCoolDowns()
     {
         (_queue.TopWindow?.GetModel() as OfferPopupWindowModel)?.CloseWindow();

@@ -1,15 +1,15 @@
 namespace Ostrevia.Game;
 
-/// <summary>What the windows of offers and live events ask of them.</summary>
+/// <summary>Methods for the windows of offers and live events.</summary>
 public static class OfferWindowExtension
 {
-    /// <summary>While it is bound, tells that no seconds are left; at once if that is so already.</summary>
+    /// <summary>Calls back when no time is left, for as long as it is bound. If the time is already over, it calls back at once.</summary>
     public static IZCBinder WhenOver(this ObservableInt timeLeft, Action onOver) => new IntBinder(timeLeft, seconds =>
     {
         if (seconds < 1) onOver();
     });
 
-    /// <summary>The small picture where there is no large one.</summary>
+    /// <summary>The large picture of an entity, or the small one if there is no large one.</summary>
     public static Picture? GetBigPicture(this Entity entity) =>
         Assets.Has(entity.GetBigSpriteResourceName()) ? Assets.Picture(entity.GetBigSpriteResourceName()) : entity.GetPicture();
 

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>How the stars of one mastery pass are announced, and where the main screen counts them.</summary>
+/// <summary>How the stars of a mastery pass are announced, and where the main screen counts them.</summary>
 public sealed record MasteringStarKind(string DescriptionKey, string RegularIcon, string PremiumIcon, Func<IMainScreen, View?> Counter)
 {
     static readonly MasteringStarKind Flights = new(
@@ -15,7 +15,7 @@ public sealed record MasteringStarKind(string DescriptionKey, string RegularIcon
         "ImagesSorted/Windows/CommercialBuildingWithOrderWindow/Ico_Mastering_Truck_Prem",
         hud => hud.MasteringCargoTransform);
 
-    /// <summary>Null for a pass that is no mastery pass.</summary>
+    /// <summary>The kind of stars for a pass. Null when it is no mastery pass.</summary>
     public static MasteringStarKind? Of(int battlePassId) => battlePassId switch
     {
         GameConst.FLIGHTS_BATTLE_PASS => Flights,
@@ -24,7 +24,7 @@ public sealed record MasteringStarKind(string DescriptionKey, string RegularIcon
     };
 }
 
-/// <summary>Congratulates on a new star. However the window is closed, the star flies to its counter first.</summary>
+/// <summary>Congratulates the player on a new star. In whatever way the window is closed, the star first flies to its counter.</summary>
 public sealed class MasteringStarWindowModel : WindowModel
 {
     readonly MasteringStarKind _kind;
@@ -54,12 +54,12 @@ public sealed class MasteringStarWindowModel : WindowModel
         });
     }
 
-    /// <summary>The star has arrived, and the window is about to close.</summary>
+    /// <summary>Raised when the star has arrived, and the window is about to close.</summary>
     public event Action? StarAnimationCompleted;
 
     public string Description { get; }
 
-    /// <summary>The destination or the building.</summary>
+    /// <summary>The name of the destination or the building.</summary>
     public string SubjectName { get; }
 
     public int MasteringLevel { get; }
@@ -118,7 +118,7 @@ public sealed class MasteringStarWindow : WindowView
         Flight = new(Add(new Image { Size = new(StarSize), Active = false, TakesTaps = false }));
     }
 
-    /// <summary>While the star flies, nothing else of the window is seen.</summary>
+    /// <summary>Whether only the star is visible. That is so while it flies.</summary>
     public bool IsStarAlone { set => _frame.Opacity = value ? 0 : 1; }
 
     public void Show(MasteringStarWindowModel star)

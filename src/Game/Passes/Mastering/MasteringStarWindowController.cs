@@ -1,13 +1,13 @@
 namespace Ostrevia.Game;
 
-/// <summary>Opens the window of each new star. The first star of a flight goes to the tutorial, which opens it in its own time.</summary>
+/// <summary>Opens a window for each new star. The first star of a flight is left to a tutorial, which opens its window later.</summary>
 public sealed class MasteringStarWindowController(
     IWindowQueueController queue,
     ITutorialSystem tutorials,
     Func<MasteringStarWindowMessage, MasteringStarKind, MasteringStarWindowModel> makeModel,
     ProfileIdV1 profile) : IListener<MasteringStarWindowMessage>
 {
-    /// <summary>Above all ids of entities, so that each star of each entity has a window of its own.</summary>
+    /// <summary>Higher than any id of an entity, so that each star of each entity has its own window.</summary>
     const int UidsPerLevel = 10_000;
 
     public void ReceiveMessage(MasteringStarWindowMessage message)

@@ -15,7 +15,7 @@ public sealed class BattlePassAdTripleWindowModel : BattlePassOfferModel
         {
             if (pack.GameItem is null || pass.GetProductContainer(pack.InApp) is not { } product) continue;
 
-            // A pack of one thing looks like that thing, so that the player gets what the card has shown.
+            // A pack with a single thing in it is shown as that thing, so that the player gets what he has seen on the card.
             var shown = pack.GameItem.Get<Drop>() is { Items: [var only] } ? only.GameItem : pack.GameItem;
             var item = new ItemModel().Setup(shown, pack.Count, texts, messages);
             if (pack.Count <= 0) item.Count.Value = "";

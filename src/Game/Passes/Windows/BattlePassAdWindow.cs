@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Sells the premium track alone.</summary>
+/// <summary>Sells only the premium track.</summary>
 public sealed class BattlePassAdWindowModel : BattlePassOfferModel
 {
     public BattlePassAdWindowModel(IBattlePass pass, IBattlePassService passes, ILocalizationService texts) : base(pass, passes, texts)

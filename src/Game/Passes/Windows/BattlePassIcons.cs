@@ -2,7 +2,7 @@ using static Ostrevia.Game.GameConst;
 
 namespace Ostrevia.Game;
 
-/// <summary>The keys of the pictures that stand for the free and the premium track of a pass.</summary>
+/// <summary>The keys of the pictures for the free and the premium track of a pass.</summary>
 public sealed record BattlePassIcons(string Regular, string Premium)
 {
     const string Folder = "Images2_0/Icons/";

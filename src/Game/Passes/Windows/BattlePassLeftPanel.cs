@@ -1,13 +1,15 @@
 namespace Ostrevia.Game;
 
-/// <summary>The keys of the texts that name the two tracks of a pass, and which of them lies above.</summary>
+/// <summary>The names of the two tracks of a pass, and which of them is shown above the other.</summary>
 public sealed record BattlePassTracks(
     string PremiumName = "text_event_premium",
     string PremiumDescription = "text_event_premium_pass_desc",
     string FreeName = "text_event_basic",
     bool IsFreeOnTop = false);
 
-/// <summary>What stands before the levels of a pass: the two tracks, the player's tokens, and the way to the premium track.</summary>
+/// <summary>
+/// Stands at the beginning of the levels of a pass. It shows the two tracks and the player's tokens, and leads to the premium track.
+/// </summary>
 public sealed class BattlePassLeftPanelModel(IBattlePass pass, BattlePassTracks tracks, ILocalizationService texts, IMessageService messages)
 {
     public string PremiumName { get; } = texts.Localize(tracks.PremiumName);

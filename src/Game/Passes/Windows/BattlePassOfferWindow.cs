@@ -1,6 +1,8 @@
 namespace Ostrevia.Game;
 
-/// <summary>An offer of the premium track. It closes when there is nothing left to sell: premium is owned, or the pass is gone.</summary>
+/// <summary>
+/// The base of windows that offer the premium track. They close when there is nothing left to sell: the player has it, or the pass is over.
+/// </summary>
 public abstract class BattlePassOfferModel : WindowModel, ISubscribing
 {
     readonly IBattlePass _pass;
@@ -50,7 +52,7 @@ public abstract class BattlePassOfferModel : WindowModel, ISubscribing
     }
 }
 
-/// <summary>A painted scene with the offer's art at its left, and the offer's text below it.</summary>
+/// <summary>Shows a painted scene with the picture of the offer on its left, and the text below it.</summary>
 public abstract class BattlePassOfferWindow : WindowView
 {
     readonly Image _background = new() { KeepsProportions = false, Inset = 0 };

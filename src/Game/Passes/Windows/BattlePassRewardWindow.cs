@@ -1,8 +1,8 @@
 namespace Ostrevia.Game;
 
-/// <summary>Shows what a pass has just put into the inventory.</summary>
+/// <summary>Shows what a pass has just paid.</summary>
 /// <param name="EventId">the entity of the pass</param>
-/// <param name="PremiumDrop">without premium: what the player could have had</param>
+/// <param name="PremiumDrop">for a player without the premium track: what he has missed</param>
 public sealed record BattlePassRewardWindowMessage(
     int EventId,
     bool IsPremium,
@@ -11,10 +11,10 @@ public sealed record BattlePassRewardWindowMessage(
     BankProduct? BattlePassPrice,
     Action BuyBattlePassAction)
 {
-    /// <summary>Premium is not to be had any more.</summary>
+    /// <summary>Whether the premium track can no longer be bought.</summary>
     public bool BuyingLock { get; init; }
 
-    /// <summary>The event has ended.</summary>
+    /// <summary>Whether the event has ended.</summary>
     public bool FinalReward { get; init; }
 
     public bool ShowWindowOverTop { get; init; } = true;
@@ -54,20 +54,20 @@ public sealed class BattlePassRewardWindowModel : WindowModel
             messages.SendMessage(new OpenWarehouseOverTopWindowMessage());
         });
 
-        // Many levels give the same thing; one cell shows their sum.
+        // Shows items. Many levels pay the same thing, so one cell shows the sum.
         void Fill(ObservableCollection<ItemModel> cells, IReadOnlyList<DropItem> items)
         {
             foreach (var item in items.GetAccumulatedDrop()) cells.Add(new ItemModel().Setup(item.GameItem, item.Count, texts, messages));
         }
     }
 
-    /// <summary>It tells what the end of an event has paid.</summary>
+    /// <summary>Whether the window shows what the end of an event has paid.</summary>
     public bool IsFinal { get; }
 
     public Picture? Icon { get; }
     public string HeaderText { get; }
 
-    /// <summary>Several events may end together. Null while the event goes on.</summary>
+    /// <summary>The name of the event, since several may end together. Null while the event is running.</summary>
     public string? EventName { get; }
 
     public bool IsPremium { get; }
@@ -114,7 +114,7 @@ public sealed class BattlePassRewardWindow : WindowView
         ToWarehouseButton.Active = rewards.ToWarehouseButtonVisibility;
     }
 
-    /// <summary>The rewards of one track, in a row that scrolls when they are many.</summary>
+    /// <summary>The rewards of one track. Many of them scroll.</summary>
     sealed class Block : Column
     {
         const float CellsInView = 5, PaleOpacity = 0.65f;
@@ -129,7 +129,7 @@ public sealed class BattlePassRewardWindow : WindowView
             Padding = new(24, 16, 24, 18);
             Spacing = 8;
             Cells = new(_row, () => new());
-            _scroll = new(_row) { MaxSize = new(832, float.PositiveInfinity), Overhang = 22 }; // room for the shadows of the cells
+            _scroll = new(_row) { MaxSize = new(832, float.PositiveInfinity), Overhang = 22 }; // leaves room for the shadows of the cells
             _bar = new(_scroll) { Size = new(400, 12) };
             Add(Labels.Heading(captionKey, TextAlign.Centre), _scroll, _bar);
         }
@@ -165,8 +165,8 @@ public sealed class BattlePassRewardWindowViewModel : ZCViewBinder<BattlePassRew
 public static class BattlePassRewardWindowControllerRegister
 {
     /// <summary>
-    /// What the player collects takes the place of what he has collected before. The last rewards of an event, which may still wait
-    /// unseen, make room for nothing: events may end together, and each then shows its own in turn.
+    /// Adds the window. New rewards replace those that the player has collected before. The last rewards of an event are not replaced, since
+    /// nobody may have seen them yet: when several events end together, each shows its own in turn.
     /// </summary>
     public static void AddBattlePassRewardWindowController(this ServicesSystem services)
     {

@@ -3,7 +3,7 @@ namespace Ostrevia.Game;
 /// <summary>The texts in which the windows of the two mastery passes differ.</summary>
 public sealed record MasteryPassLook(string CaptionKey, string PremiumKey, string FreeKey)
 {
-    /// <summary>Null for a pass that is no mastery pass.</summary>
+    /// <summary>The texts for a pass. Null when it is no mastery pass.</summary>
     public static MasteryPassLook? Of(int battlePassId) => battlePassId switch
     {
         GameConst.FLIGHTS_BATTLE_PASS => new("title_flights_mastery", "text_mastery_pass_promo", "text_mastery_free"),
@@ -12,7 +12,7 @@ public sealed record MasteryPassLook(string CaptionKey, string PremiumKey, strin
     };
 }
 
-/// <summary>All levels of a mastery pass, and the way to its premium track.</summary>
+/// <summary>Shows all levels of a mastery pass, and leads to its premium track.</summary>
 public sealed class BattlePassWindowModel : WindowModel, ISubscribing, ISettlesNotifications
 {
     readonly IBattlePass _pass;
@@ -36,7 +36,7 @@ public sealed class BattlePassWindowModel : WindowModel, ISubscribing, ISettlesN
     public BattlePassLeftPanelModel LeftPanel { get; }
     public ObservableCollection<RewardsCardModel> Rewards { get; } = new();
 
-    /// <summary>The level that can be collected, or else the next one to reach.</summary>
+    /// <summary>The number of the level that can be collected, or else of the next one to reach.</summary>
     public int GetLastUnclaimedRewardIndex() =>
         Math.Min(Rewards.CollectionElements.TakeWhile(card => card.State.Value is LevelState.Collected).Count(), _pass.RewardGroups.Count - 1);
 

@@ -3,7 +3,7 @@ namespace Ostrevia.Game;
 /// <summary>Opens the window in which a pass offers its premium track, if it has one.</summary>
 public sealed record OpenBattlePassAdWindow(int BattlePassId);
 
-/// <summary>Opens the windows of the mastery passes, and the offers of any pass.</summary>
+/// <summary>Opens the windows of the mastery passes, and the offers of all passes.</summary>
 public sealed class BattlePassWindowService(
     IBattlePassService passes,
     IWindowQueueController queue,

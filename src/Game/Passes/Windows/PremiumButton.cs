@@ -1,9 +1,9 @@
 namespace Ostrevia.Game;
 
-/// <summary>The buttons that sell the premium track of a pass.</summary>
+/// <summary>Creates the buttons that sell the premium track of a pass.</summary>
 public static class PremiumButton
 {
-    /// <summary>Buys at its price, or opens the offer where the pass has one.</summary>
+    /// <summary>Creates the button of a pass. It buys the premium track, or opens the window with the offer if there is one.</summary>
     public static UiViewTextButtonModel Of(IBattlePass pass, ILocalizationService texts, IMessageService messages)
     {
         if (pass.AdType is BattlePassAdType.None) return WithPrice(pass.BattlePassPrice, pass.BuyBattlePass, texts);

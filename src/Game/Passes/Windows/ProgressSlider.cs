@@ -1,12 +1,12 @@
 namespace Ostrevia.Game;
 
-/// <summary>How far the tokens reach around one level of a pass.</summary>
-/// <param name="Progress">the part of the way from the level before</param>
-/// <param name="Beyond">the part of the way to the next level; null for the last one</param>
-/// <param name="BeginsHere">no level stands at its left</param>
+/// <summary>How far the player's tokens reach, around one level of a pass.</summary>
+/// <param name="Progress">the share of the way from the level before to this one</param>
+/// <param name="Beyond">the share of the way to the next level; null for the last level</param>
+/// <param name="BeginsHere">there is no level on the left</param>
 public readonly record struct ProgressSliderModel(float Progress, float? Beyond, bool BeginsHere)
 {
-    /// <summary>From 0 to 1, also between equal prices.</summary>
+    /// <summary>The share of the way between two levels, from 0 to 1. It also works for two levels with the same price.</summary>
     public static float PartOfWay(int tokens, int from, int to)
     {
         if (tokens >= to) return 1;
@@ -14,7 +14,9 @@ public readonly record struct ProgressSliderModel(float Progress, float? Beyond,
     }
 }
 
-/// <summary>One level's piece of the line that runs through a pass. Each way between two levels lies half in one piece and half in the next.</summary>
+/// <summary>
+/// Shows the piece of the line through a pass that belongs to one level. Half of the way between two levels belongs to each of them.
+/// </summary>
 public sealed class ProgressSliderView : View
 {
     const float Thickness = 22, Edge = 4, Margin = 14;
@@ -23,7 +25,7 @@ public sealed class ProgressSliderView : View
 
     public ProgressSliderModel Progress { get; set; }
 
-    /// <summary>Covers the middle of the piece: ways end and begin at its edges.</summary>
+    /// <summary>A view that covers the middle of the piece, where one way ends and the next begins.</summary>
     public View? Stop { get; set; }
 
     protected override void Paint(Painter painter)

@@ -1,9 +1,11 @@
 namespace Ostrevia.Game;
 
-/// <summary>Levels are claimed in order: one that is reached waits until the one before it is collected.</summary>
+/// <summary>
+/// The state of a level. Levels are collected in their order: one that was reached waits until the one before it was collected.
+/// </summary>
 public enum LevelState { BelowPrice, Waiting, Claimable, Collected }
 
-/// <summary>One level of a pass. Its owner calls <see cref="Refresh"/> after each change of the pass.</summary>
+/// <summary>The card of a level. Its owner calls <see cref="Refresh"/> after each change of the pass.</summary>
 public sealed class RewardsCardModel
 {
     readonly IBattlePass _pass;
@@ -29,7 +31,7 @@ public sealed class RewardsCardModel
     public bool IsSpecial => Level.Rewards[^1].Unique;
     public bool IsFreeOnTop { get; init; }
 
-    /// <summary>It stands beside the row of levels, so its piece of the line joins no other.</summary>
+    /// <summary>Whether the card stands beside the row of levels, so that its piece of the line is not joined to others.</summary>
     public bool StandsAlone { get; init; }
 
     public ObservableCollection<ItemModel> PremiumRewards { get; } = new();
@@ -38,7 +40,7 @@ public sealed class RewardsCardModel
     public ObservableValue<ProgressSliderModel> ProgressSlider { get; } = new(default);
     public ObservableBool HavePremium => _pass.HavePremium;
 
-    /// <summary>A "show me" has led to one of its rewards.</summary>
+    /// <summary>Whether a "show me" has led the player to one of its rewards.</summary>
     public ObservableBool IsPointedAt { get; } = new();
 
     public UIViewButtonReceiver GetButton { get; } = new();
@@ -57,15 +59,15 @@ public sealed class RewardsCardModel
     }
 }
 
-/// <summary>Premium rewards and free ones, and between them a piece of the line that runs through all levels.</summary>
+/// <summary>Shows the premium and the free rewards of a level. Between them runs a piece of the line through all levels.</summary>
 public sealed class RewardsCardView : Column
 {
     public const float LineHeight = 76, Gap = 12;
 
-    /// <summary>What the scroll bar takes below a row of levels. What stands beside the row leaves as much free.</summary>
+    /// <summary>The height of the scroll bar below a row of levels. Whatever stands beside the row leaves the same room free.</summary>
     public const float BarRoom = 44;
 
-    /// <summary>The least height of a track. Both have the same, so that they grow to the same.</summary>
+    /// <summary>The smallest height of a track. It is the same for both, so that they grow equally.</summary>
     public const float TrackHeight = 316;
 
     public readonly TextButton GetButton = Buttons.Blue("btn_claim", height: 62);
@@ -98,14 +100,14 @@ public sealed class RewardsCardView : Column
 
     public UIAnimationShine CardShine { get; }
 
-    /// <summary>Around the whole level.</summary>
+    /// <summary>A shine around the whole level.</summary>
     public UIAnimationShine CardAnimation { get; }
 
-    /// <summary>An empty row for such cards.</summary>
+    /// <summary>Creates an empty row for such cards.</summary>
     public static CardRow MakeRow()
     {
         var row = new CardRow(new Row { Align = Corner.TopLeft, Stretch = true });
-        row.Scroll.Overhang = row.Scroll.Overhang with { Left = 7 }; // room for the shine, but not for the card before
+        row.Scroll.Overhang = row.Scroll.Overhang with { Left = 7 }; // leaves room for the shine, but not for the card before
         return row;
     }
 

@@ -2,62 +2,62 @@ using System.Globalization;
 
 namespace Ostrevia.Game;
 
-/// <summary>What others see of a player.</summary>
+/// <summary>What other players see of a player.</summary>
 public sealed class FriendProfileData
 {
-    /// <summary>Typed by that player: show it as plain text.</summary>
+    /// <summary>The name that the player has typed. Show it as plain text, without reading tags.</summary>
     public string Name { get; set; } = "";
 
     public int IconId { get; set; }
     public int Level { get; set; }
 
-    /// <summary>The rank.</summary>
+    /// <summary>The player's rank in the career.</summary>
     public int Status { get; set; }
 
-    /// <summary>Unix time; 0 when the server did not tell.</summary>
+    /// <summary>When the player was last in the game, in unix time. 0 when the server did not say.</summary>
     public long LastTimeInGame { get; set; }
 
     public int Population { get; set; }
     public int FlightMastering { get; set; }
     public int TruckMastering { get; set; }
 
-    /// <summary>The name for use within another text: no tag can begin in it.</summary>
+    /// <summary>The name in a form that can stand within another text: no tag begins in it.</summary>
     public string PlainName => Name.Replace('<', '‹');
 
-    /// <summary>The key of the portrait; of the usual one while the profile is unknown.</summary>
+    /// <summary>The key of the portrait. While the profile is unknown, it is that of the usual portrait.</summary>
     public string AvatarKey => EntityExtension.GetSpriteResourceNameById(IconId == 0 ? GameConst.AVATAR_MALE : IconId);
 
-    /// <summary>The server has told nothing of this player yet.</summary>
+    /// <summary>Whether the server has told nothing about this player yet.</summary>
     public bool IsEmpty => LastTimeInGame == 0 && Level == 0 && Status == 0;
 }
 
-/// <summary>Another player, or something from one. Lists compare these by identity.</summary>
+/// <summary>Another player, or something that another player has sent. Lists compare these objects by identity.</summary>
 public abstract class MessageInfoWithProfileData : IMessageInfo
 {
     public int Uid { get; set; }
 
-    /// <summary>Empty until the profiles have been fetched.</summary>
+    /// <summary>The profile of the player. Empty until it has been fetched.</summary>
     public FriendProfileData ProfileData { get; set; } = new();
 
-    /// <summary>The uid as the friend code, the analytics and the saved visits write it.</summary>
+    /// <summary>The player's id as text, as friend codes, analytics and saved visits write it.</summary>
     public string UidText => Uid.ToString(CultureInfo.InvariantCulture);
 
     public abstract MailMessageType Type { get; }
 }
 
-/// <summary>A friend, somebody who asks or is asked to be one, a suggestion, or a row of a leaderboard.</summary>
+/// <summary>A friend, somebody who asks to be a friend or is asked, a suggestion, or a row of a rating.</summary>
 public sealed class FriendInfo : MessageInfoWithProfileData
 {
     public override MailMessageType Type => MailMessageType.FriendRequest;
 }
 
-/// <summary>A gift from the player with this uid. It has no contents: they are rolled when it is collected.</summary>
+/// <summary>A gift from a player. What is in it is decided when it is collected.</summary>
 public sealed class GiftInfo : MessageInfoWithProfileData
 {
-    /// <summary>0 for the gift of a built-in friend.</summary>
+    /// <summary>The id of the gift. 0 when it comes from a built-in friend.</summary>
     public int Id { get; init; }
 
-    /// <summary>The unix time at which it was sent.</summary>
+    /// <summary>When the gift was sent, in unix time.</summary>
     public long ReceivingTime { get; init; }
 
     public override MailMessageType Type => MailMessageType.Gift;

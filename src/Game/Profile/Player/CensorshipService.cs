@@ -2,13 +2,13 @@ using System.Text.RegularExpressions;
 
 namespace Ostrevia.Game;
 
-/// <summary>Decides whether what the player has typed may be shown to others.</summary>
+/// <summary>Decides whether other players may see what the player has typed.</summary>
 public interface ICensorshipService
 {
-    /// <summary>True when no forbidden word stands anywhere in the text, in small letters or capitals.</summary>
+    /// <summary>Whether a text is free of forbidden words, in small or capital letters.</summary>
     bool IsStringCensor(string text);
 
-    /// <summary>Latin letters, digits, underscores and hyphens, and no forbidden word.</summary>
+    /// <summary>Whether a name consists of Latin letters, digits, underscores and hyphens, and has no forbidden word in it.</summary>
     bool IsPlayerNameMatchRules(string name);
 }
 

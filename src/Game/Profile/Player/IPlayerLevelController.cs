@@ -1,26 +1,28 @@
 namespace Ostrevia.Game;
 
-/// <summary>Derives the player's level from the experience in the inventory. <see cref="IPlayerLevelDispatcher"/> announces each level.</summary>
+/// <summary>
+/// Calculates the player's level from the experience in the inventory. <see cref="IPlayerLevelDispatcher"/> announces each level.
+/// </summary>
 public interface IPlayerLevelController
 {
-    /// <summary>Raised after the levels that the experience has brought were announced.</summary>
+    /// <summary>Raised when the experience has changed, after its new levels were announced.</summary>
     event Action OnExpChanged;
 
-    /// <summary>1 until the inventory has loaded.</summary>
+    /// <summary>The player's level. 1 until the inventory has loaded.</summary>
     int CurrentLevel { get; }
 
     int TotalReceivedExperience { get; }
 
-    /// <summary>Counted from the start of the current level.</summary>
+    /// <summary>The experience that the player has earned since the present level began.</summary>
     int CurrentLevelReceivedExperience { get; }
 
-    /// <summary>From the start of the current level to the next one.</summary>
+    /// <summary>The experience between the present level and the next one.</summary>
     int CurrentLevelTargetExperience { get; }
 
-    /// <summary>The total at which the last level would end; experience stops one below it.</summary>
+    /// <summary>The experience at which the last level would end. The player's experience stays one below it.</summary>
     int MaximumExperience { get; }
 
-    /// <summary>The last level that was gained since the game started.</summary>
+    /// <summary>The last level that the player has gained since the game started.</summary>
     ContextLevelWindow? ContextLevelWindow { get; }
 }
 

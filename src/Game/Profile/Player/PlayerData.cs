@@ -7,18 +7,18 @@ public interface IPlayerData
 
     string UserName { get; }
 
-    /// <summary>The friend code, once the server has given one.</summary>
+    /// <summary>The friend code, which the server gives.</summary>
     string UserId { get; }
 
     string AppVersion { get; }
 
-    /// <summary>The entity of the avatar.</summary>
+    /// <summary>The id of the avatar's entity.</summary>
     int UserIconId { get; }
 
     /// <summary>The last rank that the player has received.</summary>
     int UserStatus { get; }
 
-    /// <summary>0 until the game has loaded.</summary>
+    /// <summary>The player's level. 0 until the game has loaded.</summary>
     int CurrentLevel { get; }
 
     int Population { get; }

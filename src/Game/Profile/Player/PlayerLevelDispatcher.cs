@@ -1,12 +1,12 @@
 namespace Ostrevia.Game;
 
-/// <summary>Says which level the player is at.</summary>
+/// <summary>Tells the player's level.</summary>
 public interface IPlayerLevelDispatcher
 {
-    /// <summary>With each level that the player is set to, also when the game loads.</summary>
+    /// <summary>Raised when the player's level is set, also while the game loads.</summary>
     event Action<int> OnLevelChanged;
 
-    /// <summary>With each level that the player has gained.</summary>
+    /// <summary>Raised when the player has gained a level.</summary>
     event Action<int> OnNewLevel;
 
     void DispatchPlayerLevelChanged(int level);

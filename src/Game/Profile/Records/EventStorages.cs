@@ -5,7 +5,7 @@ namespace Ostrevia.Game;
 [Union(0, typeof(TimeTableStorageV1))]
 public interface ITimeTableStorage : IDataContainer;
 
-/// <summary>The timetable as the server sent it last.</summary>
+/// <summary>The timetable that the server sent last.</summary>
 [MessagePackObject]
 public sealed class TimeTableStorageV1 : BaseStorage<ITimeTableStorage>, ITimeTableStorage
 {
@@ -36,7 +36,7 @@ public sealed class OffersStorageV1 : BaseStorage<IOffersStorage>, IOffersStorag
     /// <summary>The timetable entries whose popup has been shown.</summary>
     [Key(1)] public List<int> ShowedPopupWindowOfferIds = [];
 
-    /// <summary>The day on which that list was last cleared.</summary>
+    /// <summary>The day on which <see cref="ShowedPopupWindowOfferIds"/> was last emptied.</summary>
     [Key(2)] public int ShowedOfferPopupWindowsDay;
 }
 
@@ -62,7 +62,7 @@ public sealed class OfferTriggerStorageV1 : BaseStorage<IOfferTriggerStorage>, I
     [Key(0)] public List<TriggerSaveData> TriggerSaveData = [];
 }
 
-/// <summary>The session and the day in which a trigger last fired.</summary>
+/// <summary>The session and the day in which a trigger was last active.</summary>
 [MessagePackObject]
 public sealed class TriggerSaveData
 {
@@ -89,7 +89,7 @@ public sealed class EventSaveData : IRunSaveData
     [Key(5)] public int StartId { get; set; }
     [Key(6)] public long StartTime { get; set; }
 
-    /// <summary>The index of the latest day whose quests the player has looked at, where they open day by day.</summary>
+    /// <summary>The number of the latest day whose quests the player has seen, where quests open day by day.</summary>
     [Key(7)] public int SeenDay;
 }
 
@@ -108,10 +108,10 @@ public sealed class BattlePassSaveData
     [Key(0)] public int BattlePassId;
     [Key(1)] public bool HavePremium;
 
-    /// <summary>The sort numbers of the reward groups that were collected.</summary>
+    /// <summary>The sort numbers of the groups of rewards that the player has collected.</summary>
     [Key(2)] public List<int> CollectedRewards = [];
 
-    /// <summary>The tokens spent on the rewards that follow the last group.</summary>
+    /// <summary>How many tokens were spent on the rewards that follow the last group.</summary>
     [Key(3)] public int EndlessTokenCount;
 }
 
@@ -127,20 +127,20 @@ public sealed class FestivalSquareStorageV1 : BaseStorage<IFestivalSquareStorage
 [MessagePackObject]
 public sealed class FestivalSquareData
 {
-    /// <summary>The entity.</summary>
+    /// <summary>The id of the entity.</summary>
     [Key(0)] public int Id;
 
-    /// <summary>The key object of the square itself; 0 until it stands.</summary>
+    /// <summary>The key object of the festival square. 0 until the square stands.</summary>
     [Key(1)] public int FestivalSquareId;
 
-    /// <summary>The key objects of what it placed around it.</summary>
+    /// <summary>The key objects that the event has placed around the square.</summary>
     [Key(2)] public List<int> Buildings = [];
 }
 
 [Union(0, typeof(OfflineGenerationStorageV1))]
 public interface IOfflineGenerationStorage : IDataContainer;
 
-/// <summary>The earnings of an absence: from when they count, and whether they were given.</summary>
+/// <summary>The earnings of an absence: since when they count, and whether they were paid.</summary>
 [MessagePackObject]
 public sealed class OfflineGenerationStorageV1 : BaseStorage<IOfflineGenerationStorage>, IOfflineGenerationStorage
 {

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>What offers and live events both save of their latest run.</summary>
+/// <summary>What is saved of the latest run of an offer or a live event.</summary>
 public interface IRunSaveData
 {
     int EntityId { get; set; }
@@ -8,7 +8,7 @@ public interface IRunSaveData
     bool IsStarted { get; set; }
     bool IsFinished { get; set; }
 
-    /// <summary>The timetable entry under which it runs.</summary>
+    /// <summary>The timetable entry of the run.</summary>
     int StartId { get; set; }
 
     long StartTime { get; set; }

@@ -3,7 +3,7 @@ using MessagePack.Formatters;
 
 namespace Ostrevia.Game;
 
-/// <summary>A turn about the vertical axis; odd ones swap width and length.</summary>
+/// <summary>How a building is turned about the vertical axis. Odd values swap its width and length.</summary>
 public enum Orientation
 {
     NoTurn = 0,
@@ -18,7 +18,7 @@ public interface IKeyObjectManagerStorage : IDataContainer;
 [MessagePackObject]
 public sealed class KeyObjectManagerStorageV1 : BaseStorage<IKeyObjectManagerStorage>, IKeyObjectManagerStorage
 {
-    /// <summary>The id that was handed out last.</summary>
+    /// <summary>The id that was given last.</summary>
     [Key(0)] public int MaxId;
 }
 
@@ -30,35 +30,35 @@ public sealed class MapStorageV1 : BaseStorage<IMapStorage>, IMapStorage
 {
     [Key(0)] public List<BuildingData> Buildings = [];
 
-    /// <summary>The buildings that wait on land still to be bought have been added.</summary>
+    /// <summary>Whether the buildings were added that wait on land which the player has yet to buy.</summary>
     [Key(1)] public bool WereUnlockedBuildingsDefaultMigrate;
 }
 
-/// <summary>A building with its place and what goes on in it.</summary>
+/// <summary>A building with its place and the state of its components.</summary>
 [MessagePackObject]
 public sealed class BuildingData
 {
     [Key(0)] public int KeyObjectID;
     [Key(1)] public int EntityID;
 
-    /// <summary>Where a building stands that is not placed by tile.</summary>
+    /// <summary>The place in the world, for a building that does not stand on tiles.</summary>
     [Key(2)] public (float X, float Y, float Z) Position;
 
     [Key(3)] public (int X, int Y) Tile;
     [Key(4)] public Orientation Orientation;
     [Key(5)] public DispatchType DispatchType;
 
-    /// <summary>Stands on <see cref="Tile"/> and may be moved by the player.</summary>
+    /// <summary>Whether the building stands on <see cref="Tile"/>, where the player can move it.</summary>
     [Key(6)] public bool PlaceAsTile;
 
-    /// <summary>Null for a building that was never saved by the running game: its parts start afresh.</summary>
+    /// <summary>The saved components. Null for a building that the running game has never saved: its components begin anew.</summary>
     [Key(7), MessagePackFormatter(typeof(ListFormatter<IBuildingComponentData>))]
     public List<IBuildingComponentData?>? Components;
 
     public string GetPrefabName() => $"{GameConst.PREFAB_NAME}{EntityID}";
 }
 
-/// <summary>The saved state of one part of a building.</summary>
+/// <summary>The saved state of a building's component.</summary>
 [Union(0, typeof(AutocompleteGenerationComponentData))]
 [Union(1, typeof(ConstructionComponentData))]
 [Union(2, typeof(GenerationComponentData))]
@@ -69,7 +69,7 @@ public sealed class BuildingData
 [Union(7, typeof(PassengerConversionComponentData))]
 public interface IBuildingComponentData;
 
-/// <summary>Nothing makes it any more; old saves may hold it.</summary>
+/// <summary>No longer written. Old saves may contain it.</summary>
 [MessagePackObject]
 public sealed class AutocompleteGenerationComponentData : IBuildingComponentData
 {
@@ -81,7 +81,7 @@ public sealed class AutocompleteGenerationComponentData : IBuildingComponentData
 [MessagePackObject]
 public sealed class ConstructionComponentData : IBuildingComponentData
 {
-    /// <summary>Null once the building is built.</summary>
+    /// <summary>The contract of the construction. Null when the building is finished.</summary>
     [Key(0)] public ContractData? Contract;
 }
 
@@ -118,7 +118,7 @@ public sealed class GenerationSlotsComponentData : IBuildingComponentData
     [Key(0)] public List<GenerationSlotData> SlotsData = [];
 }
 
-/// <summary>A production slot of a building.</summary>
+/// <summary>A production place of a building.</summary>
 [MessagePackObject]
 public sealed class GenerationSlotData
 {
@@ -126,45 +126,45 @@ public sealed class GenerationSlotData
     [Key(1)] public bool WasBought;
     [Key(2)] public ContractData? Contract;
 
-    /// <summary>The time at which the slot can be used again.</summary>
+    /// <summary>When the place can be used again.</summary>
     [Key(3)] public long Cooldown;
 }
 
-/// <summary>A building that produces by itself from what was loaded into it.</summary>
+/// <summary>A building that goes on producing while it has fuel.</summary>
 [MessagePackObject]
 public sealed class IdleGenerationComponentData : IBuildingComponentData
 {
     [Key(0)] public StashData StashData { get; set => field = value ?? new(); } = new();
 
-    /// <summary>The time up to which production is accounted for.</summary>
+    /// <summary>Until when the production has been counted.</summary>
     [Key(1)] public long LastContractFinishTime;
 
     [Key(2)] public ContractData? Contract;
 }
 
-/// <summary>Items held inside a building.</summary>
+/// <summary>Items that are stored inside a building.</summary>
 [MessagePackObject]
 public sealed class StashData
 {
     [Key(0)] public List<InventoryItemData> Items = [];
 }
 
-/// <summary>Work that takes its time: a construction, a production, a trip.</summary>
+/// <summary>A contract: work that takes time, such as a construction, a production or a trip.</summary>
 [MessagePackObject]
 public struct ContractData
 {
     [Key(0)] public long FinishTime;
 
-    /// <summary>The full length in seconds.</summary>
+    /// <summary>The whole length in seconds.</summary>
     [Key(1)] public int Duration;
 
-    /// <summary>Its time stands still.</summary>
+    /// <summary>Whether the time of the contract stands still.</summary>
     [Key(2)] public bool Frozen;
 
     [Key(3)] public int State;
     [Key(4)] public long TimeLeft;
 
-    /// <summary>The reward that was fixed when a truck left for a tender; null for all other work.</summary>
+    /// <summary>The reward that was rolled when a truck left for its trip. Null for all other work.</summary>
     [Key(5)] public int? TenderRewardCount;
 }
 
@@ -174,7 +174,7 @@ public interface IRoadsStorage : IDataContainer;
 [MessagePackObject]
 public sealed class RoadsStorageV1 : BaseStorage<IRoadsStorage>, IRoadsStorage
 {
-    /// <summary>The tiles that carry a road.</summary>
+    /// <summary>The tiles on which there is a road.</summary>
     [Key(0)] public List<(int X, int Y)> Roads = [];
 }
 
@@ -184,10 +184,10 @@ public interface IExpansionsStorage : IDataContainer;
 [MessagePackObject]
 public sealed class ExpansionsStorageV1 : BaseStorage<IExpansionsStorage>, IExpansionsStorage
 {
-    /// <summary>The land that the player owns, as columns and rows of the 10 x 10 expansions.</summary>
+    /// <summary>The land that the player owns, as columns and rows of blocks. A block has 10 x 10 tiles.</summary>
     [Key(0)] public List<(int Column, int Row)> Expansions = [];
 
-    /// <summary>How many were paid for; it sets the price of the next.</summary>
+    /// <summary>How many blocks the player has paid for. This decides the price of the next one.</summary>
     [Key(1)] public int PurchasedExpansions;
 }
 
@@ -201,7 +201,7 @@ public sealed class BureauStorageV1 : BaseStorage<IBureauStorage>, IBureauStorag
     [Key(1)] public int TotalOrdersCompleted;
 }
 
-/// <summary>The order that stands in a commercial building.</summary>
+/// <summary>The present order of a restaurant or shop.</summary>
 [MessagePackObject]
 public sealed class OrderSlotData
 {
@@ -210,7 +210,7 @@ public sealed class OrderSlotData
     /// <summary>When the order came.</summary>
     [Key(1)] public long StartUnixTime;
 
-    /// <summary>The building.</summary>
+    /// <summary>The key object of the building.</summary>
     [Key(3)] public int KeyObjectId;
 
     [Key(2)] public int Index;

@@ -6,28 +6,28 @@ namespace Ostrevia.Game;
 [Union(0, typeof(ProfileIdV1))]
 public interface IProfileId : IDataContainer;
 
-/// <summary>Who the player is and which tutorials are done.</summary>
+/// <summary>Who the player is, and which tutorials are done.</summary>
 [MessagePackObject]
 public sealed class ProfileIdV1 : BaseStorage<IProfileId>, IProfileId
 {
-    /// <summary>The player's id everywhere; the same as <see cref="GUID"/> until the server has given one.</summary>
+    /// <summary>The id by which everybody knows the player. It is the same as <see cref="GUID"/> until the server gives another one.</summary>
     [Key(0)] public string? ExtID;
 
     [Key(1)] public int Version;
 
-    /// <summary>The version of the game that saved last.</summary>
+    /// <summary>The version of the game that has saved the profile last.</summary>
     [Key(2)] public string? AppVersion;
 
-    /// <summary>When the profile was made: a unix time in digits.</summary>
+    /// <summary>When the profile was created: a unix time in digits.</summary>
     [Key(3)] public string? FirstLoginTime;
 
-    /// <summary>True until the first session has been played.</summary>
+    /// <summary>Whether the player is in the first session.</summary>
     [Key(4)] public bool FirstTime;
 
     [Key(5)] public float RevenueUsd;
     [Key(7)] public string? UserName;
 
-    /// <summary>The entity of the avatar; 0 and 1 are the two that need no choice.</summary>
+    /// <summary>The entity of the avatar. 0 and 1 are the two avatars of players who have not chosen one.</summary>
     [Key(8)] public int UserIcon;
 
     [Key(9)] public bool TruckTutorialFinished;
@@ -37,18 +37,18 @@ public sealed class ProfileIdV1 : BaseStorage<IProfileId>, IProfileId
     [Key(13)] public bool RoadmapTutorialFinished;
     [Key(14)] public int LastSaveNum;
 
-    /// <summary>The id of the installation that made the profile.</summary>
+    /// <summary>The id of the installation that has created the profile.</summary>
     [Key(15)] public string? GUID;
 
     [Key(16)] public int Language;
     [Key(17)] public bool BuffsTutorialFinished;
 
-    /// <summary>The place of the last received achievement on the roadmap.</summary>
+    /// <summary>The number of the last rank that the player has received.</summary>
     [Key(18)] public int UserStatus;
 
     [Key(19)] public bool PlasticEventTutorialFinished;
 
-    /// <summary>How often the current tutorial was broken off.</summary>
+    /// <summary>How often the present tutorial was cut off.</summary>
     [Key(20)] public int TutorialFails;
 
     [Key(21)] public int Population;
@@ -65,17 +65,17 @@ public interface ITimeStorage : IDataContainer;
 [MessagePackObject]
 public sealed class TimeStorageV1 : BaseStorage<ITimeStorage>, ITimeStorage
 {
-    /// <summary>The time at which the session began.</summary>
+    /// <summary>When the session began.</summary>
     [Key(0)] public long SessionID;
 
     [Key(1)] public int SessionNum;
 
-    /// <summary>The latest moment that the city has seen, in milliseconds since 1970, UTC.</summary>
+    /// <summary>The latest moment that the city has seen, in milliseconds since 1970 (UTC).</summary>
     [Key(2)] public long GameDateTime;
 
     [Key(3)] public float SessionTime;
 
-    /// <summary>When the game was last paused or left; the earnings of an absence count from here.</summary>
+    /// <summary>When the game was last paused or closed. The earnings of an absence count from here.</summary>
     [Key(4)] public long PauseStartTime;
 
     /// <summary>By how many milliseconds the game's time was ahead of the computer's at that moment.</summary>
@@ -93,19 +93,19 @@ public sealed class SettingsStorageV1 : BaseStorage<ISettingsStorage>, ISettings
     [Key(2)] public bool NotificationsEnabled;
     [Key(3)] public bool HdEnabled;
 
-    /// <summary>30 frames a second in place of 60.</summary>
+    /// <summary>Whether the game shows 30 frames a second instead of 60.</summary>
     [Key(4)] public bool FPS60Disabled;
 
     [Key(5)] public bool AdvancedAnimationsDisabled;
 
-    /// <summary>The list of quests is open.</summary>
+    /// <summary>Whether the list of quests is open.</summary>
     [Key(6)] public bool QuestsWidgetModelVisibility;
 }
 
 [Union(0, typeof(AudioStorageV1))]
 public interface IAudioStorage : IDataContainer;
 
-/// <summary>Volumes run from 0 to 1.</summary>
+/// <summary>The volumes in the settings, from 0 to 1.</summary>
 [MessagePackObject]
 public sealed class AudioStorageV1 : BaseStorage<IAudioStorage>, IAudioStorage
 {
@@ -117,7 +117,7 @@ public sealed class AudioStorageV1 : BaseStorage<IAudioStorage>, IAudioStorage
     [Key(5)] public bool MasterEnabled;
 }
 
-/// <summary>Where an ad is offered for a reward.</summary>
+/// <summary>The places where the game offers a reward for a video.</summary>
 public enum AdvPlace
 {
     None = 0,
@@ -141,10 +141,10 @@ public sealed class AdvStorageV1 : BaseStorage<IAdvStorage>, IAdvStorage
 {
     [Key(0)] public Dictionary<AdvPlace, AdvData> Items = [];
 
-    /// <summary>The day on which the counters were last set back.</summary>
+    /// <summary>The day on which the counters were last set to 0.</summary>
     [Key(1)] public int LastViewingAdsDay;
 
-    /// <summary>The ads of that day, wherever they were seen.</summary>
+    /// <summary>How many videos were watched on that day, at all places.</summary>
     [Key(2)] public int CommonCounter;
 }
 
@@ -153,18 +153,20 @@ public sealed class AdvData
 {
     [Key(0)] public int Counter;
 
-    /// <summary>Before this time the place offers no ad.</summary>
+    /// <summary>Until this time, the place offers no video.</summary>
     [Key(1)] public long Cooldown;
 }
 
 [Union(0, typeof(AnalyticsStorageV1))]
 public interface IAnalyticsStorage : IDataContainer;
 
-/// <summary>Events to be sent. The profile keeps the delayed ones, a file of its own the closed packs.</summary>
+/// <summary>
+/// Events that are still to be sent. The profile keeps those that wait for others; a file of its own keeps the finished packs.
+/// </summary>
 [MessagePackObject]
 public sealed class AnalyticsStorageV1 : BaseStorage<IAnalyticsStorage>, IAnalyticsStorage
 {
-    /// <summary>Oldest first.</summary>
+    /// <summary>The packs, the oldest first.</summary>
     [Key(0)] public List<AnalyticEventPack> Packs = [];
 
     [Key(1)] public List<AnalyticDelayedEvent> DelayedEvents = [];
@@ -185,13 +187,13 @@ public struct AnalyticEvent
     [Key(2)] public int TableId;
 }
 
-/// <summary>An event that waits a few seconds, so that later ones with its key can join it.</summary>
+/// <summary>An event that waits a few seconds, so that later events with the same key can join it.</summary>
 [MessagePackObject]
 public sealed class AnalyticDelayedEvent
 {
     [Key(0)] public string? Key;
 
-    /// <summary>Seconds that are left.</summary>
+    /// <summary>How many seconds the event still waits.</summary>
     [Key(1)] public int SendTime;
 
     [Key(2), MessagePackFormatter(typeof(DictionaryFormatter<string, object?>))]
@@ -209,7 +211,7 @@ public sealed class InGameAdStorageV1 : BaseStorage<IInGameAdStorage>, IInGameAd
     [Key(0)] public List<InGameAdData> InGameAdData = [];
 }
 
-/// <summary>How often an offer or a live event has shown itself.</summary>
+/// <summary>How often an offer or a live event has opened by itself.</summary>
 [MessagePackObject]
 public sealed class InGameAdData
 {
@@ -231,7 +233,7 @@ public sealed class RateUsStorageV1 : BaseStorage<IRateUsStorage>, IRateUsStorag
     [Key(3)] public long LastShowedUtcUnixTime;
     [Key(4)] public int ShowDelayInSeconds;
 
-    /// <summary>1 to 5 stars; 0 for none yet.</summary>
+    /// <summary>How many stars the player has given, from 1 to 5. 0 means none yet.</summary>
     [Key(5)] public int Rate;
 }
 
@@ -241,10 +243,10 @@ public interface IInventoryStorage : IDataContainer;
 [MessagePackObject]
 public sealed class InventoryStorageV1 : BaseStorage<IInventoryStorage>, IInventoryStorage
 {
-    /// <summary>Each entity once.</summary>
+    /// <summary>The items that the player has. Each entity occurs once.</summary>
     [Key(0)] public List<InventoryItemData> Items = [];
 
-    /// <summary>What was still being brought to the player, and arrives at the next start.</summary>
+    /// <summary>What was still being brought to the player. It arrives at the next start.</summary>
     [Key(1)] public List<InventoryItemData> OnTheWay = [];
 
     /// <summary>The entities of the guests and gifts that waited for a tap. The next start pays their drops.</summary>

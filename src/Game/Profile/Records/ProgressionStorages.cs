@@ -11,12 +11,12 @@ public sealed class QuestsStorageV1 : BaseStorage<IQuestsStorage>, IQuestsStorag
 {
     [Key(0)] public List<QuestData> ActiveQuests = [];
 
-    /// <summary>The quests whose reward was claimed.</summary>
+    /// <summary>The quests whose reward the player has claimed.</summary>
     [Key(1)] public List<int> CompletedQuests = [];
 
     [Key(2)] public int LastFriendQuestId;
 
-    /// <summary>Before this time no friend's quest is handed out.</summary>
+    /// <summary>Until this time, no friend gives a quest.</summary>
     [Key(3)] public long QuestCooldownFinishTime;
 
     [Key(4)] public List<QuestsChainData> QuestsChains = [];
@@ -24,7 +24,7 @@ public sealed class QuestsStorageV1 : BaseStorage<IQuestsStorage>, IQuestsStorag
     [Key(6)] public List<QuestContainerData> QuestContainers = [];
 }
 
-/// <summary>A quest with the progress of its tasks; id 0 and no tasks stand for no quest.</summary>
+/// <summary>A quest with the progress of its tasks. The id 0 without tasks means that there is no quest.</summary>
 [MessagePackObject]
 public struct QuestData
 {
@@ -52,7 +52,7 @@ public sealed class QuestsChainData
     [Key(2)] public List<int> CompletedQuests = [];
 }
 
-/// <summary>Quests of which a few are drawn at a time.</summary>
+/// <summary>A pool of quests, of which a few are open at a time.</summary>
 [MessagePackObject]
 public sealed class QuestsPoolData
 {
@@ -64,7 +64,7 @@ public sealed class QuestsPoolData
 [MessagePackObject]
 public sealed class QuestPoolSlotData
 {
-    /// <summary>Before this time the slot takes no new quest.</summary>
+    /// <summary>Until this time, the place takes no new quest.</summary>
     [Key(0)] public long QuestCooldownFinishTime;
 
     [Key(1)] public QuestData ActiveQuest;
@@ -85,7 +85,7 @@ public interface IRoadmapStorage : IDataContainer;
 [MessagePackObject]
 public sealed class RoadmapStorageV1 : BaseStorage<IRoadmapStorage>, IRoadmapStorage
 {
-    /// <summary>The last achievement whose reward was received; 0 for none.</summary>
+    /// <summary>The number of the last rank whose reward was received. 0 means none.</summary>
     [Key(0)] public int LastReceivedAchievementId;
 
     [Key(1)] public List<QuestData> TargetRoadmapTasks = [];
@@ -121,19 +121,22 @@ public interface IRatingsStorage : IDataContainer;
 [MessagePackObject]
 public sealed class RatingsStorageV1 : BaseStorage<IRatingsStorage>, IRatingsStorage
 {
-    /// <summary>The player's group in this week's rating of each destination.</summary>
+    /// <summary>The player's group in this week's rating, for each destination.</summary>
     [Key(0)] public Dictionary<int, int> LeaderGroupIdByFlightId = [];
 
-    /// <summary>The end of this week's rating.</summary>
+    /// <summary>When this week's rating ends.</summary>
     [Key(1)] public int FinishTime;
 
-    /// <summary>The ratings of past weeks whose reward is pending.</summary>
+    /// <summary>Ratings of past weeks whose reward is still to be claimed.</summary>
     [Key(2)] public List<RatingRewardSaveData> RatingRewards = [];
 
     [Key(3)] public int WeekTableIndex;
     [Key(4)] public List<EventRatingSaveData> EventRatings = [];
 
-    /// <summary>The team tokens that the player has paid for in the run of <see cref="PaidRunStart"/>. The server counts them a moment later.</summary>
+    /// <summary>
+    /// How many tokens for the team the player has paid for, in the run that began at <see cref="PaidRunStart"/>. The server counts them a
+    /// moment later.
+    /// </summary>
     [Key(5)] public int PaidTokens;
 
     [Key(6)] public long PaidRunStart;
@@ -145,16 +148,16 @@ public sealed class RatingRewardSaveData
     [Key(0)] public int FlightId;
     [Key(1)] public int GroupId;
 
-    /// <summary>Counted from 1; -1 until it is known.</summary>
+    /// <summary>The place in the rating, counted from 1. -1 until it is known.</summary>
     [Key(2)] public int PlaceNum;
 
-    /// <summary>When the final standings arrived; 0 until then.</summary>
+    /// <summary>When the final places arrived. 0 until then.</summary>
     [Key(3)] public long ReceivingTS;
 
     [Key(4)] public int WeekTableIndex;
 }
 
-/// <summary>A live event's rating that the player takes part in.</summary>
+/// <summary>The rating of a live event in which the player takes part.</summary>
 [MessagePackObject]
 public sealed class EventRatingSaveData
 {
@@ -164,7 +167,7 @@ public sealed class EventRatingSaveData
     [Key(3)] public int FinishTime;
     [Key(4)] public int PlaceNum;
 
-    /// <summary>When the final standings arrived; 0 while the event runs.</summary>
+    /// <summary>When the final places arrived. 0 while the event runs.</summary>
     [Key(5)] public long ReceivingTS;
 }
 
@@ -177,7 +180,9 @@ public sealed class RewardChainStorageV1 : BaseStorage<IRewardChainStorage>, IRe
     [Key(0)] public List<RewardChainData> RewardChains = [];
 }
 
-/// <summary>Rewards claimed one after the other; -1 stands in reward and times once all are.</summary>
+/// <summary>
+/// A chain of rewards, of which the player claims one after the other. When all were claimed, the reward and the times are -1.
+/// </summary>
 [MessagePackObject]
 public struct RewardChainData
 {
@@ -203,6 +208,6 @@ public sealed class EventCollectionSaveData
 {
     [Key(0)] public int EntityId;
 
-    /// <summary>Which of the entity's collections is the current one.</summary>
+    /// <summary>The number of the present collection among those of the entity.</summary>
     [Key(1)] public int CurrentIndex;
 }

@@ -9,7 +9,7 @@ public interface IFriendsStorage : IDataContainer;
 [MessagePackObject]
 public sealed class FriendsStorageV1 : BaseStorage<IFriendsStorage>, IFriendsStorage
 {
-    /// <summary>When the counters of the day were last set back.</summary>
+    /// <summary>When the daily counters were last set to 0.</summary>
     [Key(0)] public long LastSaveTime;
 
     /// <summary>The friends who received a gift today.</summary>
@@ -19,20 +19,20 @@ public sealed class FriendsStorageV1 : BaseStorage<IFriendsStorage>, IFriendsSto
     [Key(3)] public int FreeVisitsAmount;
     [Key(4)] public List<int> FavouriteFriends = [];
 
-    /// <summary>The day on which each built-in friend's gift was last accepted.</summary>
+    /// <summary>The day on which the player last accepted a gift, for each built-in friend.</summary>
     [Key(5)] public Dictionary<int, long> DefaultFriendsGifts = [];
 
-    /// <summary>What the server was asked to accept and the player has not got yet.</summary>
+    /// <summary>Claims that were sent to the server, and whose contents the player has not received yet.</summary>
     [Key(6)] public List<MailClaimData> MailClaims = [];
 }
 
-/// <summary>Gifts of friends, or a letter, and what they hold.</summary>
+/// <summary>The gifts of friends, or a letter, and what is in them.</summary>
 [MessagePackObject]
 public sealed class MailClaimData
 {
     [Key(0)] public List<int> Gifts = [];
 
-    /// <summary>0 for gifts.</summary>
+    /// <summary>The id of the letter. 0 for gifts.</summary>
     [Key(1)] public int Letter;
 
     [Key(2)] public List<InventoryItemData> Items = [];
@@ -41,17 +41,19 @@ public sealed class MailClaimData
 [Union(0, typeof(VisitStorageV1))]
 public interface IVisitStorage : IDataContainer;
 
-/// <summary>Both dictionaries have the friend's id in digits as their key.</summary>
+/// <summary>
+/// What the player did in friends' cities, and friends in the player's. In both dictionaries the key is the id of the friend in digits.
+/// </summary>
 [MessagePackObject]
 public sealed class VisitStorageV1 : BaseStorage<IVisitStorage>, IVisitStorage
 {
     /// <summary>The cities that the player has visited today.</summary>
     [Key(0)] public Dictionary<string, VisitData> Visits = [];
 
-    /// <summary>What friends clicked in the player's city and the player has not collected yet.</summary>
+    /// <summary>What friends tapped in the player's city, and the player has not collected yet.</summary>
     [Key(1)] public Dictionary<string, GuestClickData> GuestClicks = [];
 
-    /// <summary>The server still holds clicks that have arrived, and would deliver them again.</summary>
+    /// <summary>Whether the server still holds taps that have already arrived, and would send them again.</summary>
     [Key(2)] public bool OwesClear;
 }
 
@@ -60,7 +62,7 @@ public struct VisitData
 {
     [Key(0)] public List<int> ClickedTransport;
 
-    /// <summary>Every vehicle that can be clicked was clicked.</summary>
+    /// <summary>Whether every vehicle that can be tapped was tapped.</summary>
     [Key(1)] public bool Completed;
 
     [Key(2)] public int Day;
@@ -70,7 +72,7 @@ public struct VisitData
 [MessagePackObject]
 public sealed class GuestClickData
 {
-    /// <summary>The kind of thing clicked in the top four of 32 bits, its id below.</summary>
+    /// <summary>The things that were tapped. The top four of the 32 bits say what kind of thing it is, the others are its id.</summary>
     [Key(0), MessagePackFormatter(typeof(ListFormatter<long>))]
     public List<long>? Clicks;
 }

@@ -8,16 +8,16 @@ public interface ITransportStorage : IDataContainer;
 [MessagePackObject]
 public sealed class TransportStorageV1 : BaseStorage<ITransportStorage>, ITransportStorage
 {
-    /// <summary>Every vehicle that is not in reserve.</summary>
+    /// <summary>All vehicles that are not in reserve.</summary>
     [Key(0)] public List<TransportData> Transports = [];
 
-    /// <summary>How often each destination was flown to.</summary>
+    /// <summary>How often the player has flown to each destination.</summary>
     [Key(1)] public List<FlightSaveData> Flights = [];
 
-    /// <summary>The first guest aircraft has been received.</summary>
+    /// <summary>Whether the first guest aircraft has been received.</summary>
     [Key(2)] public bool FirstGuestFlight;
 
-    /// <summary>The entities of the live events that bring tenders of their own.</summary>
+    /// <summary>The live events that bring trips of their own.</summary>
     [Key(3)] public List<int> TenderProviders = [];
 
     [Key(4)] public List<TenderData> Tenders = [];
@@ -37,33 +37,33 @@ public sealed class TransportData
     [Key(0)] public int EntityID;
     [Key(1)] public TransportProperties Properties { get; set => field = value ?? new(); } = new();
 
-    /// <summary>The trip that it is on.</summary>
+    /// <summary>The contract of the present trip.</summary>
     [Key(2)] public ContractData? Contract;
 
-    /// <summary>The key object of its stand; null on a trip.</summary>
+    /// <summary>The key object of the stand. Null while the vehicle is on a trip.</summary>
     [Key(3)] public int? ParkingID;
 
     [Key(4)] public TenderData? Tender;
     [Key(5)] public FlightData? Flight;
 
-    /// <summary>Its key object.</summary>
+    /// <summary>The key object of the vehicle.</summary>
     [Key(6)] public int ID;
 }
 
-/// <summary>What wears off and what was improved of a vehicle.</summary>
+/// <summary>The wear and the upgrades of a vehicle.</summary>
 [MessagePackObject]
 public sealed class TransportProperties
 {
     [Key(0)] public int Health;
 
-    /// <summary>When a broken vehicle will have repaired itself; 0 for one that runs.</summary>
+    /// <summary>When a broken vehicle will be repaired. 0 for a vehicle that works.</summary>
     [Key(1)] public long FinishTime;
 
     [Key(2)] public int SpeedUpgrade;
     [Key(3)] public int CargoUpgrade;
     [Key(4)] public int FuelUpgrade;
 
-    /// <summary>The entity of the flight or tender for which it left last; 0 before the first.</summary>
+    /// <summary>The flight or trip for which the vehicle left last. 0 before the first.</summary>
     [Key(5)] public int LastTrip;
 }
 
@@ -79,7 +79,7 @@ public sealed class TenderData
 [MessagePackObject]
 public sealed class FlightData
 {
-    /// <summary>The destination.</summary>
+    /// <summary>The id of the destination.</summary>
     [Key(0)] public int EntityID;
 }
 
@@ -93,7 +93,7 @@ public sealed class ReserveStorageV1 : BaseStorage<IReserveStorage>, IReserveSto
     [Key(1)] public List<ReserveSlotData> TruckSlots = [];
 }
 
-/// <summary>A place in reserve; all fields are null while it is free.</summary>
+/// <summary>A place in reserve. All values are null while the place is free.</summary>
 [MessagePackObject]
 public sealed class ReserveSlotData
 {
@@ -117,7 +117,7 @@ public sealed class FlightsStorageV1 : BaseStorage<IFlightsStorage>, IFlightsSto
         [Key(0)] public int EntityId;
         [Key(1)] public OrderSaveData? CurrentOrder;
 
-        /// <summary>Those of this round; it starts over when none is left.</summary>
+        /// <summary>The orders of the present round. A new round begins when none is left.</summary>
         [Key(2)] public List<int> CompletedOrders = [];
     }
 }
@@ -129,7 +129,7 @@ public sealed class OrderSaveData
     [Key(1)] public List<ProgressSaveData> Progress = [];
 }
 
-/// <summary>How much of an item an order has received.</summary>
+/// <summary>How much an order has received of one item.</summary>
 [MessagePackObject]
 public sealed class ProgressSaveData
 {
@@ -152,13 +152,13 @@ public sealed class FuelGenerationSaveData
 {
     [Key(0)] public long LastGeneratingTime;
 
-    /// <summary>Seconds for <see cref="ResourceCount"/> units.</summary>
+    /// <summary>The time in seconds in which <see cref="ResourceCount"/> units are produced.</summary>
     [Key(1)] public int Interval;
 
     [Key(2)] public int ResourceCount;
     [Key(3)] public long IntervalBuffEndTime;
 
-    /// <summary>The share by which a buff shortens the interval.</summary>
+    /// <summary>The share by which a boost shortens the time.</summary>
     [Key(4)] public float IntervalBuffModifier;
 }
 
@@ -171,7 +171,7 @@ public sealed class MasteringStorageV1 : BaseStorage<IMasteringStorage>, IMaster
     [Key(0)] public List<MasteringSaveData> Mastering = [];
 }
 
-/// <summary>The level reached for a destination.</summary>
+/// <summary>The star that a destination has reached.</summary>
 [MessagePackObject]
 public sealed class MasteringSaveData
 {
@@ -188,11 +188,11 @@ public sealed class PointsStorageV1 : BaseStorage<IPointsStorage>, IPointsStorag
     [Key(0)] public List<PointsBoxSaveData> PointsBoxSaveData = [];
 }
 
-/// <summary>The mastering points of a building.</summary>
+/// <summary>How many points a building has towards its next star.</summary>
 [MessagePackObject]
 public sealed class PointsBoxSaveData
 {
-    /// <summary>The building's key object.</summary>
+    /// <summary>The key object of the building.</summary>
     [Key(0)] public int PointsBoxId;
 
     [Key(1)] public int Points;

@@ -1,9 +1,9 @@
 namespace Ostrevia.Game;
 
-/// <summary>Lets the game's time go on from the latest moment that its city has seen.</summary>
+/// <summary>Lets the game's time go on from the latest moment that the city has seen.</summary>
 public static class CityTime
 {
-    /// <summary>For the beginning of a start, when no profile is open yet: the servers already ask for the time.</summary>
+    /// <summary>Sets the clock at the very beginning of a start. No profile is open yet, but the servers already ask for the time.</summary>
     public static void GoOnFrom(this SteadyClock clock, PlayerFolder folder)
     {
         foreach (string name in SavedCopies.Names)
@@ -16,7 +16,7 @@ public static class CityTime
             }
             catch (Exception exception)
             {
-                // The profile's own start will tell the player.
+                // Opening the profile will tell the player about the problem, so a line in the log is enough here.
                 Log.Info($"{name} does not say what time it was: {exception.Message}");
             }
         }

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Keeps the clock in the profile.</summary>
+/// <summary>Saves the time of the city.</summary>
 public interface ITimeSaver : ISaver;
 
 public sealed class TimeSaver : ITimeSaver
@@ -15,10 +15,10 @@ public sealed class TimeSaver : ITimeSaver
         _profileService = profileService;
         _clock = stage.Clock;
 
-        // This profile may be the server's copy. The areas that are added later compare their saved times with the clock.
+        // The profile may be the server's copy, so the clock is set once more. Areas that are added later compare their saved times with it.
         _clock.GoOnFrom(Storage);
 
-        // The moment of leaving is saved even if nothing else has changed: an absence is paid for from there.
+        // The moment of leaving must be saved even if nothing else has changed, since the player is paid for the absence from there.
         timeService.OnApplicationPauseEvent += _ => Storage.SetDirty();
         timeService.OnApplicationQuitEvent += () => Storage.SetDirty();
     }
@@ -34,13 +34,13 @@ public sealed class TimeSaver : ITimeSaver
         storage.GameDateTime = (long)(_timeService.GameDateTime - DateTime.UnixEpoch).TotalMilliseconds;
         storage.ClockAhead = (long)_clock.Ahead.TotalMilliseconds;
 
-        // Should the game crash, the absence begins with its last save.
+        // If the game crashes, the absence begins with the last save.
         storage.PauseStartTime = _timeService.IsPaused ? _timeService.PauseStartTime : _timeService.NowUtcUnixTime;
         storage.SetDirty();
         return Task.CompletedTask;
     }
 
-    /// <summary>Begins a new session, and on another date than the saved one a new day.</summary>
+    /// <summary>Begins a new session, and a new day if the saved date is another one.</summary>
     public Task Deserialize()
     {
         var storage = Storage;

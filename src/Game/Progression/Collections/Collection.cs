@@ -5,7 +5,7 @@ public interface ICollection
     Entity? CollectionEntity { get; }
 }
 
-/// <summary>A set of items that the player can hand in for a reward, again and again. The inventory holds all of its state.</summary>
+/// <summary>A set of items that the player can hand in for a reward, again and again. Its whole state follows from the inventory.</summary>
 public sealed class Collection(Entity entity, IInventoryService inventory) : ICollection
 {
     bool _completedPrev;
@@ -15,10 +15,10 @@ public sealed class Collection(Entity entity, IInventoryService inventory) : ICo
     public IReadOnlyList<RequirementItems.RequireItem> RequireItems { get; } = entity.Get<RequirementItems>()?.Items ?? [];
     public bool Completed => GetFirstRequired() is null;
 
-    /// <summary>The first item of which the player has too few.</summary>
+    /// <summary>The first item of which the player has too few. Null when the collection is complete.</summary>
     public RequirementItems.RequireItem? GetFirstRequired() => RequireItems.FirstOrDefault(item => inventory.GetItemCount(item.GameItem) < item.Count);
 
-    /// <summary>True once each time that the collection has become complete.</summary>
+    /// <summary>Whether the collection has just become complete. True only once each time.</summary>
     public bool NeedToNotify()
     {
         bool wasCompleted = _completedPrev;

@@ -1,6 +1,8 @@
 namespace Ostrevia.Game;
 
-/// <summary>A collection with its items and its reward. Its button claims it, or leads to the first item that is missing.</summary>
+/// <summary>
+/// The card of a collection, with its items and its reward. Its button collects the reward, or leads to the first item that is missing.
+/// </summary>
 public sealed class CollectionCardModel(
     Collection collection,
     Action<Collection> claim,

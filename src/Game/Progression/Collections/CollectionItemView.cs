@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>An item of a collection and how many of it the player holds. A tap tells where it is found.</summary>
+/// <summary>An item of a collection, with the number that the player has. A tap tells where it is found.</summary>
 public sealed class CollectionItemModel
 {
     readonly Entity _item;
@@ -31,7 +31,7 @@ public sealed class CollectionItemModel
     public ObservableBool IsHeld { get; } = new();
     public IndicatorModel Indicator { get; }
 
-    /// <summary>The player has found it, and not looked at it yet.</summary>
+    /// <summary>Whether the player has found the item and not looked at it yet.</summary>
     public bool IsNew => Indicator.Value.IsShown(IndicatorType.DefaultIndicator);
 
     public void UpdateCount()

@@ -2,45 +2,45 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Ostrevia.Game;
 
-/// <summary>Announces the collections that have become complete, and pays for those that are handed in.</summary>
+/// <summary>Announces collections that have become complete, and pays for those that the player hands in.</summary>
 public interface ICollectionsService
 {
-    /// <summary>Also for the collections of live events.</summary>
+    /// <summary>Raised when the player has handed in a collection, also one of a live event.</summary>
     event Action<Collection> OnCollectionClaimed;
 
-    /// <summary>Not for the collections of live events.</summary>
+    /// <summary>Raised when a collection has become complete. Those of live events do not raise it.</summary>
     event Action<Collection> OnCollectionReadyToClaim;
 
-    /// <summary>In the order of the database.</summary>
+    /// <summary>All collections, in the order of the game data.</summary>
     IReadOnlyList<Collection> Collections { get; }
 
-    /// <summary>Takes the items and shows the reward in its window. False, and nothing happens, while an item is missing.</summary>
+    /// <summary>Takes the items and shows the reward in a window. False when an item is missing: nothing happens then.</summary>
     bool ClaimCollection(Collection collection, Action? onClaimed = null);
 
-    /// <summary>Claims each set of a live event that is complete, and shows all rewards in one window.</summary>
+    /// <summary>Hands in everything that is complete in the collections of a live event, and shows all rewards in one window.</summary>
     void ClaimAll(EventCollection collections);
 
     Collection? GetCollection(int entityId);
     bool TryGetCollection(int entityId, [NotNullWhen(true)] out Collection? collection);
 
-    // By what a collection may pay. Those of live events come last, and only their active ones.
+    // The first collection that may pay this item. Those of live events come last, and only their present ones count.
     ICollection? GetFirstCollectionWithThatDropItemId(int dropItemId);
     ICollection? GetFirstCollectionWithThatDropItemTag(int dropItemTag);
 
-    /// <summary>The id of the collection that was announced last; 0 for none.</summary>
+    /// <summary>The id of the collection that was announced last. 0 when there was none.</summary>
     int GetLatestReadyToClaimCollection();
 
     void ClearLatestReady();
 
     EventCollection? GetEventCollection(Entity eventCollectionEntity);
 
-    /// <summary>Goes on at the saved position, if there is one.</summary>
+    /// <summary>Adds the collections of an event. They go on at the saved position, if there is one.</summary>
     void AddEventCollection(Entity? eventCollectionEntity);
 
-    /// <summary>Forgets the saved position, too.</summary>
+    /// <summary>Removes the collections of an event, and forgets their saved position.</summary>
     void RemoveEventCollection(Entity eventCollectionEntity);
 
-    // The id of the event is -1 when no running event has the collection or needs the item.
+    // Whether a collection or an item belongs to a running event. If not, the id of the event is -1.
     bool IsEventCollection(int collectionId, out int eventId);
     bool IsEventCollectibleItem(int itemId, out int eventId);
 }
@@ -59,7 +59,7 @@ public sealed class CollectionsService(
 
     Collection? _latestReady;
 
-    /// <summary>Rewards that are to be shown together; none while each has its own window.</summary>
+    /// <summary>Rewards that will be shown together. Null while each reward has its own window.</summary>
     List<DropItem>? _unshown;
 
     public event Action<Collection>? OnCollectionClaimed;
@@ -72,7 +72,7 @@ public sealed class CollectionsService(
     {
         _collections.AddRange(from entity in db.GetEntities() where entity.HasTag(GameConst.COLLECTION_TAG_ID) select new Collection(entity, inventory));
 
-        // Those that were complete before the game was closed have been announced then.
+        // Collections that were complete before the game was closed have already been announced.
         inventoryEvents.OnInventoryLoaded += () => _latestReady = _collections.FindAll(collection => collection.NeedToNotify()).LastOrDefault();
         inventoryEvents.OnItemAdd += (_, _, _) => AnnounceReadyCollections();
         return Task.FromResult(LoadingState.Loaded);
@@ -84,7 +84,7 @@ public sealed class CollectionsService(
         if (!inventory.TryTakeItems(collection.RequireItems.ConvertToListItem(), new CollectionRemovedItemContext { CollectionId = id })) return false;
         inventory.AddItem(collection.Entity, 1, new CollectionCompletedContext { CollectionId = id });
 
-        // At the end of an event nobody was asked whether there is room.
+        // At the end of an event, nobody has asked the player whether there is room, so the reward is paid in full.
         var reward = drops.GetDropItems(collection.Entity, inFull: _unshown is not null).ConvertToListItem();
         var received = drops.Receive(reward, new CollectionGetItemContext { CollectionId = id }).FindAll(item => item.Count > 0);
         if (_unshown is null) Show(received.ConvertToListDropItem());

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>All collections, or those of one tab. It opens on the collection that was asked for, else on the first with a new item.</summary>
+/// <summary>Shows all collections, or those of one tab. It opens at the requested collection, or else at the first with a new item.</summary>
 public sealed class CollectionsWindowModel : WindowModel, ISettlesNotifications
 {
     readonly Func<Collection, Action<Collection>, Action, CollectionCardModel> _makeCard;
@@ -37,7 +37,7 @@ public sealed class CollectionsWindowModel : WindowModel, ISettlesNotifications
     public TabsModel Tabs { get; } = new();
     public ObservableCollection<CollectionCardModel> Cards { get; } = new();
 
-    /// <summary>The card to scroll to.</summary>
+    /// <summary>The number of the card to which the window scrolls.</summary>
     public AnnoyingInt CardScrollPosition { get; } = new();
 
     public bool Settles(INotificationProvider notification) => notification is CollectionNotification;

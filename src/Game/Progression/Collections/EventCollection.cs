@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>The collections of a live event, claimed one after the other. The last one can be claimed again and again.</summary>
+/// <summary>The collections of a live event. The player hands them in one after the other, and the last one again and again.</summary>
 public sealed class EventCollection : ICollection
 {
     readonly List<Entity> _chain;
@@ -18,17 +18,17 @@ public sealed class EventCollection : ICollection
         _storage = storage;
         _saveData = storage.EventSaveData.Find(saved => saved.EntityId == entity.Id) ?? AddSaveData();
 
-        // The chain may have been longer when the game was saved.
+        // The event may have had more collections when the game was saved.
         _saveData.CurrentIndex = Math.Clamp(_saveData.CurrentIndex, 0, Math.Max(0, _chain.Count - 1));
         UpdateCurrentCollection();
     }
 
-    /// <summary>The previous collection and the new one.</summary>
+    /// <summary>Raised with the previous collection and the new one.</summary>
     public event Action<ICollection?, ICollection>? CollectionChanged;
 
     public event Action? CollectionClaimed;
 
-    /// <summary>The live event.</summary>
+    /// <summary>The entity of the live event.</summary>
     public Entity Entity { get; }
 
     public Collection? ActiveCollection { get; private set; }

@@ -2,12 +2,14 @@ using static Ostrevia.Game.GameConst;
 
 namespace Ostrevia.Game;
 
-/// <summary>Names what a new level opens.</summary>
+/// <summary>Names what the player gets access to at a new level.</summary>
 public sealed class LevelNews(IDb db, IGameConditionsService conditions, ILocalizationService texts)
 {
     const int MostNames = 4;
 
-    /// <summary>What can be bought or flown from this very level on, the most exciting first. Empty when there is nothing new.</summary>
+    /// <summary>
+    /// The names of what can be bought or flown from this level on, the most exciting ones first. Empty when there is nothing new.
+    /// </summary>
     public string Of(int level)
     {
         var goods = db.GetEntities().SelectMany(page => page.Get<StorePage>()?.Items ?? []).Select(item => item.GoodsGameItem);
@@ -20,7 +22,7 @@ public sealed class LevelNews(IDb db, IGameConditionsService conditions, ILocali
         conditions.GetAccessibilityConditions(thing, GameConditionType.PlayerLevel).Exists(condition => condition.ValueIntFirst == level)
         && conditions.GetUnreachedAccessibilityConditions(thing).TrueForAll(condition => condition.ConditionId is GameConditionType.PlayerLevel);
 
-    /// <summary>The later levels of a building, and all smaller things, are no news.</summary>
+    /// <summary>How exciting a thing is. Later levels of a building and small things are no news.</summary>
     static int RankOf(Entity thing) =>
         thing.HasTag(AIRCRAFT_TAG_ID) ? 0
         : thing.HasTag(TRUCK_TAG_ID) ? 1

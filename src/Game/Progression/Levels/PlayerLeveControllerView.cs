@@ -1,12 +1,12 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Lets the level on the main screen follow the real one as the experience flies in, and opens the window of a new level when the
-/// ring is seen to close. What arrives unseen is caught up with once a second.
+/// Lets the level on the main screen follow the real one while the experience flies in. When the ring on the screen closes, it opens the window
+/// of the new level. Whatever arrives unseen is added once a second.
 /// </summary>
 public sealed class PlayerLeveControllerView
 {
-    /// <summary>Icons that never arrive must not keep a new level from the player.</summary>
+    /// <summary>After so many seconds, the window of a new level no longer waits for icons: they may never arrive.</summary>
     const int MostSecondsToWaitForIcons = 6;
 
     readonly IPlayerLevelController _controller;
@@ -48,12 +48,12 @@ public sealed class PlayerLeveControllerView
         });
     }
 
-    /// <summary>False while the window of a new level is still to come.</summary>
+    /// <summary>Whether the main screen shows the real level. If not, the window of a new level is still to come.</summary>
     public bool ShowsRealLevel => _shown.Level == _controller.CurrentLevel;
 
     LevelRing Real => new(_controller.CurrentLevel, _controller.CurrentLevelReceivedExperience, _controller.CurrentLevelTargetExperience);
 
-    /// <summary>Only the first tutorial has room for the window of a new level.</summary>
+    /// <summary>Whether the window of a new level has to wait for the end of a tutorial. Only the first tutorial leaves room for it.</summary>
     bool IsHeldBack => !ShowsRealLevel && _state is { TutorialLeads: true, CurrentTutorial: not (null or TutorialType.First) };
 
     void OnDropArrived(IDropInfo drop)
@@ -78,7 +78,7 @@ public sealed class PlayerLeveControllerView
     {
         if (IsHeldBack || _shown == Real) return;
 
-        // The experience of a reward flies only when its window closes.
+        // The icons of a reward fly only when its window closes.
         if (_queue.TopWindow?.GetModel() is AnimatedRewardWindowModel) return;
         if (_icons.IsUnderWay(DropType.Experience) && _secondsWaited++ < MostSecondsToWaitForIcons) return;
         CelebrateNewLevel();
@@ -100,10 +100,10 @@ public sealed class PlayerLeveControllerView
         _hud.SetExperienceInView(ring.Experience, ring.Target);
     }
 
-    /// <param name="Experience">of this level, of which it takes <paramref name="Target"/></param>
+    /// <param name="Experience">the experience that was earned in this level, of which <paramref name="Target"/> is needed</param>
     readonly record struct LevelRing(int Level, int Experience, int Target)
     {
-        /// <summary>What is left for the next level once the ring has closed.</summary>
+        /// <summary>The experience that already belongs to the next level.</summary>
         public int Overflow => Experience - Target;
     }
 }

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>The first new level is celebrated at once, without waiting for its experience to arrive on the main screen.</summary>
+/// <summary>Sent at the first new level, which is celebrated at once, without waiting for its icons.</summary>
 public sealed record LevelWindowImmediateShowMessage;
 
 public sealed class PlayerLevelController : IPlayerLevelController
@@ -13,7 +13,7 @@ public sealed class PlayerLevelController : IPlayerLevelController
     readonly IPlayerLevelDispatcher _dispatcher;
     readonly IMessageService _messages;
 
-    /// <summary>Row k holds the total at which level k ends, and the reward for ending it.</summary>
+    /// <summary>Row k has the experience at which level k ends, and the reward for that.</summary>
     ThresholdTable _levels = ThresholdTable.Empty;
     bool _isRising;
 
@@ -59,7 +59,7 @@ public sealed class PlayerLevelController : IPlayerLevelController
         if (entity.Id != GameConst.EXPERIENCE_ID) return;
         TotalReceivedExperience = _inventory.GetItemCount(entity);
 
-        // A level's reward may hold experience: the loop that is paying it goes on from there.
+        // A level's reward may contain experience. The loop that is paying the reward will take it into account.
         if (_isRising) return;
         CheckLevelChange();
         OnExpChanged.CallEach();
@@ -82,14 +82,14 @@ public sealed class PlayerLevelController : IPlayerLevelController
     {
         int level = CurrentLevel + 1;
 
-        // In full: the player cannot choose the moment, and the fuel may overfill the tanks.
+        // The reward is paid in full, even if the fuel overfills the tanks, since the player cannot choose the moment.
         var reward = (_levels[CurrentLevel]!.Entity.Get<Drop>()?.Items).ConvertToListItem();
         var received = _drops.Receive(reward, new NewLevelContext(level));
         ContextLevelWindow = new(level, received.ConvertToListDropItem());
         if (level == FirstNewLevel) _messages.SendMessage(new LevelWindowImmediateShowMessage());
         ChangeLevel(level);
 
-        // Each of several levels that come at once is announced as the last of them.
+        // When several levels come at once, each is announced with the number of the last one.
         _dispatcher.DispatchPlayerLevelNew(EarnedLevel);
     }
 

@@ -1,11 +1,11 @@
 namespace Ostrevia.Game;
 
-/// <summary>Stops experience one point before the last level would end.</summary>
+/// <summary>Stops the player's experience one point before the last level would end.</summary>
 public sealed class PlayerLevelLimiter : IPlayerLevelLimiter
 {
     IPlayerLevelController? _level;
 
-    /// <summary>The levels need the inventory, and the inventory this.</summary>
+    /// <summary>Sets the levels later: they need the inventory, and the inventory needs this limiter.</summary>
     public void SetDependency(IPlayerLevelController level) => _level = level;
 
     public bool CanAddMoreExperience(int count, out int expCount)

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>When the window of a new level has closed, tells those who have waited for it, in this order.</summary>
+/// <summary>Tells those who have waited for it that the window of a new level has closed, in this order.</summary>
 public interface IPlayerLevelWindowDeactivateMediator
 {
     event Action CanShowRateUsWindowEvent;

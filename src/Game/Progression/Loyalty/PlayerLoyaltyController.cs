@@ -3,31 +3,33 @@ namespace Ostrevia.Game;
 /// <summary>Celebrates the loyalty level that the player has just reached.</summary>
 public sealed record FriendLoyaltyWindowMessage;
 
-/// <summary>The player's standing with friends. Its level decides what a friend's gift holds.</summary>
+/// <summary>The player's loyalty to friends. Its level decides what is in a friend's gift.</summary>
 public interface IPlayerLoyaltyController
 {
-    /// <summary>Once, with the last of several levels that come together.</summary>
+    /// <summary>Raised with the new loyalty level. When several come together, it is raised once, with the last.</summary>
     event Action<int> OnLoyaltyLevelChanged;
 
     event Action OnLoyaltyPointsChanged;
 
-    /// <summary>0 below the first threshold.</summary>
+    /// <summary>The present loyalty level. 0 before the first.</summary>
     int CurrentLoyaltyLevel { get; }
 
     Entity? CurrentLoyaltyLevelEntity { get; }
     int TotalReceivedLoyaltyPoints { get; }
 
-    /// <summary>Counted from the start of the current level; at the highest, from the start of the one before, so that its bar is full.</summary>
+    /// <summary>
+    /// The points since the present level began. At the highest level they count from the start of the level before, so that the bar is full.
+    /// </summary>
     int CurrentLevelReceivedLoyaltyPoints { get; }
 
     int CurrentLevelTargetLoyaltyPoints { get; }
     int MaxLoyaltyPoints { get; }
     int MaxLoyaltyLevel { get; }
 
-    /// <summary>Rolls one gift.</summary>
+    /// <summary>Rolls one gift of a loyalty level.</summary>
     DropItem? GetDropByLoyaltyLevel(int level);
 
-    /// <summary>All that a gift may hold; null for a level without gifts.</summary>
+    /// <summary>Everything that a gift of this level may contain. Null for a level without gifts.</summary>
     List<DropItem>? GetAllDropByLoyaltyLevel(int level);
 }
 
@@ -37,7 +39,7 @@ public sealed class PlayerLoyaltyController : IPlayerLoyaltyController
     readonly IDropRollService _rolls;
     readonly IMessageService _messages;
 
-    /// <summary>Row k holds the total at which level k begins, and its gifts.</summary>
+    /// <summary>Row k has the number of points at which level k begins, and its gifts.</summary>
     ThresholdTable _levels = ThresholdTable.Empty;
 
     public PlayerLoyaltyController(
@@ -77,7 +79,7 @@ public sealed class PlayerLoyaltyController : IPlayerLoyaltyController
         var entities = db.GetEntitiesByTagId(GameConst.PLAYER_LOYALTY_LEVELS_TAG_ID);
         _levels = new(entities);
 
-        // A table that breaks off has no highest level, and takes no points.
+        // A table with a gap has no highest level, and so takes no points.
         MaxLoyaltyLevel = _levels[entities.Count]?.Entity.Sortnum ?? 0;
         TotalReceivedLoyaltyPoints = _inventory.GetItemCount(GameConst.LOYALTY_ID);
         CurrentLoyaltyLevel = _levels.CountReached(TotalReceivedLoyaltyPoints);

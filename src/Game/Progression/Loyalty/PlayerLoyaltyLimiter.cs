@@ -1,11 +1,11 @@
 namespace Ostrevia.Game;
 
-/// <summary>Stops the points exactly where the last level begins.</summary>
+/// <summary>Stops the player's loyalty points exactly where the last level begins.</summary>
 public sealed class PlayerLoyaltyLimiter : IPlayerLoyaltyLimiter
 {
     IPlayerLoyaltyController? _loyalty;
 
-    /// <summary>The levels need the inventory, and the inventory this.</summary>
+    /// <summary>Sets the loyalty later: it needs the inventory, and the inventory needs this limiter.</summary>
     public void SetDependency(IPlayerLoyaltyController loyalty) => _loyalty = loyalty;
 
     public bool CanAddMoreLoyalty(int amount, out int loyaltyAmount)

@@ -7,7 +7,7 @@ public sealed class AvatarModel(Entity entity)
     public UIViewButtonReceiver Button { get; } = new();
 }
 
-/// <summary>The player's portrait, and the choice among the avatars in the inventory.</summary>
+/// <summary>The player's portrait, and the avatars among which he can choose.</summary>
 public sealed class AvatarPanelModel
 {
     /// <summary>Ids up to this one come from players who never chose an avatar.</summary>
@@ -44,7 +44,7 @@ public sealed class AvatarPanelModel
         PanelVisibility.Value = false;
     }
 
-    /// <summary>An avatar that the player no longer owns stays the saved one, but is not shown.</summary>
+    /// <summary>Shows the player's avatar. One that he no longer has stays saved, but is not shown.</summary>
     void UpdatePlayerIcon()
     {
         var shown = Find(_player.UserIconId) ?? Find(GameConst.AVATAR_MALE);
@@ -76,7 +76,7 @@ public sealed class AvatarViewModel : ZCViewBinder<AvatarModel, AvatarView>
     }
 }
 
-/// <summary>Covers the window, so that a tap beside the avatars closes it.</summary>
+/// <summary>Covers the whole window, so that a tap beside the avatars closes the panel.</summary>
 public sealed class AvatarPanelView : View
 {
     const int MostColumns = 4;
@@ -94,7 +94,7 @@ public sealed class AvatarPanelView : View
         var bubble = new Box(new RowList(_grid, mostHeight: 460))
         {
             Surface = Bubbles.Speech(Side.Top, 100),
-            At = Corner.Left, // the portrait that it points at keeps its distance from half the screen's height
+            At = Corner.Left, // the panel points at the portrait, whose distance from the middle of the screen never changes
             Pivot = Corner.TopLeft,
             Position = new(76, 100),
             Padding = 28,

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Who the player is: portrait, name, level and title.</summary>
+/// <summary>Shows who the player is: portrait, name, level and title.</summary>
 public sealed class ProfileBlockModel : ISubscribing
 {
     const string BadNameKey = "text_profanity_player_name";
@@ -37,7 +37,7 @@ public sealed class ProfileBlockModel : ISubscribing
     public AvatarPanelModel AvatarPanel { get; }
     public IPlayerLevelController Level { get; }
 
-    /// <summary>"120 / 400" towards the next level; it changes whenever the level does.</summary>
+    /// <summary>The progress to the next level, such as "120 / 400". It changes together with the level.</summary>
     public AnnoyingString Experience { get; } = new();
 
     public InputFieldReceiver NameInputField { get; } = new();
@@ -73,7 +73,7 @@ public sealed class ProfileBlockModel : ISubscribing
 
     void SetNameWithChecks(string name)
     {
-        // The name that the game gives at first has a blank in it, which the rules refuse.
+        // The name that the game gives at the start contains a blank, which the rules for names refuse.
         if (name != "" && name != _player.UserName)
         {
             if (_censorship.IsPlayerNameMatchRules(name)) _player.SetName(name);

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Counts the player's deeds on cards, each of which leads to where there are more to do.</summary>
+/// <summary>Creates cards with the numbers of the player's deeds. Each card leads to where the player can do more of them.</summary>
 public sealed class ProfileStatistics(
     IAircraftFlightService flights,
     IBureauSystem bureau,

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>The player's own card beside the track of ranks.</summary>
+/// <summary>Shows the player's card beside the track of ranks.</summary>
 public sealed class ProfileWindowModel : WindowModel, ISettlesNotifications
 {
     public ProfileWindowModel(
@@ -86,7 +86,7 @@ public sealed class ProfileWindow : WindowView
             Solid = true,
         };
 
-        // The card comes last, so that the ranks slide under it.
+        // The card is added last, so that the ranks slide under it.
         Body.Add(new Row(Track, card) { Reversed = true, Spacing = 32, Grow = 1 });
         Add(AvatarPanel);
     }

@@ -1,9 +1,9 @@
 namespace Ostrevia.Game;
 
-/// <summary>A figure of the player's, with the way to where it grows.</summary>
+/// <summary>One number about the player, with a way to where it grows.</summary>
 public sealed record StatElementModel(string Icon, string Caption, string Value, Action Redirect);
 
-/// <summary>The whole row leads on, as its button does.</summary>
+/// <summary>Shows the number. A tap anywhere on the row does the same as its button.</summary>
 public sealed class StatElementView : Button
 {
     public readonly Button RedirectButton = Buttons.Square(ButtonColour.Blue, "symbol_caret_right", 52);

@@ -1,20 +1,22 @@
 namespace Ostrevia.Game;
 
-/// <summary>Draws the friend quests, and lets six hours pass after each.</summary>
+/// <summary>Chooses the quests of friends, and waits six hours after each.</summary>
 public interface IFriendQuestController
 {
     event Action CooldownFinished;
 
-    /// <summary>Takes only entities that are friend quests.</summary>
+    /// <summary>Adds the entity of a friend quest to choose from.</summary>
     void AddFriendQuest(Entity entity);
 
-    /// <summary>Any that is open to the player, except the last one. Null during the cooldown.</summary>
+    /// <summary>Chooses any quest that is open to the player, except the last one. Null while the player has to wait.</summary>
     Entity? CreateFriendQuest();
 
-    /// <summary>A friend quest starts the cooldown when it is completed, not when it is claimed.</summary>
+    /// <summary>
+    /// Begins the waiting time if the quest is a friend quest. It begins when the quest is complete, not when its reward is claimed.
+    /// </summary>
     void QuestComplete(IGameQuest quest);
 
-    /// <summary>In seconds.</summary>
+    /// <summary>How long the player still has to wait for the next quest, in seconds.</summary>
     int GetCooldownTimeLeft();
 
     void Serialize(QuestsStorageV1 storage);

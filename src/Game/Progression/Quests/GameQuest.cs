@@ -6,42 +6,42 @@ public interface IGameQuest : IDisposable
     event Action<IGameTask> OnTaskChanged;
     event Action<IGameQuest> OnProgressChanged;
 
-    /// <summary>A task has changed, and now all are at their targets.</summary>
+    /// <summary>Raised when a task has changed and all tasks are done.</summary>
     event Action<IGameQuest> OnCompleted;
 
     Entity Entity { get; }
 
-    /// <summary>Cards show the icon and the progress of the first.</summary>
+    /// <summary>The tasks of the quest. Cards show the icon and the progress of the first.</summary>
     IReadOnlyList<IGameTask> Tasks { get; }
 
     Quest QuestBehaviour { get; }
 
     bool IsCompleted();
 
-    /// <summary>Adds to each task with this id. A completed quest takes no more progress.</summary>
+    /// <summary>Adds progress to each task with this id. A completed quest takes no more progress.</summary>
     void TryAddProgress(int id, int count);
 
-    /// <summary>Puts each task at its target.</summary>
+    /// <summary>Completes each task.</summary>
     void Complete();
 
     QuestData Serialize();
 
-    /// <summary>Called after <see cref="Activate"/> and <see cref="Subscribe"/>.</summary>
+    /// <summary>Restores the saved progress. Call it after <see cref="Activate"/> and <see cref="Subscribe"/>.</summary>
     void Deserialize(QuestData data);
 
-    /// <summary>Counts what the city has already, which may complete the quest at once.</summary>
+    /// <summary>Counts what the city already has. This may complete the quest at once.</summary>
     void Activate();
 
-    /// <summary>Starts to count what happens.</summary>
+    /// <summary>Begins to count what happens in the game.</summary>
     void Subscribe();
 
     void Unsubscribe();
 }
 
-/// <summary>The tasks of a quest. Each kind of quest is a class below it that turns the events of one service into progress.</summary>
+/// <summary>The base of all kinds of quests. Each kind is a class that turns the events of one service into progress.</summary>
 public class GameQuest : IGameQuest
 {
-    // Replaced, never changed: a listener may claim and dispose the quest while its tasks are walked.
+    // The array is replaced, never changed: a listener may claim and dispose of the quest while somebody walks through its tasks.
     IGameTask[] _tasks;
 
     public GameQuest(Entity entity)
@@ -98,7 +98,7 @@ public class GameQuest : IGameQuest
         _tasks = [];
     }
 
-    /// <summary>The entities that a task stands for when its item is a group; none for any other task.</summary>
+    /// <summary>The entities for which a task stands when its item is a group. Empty for any other task.</summary>
     protected static IEnumerable<Entity> GroupOf(IGameTask task) => task.Item?.Get<ItemsGroup>()?.Items.Select(item => item.GameItem) ?? [];
 
     protected void TryAddProgress(IGameTask task, int count)
@@ -106,24 +106,24 @@ public class GameQuest : IGameQuest
         if (!IsCompleted()) task.AddProgress(count);
     }
 
-    /// <summary>For tasks that count a state of the city. It never lowers the progress.</summary>
+    /// <summary>For tasks that count a state of the city: raises the progress to this value, but never lowers it.</summary>
     protected void TryRaiseProgress(IGameTask task, int progress) => TryAddProgress(task, Math.Max(0, progress - task.CurrentProgress));
 
-    /// <summary>Adds to each task whose group contains the entity.</summary>
+    /// <summary>Adds progress to each task whose group contains the entity.</summary>
     protected void AddToGroups(Entity entity, int count = 1)
     {
         foreach (var task in _tasks)
             if (GroupOf(task).Contains(entity)) TryAddProgress(task, count);
     }
 
-    /// <summary>Adds to each task that names the entity or a group with it.</summary>
+    /// <summary>Adds progress to each task that names the entity, or a group that contains it.</summary>
     protected void AddToGroupsAndItem(Entity entity, int count = 1)
     {
         AddToGroups(entity, count);
         TryAddProgress(entity.Id, count);
     }
 
-    /// <summary>For the kinds that count groups only: any other task could never be done.</summary>
+    /// <summary>For kinds of quests that count only groups: logs each task without a group, since it could never be done.</summary>
     protected void ReportTasksWithoutGroup()
     {
         foreach (var task in _tasks)
@@ -140,14 +140,16 @@ public class GameQuest : IGameQuest
 
 public static class GameQuestExtensions
 {
-    /// <summary>Counts what the city has, and from now on what happens. The owner listens to the quest before this.</summary>
+    /// <summary>Counts what the city already has, and from now on what happens. The owner must listen to the quest before.</summary>
     public static void Begin(this IGameQuest quest)
     {
         quest.Activate();
         quest.Subscribe();
     }
 
-    /// <summary>The key of a small picture of what the first task counts. Destinations have none, so an aircraft stands for them.</summary>
+    /// <summary>
+    /// The key of a small picture of what the first task counts. Destinations have no small picture, so an aircraft stands for them.
+    /// </summary>
     public static string GetIconKey(this IGameQuest quest) => quest.Tasks.FirstOrDefault()?.Item switch
     {
         null => "menu_quests",

@@ -1,13 +1,18 @@
 namespace Ostrevia.Game;
 
-/// <summary>Makes the quest of an entity, neither activated nor subscribed. Null for an entity without tasks, or of a type that nothing counts.</summary>
+/// <summary>
+/// Creates the quest of an entity. It is neither activated nor subscribed yet. Null for an entity without tasks, or of a type that nothing
+/// counts.
+/// </summary>
 public interface IGameQuestFactory
 {
     IGameQuest? CreateQuest(Entity entity);
     IGameQuest? CreateQuestByType(QuestType questType, Entity entity);
 }
 
-/// <summary>The constructor of each kind names the services that it listens to, so quests can be made once the game loads.</summary>
+/// <summary>
+/// The constructor of each kind of quest names the services to which it listens. Quests can be created as soon as the game loads.
+/// </summary>
 public sealed class GameQuestFactory(ServicesSystem services) : IGameQuestFactory
 {
     public IGameQuest? CreateQuest(Entity entity) => entity.Get<Quest>() is { } quest ? CreateQuestByType(quest.QuestType, entity) : null;

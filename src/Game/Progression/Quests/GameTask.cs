@@ -1,14 +1,14 @@
 namespace Ostrevia.Game;
 
-/// <summary>One counter of a quest. Its progress stays between 0 and the target.</summary>
+/// <summary>A task of a quest: it counts from 0 to its target.</summary>
 public interface IGameTask : IDisposable
 {
     event Action<IGameTask> OnProgressChanged;
 
-    /// <summary>The id of the item, or <see cref="GameConst.ANY_ID"/> without one.</summary>
+    /// <summary>The id of the item that is counted. For a task without an item it is <see cref="GameConst.ANY_ID"/>.</summary>
     int Id { get; }
 
-    /// <summary>What is counted.</summary>
+    /// <summary>The item that is counted. Null for a task without one.</summary>
     Entity? Item { get; }
 
     int CurrentProgress { get; }
@@ -16,10 +16,10 @@ public interface IGameTask : IDisposable
 
     void SetProgress(int progress);
 
-    /// <summary>A negative amount lowers the progress.</summary>
+    /// <summary>Adds progress. A negative number lowers it.</summary>
     void AddProgress(int progress);
 
-    /// <summary>Sets saved progress, unless the task has come further already.</summary>
+    /// <summary>Restores saved progress, unless the task has come further already.</summary>
     void LoadProgress(int progress);
 
     void Complete();
@@ -62,6 +62,6 @@ public sealed class GameTask(Entity? item, int targetProgress) : IGameTask
 
 public static class GameTaskExtensions
 {
-    /// <summary>From 0 to 1, for a bar. A task that asks for nothing is full.</summary>
+    /// <summary>How much of the task is done, from 0 to 1. A task that asks for nothing is done.</summary>
     public static float GetShareDone(this IGameTask task) => task.TargetProgress > 0 ? (float)task.CurrentProgress / task.TargetProgress : 1;
 }

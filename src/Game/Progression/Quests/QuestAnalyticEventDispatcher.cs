@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>What the analytics hear of quests. A quest is started when the player asks where it is done.</summary>
+/// <summary>Tells the analytics about quests. A quest counts as started when the player asks where it can be done.</summary>
 public interface IQuestAnalyticEventDispatcher
 {
     event Action<IGameQuest> QuestActivated;

@@ -1,13 +1,15 @@
 namespace Ostrevia.Game;
 
-/// <summary>The quests that a character presents: the completed ones first, and each group from the highest sort number down.</summary>
+/// <summary>
+/// The list of quests on the main screen. Completed quests come first, and within each group those with the highest sort number.
+/// </summary>
 public sealed class QuestMiniListModel(IQuestSystem quests, ClaimQuestion question, ILocalizationService texts)
 {
     bool _keepsOrder;
 
     public ObservableCollection<QuestMiniModel> Collection { get; } = new();
 
-    /// <summary>While the player's pointer is there, so that no other row slips under his click.</summary>
+    /// <summary>Keeps the order of the rows while the pointer is over the list, so that no other row slips under a click.</summary>
     public void KeepOrder(bool value)
     {
         _keepsOrder = value;
@@ -63,7 +65,7 @@ public sealed class QuestMiniList : Column, IUpdated
         PoolViewProvider = new(this, () => new QuestMiniView());
     }
 
-    /// <summary>Where an arrow points to show the player the quests.</summary>
+    /// <summary>The first row, at which an arrow points to show the player the quests.</summary>
     public QuestMiniView? FirstRow => PoolViewProvider.Cards is [var first, ..] ? first : null;
 
     /// <summary>Between two rows the pointer is still in the list.</summary>

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>One row of the list beside the city. A tap shows the way while the quest is open, and claims the reward once it is complete.</summary>
+/// <summary>One row of the list on the main screen. A tap shows where the quest can be done, or claims the reward of a completed one.</summary>
 public sealed class QuestMiniModel
 {
     public QuestMiniModel(IGameQuest quest, ILocalizationService texts)
@@ -13,7 +13,7 @@ public sealed class QuestMiniModel
     public IGameQuest Quest { get; }
     public string Title { get; }
 
-    // Of the first task.
+    // The progress of the first task.
     public ObservableString Progress { get; } = new("");
     public ObservableFloat ShareDone { get; } = new();
 

@@ -5,7 +5,7 @@ namespace Ostrevia.Game;
 /// <summary>Rolls the reward of a quest once and pays it. The owner of the quest removes it afterwards.</summary>
 public sealed class QuestPayer(IDropSystem drops, IDropViewService dropViews)
 {
-    /// <summary>The icons fly from the button, if there is one, to the HUD.</summary>
+    /// <summary>Pays the reward. If there is a button, the icons fly from it to the main screen.</summary>
     public void Pay(IGameQuest quest, View? button) => Pay(quest, button, dropViews.WindowDropAsWorld);
 
     public void Pay(IGameQuest quest, View? from, View to) => Pay(quest, from, (start, icons) => dropViews.WindowDrop(start, to, icons));
@@ -15,10 +15,10 @@ public sealed class QuestPayer(IDropSystem drops, IDropViewService dropViews)
 
     void Pay(IGameQuest quest, View? from, Action<Vector2, List<IDropInfo>> fly)
     {
-        // Asked first: the reward may open new quests, whose cards take the place of the button.
+        // The place of the button is read before the reward is paid: the reward may open new quests, whose cards replace the button.
         var start = from?.ScreenBounds.Centre;
 
-        // Without a button the event has ended, and nobody was asked whether there is room.
+        // Without a button the event has ended. The player was not asked whether there is room, so the reward is paid in full.
         var reward = drops.GetDropItems(quest.Entity, inFull: from is null);
         var received = drops.Receive(reward.ConvertToListItem(), ReasonOf(quest));
         if (start is { } point) fly(point, received.ConvertToListDropInfo());

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-// The chains, pools and containers that live events keep in the quest system.
+// The chains, pools and containers with the quests of live events.
 public sealed partial class QuestSystem
 {
     readonly List<QuestChain> _questChains = [];
@@ -54,7 +54,10 @@ public sealed partial class QuestSystem
         Storage.SetDirty();
     }
 
-    /// <summary>For conditions, which must leave a slot empty while it cools down: the player may pay to skip that.</summary>
+    /// <summary>
+    /// Whether any of them holds the quest. This is for conditions, which must not fill a place while it rests, since the player may pay to
+    /// skip that.
+    /// </summary>
     public bool IsHeldAnywhere(Entity entity) =>
         IsActiveQuest(entity)
         || _questChains.Exists(chain => chain.GetActiveQuest()?.Entity == entity)

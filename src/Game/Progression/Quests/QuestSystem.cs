@@ -2,38 +2,38 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Ostrevia.Game;
 
-/// <summary>The player's quests, cycle quests and friend quests. The quests of live events raise none of these events.</summary>
+/// <summary>The player's own quests, those that repeat, and those of friends. The quests of live events raise none of these events.</summary>
 public interface IQuestSystem
 {
-    /// <summary>A quest is offered for the first time; not raised for a saved one.</summary>
+    /// <summary>Raised when a quest is offered for the first time. A saved quest does not raise it.</summary>
     event Action<IGameQuest> OnQuestActivated;
 
-    /// <summary>A quest has become active, new or saved.</summary>
+    /// <summary>Raised when a quest has become active, whether it is new or saved.</summary>
     event Action<IGameQuest> OnQuestCreated;
 
-    /// <summary>The player has asked to be shown the way.</summary>
+    /// <summary>Raised when the player has asked where the quest can be done.</summary>
     event Action<IGameQuest> OnQuestStarted;
 
-    /// <summary>The reward was claimed.</summary>
+    /// <summary>Raised when the player has claimed the reward.</summary>
     event Action<IGameQuest> OnQuestRemoved;
 
     event Action<IGameQuest> OnQuestProgressChanged;
 
-    /// <summary>All tasks are done. The quest stays active until it is claimed.</summary>
+    /// <summary>Raised when all tasks are done. The quest stays active until it is claimed.</summary>
     event Action<IGameQuest> OnQuestCompleted;
 
-    /// <summary>Friend quests count.</summary>
+    /// <summary>Whether any quest is active, including those of friends.</summary>
     bool HasActiveQuests { get; }
 
     IFriendQuestController FriendQuestController { get; }
 
-    /// <summary>The live list, oldest first.</summary>
+    /// <summary>All active quests, the oldest first. The list follows later changes.</summary>
     IReadOnlyList<IGameQuest> GetAllActiveQuest();
 
-    /// <summary>Those of the live events, which are not among the active quests.</summary>
+    /// <summary>The quests of live events. They are not among the active quests.</summary>
     IEnumerable<IGameQuest> GetEventQuests();
 
-    /// <summary>A new list, without the friend quests.</summary>
+    /// <summary>The active quests without those of friends, as a new list.</summary>
     List<IGameQuest> GetPlayerActiveQuests();
 
     List<IGameQuest> GetFriendsActiveQuests();
@@ -41,25 +41,29 @@ public interface IQuestSystem
     bool IsActiveQuest(IGameQuest quest);
     bool TryGetActiveQuest(Entity entity, [NotNullWhen(true)] out IGameQuest? quest);
 
-    /// <summary>Puts each task of the entity's active quest at its target.</summary>
+    /// <summary>Completes each task of the entity's active quest.</summary>
     void Complete(Entity entity);
 
-    /// <summary>Pays the reward, whose icons fly from the button if there is one, and removes the quest. A second claim does nothing.</summary>
+    /// <summary>Pays the reward and removes the quest. If there is a button, the icons fly from it. A second claim does nothing.</summary>
     void ClaimDrop(IGameQuest quest, Button? button);
 
-    /// <summary>Pays the reward, shows it in the reward window, and removes the quest.</summary>
+    /// <summary>Pays the reward, shows it in a window, and removes the quest.</summary>
     void ClaimDropWithRewardWindow(IGameQuest quest);
 
-    /// <summary>Leads the player to where the quest is done.</summary>
+    /// <summary>Leads the player to where the quest can be done.</summary>
     void Redirect(IGameQuest quest);
 
-    /// <summary>True once the quest's reward was claimed.</summary>
+    /// <summary>Whether the reward of the quest was claimed.</summary>
     bool IsComplete(int questId);
 
-    /// <summary>Also asks the chains and the first three slots of each pool, and serves those that are empty, even during a cooldown.</summary>
+    /// <summary>
+    /// Whether a quest is active anywhere. Beware: this also starts quests. It fills empty chains and the first three places of each pool, even
+    /// those that rest.
+    /// </summary>
     bool TrueIsActiveQuestWithAllOtherChainsAndPools(Entity entity);
 
-    // Live events add their holders of quests when they start, and remove them when they finish. Adding one again keeps the first.
+    // The following methods are for live events, which add their quests when they start and remove them when they end. Adding the same ones
+    // again changes nothing.
     void AddQuestChain(Entity entity);
     void AddQuestPool(Entity entity);
     QuestContainer AddQuestContainer(int containerId);
@@ -80,7 +84,7 @@ public sealed partial class QuestSystem(
     GameConditionsService conditions,
     ITimeService time) : IQuestSystem, ISaver
 {
-    /// <summary>Player quests whose conditions do not hold yet.</summary>
+    /// <summary>Quests whose conditions do not hold yet.</summary>
     readonly List<Entity> _inactiveQuests = [];
 
     readonly List<IGameQuest> _activeQuests = [];
@@ -98,7 +102,7 @@ public sealed partial class QuestSystem(
 
     QuestsStorageV1 Storage => tools.Storage;
 
-    /// <summary>Offers quests from now on.</summary>
+    /// <summary>Begins to offer quests.</summary>
     public void Listen()
     {
         conditions.ConditionsMayHaveChanged += OfferWhatIsDue;
@@ -164,7 +168,7 @@ public sealed partial class QuestSystem(
             if (tools.Db.GetEntitiesById(saved.ID) is { } entity && !IsActiveQuest(entity)) Create(entity, isNew: false)?.Deserialize(saved);
         DeserializeHolders();
 
-        // After the quests: a saved friend quest that is complete has just started the cooldown anew.
+        // This must follow the quests: a saved friend quest that is complete has just begun the waiting time anew.
         FriendQuestController.Deserialize(Storage);
 
         foreach (var entity in tools.Db.GetEntities().Where(entity => entity.HasBehaviour<Quest>())) Enlist(entity);
@@ -186,7 +190,7 @@ public sealed partial class QuestSystem(
 
     void OfferWhatIsDue()
     {
-        // Over a copy: a listener of a new quest may cause another check, which takes entities out of the list.
+        // The walk uses a copy: a listener that hears of a new quest may cause another check, which removes entities from the list.
         foreach (var entity in _inactiveQuests.AsReverse().ToArray())
             if (IsAccessible(entity) && _inactiveQuests.Remove(entity)) Create(entity);
         OfferCycleQuest();
@@ -198,7 +202,7 @@ public sealed partial class QuestSystem(
         if (HasActiveQuestWithTag(GameConst.CYCLE_QUEST_TAG_ID)) return;
         var open = _cycleQuests.Where(IsAccessible).OrderBy(entity => entity.Sortnum).ToList();
 
-        // When all are claimed, a new round begins.
+        // When all of them were claimed, a new round begins.
         if (open.TrueForAll(entity => IsComplete(entity.Id))) Storage.CompletedQuests.RemoveAll(id => _cycleQuests.Exists(entity => entity.Id == id));
         if (open.Find(entity => !IsComplete(entity.Id)) is { } next) Create(next);
     }
@@ -247,11 +251,11 @@ public sealed partial class QuestSystem(
         quest.Unsubscribe();
         _activeQuests.Remove(quest);
 
-        // Friend quests are claimed again and again.
+        // Friend quests can be claimed again and again, so they are noted only once.
         if (!IsComplete(quest.Entity.Id)) Storage.CompletedQuests.Add(quest.Entity.Id);
         Storage.SetDirty();
 
-        // The quests that this one opens are there before anybody hears that it has gone.
+        // The quests that this one makes available must be active before anybody hears that it has gone.
         conditions.RaiseConditionsMayHaveChanged();
         OnQuestRemoved.CallEach(quest);
         tools.Analytics.QuestRemovedDispatch(quest);

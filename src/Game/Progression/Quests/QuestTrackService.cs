@@ -1,11 +1,11 @@
 namespace Ostrevia.Game;
 
-/// <summary>Keeps the list of quests beside the city in step with the quest system. It loads before the quests, and hears each arrive.</summary>
+/// <summary>Keeps the list on the main screen up to date. It loads before the quests, so that it hears of each of them.</summary>
 public sealed class QuestTrackService(IQuestSystem quests, QuestMiniListModel model) : IShouldInitializeOnGameLoad, IActivatable
 {
     public bool IsActive { get; private set; }
 
-    /// <summary>The rows, from the top down.</summary>
+    /// <summary>The rows, from top to bottom.</summary>
     public IReadOnlyList<QuestMiniModel> QuestModels => model.Collection.CollectionElements;
 
     public QuestMiniListModel GetModel() => model;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Ostrevia.Game;
 
-/// <summary>The card of a quest. The window makes a new one when the quest completes, so only its progress changes.</summary>
+/// <summary>The card of a quest. The window replaces the card when the quest is complete, so only the progress has to change on it.</summary>
 public sealed class QuestModel : ISubscribing
 {
     readonly ILocalizationService _texts;
@@ -22,7 +22,7 @@ public sealed class QuestModel : ISubscribing
     public string Title { get; }
     public string Description { get; }
 
-    // Of the first task.
+    // The item of the first task.
     public Entity? Item => Quest.Tasks is [var task, ..] ? task.Item : null;
     public ObservableString Score { get; } = new();
     public ObservableFloat Progress { get; } = new();
@@ -78,7 +78,7 @@ public class QuestView : RewardTicket
         Picture.Picture = PictureOf(card.Item, card.Quest.QuestBehaviour.CharacterId);
     }
 
-    /// <summary>All that goes on changing while the card stands.</summary>
+    /// <summary>Binds everything that can change while the card is shown.</summary>
     public IReadOnlyList<IZCBinder> BindersOf(QuestModel card) =>
     [
         new StringBinder(card.Score, Progress.Text),

@@ -1,13 +1,13 @@
 namespace Ostrevia.Game;
 
-/// <summary>The player's quests as a row of cards, the completed ones first. It stays open while rewards are claimed.</summary>
+/// <summary>Shows the player's quests in a row of cards, the completed ones first. It stays open while rewards are claimed.</summary>
 public sealed class QuestsWindowModel(QuestsWindowMessage request, Func<IGameQuest, QuestModel> makeCard, IQuestSystem quests, ClaimQuestion question)
     : WindowModel, ISubscribing, ISettlesNotifications
 {
     public ObservableCollection<QuestModel> Quests { get; } = new();
     public ObservableInt Count { get; } = new();
 
-    /// <summary>The card to scroll to.</summary>
+    /// <summary>The number of the card to which the window scrolls.</summary>
     public AnnoyingInt CardScrollPosition { get; } = new();
 
     public override bool HideHUDElements => true;
@@ -66,7 +66,10 @@ public sealed class QuestsWindowModel(QuestsWindowMessage request, Func<IGameQue
     }
 }
 
-/// <summary>A board at the lower edge, as wide as its cards. The counters of the main screen stay free above it, for the rewards to fly to.</summary>
+/// <summary>
+/// A board at the lower edge of the screen, as wide as its cards. The counters of the main screen stay visible above it, since the rewards fly
+/// there.
+/// </summary>
 public sealed class QuestsWindow : WindowView
 {
     const float Margin = 40, Gap = 28;

@@ -1,6 +1,8 @@
 namespace Ostrevia.Game;
 
-/// <summary>The cards of all ranks, one in the middle at a time. It opens on the target, or on the last rank of a finished career.</summary>
+/// <summary>
+/// The cards of all ranks, with one in the middle at a time. It opens at the next rank, or at the last one when the career is finished.
+/// </summary>
 public sealed class ProfileManualScrollModel : ISubscribing
 {
     const float SecondsBeforeMovingOn = 0.5f;
@@ -11,7 +13,7 @@ public sealed class ProfileManualScrollModel : ISubscribing
     readonly Stage _stage;
     bool _needScrollAnimation;
 
-    /// <param name="onRedirect">the player leaves for a task</param>
+    /// <param name="onRedirect">is called when the player leaves to do a task</param>
     public ProfileManualScrollModel(
         Action onRedirect,
         IRoadmapService roadmap,
@@ -37,15 +39,15 @@ public sealed class ProfileManualScrollModel : ISubscribing
 
     public ObservableCollection<RoadmapAchievementCardModel> AchievementCards { get; } = new();
 
-    /// <summary>Whether the rank in the middle is reached, the goal, or for later.</summary>
+    /// <summary>Whether the rank in the middle was reached, is the next one, or comes later.</summary>
     public ObservableString SelectedAchievementCardStateDescription { get; } = new();
 
     public HorizontalSnapScrollReceiver HorizontalSnapScroll { get; } = new();
 
-    /// <summary>The card that the track is to slide to.</summary>
+    /// <summary>The number of the card to which the track slides.</summary>
     public AnnoyingInt SlideTo { get; } = new();
 
-    /// <summary>The card in the middle.</summary>
+    /// <summary>The number of the card in the middle.</summary>
     public int CurrentIndex { get; private set; }
 
     int TargetIndex => _roadmap.AllAchievements.TakeWhile(rank => rank != _roadmap.TargetAchievement).Count();
@@ -78,7 +80,7 @@ public sealed class ProfileManualScrollModel : ISubscribing
 
     void Claim(RoadmapAchievement rank)
     {
-        // A second press must not claim the next rank, whose tasks may be done already.
+        // A second click must not claim the next rank, whose tasks may be done already.
         if (rank != _roadmap.TargetAchievement) return;
         _needScrollAnimation = true;
         _roadmap.ClaimTargetAchievement();
@@ -87,7 +89,7 @@ public sealed class ProfileManualScrollModel : ISubscribing
         ShowCard(CurrentIndex);
     }
 
-    /// <summary>The track moves on to the next rank when the window of the reward has gone.</summary>
+    /// <summary>Moves on to the next rank when the window with the reward has closed.</summary>
     void OnWindowActivated(IWindowViewData window)
     {
         if (!_needScrollAnimation || window.GetView() is not ProfileWindow view) return;
@@ -107,7 +109,7 @@ public sealed class ProfileManualScrollView : Column
         var cards = new Row { Spacing = 28 };
         Cards = new(cards, () => new RoadmapAchievementCardView());
 
-        // At the left the cards slide under the player's card, at the right off the screen.
+        // On the left the cards slide under the player's card, on the right they leave the screen.
         Scroll = new(cards) { Overhang = new(44, 16, 48, 30) };
         Scroll.LaidOut += () => cards.Padding = new(Math.Max(0, Scroll.Width - RoadmapAchievementCardView.CardWidth) / 2, 0);
 

@@ -2,7 +2,7 @@ namespace Ostrevia.Game;
 
 public enum RoadmapAchievementState { Unreached, Current, Reached }
 
-/// <summary>One rank of the career. Its tasks count only while it is the current one.</summary>
+/// <summary>A rank of the career. Its tasks count only while it is the next one to be reached.</summary>
 public sealed class RoadmapAchievement
 {
     readonly List<IGameQuest> _tasks = [];
@@ -29,7 +29,7 @@ public sealed class RoadmapAchievement
         }
     }
 
-    /// <summary>One of the tasks has moved.</summary>
+    /// <summary>Raised when the progress of a task has changed.</summary>
     public event Action? OnProgressChanged;
 
     public Entity Entity { get; }
@@ -38,18 +38,18 @@ public sealed class RoadmapAchievement
     public RoadmapAchievementState State { get; private set; }
     public IReadOnlyList<IGameQuest> RoadmapTasks => _tasks;
 
-    /// <summary>The player gets one of it with the rank, but sees only its name.</summary>
+    /// <summary>The item that stands for the title. The player gets one with the rank, but only sees its name.</summary>
     public Entity? TitleItem { get; }
 
-    /// <summary>A text key.</summary>
+    /// <summary>The key of the title's text.</summary>
     public string? Title => TitleItem?.NameKey();
 
-    /// <summary>What the card shows and the claim pays, beside the title.</summary>
+    /// <summary>The reward that the card shows and the player gets, apart from the title.</summary>
     public IReadOnlyList<DropItem> Reward { get; } = [];
 
     public bool IsCompleted => _tasks.TrueForAll(task => task.IsCompleted());
 
-    /// <param name="onCompleted">called once, when all tasks are done; that may be at once</param>
+    /// <param name="onCompleted">is called once when all tasks are done, which may be at once</param>
     public void Activate(Action<RoadmapAchievement>? onCompleted)
     {
         State = RoadmapAchievementState.Current;

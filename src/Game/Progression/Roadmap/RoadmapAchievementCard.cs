@@ -1,9 +1,9 @@
 namespace Ostrevia.Game;
 
-/// <summary>A rank with its tasks and its reward. It follows the tasks while it is shown.</summary>
+/// <summary>The card of a rank, with its tasks and its reward. It follows the tasks while it is shown.</summary>
 public sealed class RoadmapAchievementCardModel : ISubscribing
 {
-    /// <param name="onRedirect">called before the player is led to where a task is done</param>
+    /// <param name="onRedirect">is called before the player is led to where a task can be done</param>
     public RoadmapAchievementCardModel(
         RoadmapAchievement rank,
         Action onRedirect,
@@ -38,7 +38,7 @@ public sealed class RoadmapAchievementCardModel : ISubscribing
     public ObservableBool ClaimButtonVisibility { get; } = new();
     public UIViewButtonReceiver ClaimButton { get; } = new();
 
-    /// <summary>Draws the eye to the card.</summary>
+    /// <summary>Whether the card should catch the player's eye.</summary>
     public AnnoyingBool CardAnimation { get; } = new();
 
     public void Subscribe()

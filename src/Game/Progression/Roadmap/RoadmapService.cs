@@ -1,24 +1,26 @@
 namespace Ostrevia.Game;
 
-/// <summary>The player's career: one rank at a time is the target, and is claimed when its tasks are done.</summary>
+/// <summary>The player's career. One rank at a time is the target, and the player can claim it when its tasks are done.</summary>
 public interface IRoadmapService
 {
-    /// <summary>Reaches those who were listening when the rank became the target.</summary>
+    /// <summary>
+    /// Raised when all tasks of the target are done. Only those hear of it who were listening when the rank became the target.
+    /// </summary>
     event Action<RoadmapAchievement> OnAchievementCompleted;
 
-    /// <summary>The reward is paid; the rank is still the target.</summary>
+    /// <summary>Raised when the reward was paid. The rank is still the target at this moment.</summary>
     event Action<RoadmapAchievement> OnAchievementClaimed;
 
-    /// <summary>Also while the game loads; not after the last rank.</summary>
+    /// <summary>Raised when another rank is the target, also while the game loads. It is not raised after the last rank.</summary>
     event Action<RoadmapAchievement> OnTargetAchievementChanged;
 
     IReadOnlyList<RoadmapAchievement> AllAchievements { get; }
     RoadmapAchievement? LastReceivedAchievement { get; }
 
-    /// <summary>Null once every rank is claimed.</summary>
+    /// <summary>The rank that the player has to reach next. Null when all were claimed.</summary>
     RoadmapAchievement? TargetAchievement { get; }
 
-    /// <summary>Nothing happens unless its tasks are done.</summary>
+    /// <summary>Pays the reward of the target. Nothing happens unless its tasks are done.</summary>
     void ClaimTargetAchievement();
 }
 
@@ -68,7 +70,7 @@ public sealed class RoadmapService(
 
     public Task Serialize()
     {
-        // Until the ranks are built, the storage holds the only progress there is.
+        // Until the ranks have been created, the saved progress is the only one, and must not be overwritten.
         if (_achievements.Count == 0) return Task.CompletedTask;
         storage.TargetRoadmapTasks = [.. (TargetAchievement?.RoadmapTasks ?? []).Select(task => task.Serialize())];
         storage.SetDirty();
@@ -90,7 +92,7 @@ public sealed class RoadmapService(
         TargetAchievement = _achievements.Find(rank => rank.State is RoadmapAchievementState.Unreached);
         if (TargetAchievement is not null) OnTargetAchievementChanged.CallEach(TargetAchievement);
 
-        // Also after the last rank: the main screen changes its badge by this.
+        // This is also raised after the last rank, since the main screen then changes its badge.
         data.TargetAchievementChanged();
         TargetAchievement?.Activate(OnAchievementCompleted);
     }

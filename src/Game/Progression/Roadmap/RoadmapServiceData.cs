@@ -1,6 +1,8 @@
 namespace Ostrevia.Game;
 
-/// <summary>A rank by its place in the career. The last one received is also the player's status, which others see.</summary>
+/// <summary>
+/// The ranks by their places in the career. The last one that the player has received is his status, which other players see.
+/// </summary>
 public enum AchievementType
 {
     Associate,
@@ -16,30 +18,30 @@ public enum AchievementType
     Chief,
 }
 
-/// <summary>The ranks that there are, and how they look.</summary>
+/// <summary>Tells which ranks there are, and how they look.</summary>
 public interface IRoadmapServiceData
 {
     event Action AfterLoad;
 
-    /// <summary>For those who are made before the roadmap itself.</summary>
+    /// <summary>Raised when the target has changed, for services that are created before the career itself.</summary>
     event Action OnTargetAchievementChanged;
 
-    /// <summary>The title that everybody starts with, then the ranks: the index of each is its type.</summary>
+    /// <summary>The title with which everybody starts, followed by the ranks. The index of each is its <see cref="AchievementType"/>.</summary>
     IReadOnlyList<Entity> AllAchievements { get; }
 
-    /// <summary>A text key.</summary>
+    /// <summary>The text key of the title with which everybody starts.</summary>
     string DefaultTitle { get; }
 
     Colour DefaultRoadmapTitleRibbonColor { get; }
 
-    /// <summary>A picture key; without a rank that of the first title.</summary>
+    /// <summary>The key of a rank's picture. Null gives that of the first title.</summary>
     string GetAchievementIcon(RoadmapAchievement? achievement) => GetAchievementIcon(achievement?.Type ?? AchievementType.Associate);
 
     string GetAchievementIcon(AchievementType achievementType) => GetAchievementIcon((int)achievementType);
     string GetAchievementIcon(int achievementType);
     Colour GetRibbonColor(int index);
 
-    /// <summary>The first title for an id that is no rank.</summary>
+    /// <summary>The place of a rank in the career. An id that is no rank gives the first title.</summary>
     AchievementType GetAchievementTypeByEntityId(int id);
 
     void TargetAchievementChanged();

@@ -2,7 +2,7 @@ namespace Ostrevia.Game;
 
 public enum TaskCompletedState { NotCompleted, Completed, NotAvailable }
 
-/// <summary>One task on the card of a rank.</summary>
+/// <summary>A task on the card of a rank.</summary>
 public sealed class RoadmapTaskCardModel(IGameQuest quest, ILocalizationService texts, IIndicatorUISystem indicators)
 {
     public string TaskDescription { get; } = texts.Localize(quest.QuestBehaviour.TitleLocalizationKey);
@@ -17,7 +17,7 @@ public sealed class RoadmapTaskCardModel(IGameQuest quest, ILocalizationService 
 
     public void Refresh(RoadmapAchievementState rankState)
     {
-        // The progress of a claimed rank is not saved.
+        // The progress of a claimed rank is not saved, so the task is shown as done.
         Progress.Value = rankState is RoadmapAchievementState.Reached ? Target : quest.Tasks[0].CurrentProgress;
         CompletedState.Value = rankState switch
         {

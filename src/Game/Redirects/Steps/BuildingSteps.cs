@@ -2,7 +2,7 @@ using static Ostrevia.Game.Nearness;
 
 namespace Ostrevia.Game;
 
-/// <summary>The steps that show something on the map.</summary>
+/// <summary>Steps that show something on the map.</summary>
 public sealed class BuildingSteps(
     IMapObjectSystem map,
     IComponentsService components,
@@ -10,23 +10,26 @@ public sealed class BuildingSteps(
     ITraceableService camera,
     IMessageService messages)
 {
-    /// <summary>The camera goes there, it is marked, and an arrow points at it.</summary>
+    /// <summary>Moves the camera to something, marks it, and lets an arrow point at it.</summary>
     public Redirect? PointAt(KeyObject? thing, Nearness nearness) =>
         thing is null ? null : new(nearness, () => messages.SendMessage(new ShowKeyObjectMessage(thing, ArrowType.Down)));
 
-    /// <summary>The camera follows it, without mark and arrow.</summary>
+    /// <summary>Lets the camera follow a vehicle, without a mark and an arrow.</summary>
     public Redirect? Follow(KeyObject? vehicle, Nearness nearness) => vehicle is null ? null : new(nearness, () => camera.TraceThis(vehicle));
 
-    /// <summary>A building that is being upgraded is still of the level before.</summary>
+    /// <summary>Shows a building that is under construction. One that is being upgraded still counts as the level before.</summary>
     public Redirect? UnderConstruction(Entity kind) => FirstToFinish(map.FindByEntityId((kind.GetPrevUpgrade() ?? kind).Id), GetConstruction);
 
     public Redirect? UnderConstruction(int tagId) => FirstToFinish(map.FindByTag(tagId), GetConstruction);
 
-    /// <summary>Where the player can take what they make, or else the one that will be done first.</summary>
+    /// <summary>Shows a building from which the player can take something, or else the one that will be finished first.</summary>
     public Redirect? AtWork(IEnumerable<KeyObject> makers) =>
         PointAt(makers.FirstOrDefault(maker => GetFinishedGoods(maker).Any()), Ready) ?? FirstToFinish(makers, GetProduction);
 
-    /// <summary>Where the player can take the item, or else the first that makes it. A building in the forest wakes when its land is bought.</summary>
+    /// <summary>
+    /// Shows a building from which the player can take the item, or else the first one that produces it. A building in the forest begins to
+    /// work when its land was bought.
+    /// </summary>
     public Redirect? ThatMakes(Entity item, IEnumerable<KeyObject> makers)
     {
         var own = makers.Where(IsOnOwnLand).ToList();
@@ -37,7 +40,7 @@ public sealed class BuildingSteps(
     public Redirect? WithFinished(int itemId) =>
         PointAt(map.Buildings.FirstOrDefault(building => GetFinishedGoods(building).Any(item => item.Id == itemId)), Ready);
 
-    /// <summary>A home sends its citizens out by itself. One that could grow comes first.</summary>
+    /// <summary>Shows a house, which sends its citizens out by itself. One that can be upgraded is preferred.</summary>
     public Redirect? Home()
     {
         var homes = map.FindByTag(GameConst.RESIDENTIAL_TAG_ID).Where(home => !components.IsSite(home)).ToList();

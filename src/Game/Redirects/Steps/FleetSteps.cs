@@ -2,7 +2,7 @@ using static Ostrevia.Game.Nearness;
 
 namespace Ostrevia.Game;
 
-/// <summary>The steps that lead to a vehicle of the fleet: to claim its trip, to speed that up, to send it off or to upgrade it.</summary>
+/// <summary>Steps that lead to a vehicle of the fleet: to collect its trip, to end it early, to send it away or to upgrade it.</summary>
 public sealed class FleetSteps(
     BuildingSteps map,
     IRedirectHelper helper,
@@ -20,7 +20,7 @@ public sealed class FleetSteps(
 
     public IEnumerable<Transport> OfType(TransportType type) => Where(vehicle => vehicle.TransportType == type);
 
-    /// <summary>Those that have a star left.</summary>
+    /// <summary>The vehicles of a type that can be upgraded.</summary>
     public IEnumerable<Transport> UpgradableOf(TransportType type) => OfType(type).Where(helper.CanUpgrade);
 
     public IEnumerable<Transport> AbleToFly(Entity flight) =>
@@ -31,7 +31,7 @@ public sealed class FleetSteps(
     public IEnumerable<Transport> OnTender(Entity tender) =>
         Trucks.Where(truck => tenders.GetTender(truck.KeyObject) is { } own && own.RewardEntity == tender.Get<Tender>()?.GameItem);
 
-    /// <summary>Shows one whose trip is over. One that cannot be seen yet is shown in its window.</summary>
+    /// <summary>Shows a vehicle whose trip is over. One that is not visible yet is shown in its window.</summary>
     public Redirect? FinishTrip(IEnumerable<Transport> vehicles)
     {
         var finished = vehicles.Where(vehicle => vehicle.Contract.Value.IsCompleted()).ToList();
@@ -40,7 +40,7 @@ public sealed class FleetSteps(
             ?? Highlight(finished.FirstOrDefault(), HighlightButtonType.Complete, Ready);
     }
 
-    /// <summary>Chooses the trip that ends first.</summary>
+    /// <summary>Offers to end a trip early: the one that is over first.</summary>
     public Redirect? SpeedUpTrip(IEnumerable<Transport> vehicles) => Highlight(
         vehicles.Where(vehicle => vehicle.Contract.Value.IsRunning()).MinBy(vehicle => (vehicle.Contract.Value as ITimeContract)?.FinishUtcUnixTime),
         HighlightButtonType.SpeedUp,
@@ -52,13 +52,13 @@ public sealed class FleetSteps(
         ? SelectFlight(aircraft, helper.GetAppropriateByPlayerLevelFlight(Model(aircraft)))
         : null;
 
-    /// <summary>The card of a locked destination says what that needs.</summary>
+    /// <summary>Shows the card of a locked destination, which says what the player needs.</summary>
     public Redirect? LockedFlight(Entity flight) =>
         conditions.CheckAccessibilityConditions(flight) ? null : ShowFlight(flight, Locked).WithLockOf(flight, conditions);
 
     public Entity? GetPresentOrder(Entity flight) => GetInfo(flight)?.CurrentOrder?.OrderEntity;
 
-    /// <summary>The present order of this destination is filled, and its reward waits.</summary>
+    /// <summary>Shows the filled order of a destination, whose reward can be collected.</summary>
     public Redirect? ClaimOrder(Entity flight) => GetInfo(flight) is { } info && info.IsComplete() ? ShowFlight(flight, Ready) : null;
 
     public Redirect? StartTruckTrip(Entity tender) =>
@@ -66,12 +66,12 @@ public sealed class FleetSteps(
 
     public Redirect? Upgrade(TransportType type) => Highlight(UpgradableOf(type).FirstOrDefault(IsFree), HighlightButtonType.Upgrade, Ready);
 
-    /// <summary>Also where nothing is left to upgrade.</summary>
+    /// <summary>Shows a vehicle of a model in its window, even if it cannot be upgraded any further.</summary>
     public Redirect? UpgradeModel(Entity model) => Highlight(FindOfModel(model, IsFree), HighlightButtonType.Upgrade, Ready);
 
     public Redirect? UpgradeFromGroup(Entity group) => Highlight(FindUpgradable(group, IsFree), HighlightButtonType.Upgrade, Ready);
 
-    /// <summary>Frees a vehicle of the group that could be upgraded then.</summary>
+    /// <summary>Ends the trip of a vehicle from a group that could be upgraded afterwards.</summary>
     public Redirect? FinishTripFromGroup(Entity group) => FindUpgradable(group, vehicle => !IsFree(vehicle)) is { } busy
         ? Highlight(busy, busy.Contract.Value.IsRunning() ? HighlightButtonType.SpeedUp : HighlightButtonType.Complete, Startable)
         : null;
@@ -80,7 +80,7 @@ public sealed class FleetSteps(
 
     static bool IsFree(Transport vehicle) => vehicle.Contract.Value is null;
 
-    /// <summary>The free vehicles. One that has broken down is among them only where no other is.</summary>
+    /// <summary>The vehicles that can leave. One that has broken down is among them only when there is no other.</summary>
     static List<Transport> ReadyAmong(IEnumerable<Transport> vehicles)
     {
         var free = vehicles.Where(IsFree).ToList();
@@ -102,7 +102,7 @@ public sealed class FleetSteps(
     Redirect? SelectFlight(Transport? aircraft, Entity? flight) =>
         aircraft is null || flight is null ? null : new(Startable, () => hangar.OpenSelectFlightWindow(aircraft, flight.Id));
 
-    /// <summary>On its card among the flights of all aircraft.</summary>
+    /// <summary>Shows the card of a destination among the flights of all aircraft.</summary>
     Redirect ShowFlight(Entity flight, Nearness nearness) => new(nearness, () => hangar.OpenSelectFlightWindow(aircraft: null, flight.Id));
 
     Redirect? Highlight(Transport? vehicle, HighlightButtonType button, Nearness nearness) => vehicle switch

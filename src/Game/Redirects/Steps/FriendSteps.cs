@@ -1,14 +1,14 @@
 namespace Ostrevia.Game;
 
-/// <summary>The steps that lead to friends.</summary>
+/// <summary>Steps that lead to friends.</summary>
 public sealed class FriendSteps(IFriendsSystem friends, IMessageService messages, ILocalizationService texts)
 {
     const string AnalyticWindowName = "send_gift_redirect";
 
-    /// <summary>Their cities are visited from there.</summary>
+    /// <summary>Opens the friends window, from which the player can visit their cities.</summary>
     public void ShowFriends() => messages.SendMessage(new OpenFriendWindowMessage());
 
-    /// <summary>To one who can be sent a gift, or says why there is none.</summary>
+    /// <summary>Leads to a friend to whom the player can send a gift, or tells him why there is none.</summary>
     public void SendGift()
     {
         if (!friends.FriendsData.GetRealFriends().Any()) OfferToFindFriends("text_friend_no_friends");

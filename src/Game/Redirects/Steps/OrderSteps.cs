@@ -3,10 +3,13 @@ using static Ostrevia.Game.Nearness;
 
 namespace Ostrevia.Game;
 
-/// <summary>The steps that lead to the shops that live on orders.</summary>
+/// <summary>Steps that lead to restaurants and shops with orders.</summary>
 public sealed class OrderSteps(BuildingSteps buildings, IMapObjectSystem map, IComponentsService components, IBureauSystem bureau, IMessageService messages)
 {
-    /// <summary>The shops with an order whose goods the player has, then those with any order, then the others; of equals the one that was unlocked last.</summary>
+    /// <summary>
+    /// These buildings: first those for whose order the player has the goods, then those with another order, then all others. Of equal ones,
+    /// the one that became available last comes first.
+    /// </summary>
     public IEnumerable<Entity> StandingShops => map.FindByTag(COMMERCIAL_CONTRACT_BUILDING_TAG_ID)
         .OrderByDescending(shop => bureau.CanCompleteOrder(bureau.GetSlot(shop)))
         .ThenByDescending(shop => bureau.GetSlot(shop) is not null)
@@ -15,7 +18,7 @@ public sealed class OrderSteps(BuildingSteps buildings, IMapObjectSystem map, IC
 
     public Entity? GetPresentOrder(Entity kind) => map.FindByEntityId(kind.Id).Select(bureau.GetSlot).FirstOrDefault()?.Order.Entity;
 
-    /// <summary>Opens its order window. A site, or one without a road, is shown on the map instead.</summary>
+    /// <summary>Opens the window of the order. A building without a road, or one under construction, is shown on the map instead.</summary>
     public Redirect? AtShop(Entity kind)
     {
         if (map.FindByEntityId(kind.Id).FirstOrDefault() is not { } shop) return null;

@@ -3,7 +3,7 @@ using static Ostrevia.Game.Nearness;
 
 namespace Ostrevia.Game;
 
-/// <summary>The steps that lead to what is won: in collections, in events and by quests.</summary>
+/// <summary>Steps that lead to what the player can win: from collections, in events and for quests.</summary>
 public sealed class RewardSteps(
     IDb db,
     ICollectionsService collections,
@@ -15,7 +15,7 @@ public sealed class RewardSteps(
     public Redirect? ItemInCollection(Entity item) =>
         collections.GetFirstCollectionWithThatDropItemId(item.Id)?.CollectionEntity is { } collection ? ShowCollection(collection) : null;
 
-    /// <summary>A collection asks for five other things first, unless the player has them all.</summary>
+    /// <summary>Shows a collection. It counts as further away while items are missing.</summary>
     public Redirect? ShowCollection(Entity collection)
     {
         if (collection.HasTag(EVENT_COLLECTION_TAG_ID))
@@ -31,13 +31,13 @@ public sealed class RewardSteps(
     public IEnumerable<Entity> FindEvents(Entity item) =>
         new[] { Brings, Offers, Awards, Sells }.SelectMany(has => db.GetEntitiesByTagId(GAME_EVENT_TAG_ID).Where(each => has(each, item))).Distinct();
 
-    /// <summary>To the event's pass if that awards the item. While the event does not run, a popup names it.</summary>
+    /// <summary>Leads to an event, and to its pass if that has the item. If the event is not running, a popup names it.</summary>
     public Redirect AtEvent(Entity kind, Entity item) =>
         AtEvent(kind, running => running.OpenWindow(Awards(kind, item) ? EventWindowTab.BattlePass : EventWindowTab.Quests, messages, item));
 
     public bool IsSoldByEvent(Entity item) => events.ActiveEvents.Any(running => Sells(running.EventEntity, item));
 
-    /// <summary>The last quest of the tracker that is completed and waits to be paid.</summary>
+    /// <summary>Leads to the last completed quest on the main screen.</summary>
     public Redirect? CompletedQuest() => hud.GetQuestModels().Select(row => row.Quest).LastOrDefault(quest => quest.IsCompleted()) is { } quest
         ? new(Ready, () => hud.ShowQuest(quest))
         : null;
@@ -51,7 +51,7 @@ public sealed class RewardSteps(
         kind.Get<StorePageModifierMetaBeh>() is { } additions
         && additions.Items.SelectMany(addition => addition.OfferPage.Get<StorePage>()?.Items ?? []).Any(offer => offer.GoodsGameItem == item);
 
-    /// <summary>What an event alone brings is written off at its end.</summary>
+    /// <summary>Whether only the event brings an item. Such items are taken away at its end.</summary>
     static bool Brings(Entity kind, Entity item) => kind.Get<ItemWriteOffListMetaBeh>() is { } own && own.Items.Exists(line => line.GameItem == item);
 
     Entity? FindEventWith(Entity collection) => db.GetEntitiesByTagId(GAME_EVENT_TAG_ID)

@@ -2,7 +2,7 @@ using static Ostrevia.Game.Nearness;
 
 namespace Ostrevia.Game;
 
-/// <summary>The steps that open the warehouse, the shop or the chest hub on a card.</summary>
+/// <summary>Steps that open the warehouse, the shop or the chests at a certain card.</summary>
 public sealed class StoreSteps(
     IDb db, IInventoryService inventory, IGameConditionsService conditions, IShopController shop, IMessageService messages)
 {
@@ -13,7 +13,7 @@ public sealed class StoreSteps(
 
     public Redirect? InWarehouse(int tagId) => InWarehouse(inventory.GetStored(thing => thing.HasTag(tagId)).LastOrDefault());
 
-    /// <summary>Null for what no page of the shop sells.</summary>
+    /// <summary>Shows something in the shop. Null when no page sells it.</summary>
     public Redirect? InShop(Entity? thing) =>
         thing is null || db.GetMainStorePageItem(thing.Id) is null
             ? null
@@ -29,8 +29,8 @@ public sealed class StoreSteps(
 
     public Redirect? OwnChest(Entity chest) => inventory.GetItemCount(chest) > 0 ? new(Ready, () => ShowInHub(chest)) : null;
 
-    /// <summary>The hub names the level of a chest that is still locked.</summary>
-    /// <param name="isInEvent">an event sells it now</param>
+    /// <summary>Shows a chest that the player can buy. The window says which level he needs for a locked one.</summary>
+    /// <param name="isInEvent">an event sells it at the moment</param>
     public Redirect? ChestForSale(Entity chest, bool isInEvent) => isInEvent || db.GetMainStorePageItem(chest.Id) is not null
         ? new Redirect(Later, () => ShowInHub(chest)).WithLockOf(chest, conditions)
         : null;

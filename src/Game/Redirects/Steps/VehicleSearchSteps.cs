@@ -2,7 +2,7 @@ using static Ostrevia.Game.Nearness;
 
 namespace Ostrevia.Game;
 
-/// <summary>The steps for when no vehicle of the fleet will do: a popup says where there is one, and offers to go there.</summary>
+/// <summary>Steps for when the fleet has no suitable vehicle. A popup says where there is one, and offers to go there.</summary>
 public sealed class VehicleSearchSteps(
     StoreSteps stores,
     IRedirectHelper helper,
@@ -17,10 +17,10 @@ public sealed class VehicleSearchSteps(
 
     public Redirect? AnyInWarehouse(TransportType type) => OfferWarehouse(helper.GetTransportFromInventory(model => fleet.GetTransportType(model) == type));
 
-    /// <summary>The best that the player's level allows, or else the first that it will.</summary>
+    /// <summary>Offers the best vehicle that the player's level allows, or else the first one that it will allow.</summary>
     public Redirect? AnyInShop(TransportType type) => OfferShop(FindInShop(type));
 
-    /// <summary>For upgrades, when all vehicles of the player have all their stars.</summary>
+    /// <summary>Offers a new vehicle for an upgrade, when all vehicles of the player have all their stars.</summary>
     public Redirect? NewWithStars(TransportType type) => fleet.GetTransports(type).Count > 0
         ? OfferShop(FindInShop(type), textKey: "text_only_new_vehicle_has_stars")
         : AnyInShop(type);

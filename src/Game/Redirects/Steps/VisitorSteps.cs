@@ -3,7 +3,7 @@ using static Ostrevia.Game.Nearness;
 
 namespace Ostrevia.Game;
 
-/// <summary>The steps that lead to vehicles which come by themselves: guest aircraft and delivery trucks.</summary>
+/// <summary>Steps that lead to vehicles which come by themselves: guest aircraft and delivery trucks.</summary>
 public sealed class VisitorSteps(
     BuildingSteps buildings,
     IRedirectHelper helper,
@@ -13,19 +13,22 @@ public sealed class VisitorSteps(
     IIdleTruckSystem deliveries,
     IGuestAircraftService guests)
 {
-    /// <param name="kind">null for any</param>
+    /// <param name="kind">null for any kind of guest</param>
     public Redirect? GuestAircraftOnStand(Entity? kind = null) => buildings.PointAt(Guests(GuestAircraftState.Parked, kind).FirstOrDefault(), Ready);
 
     public Redirect? LandingGuestAircraft(Entity? kind = null) =>
         buildings.Follow(Guests(GuestAircraftState.InLandingProcess, kind).FirstOrDefault(helper.CanFollow), Startable);
 
-    /// <summary>Where guests are accepted. One of the kind may not be on offer now, and comes later.</summary>
+    /// <summary>Shows the radar, where the player accepts guests. One of this kind may come later.</summary>
     public Redirect? Radar(Entity? kind = null) => buildings.PointAt(
         map.FindByTag(RADAR_TAG_ID).FirstOrDefault(),
         guests.GuestAircrafts.Any(slot => IsOf(slot.Value, kind)) ? Startable : Later);
 
-    /// <summary>Follows the truck that brings the item, or shows the logistics building while it is not out or its delivery waits.</summary>
-    /// <param name="build">leads to building what the truck serves</param>
+    /// <summary>
+    /// Follows the delivery truck that brings an item. While the truck is not on its way, or its gift can be collected, it shows the unloading
+    /// station.
+    /// </summary>
+    /// <param name="build">leads to the building of the restaurant that the truck serves</param>
     public Redirect? ItemFromIdleTruck(Entity item, Func<Entity, Redirect?> build)
     {
         if (db.GetEntitiesByTagId(ORDER_TRUCK_TAG_ID).Find(each => each.Yields(item)) is not { } truck) return null;

@@ -3,23 +3,23 @@ using Field = (string Key, object? Value);
 
 namespace Ostrevia.Game;
 
-/// <summary>Makes the events of all tables. A field whose value is null is left out.</summary>
+/// <summary>Creates the events for all tables of the analytics. Fields with the value null are left out.</summary>
 public interface IAnalytic
 {
-    /// <summary>Until this is called, events lack all fields that tell of the player.</summary>
+    /// <summary>Sets the services that know the player. Until then, events lack all fields about him.</summary>
     void SetDependence(AnalyticPlayer player);
 
-    /// <summary>Completes the event and stores it for the upload.</summary>
+    /// <summary>Completes an event, and stores it for the upload.</summary>
     void Add(PortTable table, params ReadOnlySpan<Field> fields);
 
-    /// <summary>The first half of <see cref="Add"/>: these fields, then the common fields of the table.</summary>
+    /// <summary>The first half of <see cref="Add"/>: puts these fields and the common fields of the table together.</summary>
     Dictionary<string, object?> Compose(PortTable table, params ReadOnlySpan<Field> fields);
 
-    /// <summary>The second half: adds the default fields, and stores the event.</summary>
+    /// <summary>The second half of <see cref="Add"/>: adds the default fields, and stores the event.</summary>
     void Store(PortTable table, Dictionary<string, object?> data);
 }
 
-/// <summary>The services that know the player. They come later than the first events.</summary>
+/// <summary>The services that know the player. They are created later than the first events.</summary>
 public sealed record AnalyticPlayer(
     IPlayerLevelController Level,
     IInventoryService Inventory,
@@ -38,7 +38,7 @@ public sealed class Analytic(AnalyticStorage storage, ITimeService time, Setting
 
     int? Uid => int.TryParse(_player?.Profile.ExtID, CultureInfo.InvariantCulture, out int uid) && uid > 0 ? uid : null;
 
-    /// <summary>For a field that is left out when its text is empty.</summary>
+    /// <summary>Null for an empty text, so that its field is left out.</summary>
     public static string? UnlessEmpty(string? text) => text == "" ? null : text;
 
     public static string PriceText(float price) => price.ToString("0.00", CultureInfo.InvariantCulture);
@@ -99,7 +99,7 @@ public sealed class Analytic(AnalyticStorage storage, ITimeService time, Setting
 
 public static class AnalyticInstaller
 {
-    /// <summary>What reports the start of the game, before there is a profile.</summary>
+    /// <summary>Adds the services that report the start of the game, before there is a profile.</summary>
     public static void AddAnalyticEvents(this ServicesSystem services)
     {
         var storage = services.New<AnalyticStorage>();

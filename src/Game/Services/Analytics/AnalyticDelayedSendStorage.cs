@@ -2,7 +2,9 @@ using Field = (string Key, object? Value);
 
 namespace Ostrevia.Game;
 
-/// <summary>Holds an event back in the profile for some seconds, so that later ones with its key are reported as one with it.</summary>
+/// <summary>
+/// Keeps an event in the profile for some seconds. Later events with the same key are joined with it, and all are reported as one.
+/// </summary>
 public sealed class AnalyticDelayedSendStorage
 {
     public const int SEND_DELAY_IN_SECONDS = 15;
@@ -20,7 +22,10 @@ public sealed class AnalyticDelayedSendStorage
         time.OnPerSecondUpdate += Release;
     }
 
-    /// <summary>The newer fields win, but the deltas are summed. The seconds run from the first event of the key.</summary>
+    /// <summary>
+    /// Adds an event, or joins it with the waiting one. Newer fields replace older ones, but changes of a count are added up. The time counts
+    /// from the first event.
+    /// </summary>
     public void Add(string key, PortTable table, params ReadOnlySpan<Field> fields)
     {
         var data = _analytic.Compose(table, fields);
@@ -37,7 +42,7 @@ public sealed class AnalyticDelayedSendStorage
         _storage.SetDirty();
     }
 
-    /// <summary>A number that was saved comes back in the width of its encoding.</summary>
+    /// <summary>The change of a count. A number that was saved may have another type when it is restored.</summary>
     static long DeltaOf(Dictionary<string, object?> data) =>
         data.GetValueOrDefault(Delta) is (sbyte or byte or short or ushort or int or uint) and IConvertible delta ? delta.ToInt64(null) : 0;
 

@@ -1,14 +1,14 @@
 namespace Ostrevia.Game;
 
-/// <summary>Frames in a second. All but the current rate are measured only from <see cref="StartMeasure"/> on.</summary>
+/// <summary>Measures the frames in a second. Everything but the present value is measured only after <see cref="StartMeasure"/>.</summary>
 public interface IAnalyticFps
 {
     float CurrentFPS { get; }
 
-    /// <summary>Of the last five seconds that have ended; 0 before.</summary>
+    /// <summary>The average of the last five complete seconds. 0 before that.</summary>
     float AverageFPS { get; }
 
-    /// <summary>Never above 30.</summary>
+    /// <summary>The lowest value, but never more than 30.</summary>
     float MinFPS { get; }
 
     float MaxFPS { get; }

@@ -5,14 +5,16 @@ namespace Ostrevia.Game;
 
 public interface IAnaliticNetworkTube
 {
-    /// <summary>Sends the oldest pack without waiting for its turn, unless one is on its way.</summary>
+    /// <summary>Sends the oldest pack at once, unless one is already on its way.</summary>
     void SendAll();
 }
 
-/// <summary>Sends the oldest pack, one event after the other. A pack of which one event has failed stays, and is sent again whole.</summary>
+/// <summary>
+/// Sends the packs of events, the oldest first, one event after the other. If an event fails, its pack stays and is sent again as a whole.
+/// </summary>
 public sealed class AnalyticNetwork : IAnaliticNetworkTube
 {
-    /// <summary>Seconds between two looks at an empty store, and after a failure.</summary>
+    /// <summary>How many seconds it waits when there is nothing to send, and after a failure.</summary>
     public const int DELAY = 3, DelayAfterFailure = 60;
 
     readonly AnalyticStorage _storage;
@@ -44,7 +46,7 @@ public sealed class AnalyticNetwork : IAnaliticNetworkTube
 
     void Send(AnalyticEventPack pack, int index)
     {
-        // The pack is in the file by now, and the player shall not wait for it.
+        // The pack is already in the file, and the player should not wait for the upload.
         if (_isQuitting) return;
 
         _isProcess = index < pack.Events.Count;
@@ -59,7 +61,7 @@ public sealed class AnalyticNetwork : IAnaliticNetworkTube
         _network.Schedule(new CmdAnalyticsRequest(handler, next), WorkerType.ANALYTICS);
     }
 
-    /// <summary>The event itself is not logged: its guid is the key to the account.</summary>
+    /// <summary>Notes a failure. The log does not show the event itself, since its id is the key to the account.</summary>
     void Fail(AnalyticEvent failed, string? error)
     {
         Log.Warning($"[CmdAnalyticsRequest::HandleResult] error: {error} tableId: {failed.TableId}");
@@ -68,7 +70,7 @@ public sealed class AnalyticNetwork : IAnaliticNetworkTube
     }
 }
 
-/// <summary>Delivers one event to the address of its table.</summary>
+/// <summary>Sends one event to the address of its table.</summary>
 public sealed class CmdAnalyticsRequest(IResultHandler handler, AnalyticEvent analyticEvent) : INetCommand
 {
     public string MethodName => "analitic";

@@ -1,9 +1,11 @@
 namespace Ostrevia.Game;
 
-/// <summary>Starts the reports. Each class in Reports has a line for each event of the game that it passes on to the analytics.</summary>
+/// <summary>
+/// Starts the reports. Each class in the folder Reports has a line for each event of the game that it passes on to the analytics.
+/// </summary>
 public static class AnalyticObserver
 {
-    /// <summary>Among the last registrars: the reports listen to nearly every area, and are kept alive only by that.</summary>
+    /// <summary>Adds the reports. This must come late, since they listen to nearly every area.</summary>
     public static void AddAnalytic(this ServicesSystem services)
     {
         services.Get<IAnalytic>().SetDependence(services.New<AnalyticPlayer>());

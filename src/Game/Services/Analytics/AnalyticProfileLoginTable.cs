@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace Ostrevia.Game;
 
-/// <summary>The way of a player into the game, as the analytics see it. Each event is sent at once: the player may leave at any step.</summary>
+/// <summary>Reports each step of the start. Every event is sent at once, since the player may leave at any step.</summary>
 public interface IAnalyticProfileLoginTable
 {
     void EventInstall() => Report("install");
@@ -12,10 +12,10 @@ public interface IAnalyticProfileLoginTable
     void EventAcceptToS() => Report("accept_tos");
     void EventLoginStart() => Report("login_start");
 
-    /// <summary>Also when the start has failed.</summary>
+    /// <summary>Called at the end of the start, even if it has failed.</summary>
     void EventLoginFinish() => Report("login_finish");
 
-    /// <summary>The clock tells of pauses only once the game has loaded.</summary>
+    /// <summary>Reports pauses. The clock announces them only after the game has loaded.</summary>
     void OnApplicationPauseEvent(bool isPaused) => Report(isPaused ? "fold" : "unfold");
 
     protected void Report(string action);

@@ -1,9 +1,11 @@
 namespace Ostrevia.Game;
 
-/// <summary>A product that was bought, with its price in its own currency and in dollars.</summary>
+/// <summary>A product that the player has bought, with its price in its own currency and in dollars.</summary>
 public sealed record BookedPurchase(string BundleId, float Price, float PriceUSD, string Currency, string TransactionId);
 
-/// <summary>Sums what the bought products are worth in dollars. No real money is ever paid: the sum only makes purchases comparable.</summary>
+/// <summary>
+/// Adds up what the bought products are worth in dollars. No real money is ever paid: the sum only makes purchases comparable.
+/// </summary>
 public interface IAnalyticPurchaseService
 {
     event Action<BookedPurchase> OnPurchaseSuccess;

@@ -2,7 +2,10 @@ using MessagePack;
 
 namespace Ostrevia.Game;
 
-/// <summary>Keeps events in packs until they are delivered. It is written at a pause and at the end; when it is full, the oldest pack goes.</summary>
+/// <summary>
+/// Keeps events in packs until they were sent. They are written to a file at a pause and at the end. When there are too many, the oldest pack
+/// is dropped.
+/// </summary>
 public sealed class AnalyticStorage
 {
     public const int MAX_EVENTS_IN_PACK = 100, MAX_PACK_COUNT = 100;
@@ -12,7 +15,7 @@ public sealed class AnalyticStorage
     readonly AnalyticsStorageV1 _storage;
     AnalyticEventPack _currentPack = new();
 
-    // With an empty file and nothing waiting, a pause has nothing to write.
+    // Whether the file contains packs. If it does not, and nothing is waiting, a pause has nothing to write.
     bool _fileHasPacks;
 
     public AnalyticStorage(PlayerFolder folder, ITimeService time)
@@ -33,7 +36,7 @@ public sealed class AnalyticStorage
         if (_currentPack.Events.Count >= MAX_EVENTS_IN_PACK) ClosePack();
     }
 
-    /// <summary>The oldest pack; it stays until it is removed. One that is not full is given when no other waits.</summary>
+    /// <summary>The oldest pack, which stays until it is removed. A pack that is not full is given only when there is no other.</summary>
     public AnalyticEventPack? GetPack()
     {
         if (_storage.Packs.Count == 0) ClosePack();
@@ -50,7 +53,7 @@ public sealed class AnalyticStorage
         _folder.WriteLater(ANALYTIC_FILE, MessagePackSerializer.Serialize<IAnalyticsStorage>(_storage, ProfileSerializer.GetOptions())).Forget();
     }
 
-    /// <summary>An event that cannot be written as JSON would hold up all behind it.</summary>
+    /// <summary>Whether an event can be sent. One that cannot be written as JSON would stop all events after it.</summary>
     static bool CanBeSent(AnalyticEvent stored) =>
         stored.Data?.Values.All(value => value is string or bool or sbyte or byte or short or ushort or int or uint or long or ulong) ?? false;
 

@@ -2,19 +2,19 @@ using static Ostrevia.Game.CommonFields;
 
 namespace Ostrevia.Game;
 
-/// <summary>The tables of the analytics server. The number is part of the address that an event is sent to.</summary>
+/// <summary>The tables of the analytics server. The number is part of the address to which an event is sent.</summary>
 public enum PortTable
 {
     purchaseCancelled = 81, friends, battlepass = 84, fps, profile_login, gui_events, quests, banknotes, resources, ads, purchase, economics,
     flyout, items, collections, building, bureau, experience,
 }
 
-/// <summary>What <see cref="Analytic"/> knows itself, and puts behind the fields of an event.</summary>
+/// <summary>The fields that <see cref="Analytic"/> knows itself, and adds to an event.</summary>
 public enum CommonFields { SessionId, Platform, AppVersion, Revenue, Uid, VideoSettings, Currencies, Supplies }
 
 public static class AnalyticTables
 {
-    /// <summary>In the order of their keys in the event.</summary>
+    /// <summary>The common fields of a table, in the order in which they stand in the event.</summary>
     public static CommonFields[] GetCommonFields(this PortTable table) => table switch
     {
         PortTable.flyout or PortTable.quests => [],
@@ -27,6 +27,6 @@ public static class AnalyticTables
         _ => [AppVersion],
     };
 
-    /// <summary>Whether its events end with time, number and player.</summary>
+    /// <summary>Whether the events of a table end with the time, a number and the player.</summary>
     public static bool HasDefaultFields(this PortTable table) => table is not PortTable.purchaseCancelled;
 }

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>The bridge to a service for pushed messages. A desktop has none, so the start ends at its first check and messaging stays off.</summary>
+/// <summary>The connection to a service that sends messages to the player's device. There is none for desktops, so it stays off.</summary>
 public static class MessagingSDK
 {
     public static void Start() => Log.Info("[Messaging] status: not available on a desktop");

@@ -1,6 +1,8 @@
 namespace Ostrevia.Game;
 
-/// <summary>The milestones that a social network or an attribution service would be told of. A desktop has neither, so they go to the log.</summary>
+/// <summary>
+/// Reports milestones of the player to advertising and social services. There are none for desktops, so the milestones go to the log.
+/// </summary>
 public sealed class SocialSDK
 {
     public SocialSDK(IPlayerLevelDispatcher levels, ITutorialSystemEventDispatcher tutorials)

@@ -1,12 +1,12 @@
 namespace Ostrevia.Game;
 
-/// <summary>Has the store from which the game came ask for a review over the game.</summary>
+/// <summary>Lets the shop from which the game came ask for a review, over the game.</summary>
 public interface IInAppReviewService
 {
     void StartReview();
 }
 
-/// <summary>For a game that came from no such store.</summary>
+/// <summary>For a game that did not come from such a shop: does nothing.</summary>
 public sealed class MockInAppReview : IInAppReviewService
 {
     public void StartReview() => Log.Info("Not supported In-app review for this platform");

@@ -10,7 +10,7 @@ public sealed class RateUsWindowModel(
     public const int MAX_RATE = 5;
     const int BAD_RATE = 3;
 
-    /// <summary>0 until a star is tapped.</summary>
+    /// <summary>The number of stars. 0 until the player has tapped one.</summary>
     public ObservableInt Rate { get; } = new();
 
     public ObservableBool IsSorry { get; } = new();
@@ -39,7 +39,7 @@ public sealed class RateUsWindowModel(
     }
 }
 
-/// <summary>Five stars, and an apology for those who give few.</summary>
+/// <summary>Shows five stars, and an apology if the player gives only a few.</summary>
 public sealed class RateUsWindow : WindowView
 {
     const float StarSize = 104;

@@ -1,11 +1,11 @@
 namespace Ostrevia.Game;
 
-/// <summary>Asks for stars as soon as nothing else is open, if it is time to.</summary>
+/// <summary>Asks the player for stars, if the time has come.</summary>
 public sealed record RateUsWindowMessage;
 
 /// <summary>
-/// Asks for stars after a happy moment: from a level on, with days in between, and until the player has given some. The question
-/// interrupts nothing, for a happy moment is often followed by another window.
+/// Asks the player for stars after a happy moment. It begins at a certain level, leaves some days between two questions, and stops when he has
+/// given any.
 /// </summary>
 public sealed class RateUsWindowController(
     IWindowQueueController queue,

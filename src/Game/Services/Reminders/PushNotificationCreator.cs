@@ -14,11 +14,11 @@ public enum PushNotificationType
     StartEventUnlockedNewDay,
 }
 
-/// <summary>A reminder that calls the player back. A later one of the same type replaces it.</summary>
-/// <param name="SecondLeft">from now until what it announces</param>
+/// <summary>A reminder that invites the player to come back. A later one of the same type replaces it.</summary>
+/// <param name="SecondLeft">how many seconds are left until the thing that it announces</param>
 public sealed record PushNotification(PushNotificationType Type, string MessageLocalizeKey, long SecondLeft);
 
-/// <summary>Finds the reminders that apply now.</summary>
+/// <summary>Finds the reminders that make sense now.</summary>
 public sealed class PushNotificationCreator(
     IContractService contracts,
     IFuelGenerationService fuel,

@@ -1,9 +1,9 @@
 namespace Ostrevia.Game;
 
-/// <summary>The device's side of reminders.</summary>
+/// <summary>Shows reminders on the player's device.</summary>
 public interface IPushNotificationService
 {
-    /// <summary>The device lets the game notify.</summary>
+    /// <summary>Whether the device lets the game show notifications.</summary>
     bool IsEnabled { get; }
 
     void RequestNotificationPermission();
@@ -11,7 +11,7 @@ public interface IPushNotificationService
     void AddNotification(PushNotification notification, DateTimeOffset fireTime);
 }
 
-/// <summary>A desktop keeps no reminders for a program that does not run: they go to the log.</summary>
+/// <summary>For desktops, which show no reminders for a program that is not running: writes them to the log.</summary>
 public sealed class MocPushNotificationService(ITimeService time) : IPushNotificationService
 {
     public bool IsEnabled => true;
@@ -24,7 +24,7 @@ public sealed class MocPushNotificationService(ITimeService time) : IPushNotific
         Log.Info($"timeInterval: {fireTime.ToUnixTimeSeconds() - time.NowUtcUnixTime}");
 }
 
-/// <summary>Asks for the permission to notify once in the life of an installation.</summary>
+/// <summary>Asks once for the permission to show notifications.</summary>
 public sealed class RequestNotificationPermissionController(IPushNotificationService device, SettingsStore settings)
 {
     const string REQUEST_NOTIFICATION_PERMISSON_PLAYER_PREFS_KEY = "request_notification_permission_pp_key";

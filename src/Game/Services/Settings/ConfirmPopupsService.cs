@@ -1,6 +1,8 @@
 namespace Ostrevia.Game;
 
-/// <summary>Whether the player wants to be asked before banknotes are spent. The choice is kept, but no window offers it.</summary>
+/// <summary>
+/// Tells whether the player wants to be asked before he spends banknotes. The choice is saved, but no window offers it at present.
+/// </summary>
 public interface IConfirmPopupsService
 {
     bool IsPopupsEnabled { get; }

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>The language of the next start; the texts on the screen stay as they are.</summary>
+/// <summary>Chooses the language for the next start. The texts on the screen stay as they are.</summary>
 public sealed class LanguageChooserModel(
     ILocalizationService texts, IResourceSystem resources, SettingsStore settings, IMessageService messages, Stage stage)
 {
@@ -16,7 +16,7 @@ public sealed class LanguageChooserModel(
 
     public string NameOf(Locale locale) => texts.Localize(locale.LocalizeKey);
 
-    /// <summary>In the new language: the player may not read the old one.</summary>
+    /// <summary>Tells the player so in the new language, since he may not be able to read the old one.</summary>
     async Task Explain(Locale locale)
     {
         var next = new LocalizationService2(locale, settings);
@@ -30,7 +30,7 @@ public sealed class LanguageChooserModel(
     }
 }
 
-/// <summary>A button with the chosen language, which opens the list of all, each by its own name.</summary>
+/// <summary>A button with the chosen language. It opens a list of all languages, each with its own name.</summary>
 public sealed class LanguageChooser : Row
 {
     public readonly TextButton ActiveLanguage = Buttons.Blue(height: 64);

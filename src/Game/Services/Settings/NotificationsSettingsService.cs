@@ -1,14 +1,14 @@
 namespace Ostrevia.Game;
 
-/// <summary>Whether reminders are planned: both the player and the device must allow them.</summary>
+/// <summary>Tells whether reminders are planned: both the player and the device must allow them.</summary>
 public interface INotificationsSettingsService
 {
     bool IsNotificationsEnabled { get; }
 
-    /// <summary>The player's choice.</summary>
+    /// <summary>Whether the player allows them.</summary>
     bool IsNotificationsInGameEnabled { get; }
 
-    /// <summary>The device's permission.</summary>
+    /// <summary>Whether the device allows them.</summary>
     bool IsNotificationsInSettingsEnabled { get; }
 
     void SetNotificationsEnabled(bool enabled);

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>One sheet of the settings window, with its heading.</summary>
+/// <summary>A sheet of the settings, with its heading.</summary>
 public class SettingsSection : Column
 {
     public SettingsSection(string titleKey, string symbol)

@@ -15,7 +15,7 @@ public sealed class SettingsSoundView : SettingsSection
     public readonly SoundSettingLine MasterEffectsLine = new("text_master_volume");
     public readonly LanguageChooser Languages = new();
 
-    // The languages come first, so that their list has room to open downwards.
+    // The language comes first, so that its list has room to open downwards.
     public SettingsSoundView() : base("text_settings_sound_tab", "symbol_sound") => Add(Languages, SoundEffectsLine, MusicEffectsLine, MasterEffectsLine);
 }
 

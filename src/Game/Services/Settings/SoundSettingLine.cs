@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>One volume. Moving its slider switches it on.</summary>
+/// <summary>A volume with its switch. Moving the slider switches the sound on.</summary>
 public sealed class SoundSettingLineModel
 {
     public SoundSettingLineModel(IAudioSystem audio, Volume volume)

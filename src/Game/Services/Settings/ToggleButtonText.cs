@@ -1,6 +1,8 @@
 namespace Ostrevia.Game;
 
-/// <summary>A choice that is on or off. It always shows what its service says, also where the service refuses a change.</summary>
+/// <summary>
+/// Something that the player can switch on and off. It always shows what its service says, even if the service refuses a change.
+/// </summary>
 public sealed class ToggleButtonTextModel
 {
     readonly Func<bool> _read;
@@ -28,7 +30,7 @@ public sealed class ToggleButtonTextModel
 
     async Task Switch()
     {
-        // The Toggle has flipped itself under the pointer; until the change is done it shows the old state.
+        // The switch has already changed itself at the click. Until the change is made, it shows the old state.
         Refresh();
         if (_isSwitching) return;
         _isSwitching = true;
@@ -44,7 +46,7 @@ public sealed class ToggleButtonTextModel
     }
 }
 
-/// <summary>A name and a switch; a tap anywhere on the row flips it.</summary>
+/// <summary>Shows a name and a switch. A tap anywhere on the row changes it.</summary>
 public sealed class ToggleButtonText : Button
 {
     public readonly Toggle Toggle = new(Controls.ToggleOn, Controls.ToggleOff);

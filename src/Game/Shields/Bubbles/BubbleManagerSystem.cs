@@ -1,19 +1,19 @@
 namespace Ostrevia.Game;
 
-/// <summary>Now and then lets one building or vehicle in the middle of the screen give a hint.</summary>
+/// <summary>Now and then lets a building or a vehicle in the middle of the screen give a hint.</summary>
 public interface IBubbleManagerSystem
 {
-    /// <summary>Only in a tutorial: the first aircraft asks for passengers, until the tutorial takes the bubble back.</summary>
+    /// <summary>Lets the first aircraft ask for passengers. Only a tutorial does this, and it removes the bubble itself.</summary>
     void ForceSpawnTutorialBubble();
 
     void ForceDeSpawnTutorialBubble();
 
-    /// <summary>Does nothing for an object that has nothing to say.</summary>
+    /// <summary>Adds an object that may speak. Nothing happens when it has nothing to say.</summary>
     void AddSpeaker(KeyObject speaker);
 
     void RemoveSpeaker(KeyObject speaker);
 
-    /// <summary>Takes the bubble away if it is that of this object.</summary>
+    /// <summary>Removes the bubble of an object, if it is the present one.</summary>
     void Silence(KeyObject speaker);
 }
 
@@ -32,7 +32,7 @@ public sealed class BubbleManagerSystem(
 {
     const float TimeToShow = 5, TimeToCooldown = 20;
 
-    /// <summary>When nobody had anything to say, they are asked again after so many seconds.</summary>
+    /// <summary>When nobody has anything to say, they are asked again after so many seconds.</summary>
     const float TimeToRetry = 1;
 
     SpeechIntentView? _bubble;

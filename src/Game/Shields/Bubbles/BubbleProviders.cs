@@ -2,7 +2,7 @@ using static Ostrevia.Game.GameConst;
 
 namespace Ostrevia.Game;
 
-/// <summary>Decides what an object can say, when it says so, and where a tap on its bubble leads.</summary>
+/// <summary>Decides what an object can say, when it says that, and where a tap on its bubble leads.</summary>
 public sealed class BubbleProviders(
     VehicleBubbles vehicles,
     BusStops stops,
@@ -14,7 +14,7 @@ public sealed class BubbleProviders(
 {
     static readonly PassengerType[] Specialists = [PassengerType.Tourist, PassengerType.Engineer, PassengerType.Medic];
 
-    /// <summary>Null for an object that has nothing to say.</summary>
+    /// <summary>The hints of an object. Null when it has nothing to say.</summary>
     public BubbleInterestPoint? Create(KeyObject speaker)
     {
         if (speaker.MapObject is not { } mapObject) return null;

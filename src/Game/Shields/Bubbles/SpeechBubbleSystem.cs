@@ -1,9 +1,12 @@
 namespace Ostrevia.Game;
 
-/// <summary>Keeps all who may speak, and knows which of them are in the middle of the screen.</summary>
+/// <summary>Keeps all objects that may speak, and finds those in the middle of the screen.</summary>
 public sealed class SpeechBubbleSystem
 {
-    /// <summary>At each edge, as a part of the screen. The sides are wider, so that the tasks there never cover half a bubble.</summary>
+    /// <summary>
+    /// The part of the screen at each edge where nobody speaks. It is wider at the sides, so that the list of quests never covers half a
+    /// bubble.
+    /// </summary>
     const float Border = 0.2f, SideBorder = 0.28f;
 
     readonly ICameraMover _cameraMover;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Ostrevia.Game;
 
-/// <summary>The keys of what buildings and vehicles say.</summary>
+/// <summary>The text keys of what buildings and vehicles say.</summary>
 public static class SpeechIntentType
 {
     public const string ReadyToFlight = "text_message_ready_to_flight";
@@ -14,11 +14,13 @@ public static class SpeechIntentType
 }
 
 /// <summary>One hint that an object can give.</summary>
-/// <param name="Type">a <see cref="SpeechIntentType"/></param>
-/// <param name="IsActive">asked only when a bubble is due and the object is in the middle of the screen</param>
+/// <param name="Type">one of the keys in <see cref="SpeechIntentType"/></param>
+/// <param name="IsActive">
+/// tells whether the hint fits now; it is asked only when a bubble is due and the object is in the middle of the screen
+/// </param>
 public sealed record SpeechIntent(string Type, Func<bool> IsActive, Action ClickAction);
 
-/// <summary>A building or vehicle that may speak. While it is in the middle of the screen it stands in the list of speakers.</summary>
+/// <summary>A building or a vehicle that may speak. It is listed as a speaker while it is in the middle of the screen.</summary>
 public sealed class BubbleInterestPoint(MapObject mapObject, params SpeechIntent[] intents) : ICullableObject<List<BubbleInterestPoint>>
 {
     public MapObject MapObject => mapObject;
@@ -32,7 +34,7 @@ public sealed class BubbleInterestPoint(MapObject mapObject, params SpeechIntent
     public void Refresh() { }
 }
 
-/// <summary>Knows over which object the speech bubble stands, so that its plates give way.</summary>
+/// <summary>Tells over which object the speech bubble stands, so that the plates of that object make room.</summary>
 public interface IActiveShieldBubbleService
 {
     bool IsActive(MapObject? mapObject);

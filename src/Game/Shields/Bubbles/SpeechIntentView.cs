@@ -1,11 +1,11 @@
 namespace Ostrevia.Game;
 
-/// <summary>A white bubble with one sentence, which follows its speaker from popping up until it has shrunk away.</summary>
+/// <summary>Shows a white bubble with one sentence. It follows its speaker until it has disappeared.</summary>
 public sealed class SpeechIntentView : MapButton
 {
     const float PaperWidth = 300, PointerLength = 20, PopSeconds = 0.2f;
 
-    /// <summary>A tap in its first moment was meant for what stands below, and goes there.</summary>
+    /// <summary>So shortly after the bubble has appeared, a tap was meant for whatever lies below, and goes there.</summary>
     const float NoticeSeconds = 0.5f;
 
     static readonly TextStyle Sentence = new(24, TextWeight.Black) { Align = TextAlign.Centre };

@@ -1,10 +1,10 @@
 namespace Ostrevia.Game;
 
-/// <summary>What the player's aircraft and trucks can say.</summary>
+/// <summary>Decides what the player's aircraft and trucks can say.</summary>
 public sealed class VehicleBubbles(
     ITransportSystem fleet, IFlightDispatcher flightDispatcher, ITruckTenderService tenders, IInventoryService inventory, IMessageService messages)
 {
-    /// <summary>Null for what is not of the fleet.</summary>
+    /// <summary>The hints of a vehicle. Null when it does not belong to the fleet.</summary>
     public BubbleInterestPoint? Create(KeyObject speaker, MapObject mapObject)
     {
         if (fleet.GetTransport(speaker) is not { } vehicle) return null;

@@ -2,7 +2,7 @@ using static Ostrevia.Game.GameConst;
 
 namespace Ostrevia.Game;
 
-/// <summary>The chains that stop a tap on what the player cannot use yet, and say why.</summary>
+/// <summary>Stops taps on things that the player cannot use yet, and tells him why.</summary>
 public sealed class AvailabilityClickChains(
     IMessageService messages,
     ILocalizationService texts,
@@ -20,14 +20,14 @@ public sealed class AvailabilityClickChains(
 
     public bool TellNeededLevelOfStand(KeyObject vehicle) => stands.FindParkingWithTransport(vehicle) is { } stand && TellNeededLevel(stand.KeyObject);
 
-    /// <summary>A stand that is still to be bought names the level at which trucks begin, not its own.</summary>
+    /// <summary>Stops a tap on a truck stand that is still to be bought, and names the level at which trucks become available.</summary>
     public bool TellTruckLevel(KeyObject stand) => availability.TryGetPlayerLevelAccessibilityCondition(stand.Entity, out _) && RefuseBeforeTrucks();
 
     public bool TellComingSoon(KeyObject storage) =>
         storage.Entity.Id is CONSTRUCTION_CARGO_STORAGE_5_ID or CONSTRUCTION_CARGO_STORAGE_6_ID
         && messages.Answer(new OkPopupKeyMessage("text_coming_soon", "coming_soon"));
 
-    /// <summary>Takes the tap only if it has started the tutorial, or has named the level for that.</summary>
+    /// <summary>Starts the tutorial about trucks, or names the level that it needs. If neither is due, the tap goes on.</summary>
     public bool StartTruckTutorial(KeyObject tapped)
     {
         if (profile.TruckTutorialFinished || state.CurrentTutorial is TutorialType.Truck) return false;

@@ -2,7 +2,7 @@ using static Ostrevia.Game.GameConst;
 
 namespace Ostrevia.Game;
 
-/// <summary>The chains that open the window of a site, the offer of the next level, or the information on a building.</summary>
+/// <summary>Answers taps with the window of a construction site, the offer of the next level, or the description of a building.</summary>
 public sealed class BuildingClickChains(
     IMessageService messages,
     IComponentsService components,
@@ -11,7 +11,7 @@ public sealed class BuildingClickChains(
     IUpgradeBuildingWindowService upgradeWindow,
     ITerminalSectionsSystem sections)
 {
-    /// <summary>Takes every tap.</summary>
+    /// <summary>Opens the description of a building. This answers every tap.</summary>
     public bool ShowBuildingInfo(KeyObject building)
     {
         if (ShowAccelerateWindow(building)) return true;
@@ -28,23 +28,25 @@ public sealed class BuildingClickChains(
         return true;
     }
 
-    /// <summary>Takes the tap while the building is a site.</summary>
+    /// <summary>Opens the window of a construction site. If the building is none, the tap goes on.</summary>
     public bool ShowAccelerateWindow(KeyObject building) => components.OpenSite(building);
 
-    /// <summary>Offers the next level; where that cannot be bought yet, shows what it needs.</summary>
+    /// <summary>Offers the next level. If it cannot be bought yet, it shows what the player needs.</summary>
     public bool Upgrade(KeyObject building) =>
         building.Entity.GetUpgrade() is { } next && !components.IsSite(building) && Offer(building, next, customEntity: null);
 
-    /// <summary>Offers a section of the terminal, which is bought at the terminal's level.</summary>
+    /// <summary>Offers a section of the terminal, at the level of the terminal.</summary>
     public bool OfferSection(KeyObject section) => sections.TryGetUpgradeCandidate(section.Entity, out var candidate) && Offer(section, candidate, candidate);
 
-    /// <summary>Offers the next level whatever its conditions; while that is being built, shows the site.</summary>
+    /// <summary>Offers the next level, whatever its conditions are. While that level is being built, it opens the window of the site.</summary>
     public bool OfferNextLevel(KeyObject building) =>
         ShowAccelerateWindow(building) || (building.Entity.GetUpgrade() is not null && messages.Answer(new BuildingInfoWindowMapUpgradeMessage(building)));
 
     public bool OfferSecondRunway(KeyObject runway) => runway.Entity.Id is RIGHT_CONSTRUCTION_RUNWAY_ID && OfferNextLevel(runway);
 
-    /// <summary>Leaves a section that has the terminal's level, or is a site, to the next chain.</summary>
+    /// <summary>
+    /// Offers the next level of a section. If the section has the terminal's level, or is under construction, the tap goes on.
+    /// </summary>
     public bool UpgradeSection(KeyObject section) =>
         !components.IsSite(section)
         && sections.TryGetUpgradeCandidate(section.Entity, out var candidate)

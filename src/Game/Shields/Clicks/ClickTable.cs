@@ -2,7 +2,7 @@ using static Ostrevia.Game.GameConst;
 
 namespace Ostrevia.Game;
 
-/// <summary>Which chains a tap runs through, by the tags of what was tapped.</summary>
+/// <summary>Says what a tap on each kind of thing does. Each list names the answers in the order in which they are tried.</summary>
 public sealed class ClickTable(
     BuildingClickChains building,
     ServiceClickChains service,
@@ -11,11 +11,11 @@ public sealed class ClickTable(
     TrafficClickChains traffic,
     GuestAircraftClickChain guest)
 {
-    /// <summary>The first of the entity's tags that has a row decides.</summary>
+    /// <summary>The answers to a tap. The first tag of the entity that has a line decides.</summary>
     public ClickChain[] ForClick(Entity entity) =>
         entity.Tags.Select(tag => Row(tag.Id)).FirstOrDefault(row => row is not null) ?? (entity.IsBuilding() ? [building.ShowBuildingInfo] : []);
 
-    /// <summary>Only the first tag counts.</summary>
+    /// <summary>The answer to a double click. Only the first tag counts.</summary>
     public ClickChain[] ForDoubleClick(Entity entity) =>
         entity.Tags is [{ Id: AIRCRAFT_TAG_ID or TRUCK_TAG_ID or CITY_BUS_TAG_ID or BANK_COLLECTOR_CAR_TAG_ID }, ..] ? [traffic.Trace] : [];
 
@@ -67,7 +67,7 @@ public sealed class ClickTable(
 
 static class ClickChainExtensions
 {
-    /// <summary>Sends a message, and ends the tap with that.</summary>
+    /// <summary>Sends a message, which answers the tap.</summary>
     public static bool Answer<T>(this IMessageService messages, T message)
     {
         messages.SendMessage(message);

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Pays what a parked guest has brought, once. The guest then leaves.</summary>
+/// <summary>Pays what a guest has brought, once. The guest then leaves.</summary>
 public sealed class GuestAircraftClickChain(
     IGuestAircraftService guests,
     IParkingSystem stands,

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>The chains that open the window of a building with a job of its own.</summary>
+/// <summary>Opens the windows of buildings that have a task of their own.</summary>
 public sealed class ServiceClickChains(
     IMessageService messages,
     IComponentsService components,
@@ -44,7 +44,7 @@ public sealed class ServiceClickChains(
 
     bool ShowReserve(TransportType type) => reserve.IsReserveHangarBuild(type) && messages.Answer(new OpenReserveWindowMessage(type));
 
-    /// <summary>Leaves a site to the next chain.</summary>
+    /// <summary>Opens the window of a building's production. If the building is under construction, the tap goes on.</summary>
     bool ShowProduction<T>(KeyObject building, Action<T> openWindow) where T : class, IComponent
     {
         if (!components.TryGetActiveComponent<T>(building, out var production)) return false;

@@ -1,9 +1,9 @@
 namespace Ostrevia.Game;
 
-/// <summary>The chains for whatever drives by, and for what it brings.</summary>
+/// <summary>Answers taps on everything that drives by, and on what it brings.</summary>
 public sealed class TrafficClickChains(ITraceableService camera, IIdleTruckSystem deliveries, IDropProviderService dropProviders, IMessageService messages)
 {
-    /// <summary>What a delivery truck may bring.</summary>
+    /// <summary>Shows what a delivery truck may bring.</summary>
     public bool ShowLoad(KeyObject truck) => messages.Answer(new IdleTruckPossibleRewardWindowMessage(dropProviders.GetPreviewDropItems(truck.Entity), truck));
 
     public bool ClaimContainer(KeyObject container)
@@ -13,7 +13,7 @@ public sealed class TrafficClickChains(ITraceableService camera, IIdleTruckSyste
         return true;
     }
 
-    /// <summary>Lets the camera follow it.</summary>
+    /// <summary>Lets the camera follow a vehicle.</summary>
     public bool Trace(KeyObject vehicle)
     {
         camera.TraceThis(vehicle);

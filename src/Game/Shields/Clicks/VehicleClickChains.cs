@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>The chains for the player's aircraft and trucks, and for their stands.</summary>
+/// <summary>Answers taps on the player's aircraft and trucks, and on their stands.</summary>
 public sealed class VehicleClickChains(
     IMessageService messages,
     IParkingSystem stands,
@@ -12,10 +12,10 @@ public sealed class VehicleClickChains(
     IFlightWindowController hangar,
     ITruckContractWindowService garage)
 {
-    /// <summary>Claims the flight of an aircraft that has just come back; a moment later that needs no tap.</summary>
+    /// <summary>Claims the flight of an aircraft that has just come back. A moment later this happens without a tap.</summary>
     public bool FinishFlight(KeyObject stand) => FindParked(stand) is { } aircraft && flights.TryClaim(aircraft);
 
-    /// <summary>Unloads a truck that is back on the stand. A storage without room asks the player first.</summary>
+    /// <summary>Unloads a truck that is back on its stand. If there is too little room, the player is asked first.</summary>
     public bool FinishTender(KeyObject stand)
     {
         if (FindParked(stand) is not { } parked || tenders.GetTender(parked) is not { } tender) return false;
@@ -26,7 +26,7 @@ public sealed class VehicleClickChains(
         void Claim() => contracts.ClaimDropWorld(trip, new ClaimDropTender { TenderId = tender.TenderEntity.Id });
     }
 
-    /// <summary>Opens the hangar on the stand's aircraft, or on an empty stand.</summary>
+    /// <summary>Opens the hangar with the aircraft of the stand selected, or the empty stand.</summary>
     public bool OpenHangarAtStand(KeyObject stand)
     {
         if (FindVehicle(stand) is { } aircraft) return ShowInHangar(aircraft);
@@ -34,7 +34,7 @@ public sealed class VehicleClickChains(
         return true;
     }
 
-    /// <summary>Opens the garage on the stand's truck, or on an empty stand.</summary>
+    /// <summary>Opens the garage with the truck of the stand selected, or the empty stand.</summary>
     public bool OpenGarageAtStand(KeyObject stand)
     {
         if (FindVehicle(stand) is { } truck) return ShowInGarage(truck);
@@ -51,6 +51,6 @@ public sealed class VehicleClickChains(
     KeyObject? FindVehicle(KeyObject stand) =>
         stands.GetParkingByKeyObject(stand)?.Transport is { } vehicle ? fleet.GetTransport(vehicle)?.KeyObject : null;
 
-    /// <summary>A vehicle that has only booked the stand is still on its way.</summary>
+    /// <summary>The vehicle that stands on a stand. One that has only reserved it is still on its way.</summary>
     KeyObject? FindParked(KeyObject stand) => stands.GetParkingByKeyObject(stand) is { Booking: false } place ? place.Transport : null;
 }

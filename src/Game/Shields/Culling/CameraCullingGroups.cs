@@ -1,30 +1,32 @@
 namespace Ostrevia.Game;
 
-/// <typeparam name="TCuller">where the object shows itself</typeparam>
+/// <typeparam name="TCuller">the place where the object shows itself</typeparam>
 public interface ICullableObject<in TCuller> : IQuadNode
 {
     void Show(TCuller culler);
 
-    /// <summary>May come for an object that is not shown.</summary>
+    /// <summary>Hides the object. This may also be called while it is not shown.</summary>
     void Hide(TCuller culler);
 
     void Refresh();
 }
 
-/// <summary>Shows those of its items that stand on the ground in view.</summary>
+/// <summary>Shows those of its items that stand on the visible ground.</summary>
 public interface ICameraCullingGroup<in T>
 {
     void Add(T item);
     void Remove(T item);
 
-    /// <param name="cullRect">the ground in view</param>
+    /// <param name="cullRect">the visible ground</param>
     void Redraw(Rect cullRect);
 
-    /// <summary>Once in a frame.</summary>
+    /// <summary>Brings the items up to date. Called once in a frame.</summary>
     void Refresh();
 }
 
-/// <summary>For the many that stand still: they come and go only in <see cref="Redraw"/>, and cost nothing while out of view.</summary>
+/// <summary>
+/// For many items that stand still. They appear and disappear only in <see cref="Redraw"/>, and cost nothing while they are out of view.
+/// </summary>
 public sealed class QuadTreeCameraCullingGroup<T, TCuller> : ICameraCullingGroup<T> where T : class, ICullableObject<TCuller>
 {
     readonly TCuller _culler;
@@ -58,7 +60,7 @@ public sealed class QuadTreeCameraCullingGroup<T, TCuller> : ICameraCullingGroup
 
     public void Refresh()
     {
-        // By index: a refresh may add or remove an item, which redraws.
+        // Bringing an item up to date may add or remove another one, so the walk uses an index.
         for (int i = 0; i < _buffer.Front().Count; i++)
         {
             var item = _buffer.Front()[i];
@@ -69,7 +71,7 @@ public sealed class QuadTreeCameraCullingGroup<T, TCuller> : ICameraCullingGroup
     }
 }
 
-/// <summary>For the few that move: each is tested in every frame, and shown when it has been in view for some frames in a row.</summary>
+/// <summary>For a few items that move. Each is checked in every frame, and shown when it has been in view for several frames.</summary>
 public sealed class DynamicCameraCullingGroup<T, TCuller>(TCuller culler, Func<T, bool> visibilityCheck) : ICameraCullingGroup<T>
     where T : class, ICullableObject<TCuller>
 {

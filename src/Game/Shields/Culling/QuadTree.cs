@@ -4,16 +4,20 @@ namespace Ostrevia.Game;
 
 public interface IQuadNode
 {
-    /// <summary>On the ground, seen from above: x and z.</summary>
+    /// <summary>The place on the ground, seen from above: x and z.</summary>
     Vector2 Position { get; }
 }
 
-/// <summary>Finds the items within a rectangle without looking at the others. An item counts where it was when it was inserted.</summary>
+/// <summary>
+/// Finds the items within a rectangle without looking at all others. An item counts as being where it was when it was inserted.
+/// </summary>
 public sealed class QuadTree<T>(Rect bounds) where T : class, IQuadNode
 {
     const int NodesLimit = 10;
 
-    /// <summary>No split separates items that stand on one point, so the deepest leaves take any number.</summary>
+    /// <summary>
+    /// How deep the tree may get. Items at the same point cannot be separated, so the lowest leaves may have any number of them.
+    /// </summary>
     const int DeepestLevel = 8;
 
     readonly Quadrant _root = new(bounds, 0);
@@ -21,7 +25,9 @@ public sealed class QuadTree<T>(Rect bounds) where T : class, IQuadNode
 
     public int Count => _places.Count;
 
-    /// <summary>An item that is stored already moves to where it is now. False outside the bounds.</summary>
+    /// <summary>
+    /// Inserts an item. If it is in the tree already, it moves to its present place. False when the place lies outside the tree.
+    /// </summary>
     public bool Insert(T item)
     {
         Remove(item);
@@ -44,7 +50,9 @@ public sealed class QuadTree<T>(Rect bounds) where T : class, IQuadNode
 
         public List<Entry> Entries { get; } = [];
 
-        /// <summary>Asks only on which side of the middle a place lies, so that rounding at the far edges loses none.</summary>
+        /// <summary>
+        /// The quarter in which a place lies. It only compares with the middle, so that rounding at the outer edges loses no item.
+        /// </summary>
         public Quadrant LeafAt(Vector2 place) =>
             _subTrees?[(place.X < bounds.Centre.X ? 0 : 1) + (place.Y < bounds.Centre.Y ? 0 : 2)].LeafAt(place) ?? this;
 

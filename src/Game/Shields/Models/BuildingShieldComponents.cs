@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>A plate that is always the same, and leads into its building.</summary>
+/// <summary>A plate that always looks the same, and leads to its building.</summary>
 public class DefaultClickShieldComponent(string icon, KeyObject building, IClickInstructionSystem clicks) : ShieldModelComponent
 {
     readonly ShieldDescriptionData _plate = new(icon, ShieldBackground.Transport, () => clicks.ClickByMapObject(building));
@@ -8,7 +8,7 @@ public class DefaultClickShieldComponent(string icon, KeyObject building, IClick
     public override ShieldDescriptionData? Describe() => _plate;
 }
 
-/// <summary>The same, once the building is built and the player has its level.</summary>
+/// <summary>The same for a building that must be finished, and for which the player must have the level.</summary>
 public sealed class SpecialBuildingShieldComponent(
     string icon, KeyObject building, IClickInstructionSystem clicks, IGameConditionsService conditions, CityChanges changes)
     : DefaultClickShieldComponent(icon, building, clicks)
@@ -21,7 +21,7 @@ public sealed class SpecialBuildingShieldComponent(
         () => !building.HasTag(GameConst.LVL0) && building.IsAppropriateByPlayerLevel(conditions);
 }
 
-/// <summary>Leads to the flights; green while the reward of one waits.</summary>
+/// <summary>Leads to the flights. The plate is green while the reward of an order can be collected.</summary>
 public sealed class TerminalComponent(IMessageService messages, IFlightService flights) : ShieldModelComponent
 {
     readonly ShieldDescriptionData _plate =
@@ -30,7 +30,7 @@ public sealed class TerminalComponent(IMessageService messages, IFlightService f
     public override ShieldDescriptionData? Describe() => _plate with { IsDone = flights.HaveCompletedFlights };
 }
 
-/// <summary>The player's rank, or a gift when the next one can be claimed.</summary>
+/// <summary>Shows the player's rank, or a gift when he can claim the next one.</summary>
 public sealed class CityHallShieldComponent(IRoadmapService roadmap, IRoadmapServiceData ranks, IMessageService messages, IPlayerData player)
     : ShieldModelComponent
 {
@@ -51,7 +51,7 @@ public sealed class CityHallShieldComponent(IRoadmapService roadmap, IRoadmapSer
     }
 }
 
-/// <summary>Warns that no road leads to the building. A building that needs none never shows it.</summary>
+/// <summary>Warns that no road leads to the building. A building that needs no road never shows this.</summary>
 public sealed class RoadShieldComponent(KeyObject building, IComponentsService components, IMessageService messages) : ShieldModelComponent
 {
     readonly FreezeOnRoadMissingComponent? _missingRoad = components.GetComponent<FreezeOnRoadMissingComponent>(building);
@@ -62,7 +62,7 @@ public sealed class RoadShieldComponent(KeyObject building, IComponentsService c
     public override ShieldDescriptionData? Describe() => _missingRoad is { Active: true } && building.MapObject is { Enabled: true } ? _plate : null;
 }
 
-/// <summary>Warns that the people of a home or a school have no bus stop to go to.</summary>
+/// <summary>Warns that the people of a house or a school cannot reach a bus stop.</summary>
 public sealed class BusStopComponent(BusStops stops) : ShieldModelComponent
 {
     readonly ShieldDescriptionData _plate = new(ShieldIconKeys.NoBusStop, ShieldBackground.Red, stops.ShowBusStop);

@@ -2,10 +2,10 @@ using static Ostrevia.Game.GameConst;
 
 namespace Ostrevia.Game;
 
-/// <summary>The plate of a stand: it offers the stand for sale, or tells what the vehicle on it is waiting for.</summary>
+/// <summary>The plate of a stand. It offers the stand for sale, or tells for what the vehicle on it is waiting.</summary>
 public sealed class ParkingShieldComponent : ShieldModelComponent, IDisposable
 {
-    /// <summary>After a claim the plate makes room for the reward that flies up.</summary>
+    /// <summary>For so many seconds after a claim the plate is hidden, so that the reward can fly up.</summary>
     const float SecondsAfterClaim = 1;
 
     readonly IContractService _contracts;
@@ -46,7 +46,8 @@ public sealed class ParkingShieldComponent : ShieldModelComponent, IDisposable
 
         contracts.OnContractClaim += HideAfterClaim;
 
-        // Asked of sites only: a stand that was bought no longer meets its own conditions, which name the site that it has replaced.
+        // Whether the stand can be bought. Only sites are asked: a stand that was bought no longer meets its own conditions, which name the
+        // site that it has replaced.
         bool IsOpen() => isForTrucks || conditions.CheckAccessibilityConditions(stand.Entity);
 
         bool HasLevelForBuiltStand() =>

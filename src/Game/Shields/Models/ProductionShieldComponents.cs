@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>The order of a restaurant, with a check when the player has its goods.</summary>
+/// <summary>Shows the order of a restaurant or shop, with a check mark when the player has the goods.</summary>
 public sealed class BureauShieldComponent(
     KeyObject building, IClickInstructionSystem clicks, IGameConditionsService conditions, IBureauSystem bureau, CityChanges changes)
     : ShieldModelComponent
@@ -13,7 +13,7 @@ public sealed class BureauShieldComponent(
         _isOpen() ? new(_canCollect() ? ShieldIconKeys.OrderReady : ShieldIconKeys.Order, ShieldBackground.City, _tap) : null;
 }
 
-/// <summary>A factory: idle, at work, or done.</summary>
+/// <summary>Shows whether a factory stands still, works, or has finished.</summary>
 public sealed class ManufacturingShieldComponent(ManufacturingComponent factory, ILocalizationService texts) : ShieldModelComponent
 {
     readonly ShieldDescriptionData _plate = new(ShieldIconKeys.FactoryEmpty, ShieldBackground.City, factory.OpenWindow);
@@ -28,13 +28,13 @@ public sealed class ManufacturingShieldComponent(ManufacturingComponent factory,
     };
 }
 
-/// <summary>The goods that wait in a building, or dots while it makes none. Nothing while it works.</summary>
+/// <summary>Shows the finished goods in a building, or dots when the building stands still. While it works, there is no plate.</summary>
 public abstract class GoodsShieldComponent(Action tap) : ShieldModelComponent
 {
     Entity? _goods;
     string _goodsIcon = "";
 
-    /// <param name="goods">null while none wait</param>
+    /// <param name="goods">null when there are no finished goods</param>
     protected ShieldDescriptionData? Describe(Entity? goods, bool isStopped)
     {
         if (goods is null) return isStopped ? new(ShieldIconKeys.Stopped, ShieldBackground.Profitability, tap) : null;
@@ -50,7 +50,7 @@ public sealed class GenerationSlotsShieldComponent(GenerationSlotsComponent slot
         slots.KeyObject.MapObject is { Enabled: true } ? Describe(slots.ShieldItem, slots.EmptyContracts) : null;
 }
 
-/// <summary>A tap collects the finished run.</summary>
+/// <summary>The same for buildings that produce by themselves. A tap collects the finished goods.</summary>
 public sealed class GenerationShieldComponent(GenerationComponent production) : GoodsShieldComponent(production.OnShieldClick)
 {
     readonly Entity? _goods = production.KeyObject.Entity.Get<Drop>()?.Items.FirstOrDefault()?.GameItem;

@@ -3,14 +3,15 @@ using static Ostrevia.Game.GameConst;
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Decides which plates an object has. Shields are made from loading on, so the constructor of a component may ask for any service.
+/// Decides which plates an object has. Plates are created from the loading of the game on, so the constructors of their parts may ask for any
+/// service.
 /// </summary>
 public sealed class ShieldFactories(ServicesSystem services, IComponentsService components, IShieldFilterService filter, BuildingClickChains chains)
 {
-    /// <summary>Makes what a plate can tell of an object, or nothing.</summary>
+    /// <summary>Creates the parts that decide what a plate shows. The list may be empty.</summary>
     delegate ShieldModelComponent[] Part(KeyObject owner);
 
-    /// <summary>The first row that fits holds. Of the parts of one plate, the last that has something to show wins.</summary>
+    /// <summary>The first row that fits an object counts. If several parts of a plate have something to show, the last of them wins.</summary>
     Row[] Table => field ??=
     [
         // The town and the airport
@@ -45,7 +46,7 @@ public sealed class ShieldFactories(ServicesSystem services, IComponentsService 
         new(Is(BANK_COLLECTOR_CAR_TAG_ID), [New<BankCollectorCarShieldComponent>]) { Type = ShieldType.Rectangle, IsMoving = true },
         new(Is(TRAFFIC_CAR_TAG_ID, TRAFFIC_TRAIN_TAG_ID), [Visitor]) { IsMoving = true },
 
-        // Last, since most of the above are constructed, too.
+        // This must be the last row, since most objects in the rows above are also constructed
         new(owner => Has<UpgradeBuildingComponent>(owner) || Has<ConstructionComponent>(owner), [Site]),
     ];
 
@@ -72,10 +73,10 @@ public sealed class ShieldFactories(ServicesSystem services, IComponentsService 
 
     ShieldModelComponent[] New<T>(KeyObject owner) where T : ShieldModelComponent => [services.New<T>(owner)];
 
-    /// <summary>Tells the same whatever the object.</summary>
+    /// <summary>A part that shows the same for every object.</summary>
     ShieldModelComponent[] General<T>(KeyObject owner) where T : ShieldModelComponent => [services.New<T>()];
 
-    /// <summary>Tells of the work that a component of the building does.</summary>
+    /// <summary>A part that shows the work of a component of the building.</summary>
     ShieldModelComponent[] Work<TWork, T>(KeyObject owner) where TWork : class where T : ShieldModelComponent =>
         components.GetComponent<TWork>(owner) is { } work ? [services.New<T>(work)] : [];
 
@@ -90,7 +91,7 @@ public sealed class ShieldFactories(ServicesSystem services, IComponentsService 
 
     ShieldModelComponent[] Upgrade(KeyObject owner) => UpgradeBy(chains.Upgrade)(owner);
 
-    /// <summary>The offer of the next level, and the timer while that is built.</summary>
+    /// <summary>The parts that offer the next level, and show the time while it is being built.</summary>
     Part UpgradeBy(ClickChain tap) => owner =>
     {
         if (components.GetComponent<UpgradeBuildingComponent>(owner) is not { } upgrade) return [];
@@ -101,7 +102,7 @@ public sealed class ShieldFactories(ServicesSystem services, IComponentsService 
         return made;
     };
 
-    /// <param name="SecondPlate">is always round</param>
+    /// <param name="SecondPlate">the parts of another plate, which is always round</param>
     sealed record Row(Predicate<KeyObject> Fits, Part[] Plate, Part[]? SecondPlate = null)
     {
         public ShieldType Type { get; init; } = ShieldType.Circle;

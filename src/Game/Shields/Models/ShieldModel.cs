@@ -3,19 +3,19 @@ using System.Numerics;
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Knows one state of a building or vehicle that deserves a plate. It is asked in every frame in which its object is in view, so it
-/// allocates nothing while that state stays the same. One that subscribes to something is <see cref="IDisposable"/>.
+/// Decides when an object deserves a plate, and what the plate shows. It is asked in every frame in which its object is visible, so it must not
+/// allocate memory while nothing changes. A class that subscribes to something has to be <see cref="IDisposable"/>.
 /// </summary>
 public abstract class ShieldModelComponent
 {
     public bool WaitsForFirstTutorial { get; set; }
 
-    /// <summary>Null while the state does not hold.</summary>
+    /// <summary>What the plate shows. Null while there is no reason for a plate.</summary>
     public abstract ShieldDescriptionData? Describe();
 }
 
-/// <summary>The one or two plates over a building or vehicle. Two that are active at once lean apart.</summary>
-/// <param name="findOwner">null once that has left the map</param>
+/// <summary>The one or two plates over an object. When both are shown, they lean away from each other.</summary>
+/// <param name="findOwner">finds the object; null when it has left the map</param>
 public sealed class ShieldModel(Func<MapObject?> findOwner, IShieldFilterService filter, params ShieldDescription[] descriptions)
     : ICullableObject<ShieldViewSystem>, IDisposable
 {
@@ -27,7 +27,7 @@ public sealed class ShieldModel(Func<MapObject?> findOwner, IShieldFilterService
     public IReadOnlyList<ShieldDescription> Descriptions => descriptions;
     public bool IsMoving { get; init; }
 
-    /// <summary>The second plate takes the place of the first, rather than standing beside it.</summary>
+    /// <summary>Whether the second plate replaces the first one instead of standing beside it.</summary>
     public bool ShowsOneAtATime { get; init; }
 
     public Vector2 Position { get; private set; } = findOwner()?.GetPlaceBelowShield().ToXZ() ?? default;

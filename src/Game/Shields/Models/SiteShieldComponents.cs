@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Puts the ring and the time left of a contract on a plate.</summary>
+/// <summary>Shows on a plate how far a contract has come: a ring, and the time that is left.</summary>
 public sealed class ShieldTimer(ILocalizationService texts)
 {
     long? _seconds;
@@ -15,7 +15,7 @@ public sealed class ShieldTimer(ILocalizationService texts)
     }
 }
 
-/// <summary>The timer over a scaffold, of a construction or of an upgrade.</summary>
+/// <summary>Shows how long a construction or an upgrade will take.</summary>
 public sealed class ConstructionShieldComponent(SiteComponent site, ILocalizationService texts) : ShieldModelComponent
 {
     readonly ShieldDescriptionData _plate = new(ShieldIconKeys.Timer, ShieldBackground.Construction, site.OpenWindow);
@@ -24,7 +24,9 @@ public sealed class ConstructionShieldComponent(SiteComponent site, ILocalizatio
     public override ShieldDescriptionData? Describe() => site.Contract is { } contract ? _timer.Add(_plate, contract) : null;
 }
 
-/// <summary>Offers the next level. What is not built yet is bought rather than upgraded, and has a price tag for an arrow.</summary>
+/// <summary>
+/// Offers the next level. Something that is not built yet is bought, not upgraded, so its plate has a price tag instead of an arrow.
+/// </summary>
 public sealed class UpgradeShieldComponent(UpgradeBuildingComponent upgrade, Action tap, CityChanges changes) : ShieldModelComponent
 {
     readonly ShieldDescriptionData _plate = new(GetCustomIconName(upgrade.KeyObject.Entity), ShieldBackground.CanUpgrade, tap);

@@ -1,8 +1,8 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// The passengers at a bus stop or in a bus. Where there are several types, a tap lists them for a moment; else it is a tap on the
-/// stop or the bus itself.
+/// Shows the passengers at a bus stop or in a bus. If there are several kinds, a tap lists them for a moment. Otherwise it counts as a tap on
+/// the stop or the bus.
 /// </summary>
 public sealed class PassengersShieldComponent : ShieldModelComponent
 {
@@ -40,7 +40,7 @@ public sealed class PassengersShieldComponent : ShieldModelComponent
     int Count(PassengerType type) => _passengers.GetCount(_place.MapObject!, type);
 }
 
-/// <summary>The coins that a collector car carries. A tap lets the camera follow the car.</summary>
+/// <summary>Shows the coins in a collector car. A tap lets the camera follow the car.</summary>
 public sealed class BankCollectorCarShieldComponent(
     KeyObject keyObject, ITaxCollectorSystem collectors, IClickInstructionSystem clicks, ILocalizationService texts) : ShieldModelComponent
 {
@@ -56,7 +56,7 @@ public sealed class BankCollectorCarShieldComponent(
     }
 }
 
-/// <summary>A delivery truck that still has its gift. A tap shows what that may be.</summary>
+/// <summary>Marks a delivery truck that still has its gift. A tap shows what may be in it.</summary>
 public sealed class IdleTruckShieldComponent(KeyObject keyObject, IIdleTruckSystem deliveries, IClickInstructionSystem clicks) : ShieldModelComponent
 {
     readonly IdleTruck _truck = deliveries.Trucks.First(truck => truck.KeyObject == keyObject);
@@ -70,7 +70,7 @@ public sealed class IdleTruckShieldComponent(KeyObject keyObject, IIdleTruckSyst
     };
 }
 
-/// <summary>A gift at the unloading station.</summary>
+/// <summary>Marks a gift at the unloading station.</summary>
 public sealed class ContainerShieldComponent(KeyObject container, IIdleTruckSystem deliveries, IClickInstructionSystem clicks)
     : DefaultClickShieldComponent(ShieldIconKeys.Delivery, container, clicks)
 {

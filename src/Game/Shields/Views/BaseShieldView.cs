@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Ostrevia.Game;
 
-/// <summary>A plate on the screen. It pops in and out and leans aside; what it shows is drawn by the class for its type.</summary>
+/// <summary>The base of all plates on the screen. It lets them appear, disappear and lean aside. Derived classes draw what they show.</summary>
 public abstract class BaseShieldView : MapButton
 {
     const float ShowSeconds = 0.25f, HideSeconds = 0.15f, TurnSeconds = 0.15f;
@@ -10,17 +10,17 @@ public abstract class BaseShieldView : MapButton
 
     ShieldDescriptionData? _drawn;
 
-    /// <summary>From 0 for nothing to 1 for the whole plate.</summary>
+    /// <summary>How much of the plate has appeared, from 0 to 1.</summary>
     float _shown;
 
     float _turn;
 
-    /// <summary>What the plates are sorted by.</summary>
+    /// <summary>The distance from the camera, by which plates are sorted.</summary>
     public float Distance { get; set; }
 
     public bool HasShrunkAway => _shown <= 0 && !TakesTaps;
 
-    /// <summary>Forgets the plate that it was before.</summary>
+    /// <summary>Prepares the view for another plate.</summary>
     public void Setup(ShieldDescription description)
     {
         _drawn = null;

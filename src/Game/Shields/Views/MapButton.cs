@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Ostrevia.Game;
 
-/// <summary>A button over the city, with its pivot at the tip that points down. A drag that begins on it moves the map and presses nothing.</summary>
+/// <summary>A button over the city. It points down at its object. A drag that begins on it moves the map, and presses nothing.</summary>
 public abstract class MapButton : Button, IClicked
 {
     const float LongestTap = 0.4f;
@@ -12,7 +12,7 @@ public abstract class MapButton : Button, IClicked
         At = Corner.BottomLeft;
         Pivot = Corner.Bottom;
 
-        // A button shrinks about its middle, which would lift the tip off its object.
+        // The button does not shrink when it is pressed. It would shrink towards its middle, which would lift the tip off the object.
         PressedScale = 1;
     }
 

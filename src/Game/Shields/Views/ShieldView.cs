@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Ostrevia.Game;
 
-/// <summary>The round plate: a picture and, for work that takes its time, a ring with the time left above it.</summary>
+/// <summary>A round plate with a picture. For work that takes time, it has a ring, with the remaining time above it.</summary>
 public class ShieldView : BaseShieldView
 {
     const float IconSize = 58, SymbolSize = 50, IconSizeInRing = 48;
@@ -22,7 +22,7 @@ public class ShieldView : BaseShieldView
         _hourGlass = new(_icon, turn: 0.5f, rest: 1.5f);
     }
 
-    /// <summary>Stays upright when the plate leans. Taps beside the pointer below it reach the city.</summary>
+    /// <summary>The disc, which stays upright when the plate leans. Taps beside the tip below it reach the city.</summary>
     protected View Disc { get; } = new() { At = Corner.Top, Pivot = Corner.Middle, Position = new(0, -Signs.Disc / 2), Size = new(Signs.Disc), Solid = true };
 
     public override void Refresh(ShieldDescription description, Vector2 screenPosition, float scale, float seconds)
@@ -59,7 +59,7 @@ public sealed class RectangleShieldView : BaseShieldView
     protected override void Draw(ShieldDescriptionData data) => _row.Show(data.Icon, data.Text);
 }
 
-/// <summary>Passengers: a round plate with their number, which unfolds into a row for each type.</summary>
+/// <summary>A plate for passengers: round with their number, or unfolded with a row for each kind.</summary>
 public sealed class ListRectangleShieldView : ShieldView
 {
     readonly Label _total = new("", Marks.BadgeText);
@@ -96,7 +96,7 @@ public sealed class ListRectangleShieldView : ShieldView
     }
 }
 
-/// <summary>Rows on white, with a pointer whose tip is the lower edge.</summary>
+/// <summary>A white ground for rows, with a tip at its lower edge.</summary>
 sealed class ShieldPaper : Box
 {
     const float PaperWidth = 124, PointerLength = 20;

@@ -3,22 +3,22 @@ using System.Numerics;
 namespace Ostrevia.Game;
 
 /// <summary>
-/// The layer of plates and speech bubbles. It gives a view to each active plate in view, and draws near ones over far ones. Plates of
-/// finished work lie above all, so that a tap on one is never a tap on the price beside it.
+/// The layer of plates and speech bubbles. It gives a view to each visible plate, and draws near ones over distant ones. Plates of finished
+/// work lie above all others, so that a tap on one never hits a price beside it.
 /// </summary>
 public sealed class ShieldViewSystem : Canvas
 {
-    /// <summary>Seen from further away than this, plates are smaller, so that they do not hide the city.</summary>
+    /// <summary>Plates that are further away than this are smaller, so that they do not hide the city.</summary>
     const float FullSizeDistance = 85;
 
-    /// <summary>Below this the painter would stretch pictures of half the size, which blur.</summary>
+    /// <summary>The smallest size of a plate. Below it, pictures of half the size would be stretched, and look blurred.</summary>
     const float SmallestScale = 0.72f;
 
     readonly Camera _camera;
     readonly Dictionary<ShieldType, ObjectPoolWithCreator<BaseShieldView>> _pools;
     readonly List<ShieldDescription> _inView = [];
 
-    /// <summary>The farthest first.</summary>
+    /// <summary>The views, the most distant one first.</summary>
     readonly List<BaseShieldView> _views = [];
 
     public ShieldViewSystem(World world)
@@ -60,7 +60,7 @@ public sealed class ShieldViewSystem : Canvas
         RefreshOrder();
     }
 
-    /// <summary>Far off the screen for a point behind the camera.</summary>
+    /// <summary>Where a place of the world is on the screen. A place behind the camera is put far outside the screen.</summary>
     public Vector2 ScreenPositionOf(Vector3 point) => _camera.TryGetScreen(point, out var onScreen) ? onScreen : -Size;
 
     void TakeView(ShieldDescription description)
@@ -80,8 +80,8 @@ public sealed class ShieldViewSystem : Canvas
     }
 
     /// <summary>
-    /// An insertion sort: little changes from frame to frame, and the equally far plates of a pair keep their order. Whatever else
-    /// is in the layer ends above the plates.
+    /// Sorts the plates. An insertion sort suits them: little changes from frame to frame, and two plates at the same distance keep their
+    /// order. Everything else in this layer ends up above the plates.
     /// </summary>
     void RefreshOrder()
     {

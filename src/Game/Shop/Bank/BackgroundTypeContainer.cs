@@ -1,16 +1,16 @@
 namespace Ostrevia.Game;
 
-/// <summary>The colour of an offer, and the pictures that its card in the bank and its popup take from it.</summary>
+/// <summary>The colour of an offer, and the pictures in that colour for its card in the bank and its popup.</summary>
 public sealed class BackgroundTypeContainer(OfferCardBackgroundType type = OfferCardBackgroundType.Yellow)
 {
     OfferCardBackgroundType _type = type;
 
     public BackgroundTypeContainer(Entity entity) : this() => Update(entity);
 
-    /// <summary>Behind the goods of a bank card, and of a popup with several goods.</summary>
+    /// <summary>The picture behind the goods of a card, or of a popup with several goods.</summary>
     public Picture Card => Festive.Card(Colour);
 
-    /// <summary>Behind a popup with one pack, which knows fewer colours.</summary>
+    /// <summary>The picture behind a popup with one pack. It exists in fewer colours.</summary>
     public Picture PopupCard => Festive.Card(Colour switch
     {
         FestiveColour.Yellow => FestiveColour.Orange,
@@ -18,7 +18,7 @@ public sealed class BackgroundTypeContainer(OfferCardBackgroundType type = Offer
         var other => other,
     });
 
-    /// <summary>Around goods that are sold together.</summary>
+    /// <summary>The frame around goods that are sold together.</summary>
     public Picture Border => Festive.Border(Colour);
 
     public Colour ShineColor => Colour switch
@@ -41,7 +41,7 @@ public sealed class BackgroundTypeContainer(OfferCardBackgroundType type = Offer
         _ => FestiveColour.Yellow,
     };
 
-    /// <summary>An entity that names no colour leaves it as it is.</summary>
+    /// <summary>Takes the colour of an entity. An entity without one changes nothing.</summary>
     public void Update(Entity entity)
     {
         if ((entity.GetFirstCard()?.CardBackgroundType ?? entity.Get<OfferBankPageReplacementMetaBeh>()?.CardBackgroundType) is { } named) _type = named;

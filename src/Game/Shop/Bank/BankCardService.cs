@@ -1,12 +1,12 @@
 namespace Ostrevia.Game;
 
-/// <summary>Gathers the pages of the bank and their cards from providers, at most once in a frame.</summary>
+/// <summary>Collects the pages of the bank and their cards from several providers, at most once in a frame.</summary>
 public interface IBankCardService
 {
-    /// <summary>After each rebuild.</summary>
+    /// <summary>Raised when the cards were collected anew.</summary>
     event Action OnCardsChange;
 
-    /// <summary>The live list: a rebuild replaces what is in it.</summary>
+    /// <summary>The pages. The list is filled anew whenever the cards are collected.</summary>
     IReadOnlyList<BankPage> GetPages();
 
     void AddCardProvider(ICardProvider provider);
@@ -16,7 +16,7 @@ public interface IBankCardService
 
 public interface ICardProvider
 {
-    /// <summary>Adds pages, or adds and removes cards on those that earlier providers have added.</summary>
+    /// <summary>Adds pages, or adds and removes cards on the pages of earlier providers.</summary>
     void UpdatePages(List<BankPage> pages);
 }
 
@@ -37,7 +37,7 @@ public sealed class BankCardService : IBankCardService, IShouldInitializeOnGameL
 
     public Task<LoadingState> Load()
     {
-        // All others put their cards on its pages, so it comes first whatever has loaded earlier.
+        // The bank's own provider must come first, since all others put their cards on its pages.
         _cardProviders.InsertRange(0, [new DefaultBankCardProvider(_db), new AdsCardProvider(_db)]);
         RequestUpdatePages();
         return Task.FromResult(LoadingState.Loaded);
@@ -69,7 +69,7 @@ public sealed class BankCardService : IBankCardService, IShouldInitializeOnGameL
     }
 }
 
-/// <summary>The pages that the bank lists, each with its packs.</summary>
+/// <summary>Provides the pages of the bank with their packs.</summary>
 sealed class DefaultBankCardProvider(IDb db) : ICardProvider
 {
     public void UpdatePages(List<BankPage> pages)
@@ -82,7 +82,7 @@ sealed class DefaultBankCardProvider(IDb db) : ICardProvider
     }
 }
 
-/// <summary>The gifts for watching a video.</summary>
+/// <summary>Provides the gifts for watching a video.</summary>
 sealed class AdsCardProvider(IDb db) : ICardProvider
 {
     public void UpdatePages(List<BankPage> pages)

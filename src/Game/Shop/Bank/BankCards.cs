@@ -2,10 +2,10 @@ using static Ostrevia.Game.BankStorePageMetaBeh;
 
 namespace Ostrevia.Game;
 
-/// <summary>Something on a page of the bank. Cards are made anew at every rebuild.</summary>
+/// <summary>A card on a page of the bank. Cards are created anew whenever they are collected.</summary>
 public interface IBankCard
 {
-    /// <summary>The smaller, the further left.</summary>
+    /// <summary>The place of the card. Lower numbers stand further to the left.</summary>
     int SortIndex { get; }
 }
 
@@ -28,7 +28,7 @@ public sealed record AdsCard(AdvPlace AdvPlace, AdsCardMetaBeh Behavior) : IBank
     public int SortIndex => Behavior.PositionNumber;
 }
 
-/// <summary>A pack that an offer has put in the place of the bank's own.</summary>
+/// <summary>A pack from an offer that replaces one of the bank's own.</summary>
 public sealed record BankStorePageItemOfferCard(BankStorePageItem PageItem, IOffer Offer, bool TimerVisibility) : BankStorePageItemCard(PageItem);
 
 public interface IBankCardWithOffer : IBankCard
@@ -36,13 +36,13 @@ public interface IBankCardWithOffer : IBankCard
     IOffer Offer { get; }
 }
 
-/// <summary>The card of a running offer. The kind of its record decides on the layout: plain, pair, double, triple or art.</summary>
+/// <summary>The card of a running offer. The kind of its record decides what the card looks like.</summary>
 public sealed record OfferCard(IOffer Offer, OfferCardRecord Behavior) : IBankCardWithOffer
 {
     public int SortIndex => Behavior.PositionNumber;
 }
 
-/// <summary>Several packs of one offer, each with a price of its own.</summary>
+/// <summary>A card with several packs of one offer, each with its own price.</summary>
 public sealed record MultipleOfferCard(IOffer Offer, MultiOfferComponent Component) : IBankCardWithOffer
 {
     public int SortIndex => Component.GetActiveInApps().FirstOrDefault()?.Get<OfferArtCardMetaBeh>()?.PositionNumber ?? 0;

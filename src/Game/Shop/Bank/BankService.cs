@@ -5,7 +5,9 @@ namespace Ostrevia.Game;
 /// <summary>Sells the packs that stand on the pages of the bank.</summary>
 public interface IBankService
 {
-    /// <summary>Goes through the <see cref="BankTill"/>. When it is false, nothing was taken and the player was told why.</summary>
+    /// <summary>
+    /// Buys a pack through the <see cref="BankTill"/>. False when that was refused: nothing was taken, and the player was told why.
+    /// </summary>
     bool Buy(Entity inApp);
 }
 

@@ -1,19 +1,19 @@
 namespace Ostrevia.Game;
 
-/// <summary>Whoever hands out goods for products: the bank, the offers, a pass.</summary>
+/// <summary>Hands out the goods of products: the bank, the offers, or a pass.</summary>
 public interface IProductSeller
 {
-    /// <summary>Whether buying the product now would give the player something.</summary>
+    /// <summary>Whether the player would get something if he bought the product now.</summary>
     bool Sells(Entity product);
 
-    /// <summary>The product is paid. Called only on those who have just said that they sell it.</summary>
+    /// <summary>Hands out the goods of a paid product. Only those are called who have just said that they sell it.</summary>
     void OnPurchaseSuccess(Entity product, string transactionId);
 
-    /// <summary>Under which offer and window the analytics are to hear of the product's purchase.</summary>
+    /// <summary>The offer and the window under which the analytics record the purchase.</summary>
     PurchaseContext OriginOf(Entity product) => PurchaseContext.Bank;
 }
 
-/// <summary>Takes the price of a product from what the player has earned, and only when somebody will hand out goods for it.</summary>
+/// <summary>Sells products for money that the player has earned. It takes the price only when somebody will hand out the goods.</summary>
 public sealed class BankTill(
     BankProductCatalog catalog,
     Till till,
@@ -25,7 +25,7 @@ public sealed class BankTill(
     readonly List<IProductSeller> _sellers = [];
     int _purchases;
 
-    /// <summary>With the product, after its goods were handed out.</summary>
+    /// <summary>Raised with the product after its goods were handed out.</summary>
     public event Action<Entity>? OnPurchaseCompleted;
 
     public void AddSeller(IProductSeller seller)
@@ -37,7 +37,7 @@ public sealed class BankTill(
 
     public bool IsOnSale(Entity inApp) => catalog.Find(inApp) is not null && _sellers.Exists(seller => seller.Sells(inApp));
 
-    /// <summary>When it is false, nothing was taken and the player was told why.</summary>
+    /// <summary>Buys a product. False when that was refused: nothing was taken, and the player was told why.</summary>
     public bool Buy(Entity inApp)
     {
         var sellers = _sellers.FindAll(seller => seller.Sells(inApp));

@@ -2,7 +2,7 @@ namespace Ostrevia.Game;
 
 public enum PriceType { Real, Coins, Banknotes }
 
-/// <summary>What is reported of a purchase, or of an offer that is only shown.</summary>
+/// <summary>What the analytics record of a purchase, or of an offer that is only shown.</summary>
 /// <param name="OfferId">the entity of the offer or the pass</param>
 public sealed record PurchaseContext(int OfferId, PriceType PriceType, string From, string Window)
 {
@@ -20,10 +20,10 @@ public sealed record PurchaseContext(int OfferId, PriceType PriceType, string Fr
     public static PurchaseContext InBank(IOffer offer) => Bank with { OfferId = offer.OfferEntity.Id };
 }
 
-/// <summary>The product that a step of a store is about.</summary>
+/// <summary>The product that a step in the bank is about.</summary>
 public sealed record PurchaseLogContext(string BundleId, string PriceString);
 
-/// <summary>What the analytics hear of purchases and offers.</summary>
+/// <summary>Tells the analytics about purchases and offers.</summary>
 public interface IEconomicsAnalyticEventDispatcher
 {
     event Action<PurchaseContext> PurchaseStarted;

@@ -1,18 +1,18 @@
 namespace Ostrevia.Game;
 
-/// <summary>What windows, cards and the bank read of an offer.</summary>
+/// <summary>What windows, cards and the bank need to know of an offer.</summary>
 public interface IOffer
 {
     Entity OfferEntity { get; }
     BackgroundTypeContainer BackgroundTypeContainer { get; }
 
-    /// <summary>In seconds; 0 unless it runs.</summary>
+    /// <summary>How long the offer still lasts, in seconds. 0 when it does not run.</summary>
     ObservableInt LeftTime { get; }
 
     bool IsStarted { get; }
     bool IsFinished { get; }
 
-    /// <summary>A product has been bought, or the reward claimed, in this run.</summary>
+    /// <summary>Whether the player has bought a product or claimed the reward since the offer began.</summary>
     bool IsPurchased { get; }
 
     T? GetComponent<T>() where T : class;

@@ -2,9 +2,9 @@ using static Ostrevia.Game.StorePage;
 
 namespace Ostrevia.Game;
 
-// Goods that appear on the map. The shop closes for them.
+// The sale of goods that appear on the map. The shop closes for them.
 
-/// <summary>Builds the next stand of its kind at once.</summary>
+/// <summary>Sells a stand, which is built at once.</summary>
 sealed class ParkingBuyComponent(
     Till till,
     IParkingSystem stands,
@@ -53,7 +53,7 @@ sealed class UpgradeBuildingBuyComponent(IUpgradeBuildingBuyComponentAssistant a
     }
 }
 
-/// <summary>A new building is paid for when the player has put it down.</summary>
+/// <summary>Sells a new building. The player pays when he has put it down.</summary>
 sealed class BuildingBuyComponent(Till till, BuildingDelivery delivery, IMessageService messages) : IBuyComponent
 {
     public bool CanBuy(StorePageItem item) => item.GoodsGameItem.IsBuilding();

@@ -1,21 +1,23 @@
 namespace Ostrevia.Game;
 
-// How goods reach the city, whether they were bought in the shop or taken out of the warehouse.
+// The ways in which goods reach the city, whether the player has bought them or taken them out of the warehouse.
 
 public sealed class BuildingDelivery(IMapObjectSystem map, IGroupBuildingService groups, ICityParamsConsumptionLimit consumption, IMessageService messages)
 {
-    /// <summary>All levels count, and the first level names the maximum. Null for a building of which any number may stand.</summary>
+    /// <summary>
+    /// How many buildings of a kind stand, and how many may. All levels count, and the first level has the limit. Null when there is no limit.
+    /// </summary>
     public BuildingLimits? GetLimits(Entity building) =>
         (groups.GetHeadBuilding(building) ?? building).Get<Building>() is { MaxCount: > 0 and var most }
             ? new(map.GetBuildingGroupCont(building), most)
             : null;
 
-    /// <summary>An upgrade adds no building, so the levels below it do not count against its limit.</summary>
+    /// <summary>The same for the shop's card of a level. An upgrade adds no building, so the levels below it do not count.</summary>
     public BuildingLimits? GetLimitsOfLevel(Entity level) => GetLimits(level) is { } limits
         ? limits with { Built = level.GetUpgrades().Prepend(level).Sum(other => map.FindByEntityId(other.Id).Count()) }
         : null;
 
-    /// <summary>False, with a popup, when the city cannot supply the building.</summary>
+    /// <summary>Whether the city can supply the building. If not, a popup tells the player so.</summary>
     public bool CheckConsumption(Entity building, Action? onPopupShowed = null, Action? onCancel = null)
     {
         if (consumption.FindLack(building) is not { } lack) return true;
@@ -23,9 +25,11 @@ public sealed class BuildingDelivery(IMapObjectSystem map, IGroupBuildingService
         return false;
     }
 
-    /// <summary>Closes the window and puts the building into the player's hand, unless all of its kind are built.</summary>
-    /// <param name="pay">when the building has landed; it flies away again if that fails</param>
-    /// <param name="goBack">when the player does not want the building after all</param>
+    /// <summary>
+    /// Closes the window and puts the building into the player's hands. If all buildings of this kind stand already, it tells the player so.
+    /// </summary>
+    /// <param name="pay">is called when the building has landed; if the payment fails, the building disappears</param>
+    /// <param name="goBack">is called when the player changes his mind</param>
     public void Place(
         WindowModel window, Entity building, PlacingType source, Func<bool> pay, IInventoryItem? price = null, Action? goBack = null)
     {
@@ -40,7 +44,7 @@ public sealed class BuildingDelivery(IMapObjectSystem map, IGroupBuildingService
     }
 }
 
-/// <summary>How many of a kind stand in the city, and how many may.</summary>
+/// <summary>How many buildings of a kind stand in the city, and how many may.</summary>
 public sealed record BuildingLimits(int Built, int Most)
 {
     public bool IsReached => Built >= Most;
@@ -49,8 +53,8 @@ public sealed record BuildingLimits(int Built, int Most)
 public sealed class VehicleDelivery(ITransportSeller seller, IParkingPopupSystem standPopups, IMarkerSystem markers, IMessageService messages)
 {
     /// <summary>
-    /// Puts a vehicle on a free stand and celebrates it there, or says that there is none. The window closes unless the player refuses the
-    /// way to a stand.
+    /// Puts a vehicle on a free stand and celebrates it there, or tells the player that there is none. The window closes, unless the player
+    /// does not want to get another stand.
     /// </summary>
     public void Park(WindowModel window, Entity vehicle, Action? onParked = null, Action? onRefused = null)
     {
@@ -79,8 +83,8 @@ public sealed class VehicleDelivery(ITransportSeller seller, IParkingPopupSystem
 
 public sealed class PackDelivery(IDropRollService rolls, IDropSystem drops, IDropViewService dropViews)
 {
-    /// <summary>What finds room in the inventory flies out of the button.</summary>
-    /// <param name="pay">not asked for a pack without contents</param>
+    /// <summary>Gives the player the contents of a pack. They fly out of the button.</summary>
+    /// <param name="pay">takes the price; not called for a pack without contents</param>
     public void Open(Entity pack, Button? button, IFlowContext context, Func<bool> pay)
     {
         if (pack.Get<Drop>() is not { } contents) return;

@@ -2,9 +2,9 @@ using static Ostrevia.Game.StorePage;
 
 namespace Ostrevia.Game;
 
-// Goods that need no place on the map. The shop stays open for them.
+// The sale of goods that need no place on the map. The shop stays open for them.
 
-/// <summary>A pack is opened at once.</summary>
+/// <summary>Sells packs, which are opened at once.</summary>
 sealed class ResourceBuyComponent(Till till, PackDelivery delivery) : IBuyComponent
 {
     public bool CanBuy(StorePageItem item) => item.GoodsGameItem.HasTag(GameConst.ITEM_PACK);
@@ -13,7 +13,7 @@ sealed class ResourceBuyComponent(Till till, PackDelivery delivery) : IBuyCompon
         delivery.Open(item.GoodsGameItem, button, Till.Purchase, () => till.TryPay(item));
 }
 
-/// <summary>A chest opens above the shop.</summary>
+/// <summary>Sells chests. They open above the shop.</summary>
 sealed class ChestBuyComponent(Till till, IInventoryService inventory, IMessageService messages) : IBuyComponent
 {
     public bool CanBuy(StorePageItem item) => item.GoodsGameItem.HasTag(GameConst.CHEST_TAG_ID);
@@ -26,10 +26,10 @@ sealed class ChestBuyComponent(Till till, IInventoryService inventory, IMessageS
     }
 }
 
-/// <summary>A boost starts at once, for its price or for a video.</summary>
+/// <summary>Sells boosts, which start at once. The player pays a price or watches a video.</summary>
 sealed class BuffBuyComponent(Till till, IBuffSystem buffs, IADService videos) : IBuyComponent
 {
-    /// <summary>Null for a boost that costs money.</summary>
+    /// <summary>The video that pays for a boost. Null when the boost costs money.</summary>
     public static VideoRequest? GetVideo(StorePageItem item) =>
         item.CurrencyGameItem.Id == GameConst.ADS_ENTITY_FOR_SHOP_ID ? new(AdvPlace.ShopBuff, item.GoodsGameItem, 1) : null;
 
@@ -44,7 +44,7 @@ sealed class BuffBuyComponent(Till till, IBuffSystem buffs, IADService videos) :
     }
 }
 
-/// <summary>One of anything else goes into the inventory.</summary>
+/// <summary>Sells everything else. One piece goes into the inventory.</summary>
 sealed class OthersBuyComponent(Till till, IInventoryService inventory) : IBuyComponent
 {
     public bool CanBuy(StorePageItem item) => true;

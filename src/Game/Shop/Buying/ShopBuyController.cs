@@ -1,16 +1,16 @@
 namespace Ostrevia.Game;
 
-/// <summary>Sells one kind of goods. It takes the price only when nothing else can refuse them any more.</summary>
+/// <summary>Sells one kind of goods. It takes the price last, when nothing else can refuse the purchase.</summary>
 public interface IBuyComponent
 {
     bool CanBuy(StorePage.StorePageItem item);
 
-    /// <param name="window">closes when the goods appear in the city</param>
-    /// <param name="button">the pressed one, out of which the goods may fly</param>
+    /// <param name="window">is closed when the goods appear in the city</param>
+    /// <param name="button">the button that was pressed; the goods may fly out of it</param>
     void Buy(WindowModel window, StorePage.StorePageItem item, Button? button);
 }
 
-/// <summary>Where every price button of the shop ends. The first component that knows the goods sells them.</summary>
+/// <summary>Does what every price button of the shop does. The first component that sells such goods takes over.</summary>
 public sealed class ShopBuyController(IMessageService messages, IReadOnlyList<IBuyComponent> components)
 {
     public void Buy(WindowModel window, StorePage.StorePageItem item, Button? button) =>
@@ -22,7 +22,7 @@ public sealed class ShopBuyController(IMessageService messages, IReadOnlyList<IB
 
 public static class ShopBuyControllerRegister
 {
-    /// <summary>The order matters: a stand is also an upgrade, and an upgrade is also a building.</summary>
+    /// <summary>The order of the components matters: a stand is also an upgrade, and an upgrade is also a building.</summary>
     public static void AddShopBuyController(this ServicesSystem services)
     {
         services.Add(services.New<BuildingDelivery>());

@@ -7,7 +7,7 @@ public sealed class StoreCardBuildingUpgradeService(
     IInventoryService inventory,
     IMessageService messages) : IStoreCardBuildingUpgradeService
 {
-    /// <summary>Gives the place of the work, or null when it has not begun.</summary>
+    /// <summary>Starts the work. Answers the place of the building, or null when the work has not begun.</summary>
     delegate MapObject? Start();
 
     public bool TryBuy(StorePage.StorePageItem item, int storeId, KeyObject? building = null, Action? closeShopWindow = null, Action? showShopWindow = null)
@@ -27,7 +27,7 @@ public sealed class StoreCardBuildingUpgradeService(
         return true;
     }
 
-    /// <summary>A section is there at once, at the level of the terminal.</summary>
+    /// <summary>Finds a section of the terminal. It is there at once, at the level of the terminal.</summary>
     Start? FindSection(Entity level) =>
         sections.TryGetSectionForUpgradeFromStore(level, out var candidate, out var section)
             ? () => sections.UpgradeConcreteSection(section, candidate.Id)
@@ -41,7 +41,7 @@ public sealed class StoreCardBuildingUpgradeService(
         {
             upgrade.StartContract();
 
-            // An upgrade that takes no time has replaced the building already.
+            // An upgrade that takes no time has already replaced the building.
             return upgrade.IsActiveUpgrade() || place.KeyObject != building ? place : null;
         };
     }

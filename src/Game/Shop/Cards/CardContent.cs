@@ -1,30 +1,30 @@
 namespace Ostrevia.Game;
 
-/// <summary>All that a card shows at one moment. What is null or empty takes no room.</summary>
+/// <summary>Everything that a card shows at a certain moment. Whatever is null or empty takes no room.</summary>
 public sealed record CardContent(string Caption, Picture? Icon, SkyColour Background)
 {
-    /// <summary>How much of the card's picture the icon takes. Drawn icons need more sky around them than models.</summary>
+    /// <summary>The size of the icon as a share of the picture. Drawn icons need more sky around them than models.</summary>
     public float IconShare { get; init; } = 0.66f;
 
-    /// <summary>One line below the name.</summary>
+    /// <summary>A line below the name.</summary>
     public string Subtitle { get; init; } = "";
 
-    /// <summary>Whole sentences. They are shown where the parameters leave room for them.</summary>
+    /// <summary>Whole sentences. They are shown only if the list of properties leaves room.</summary>
     public string Description { get; init; } = "";
 
-    /// <summary>Null where it does not matter, as for buildings.</summary>
+    /// <summary>The rarity. Null where it does not matter, as for buildings.</summary>
     public RarityType? Rarity { get; init; }
 
-    /// <summary>Those that a vehicle can have. It comes with the first of them.</summary>
+    /// <summary>How many stars a vehicle can have. It comes with the first of them.</summary>
     public int Stars { get; init; }
 
-    /// <summary>How many the warehouse holds. One alone is not shown.</summary>
+    /// <summary>How many the player has in the warehouse. A single one is not counted.</summary>
     public int Count { get; init; }
 
     public BuildingLimits? Limits { get; init; }
     public IReadOnlyList<ParametersData> Parameters { get; init; } = [];
 
-    /// <summary>The picture lies in shadow, behind a padlock.</summary>
+    /// <summary>Whether the picture lies in shadow, behind a padlock.</summary>
     public bool IsLocked { get; init; }
 
     /// <summary>Why the player cannot have it now.</summary>
@@ -32,7 +32,7 @@ public sealed record CardContent(string Caption, Picture? Icon, SkyColour Backgr
 
     public CardButton? BuyButton { get; init; }
 
-    /// <summary>The card's video button stands in place of its price.</summary>
+    /// <summary>Whether the card shows a video button in the place of a price.</summary>
     public bool OffersVideo { get; init; }
 
     public Action<Button>? OnInfo { get; init; }
@@ -41,7 +41,7 @@ public sealed record CardContent(string Caption, Picture? Icon, SkyColour Backgr
 
 public sealed record CardButton(ButtonColour Colour, string Text, Action<Button> OnClick, Picture? Icon = null);
 
-/// <summary>The parts of cards that are the same in the shop and in the warehouse.</summary>
+/// <summary>Describes cards as far as they are the same in the shop and in the warehouse.</summary>
 public sealed class CardContents(
     ILocalizationService texts,
     IGameConditionsService conditions,
@@ -60,8 +60,10 @@ public sealed class CardContents(
         OnInfo = button => messages.SendMessage(new ItemHintPopupMessage(item, button.ScreenBounds)),
     };
 
-    /// <summary>Level and size share the line below the name, which leaves more room for the other parameters.</summary>
-    /// <param name="isUpgrade">the city has to supply only what it needs beyond the level below</param>
+    /// <summary>
+    /// Describes a building. Its level and its size stand in the line below the name, which leaves more room for its other properties.
+    /// </summary>
+    /// <param name="isUpgrade">the building is an upgrade, so the city has to supply only the difference to the level below</param>
     public CardContent OfBuilding(Entity building, BuildingLimits? limits, bool isUpgrade)
     {
         CanConsumeParam canConsume = isUpgrade ? consumption.CanConsumeParam : (type, value, _) => consumption.CanConsumeParam(type, value);
@@ -88,8 +90,8 @@ public sealed class CardContents(
         Parameters = vehicle.GetTransportParameters(texts),
     };
 
-    /// <summary>While a boost with one of its effects runs, its button only says so.</summary>
-    /// <param name="offer">adds the way to start it, when nothing stands against that</param>
+    /// <summary>Describes a boost. While a boost with the same effect is running, the button only says so.</summary>
+    /// <param name="offer">adds the button that starts the boost, if that is possible</param>
     public CardContent OfBuff(Entity buff, Func<CardContent, CardContent> offer)
     {
         var card = WithLock(OfItem(buff) with { Background = SkyColour.Violet, Parameters = [.. EffectsOf(buff), .. TimesOf(buff)] }, buff);
@@ -103,8 +105,8 @@ public sealed class CardContents(
         };
     }
 
-    /// <summary>Locks the card for the first of the entity's conditions that does not hold.</summary>
-    /// <param name="show">leads to a building that is required</param>
+    /// <summary>Locks the card, and names the first condition of the entity that does not hold.</summary>
+    /// <param name="show">leads to a building that the condition demands</param>
     public CardContent WithLock(CardContent card, Entity entity, Action<Entity>? show = null)
     {
         if (conditions.GetUnreachedAccessibilityConditions(entity) is not [var unmet, ..]) return card;

@@ -2,12 +2,15 @@ using System.Numerics;
 
 namespace Ostrevia.Game;
 
-/// <summary>The ticket of a building, a vehicle, a chest or a boost.</summary>
+/// <summary>Shows the ticket of a building, a vehicle, a chest or a boost.</summary>
 public sealed class ShopCardBigView : ShopCardView
 {
     const float RoomForParameters = 246, ParameterHeight = 50, ParameterGap = 6;
 
-    /// <summary>Also for a name that is drawn smaller to fit, so that the rows below it stay in line with the neighbours'.</summary>
+    /// <summary>
+    /// The height of the name. It stays the same when a long name is drawn smaller, so that the lines below it stand level with those of the
+    /// neighbours.
+    /// </summary>
     const float NameHeight = 34;
 
     const int MostParametersWithDescription = 2;
@@ -77,7 +80,7 @@ public sealed class ShopCardBigView : ShopCardView
         ShowLimits(card.Limits);
         ShowParameters(card.Parameters);
 
-        // The reason takes the place of the button; where there is a button, it lies on the picture.
+        // The reason stands in the place of the button. If there is a button, the reason lies on the picture.
         bool hasButton = card.BuyButton is not null;
         _reasonOnStub.ShowOrHide(hasButton ? "" : card.LockedText);
         _reasonOnPicture.Text = card.LockedText;
@@ -92,7 +95,7 @@ public sealed class ShopCardBigView : ShopCardView
         _limits.Tint = limits.IsReached ? Palette.Amber : null;
     }
 
-    /// <summary>A card is narrow, so a caption may take two lines.</summary>
+    /// <summary>Creates a line for a property. The card is narrow, so the caption may take two lines.</summary>
     static Fact CreateParameterRow()
     {
         var row = new Fact();
@@ -100,7 +103,7 @@ public sealed class ShopCardBigView : ShopCardView
         return row;
     }
 
-    /// <summary>Many lines are lower each, so that all fit above the stub.</summary>
+    /// <summary>Shows the properties. If there are many, each line is lower, so that all of them fit above the stub.</summary>
     void ShowParameters(IReadOnlyList<ParametersData> lines)
     {
         while (_parameters.Cards.Count > lines.Count) _parameters.ReturnView(_parameters.Cards[^1]);

@@ -2,7 +2,7 @@ using static Ostrevia.Game.StorePage;
 
 namespace Ostrevia.Game;
 
-/// <summary>Makes the card of each offer, by the kind of its goods.</summary>
+/// <summary>Creates the card of each offer, as it suits the kind of goods.</summary>
 public sealed class ShopCardBuilder(
     CardContents contents,
     BuildingCardBuilder buildings,
@@ -14,7 +14,7 @@ public sealed class ShopCardBuilder(
     ILocalizationService texts,
     IMessageService messages)
 {
-    /// <summary>Only buildings, vehicles, chests and boosts have cards in the shop.</summary>
+    /// <summary>Whether goods have a card in the shop. Only buildings, vehicles, chests and boosts do.</summary>
     public bool HasCard(Entity goods) =>
         goods.IsBuilding() || goods.HasBehaviour<Behavior.Transport>() || goods.HasTag(GameConst.CHEST_TAG_ID) || buffs.IsBuff(goods);
 
@@ -60,7 +60,9 @@ public sealed class ShopCardBuilder(
     }
 }
 
-/// <summary>A price looks the same whatever the player holds: the purchase tells him what is missing.</summary>
+/// <summary>
+/// Creates the buttons with prices. A price looks the same whether the player can pay it or not: the purchase tells him what is missing.
+/// </summary>
 public sealed class PriceButtons(ShopBuyController buyController, ILocalizationService texts)
 {
     public CardButton Of(WindowModel shop, StorePageItem offer) => new(

@@ -1,13 +1,13 @@
 namespace Ostrevia.Game;
 
-/// <summary>One place in the row of cards.</summary>
+/// <summary>A place in the row of cards.</summary>
 public abstract class CardData
 {
-    /// <summary>The cards in this place.</summary>
+    /// <summary>The cards at this place.</summary>
     public abstract IEnumerable<ShopCardModel> Cards { get; }
 }
 
-/// <summary>The card of one thing. It asks for its content only while it has a view, so a long page opens as fast as a short one.</summary>
+/// <summary>The card of one thing. It describes itself only while it has a view, so that a long page opens as fast as a short one.</summary>
 public class ShopCardModel(Entity item, Func<CardContent> describe) : CardData, ISubscribing
 {
     bool _isShown;
@@ -17,10 +17,10 @@ public class ShopCardModel(Entity item, Func<CardContent> describe) : CardData, 
     public UIAnimationProvider CardAnimation { get; } = new();
     public UiViewRectTransformProvider BuyButtonRectTransform { get; } = new();
 
-    /// <summary>Null for a card that is never marked as new.</summary>
+    /// <summary>The badge of the card. Null for a card that is never marked as new.</summary>
     public IndicatorModel? Indicator { get; init; }
 
-    /// <summary>For a boost that a video pays for.</summary>
+    /// <summary>The video button of a boost that is paid with a video.</summary>
     public VideoButtonModel? Video { get; init; }
 
     public override IEnumerable<ShopCardModel> Cards => [this];
@@ -33,7 +33,7 @@ public class ShopCardModel(Entity item, Func<CardContent> describe) : CardData, 
 
     public virtual void Unsubscribe() => _isShown = false;
 
-    /// <summary>Asks also while the card has no view: for the few cards at the head of a page.</summary>
+    /// <summary>Describes the card even while it has no view. This is for the few cards at the beginning of a page.</summary>
     public CardContent Describe() => describe();
 
     public void Refresh()
@@ -42,7 +42,7 @@ public class ShopCardModel(Entity item, Func<CardContent> describe) : CardData, 
     }
 }
 
-/// <summary>Follows the running boosts, and counts down while its own is one of them.</summary>
+/// <summary>The card of a boost. It follows the running boosts, and shows the remaining time while its own is one of them.</summary>
 public sealed class BuffCardModel(Entity buff, Func<CardContent> describe, IBuffSystem buffs, ITimeService time) : ShopCardModel(buff, describe)
 {
     public override void Subscribe()
@@ -69,7 +69,7 @@ public sealed class BuffCardModel(Entity buff, Func<CardContent> describe, IBuff
     }
 }
 
-/// <summary>Two small cards, one above the other. The last pair of a page may lack its second.</summary>
+/// <summary>Two small cards, one above the other. The last pair of a page may have only one.</summary>
 public sealed class ShopCardPareModel(ShopCardModel firstCard, ShopCardModel? secondCard) : CardData
 {
     public ShopCardModel FirstCard => firstCard;

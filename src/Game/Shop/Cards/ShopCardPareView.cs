@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Ostrevia.Game;
 
-/// <summary>The card of an item that needs no more than a picture, a name and a count.</summary>
+/// <summary>Shows the card of an item that needs only a picture, a name and a count.</summary>
 public sealed class ShopCardSmallView : ShopCardView
 {
     public static readonly Vector2 CardSize = new(248, 380);
@@ -14,7 +14,7 @@ public sealed class ShopCardSmallView : ShopCardView
     public ShopCardSmallView() : base(CardSize, pictureHeight: 196, stubHeight: 96, new("", NameStyle) { Grow = 1 }, Buttons.Orange(height: 56)) =>
         Stub.Add(BuyButton, _held);
 
-    /// <summary>Without a button the stub has room for the count.</summary>
+    /// <summary>Without a button, the count stands on the stub.</summary>
     protected override void Show(CardContent card)
     {
         bool hasButton = card.BuyButton is not null;

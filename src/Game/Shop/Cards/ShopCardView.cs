@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Ostrevia.Game;
 
-/// <summary>What large and small cards share: a picture with its marks, the name, and the buttons.</summary>
+/// <summary>What large and small cards have in common: a picture with marks, the name, and the buttons.</summary>
 public abstract class ShopCardView : Ticket
 {
     const float PictureInset = 10;
@@ -30,14 +30,14 @@ public abstract class ShopCardView : Ticket
         Add(OverPicture, Indicator);
         Face.Add(_caption);
 
-        // The actions are read at the click, since the content may have changed during the press.
+        // The action is looked up at the click, since the content may have changed while the button was pressed.
         _info.Action = () => Content?.OnInfo?.Invoke(_info);
         BuyButton.Action = Buy;
     }
 
     public TextButton BuyButton { get; }
 
-    /// <summary>Where an arrow points, whichever button the card has.</summary>
+    /// <summary>The view at which an arrow points, whichever button the card has.</summary>
     public virtual View ButtonPlace => BuyButton;
 
     public CardContent? Content
@@ -52,10 +52,10 @@ public abstract class ShopCardView : Ticket
 
     protected static TextStyle OnPicture { get; } = new(23, TextWeight.Black) { Colour = Colour.White, Wraps = false };
 
-    /// <summary>As large as the picture.</summary>
+    /// <summary>A view that is as large as the picture.</summary>
     protected View OverPicture { get; }
 
-    /// <summary>Sets all that differs from card to card: this view has shown another one before.</summary>
+    /// <summary>Shows a card. Every value has to be set, since the view has shown another card before.</summary>
     protected virtual void Show(CardContent card)
     {
         ShowPicture(card);
@@ -72,7 +72,9 @@ public abstract class ShopCardView : Ticket
         BuyButton.Icon = button.Icon;
     }
 
-    /// <summary>A purchase may change what the button does. The rest of a double click was not meant for that.</summary>
+    /// <summary>
+    /// Presses the button. A purchase may change what the button does, and the second half of a double click is not meant for that.
+    /// </summary>
     void Buy()
     {
         string text = BuyButton.Text;
@@ -82,7 +84,7 @@ public abstract class ShopCardView : Ticket
 
     void ShowPicture(CardContent card)
     {
-        // A warm sky would turn muddy in the shadow of a lock.
+        // A warm colour would look muddy in the shadow of a locked card, so the sky is blue then.
         var sky = card.IsLocked ? SkyColour.Blue : card.Background;
         var emptySky = Scenery.Of(Backgrounds.Nothing, sky);
         var picture = card.Icon is null ? emptySky : Scenery.Of(card.Icon, sky, card.IconShare);
@@ -94,7 +96,7 @@ public abstract class ShopCardView : Ticket
     }
 }
 
-/// <summary>An amber ring flashes round a card that the player was led to, and stays.</summary>
+/// <summary>Marks a card to which the player was led: an amber ring flashes around it, and stays.</summary>
 public sealed class CardHighlight : UIAnimation
 {
     readonly View _ring;

@@ -1,9 +1,11 @@
 namespace Ostrevia.Game;
 
-/// <summary>Keeps the shop to what comes next: of the levels of a building, the stands and the sections it shows one at a time.</summary>
+/// <summary>
+/// Limits the shop to what comes next: of the levels of a building, of the stands and of the sections, it shows only one at a time.
+/// </summary>
 public sealed class ShopCardsFilter(IGameConditionsService conditions, ITerminalSectionsSystem sections, IMapObjectSystem map, IDb db)
 {
-    /// <summary>True for goods that get a card.</summary>
+    /// <summary>Whether the goods get a card.</summary>
     public bool Filter(Entity goods)
     {
         if (goods.Get<Building>() is not { } building) return true;
@@ -19,7 +21,9 @@ public sealed class ShopCardsFilter(IGameConditionsService conditions, ITerminal
         && !sections.IsSectionBought(index)
         && (index == 0 ? HasRequiredBuildings(section) : sections.IsSectionBought(index - 1));
 
-    /// <summary>Its own site always stands, and other buildings that a stand requires only lock its card.</summary>
+    /// <summary>
+    /// Whether the stand before this one is built. The site of this stand always exists, and other buildings that it needs only lock its card.
+    /// </summary>
     bool HasStandBefore(Entity stand) =>
         conditions.GetAccessibilityConditions(stand, GameConditionType.BuildingBuilt)
             .Find(condition => condition.Values.Any(id => IsStand(db.GetEntitiesById(id)) && id != stand.GetPrevUpgrade()?.Id)) is not { } standBefore

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Finds buildings that are on their way to a next level, and shows them to the player.</summary>
+/// <summary>Finds buildings that are being upgraded, and shows them to the player.</summary>
 public sealed class UpgradeSites(IMapObjectSystem map, IComponentsService components, IMarkerSystem markers, IMessageService messages)
 {
     public KeyObject? Find(Entity level) =>

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Ostrevia.Game;
 
-/// <summary>What came out of opened chests, and the way to the next one.</summary>
+/// <summary>Shows what was in the opened chests, and offers to open the next one.</summary>
 public sealed class AnimatedChestWindowModel : RewardSceneModel
 {
     readonly ChestOpenerModel _opener;
@@ -27,12 +27,12 @@ public sealed class AnimatedChestWindowModel : RewardSceneModel
     public Entity Chest { get; }
     public string Name { get; }
 
-    /// <summary>Opens another chest, or buys one when there is none left.</summary>
+    /// <summary>Opens another chest. When none is left, it offers to buy one.</summary>
     public UiViewTextIconTextButtonModel MoreButton { get; } = new();
 
     public ObservableBool MoreButtonVisible { get; } = new();
 
-    /// <summary>Also leaves the window in which the chest was chosen.</summary>
+    /// <summary>Leads to the warehouse, and closes the window in which the chest was chosen.</summary>
     protected override void GoToWarehouse()
     {
         var chosenIn = Services.Windows.OpenWindows.Skip(1).Take(1).ToList();
@@ -68,7 +68,7 @@ public sealed class AnimatedChestWindowModel : RewardSceneModel
     }
 }
 
-/// <summary>The chest falls, its name rises, the lid flies open, and the chest makes room for what was in it.</summary>
+/// <summary>Plays the opening of a chest: it falls, its name rises, the lid flies open, and the chest makes room for its contents.</summary>
 public sealed class AnimatedChestWindow : RewardSceneWindow
 {
     const float NameSeconds = 1, VanishSeconds = 0.35f, EmblemSeconds = 0.4f;
@@ -98,7 +98,7 @@ public sealed class AnimatedChestWindow : RewardSceneWindow
         Scenery.Add(_stage, _flash, _emblem);
     }
 
-    /// <summary>Who asks for one more wants to see it open, on any computer.</summary>
+    /// <summary>A player who asks for one more chest wants to see it open, even in low quality.</summary>
     protected override bool WantsEntrance => base.WantsEntrance || _wasOpened;
 
     public void Show(Entity chest, string name)

@@ -1,13 +1,13 @@
 namespace Ostrevia.Game;
 
-/// <summary>Something that may be in a chest, with a word for how likely it is.</summary>
+/// <summary>Something that may be in a chest, and a word for how likely it is.</summary>
 public sealed class DropItemModel(DropItem item, IWindowServicesContainer services)
 {
     public float Chance => item.Chance;
     public ItemModel Item { get; } = new ItemModel().SetupPrize(item.GameItem, item.Count, services.LocalizationService, services.MessageService);
     public string ChanceDescription { get; } = item.LocalizeChance(services.LocalizationService);
 
-    /// <summary>What a vehicle does better than others.</summary>
+    /// <summary>The abilities of a vehicle that are better than usual.</summary>
     public IReadOnlyList<ParametersData> Parameters { get; } = [.. item.GameItem.GetTransportBonuses(services.LocalizationService)];
 }
 
@@ -30,7 +30,7 @@ public sealed class DropItemBigView : Column
         Add(_parameters);
     }
 
-    /// <summary>Enough for all of these cards.</summary>
+    /// <summary>The height that is enough for all of these cards.</summary>
     public static float HeightFor(IEnumerable<DropItemModel> items) => items.Any(item => item.Parameters.Count > 0) ? 236 : 208;
 
     public void Show(DropItemModel model)
@@ -56,7 +56,7 @@ public sealed class DropItemBigViewModel : ZCViewBinder<DropItemModel, DropItemB
     }
 }
 
-/// <summary>A large picture of a chest on the colour of its rarity.</summary>
+/// <summary>A large picture of a chest. The colour behind it shows how rare the chest is.</summary>
 public sealed class ChestPicture : Box
 {
     readonly Image _back = new() { Inset = 0, KeepsProportions = false };
@@ -77,7 +77,7 @@ public sealed class ChestPicture : Box
 
 public static class ChestContents
 {
-    /// <summary>All that may be in a chest, the rarest first.</summary>
+    /// <summary>Everything that may be in a chest, the rarest first.</summary>
     public static IEnumerable<DropItem> GetContents(this IDropProviderService dropProviderService, Entity chest) =>
         dropProviderService.GetPreviewDropItems(chest).OrderByDescending(item => item.GameItem.GetRarity()).ThenBy(item => item.SortNumber);
 }

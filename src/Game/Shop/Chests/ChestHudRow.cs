@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Three groups of chests on one row, each at least as wide as the screen. The titles stay over what is seen of their
-/// groups, and the skies behind them fade into each other.
+/// A row with three groups of chests. Each group is at least as wide as the screen. Its title stays over the visible part of the group, and the
+/// skies behind the groups fade into each other.
 /// </summary>
 public sealed class ChestHudRow : CardRow, IUpdated
 {
@@ -12,7 +12,7 @@ public sealed class ChestHudRow : CardRow, IUpdated
 
     const float Gap = 24, SnapAt = 0.3f, SecondsOfScreen = 0.25f;
 
-    /// <summary>A part of the screen so small that only rounding leaves a seam there.</summary>
+    /// <summary>A share of the screen that is too small to be seen. Only rounding leaves an edge of a group there.</summary>
     const float Unseen = 0.001f;
 
     static readonly CardKind<ChestSlotModel> Card =
@@ -25,7 +25,7 @@ public sealed class ChestHudRow : CardRow, IUpdated
     bool _isForward = true;
 
     /// <param name="titles">over the groups</param>
-    /// <param name="skies">behind all groups but the first</param>
+    /// <param name="skies">the skies behind all groups but the first</param>
     public ChestHudRow(Label[] titles, View[] skies) : base(new Row { Spacing = Gap }, reachesLeftEdge: true)
     {
         _titles = titles;
@@ -39,38 +39,38 @@ public sealed class ChestHudRow : CardRow, IUpdated
         };
     }
 
-    /// <summary>The group that fills most of the screen.</summary>
+    /// <summary>Raised with the number of the group that fills most of the screen.</summary>
     public event Action<int>? GroupShown;
 
-    /// <summary>Only the first group has a place while it is empty.</summary>
+    /// <summary>Shows the chests of a group. Only the first group keeps its place while it is empty.</summary>
     public void Show(int group, IReadOnlyList<ChestSlotModel> slots)
     {
         _lists[group].Items = slots;
         _lists[group].Active = group == 0 || slots.Count > 0;
     }
 
-    /// <summary>The cards stop listening.</summary>
+    /// <summary>Releases all cards, so that they no longer listen to the game.</summary>
     public void Release()
     {
         foreach (var list in _lists) list.Release();
     }
 
-    /// <summary>Brings a card to the left edge, or as near to it as the end of its group allows.</summary>
+    /// <summary>Scrolls a card to the left edge, or as near to it as the end of its group allows.</summary>
     public void ScrollTo(int group, int card = 0)
     {
         var (left, right) = Edges(group);
         GlideTo(Math.Min(left + card * (ChestSlotView.CardSize.X + Gap) / Scroll.Width, Math.Max(left, right - 1)));
     }
 
-    /// <summary>A flick or the wheel that has come to a seam goes on in its direction.</summary>
+    /// <summary>When a swipe or the wheel has moved the row to the border of two groups, the row moves on in the same direction.</summary>
     public void Update(FrameTime time)
     {
         if (!Scroll.IsDragged && !Scroll.IsGliding) Snap(forwardBelow: 0);
     }
 
     /// <summary>
-    /// The horizontal pivot of a group's title, which is anchored to the middle of the screen: 0.5 centres it, -3 puts it out of sight, and
-    /// while an edge of the group is on the screen the title slides along with it.
+    /// The horizontal pivot of a group's title, which is anchored to the middle of the screen: 0.5 centres it, and -3 hides it beyond the edge.
+    /// While an edge of the group is on the screen, the title slides with it.
     /// </summary>
     public static float PivotOfTitle(float left, float right) => (left, right) switch
     {
@@ -88,7 +88,7 @@ public sealed class ChestHudRow : CardRow, IUpdated
         _ => 1,
     };
 
-    /// <summary>Both ends of a group as parts of the screen.</summary>
+    /// <summary>Both ends of a group, as shares of the screen.</summary>
     (float Left, float Right) Edges(int group)
     {
         if (!_lists[group].Active) return (1, 1);
@@ -122,8 +122,10 @@ public sealed class ChestHudRow : CardRow, IUpdated
         GroupShown.CallEach(most);
     }
 
-    /// <summary>No rest between two groups: on to the next, or back to the end of the one before.</summary>
-    /// <param name="forwardBelow">a seam left of this part of the screen leads to the next group, whichever way the row moved</param>
+    /// <summary>The row never rests between two groups: it moves on to the next, or back to the end of the one before.</summary>
+    /// <param name="forwardBelow">
+    /// when the border of two groups lies left of this share of the screen, the row moves on to the next group
+    /// </param>
     void Snap(float forwardBelow)
     {
         for (int i = 1; i < Groups; i++)
@@ -136,6 +138,6 @@ public sealed class ChestHudRow : CardRow, IUpdated
         }
     }
 
-    /// <param name="way">in widths of the screen</param>
+    /// <param name="way">counted in widths of the screen</param>
     void GlideTo(float way) => Scroll.GlideTo(Scroll.Offset + new Vector2(way * Scroll.Width, 0), Math.Max(0.15f, Math.Abs(way) * SecondsOfScreen));
 }

@@ -1,7 +1,7 @@
 namespace Ostrevia.Game;
 
-/// <summary>Shows all chests of the game.</summary>
-/// <param name="Chest">the one that the player looks for</param>
+/// <summary>Opens the window with all chests of the game.</summary>
+/// <param name="Chest">the chest that the player is looking for</param>
 public sealed record ChestHudWindowMessage(Entity? Chest = null);
 
 public sealed class ChestHudWindowModel : WindowModel, ISubscribing
@@ -39,13 +39,13 @@ public sealed class ChestHudWindowModel : WindowModel, ISubscribing
         BuildCards();
     }
 
-    /// <summary>Those that the player has, those that can be had, and those that events bring.</summary>
+    /// <summary>Three lists: the chests that the player has, those that he can get, and those that events will bring.</summary>
     public ObservableAnnoyingValue<IReadOnlyList<ChestSlotModel>[]> ChestSlots { get; } = new([]);
 
     public CurrencyPanelModel Hard { get; }
     public IndicatorModel ChestHudIndicator { get; }
 
-    /// <summary>What the player shall see first.</summary>
+    /// <summary>The group and the card that the player sees first.</summary>
     public (int Group, int Card) Start
     {
         get
@@ -61,7 +61,7 @@ public sealed class ChestHudWindowModel : WindowModel, ISubscribing
 
     public void Unsubscribe() => _inventoryEvents.OnItemCountChanged -= OnItemCountChanged;
 
-    /// <summary>Only once: the next change of the chests ends the highlight.</summary>
+    /// <summary>Points at the chest that the player is looking for. This happens only once: the next change of the chests ends it.</summary>
     public void PointAtFocusedChest()
     {
         if (_focusableChest is null) return;
@@ -94,13 +94,13 @@ public sealed class ChestHudWindowModel : WindowModel, ISubscribing
 
     ChestSlotModel Focus(ChestSlotModel slot) => slot.Chest == _focusableChest ? slot with { IsFocused = true } : slot;
 
-    /// <summary>The one page of the category of chests, with what the running events add to it.</summary>
+    /// <summary>The offers on the page of the shop with the chests, including those of the running events.</summary>
     List<StorePage.StorePageItem> GetOffers() =>
         _shops.GetShop(GameConst.CHEST_STORE_ID)?.Categories.Find(tab => tab.Entity.Id == GameConst.CHEST_STORE_TAB_ID)?.Subcategories is [var page]
             ? [.. page.Items.OrderBy(offer => offer.SortNumber).DistinctBy(offer => offer.GoodsGameItem)]
             : [];
 
-    /// <summary>Events add chests of their own to the page of chests.</summary>
+    /// <summary>The chests that events add to the page of the shop.</summary>
     IEnumerable<Entity> GetEventChests() =>
         from each in _db.GetEntitiesByTagId(GameConst.GAME_EVENT_TAG_ID)
         let addition = each.Get<StorePageModifierMetaBeh>()?.Items.Find(line => line.StorePage.Id == ChestPageId)
@@ -109,7 +109,7 @@ public sealed class ChestHudWindowModel : WindowModel, ISubscribing
         select offer.GoodsGameItem;
 }
 
-/// <summary>All chests on one long row.</summary>
+/// <summary>Shows all chests in one long row.</summary>
 public sealed class ChestHudWindow : WindowView
 {
     static readonly TextStyle TitleStyle = Bars.Text(40);
@@ -162,7 +162,7 @@ public sealed class ChestHudWindow : WindowView
 
 public sealed class ChestHudWindowViewModel : ZCViewBinder<ChestHudWindowModel, ChestHudWindow>
 {
-    /// <summary>Until the row has glided to a card that had no view before.</summary>
+    /// <summary>The time until the row has reached a card that had no view before.</summary>
     const float SecondsBeforeArrow = 0.8f;
 
     Motion? _pointing;

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Lists what a chest may hold, as plain text.</summary>
+/// <summary>Opens a list of what may be in a chest, as plain text.</summary>
 public sealed record ChestInfoMessage(Entity Chest);
 
 public sealed class ChestInfoModel(ChestInfoMessage request, IDropProviderService dropProviderService, ILocalizationService texts) : WindowModel

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Takes chests out of the inventory and puts in what they hold; buys them, too.</summary>
+/// <summary>Opens chests: it takes them out of the inventory and adds their contents. It also buys them.</summary>
 public sealed class ChestOpenerModel(
     IInventoryService inventoryService,
     IDb db,
@@ -11,12 +11,14 @@ public sealed class ChestOpenerModel(
     IMessageService messageService,
     Till till)
 {
-    /// <summary>What the player has got, each thing once. Null when there are fewer chests: then nothing has changed.</summary>
+    /// <summary>
+    /// Opens chests. Answers their contents, each thing once. Null when the player has fewer chests: nothing has changed then.
+    /// </summary>
     public List<IInventoryItem>? TryOpen(Entity chest, int count)
     {
         if (!inventoryService.CanTakeItem(chest, count)) return null;
 
-        // A roll may fail. It must not cost the chests, so they are taken after it.
+        // The contents are rolled before the chests are taken, since a roll that fails must not cost the chests.
         var rolled = Enumerable.Range(0, count).SelectMany(_ => dropProviderService.GetRolledDropItems(chest)).ToList();
         var context = new ChestFlowContext();
         inventoryService.TryTakeItem(chest, count, context);
@@ -25,10 +27,10 @@ public sealed class ChestOpenerModel(
         return [.. received.GroupBy(item => item.Entity).Select(same => new InventoryItem(same.Key, same.Sum(item => item.Count)))];
     }
 
-    /// <summary>What a chest costs in the main shop; null when it is not sold there, or not yet to this player.</summary>
+    /// <summary>The offer for a chest in the shop. Null when the shop does not sell it, or not yet to this player.</summary>
     public StorePage.StorePageItem? GetPrice(Entity chest) => conditions.CheckAccessibilityConditions(chest) ? db.GetMainStorePageItem(chest.Id) : null;
 
-    /// <summary>Adds one chest for its price, or tells the player that the money is short.</summary>
+    /// <summary>Buys one chest, or tells the player that he has too little money.</summary>
     public void Buy(StorePage.StorePageItem offer, Action onBought) => messageService.ConfirmSpending(offer.CurrencyGameItem, offer.Count, () =>
     {
         if (!till.TryPay(offer)) return;

@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Ostrevia.Game;
 
-/// <summary>A short scene of its own: a chest falls onto a shining floor, bounces, and its lid flies open.</summary>
+/// <summary>Plays the opening of a chest in a small world of its own: it falls onto a shining floor, bounces, and its lid flies open.</summary>
 public sealed class ChestPresentment : WorldView
 {
-    /// <summary>Seconds from the start of the fall.</summary>
+    /// <summary>When the chest rests and when it opens, in seconds from the start of the fall.</summary>
     public const float RestsAt = FallSeconds + 2 * BounceSeconds, OpensAt = RestsAt + 1;
 
     const float FallSeconds = 0.45f, BounceSeconds = 0.14f, ApproachSeconds = 0.6f, OpenSeconds = 0.5f;
@@ -26,7 +26,7 @@ public sealed class ChestPresentment : WorldView
         World.Camera.FieldOfView = 28;
     }
 
-    /// <param name="isMirrored">the floor shows its reflection</param>
+    /// <param name="isMirrored">the floor shows a reflection of the chest</param>
     public Sequence Play(Entity chest, bool isMirrored)
     {
         foreach (var part in (Node[])[.. _chest.Children, .. _reflection.Children]) part.Destroy();
@@ -103,7 +103,7 @@ public sealed class ChestPresentment : WorldView
 
     Motion To(Func<float> read, Action<float> write, float to, float seconds) => Stage!.Tweens.To(read, write, to, seconds);
 
-    /// <summary>Answers the lid.</summary>
+    /// <summary>Builds the chest, and answers its lid.</summary>
     static Node3D? Build(Node3D into, Entity chest)
     {
         if (Assets.Build<Node3D>($"Prefabs/Chest/chest_bottom_{chest.Id}") is { } bottom) into.Add(bottom);

@@ -39,13 +39,13 @@ public sealed class ChestPreviewWindowModel : WindowModel
     public string Name { get; }
     public string Description { get; }
 
-    /// <summary>How many things one chest gives.</summary>
+    /// <summary>How many things are in one chest.</summary>
     public int Quantity => Chest.Get<Drop>()?.Count ?? 0;
 
     public ObservableCollection<DropItemModel> Items { get; } = new();
     public UIViewButtonReceiver Info { get; } = new();
 
-    /// <summary>Opens one that the player has, or buys one.</summary>
+    /// <summary>Opens a chest of the player, or buys one.</summary>
     public UiViewIconTextButtonModel Button { get; } = new();
 
     public bool ButtonVisible { get; }
@@ -63,7 +63,7 @@ public sealed class ChestPreviewWindowModel : WindowModel
     }
 }
 
-/// <summary>One chest and all that it may hold.</summary>
+/// <summary>Shows one chest and everything that may be in it.</summary>
 public sealed class ChestPreviewBigWindow : WindowView
 {
     const float Tall = 480;

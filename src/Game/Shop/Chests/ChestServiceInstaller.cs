@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Opens the windows of chests on request.</summary>
+/// <summary>Opens the windows of chests when a message asks for them.</summary>
 public static class ChestServiceInstaller
 {
     public static void AddChestWindowService(this ServicesSystem services)
@@ -20,7 +20,7 @@ public static class ChestServiceInstaller
                 return;
             }
 
-            // The chests are used up by now, so this window must never be dropped.
+            // The chests are already used up, so this window must never be dropped.
             var model = services.New<AnimatedChestWindowModel>(request.Entity, items);
             queue.Show<AnimatedChestWindow, AnimatedChestWindowModel, AnimatedChestWindowViewModel>(model, WindowPlace.OverItsKind);
         }

@@ -8,31 +8,31 @@ public sealed record ChestSlotButton(ButtonColour Colour, string Text, Action On
     public Picture? RightIcon { get; init; }
 }
 
-/// <summary>What a card of the chest window says and does.</summary>
+/// <summary>The texts and buttons of a chest's card.</summary>
 public sealed record ChestSlotModel(Entity Chest, string Name, string Rarity, string Description)
 {
-    /// <summary>What else there is to know, such as the event that brings the chest.</summary>
+    /// <summary>Further information, such as the event that brings the chest.</summary>
     public string ExtraText { get; init; } = "";
 
     public int Count { get; init; }
 
-    /// <summary>What the player must reach first. Null when the chest is free.</summary>
+    /// <summary>What the player has to reach before he can get the chest. Null when it is available.</summary>
     public string? LockText { get; init; }
 
     public IReadOnlyList<ChestSlotButton> Buttons { get; init; } = [];
 
-    /// <summary>Somebody has sent the player to just this chest.</summary>
+    /// <summary>Whether the player was sent to this chest.</summary>
     public bool IsFocused { get; init; }
 
     public IndicatorModel? Indicator { get; init; }
 
-    /// <summary>Where the card's first button is, for the arrow.</summary>
+    /// <summary>Where the first button of the card is, for the arrow.</summary>
     public UiViewRectTransformProvider ButtonRectTransform { get; } = new();
 
     public required Action ShowContents { get; init; }
 }
 
-/// <summary>Makes the three kinds of cards: for chests that the player has, can get, or cannot get yet.</summary>
+/// <summary>Creates the three kinds of cards: for chests that the player has, can get, or cannot get yet.</summary>
 public sealed class ChestSlots(
     IWindowServicesContainer services,
     IDb db,
@@ -85,7 +85,7 @@ public sealed class ChestSlots(
         }
     }
 
-    /// <summary>An event will bring it.</summary>
+    /// <summary>Creates the card of a chest that an event will bring.</summary>
     public ChestSlotModel SoonChestSlot(Entity chest)
     {
         var slot = Slot(chest);

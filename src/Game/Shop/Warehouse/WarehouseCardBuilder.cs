@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Describes the cards of stored things, with their ways to use and to sell them.</summary>
+/// <summary>Describes the cards of stored things, with the buttons that use or sell them.</summary>
 public sealed class WarehouseCardBuilder(
     CardContents contents,
     WarehouseUseController useController,
@@ -42,7 +42,7 @@ public sealed class WarehouseCardBuilder(
     public CardContent DescribeItem(WindowModel window, IInventoryItem item) =>
         Stored(contents.OfItem(item.Entity), item) with { BuyButton = UseButton(window, item, "btn_use") };
 
-    /// <summary>Adds the count. A thing that the player has read about is no longer new.</summary>
+    /// <summary>Adds the count. When the player has read about a thing, it is no longer marked as new.</summary>
     CardContent Stored(CardContent card, IInventoryItem item) => card with
     {
         Count = item.Count,

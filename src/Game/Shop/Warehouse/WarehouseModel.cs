@@ -30,7 +30,9 @@ public sealed class WarehouseModel(
         if (settings.Settings.Find(page => page.Names(tagId)) is { } page) OpenPage(page.PageId);
     }
 
-    /// <summary>The first thing that is marked as new, on whichever page; without one, the first page that holds anything.</summary>
+    /// <summary>
+    /// Opens the page with the first thing that is marked as new. If there is none, it opens the first page that is not empty.
+    /// </summary>
     public void ShowNewItem()
     {
         var stored = Shop.Pages.SelectMany(GetListed).ToList();

@@ -1,6 +1,8 @@
 namespace Ostrevia.Game;
 
-/// <summary>Turns the inventory into the cards of a page: boosts, then buildings, then vehicles, then all else in pairs.</summary>
+/// <summary>
+/// Creates the cards of a page from the inventory: first boosts, then buildings, then vehicles, and then everything else in pairs.
+/// </summary>
 public sealed class WarehousePageFiller(
     IInventoryService inventory,
     WarehouseCardBuilder cardBuilder,

@@ -1,6 +1,9 @@
 namespace Ostrevia.Game;
 
-/// <summary>A page lists what has one of its or-tags and all of its and-tags. Without any tag it lists nothing.</summary>
+/// <summary>
+/// Says what a page of the warehouse lists: things that have at least one of its "or" tags and all of its "and" tags. A page without tags lists
+/// nothing.
+/// </summary>
 public sealed class WarehousePageSettingsData
 {
     public int PageId { get; init; }
@@ -8,7 +11,7 @@ public sealed class WarehousePageSettingsData
     public int[] AndTags { get; init; } = [];
     public StorePageSettings? Settings { get; init; }
 
-    /// <summary>Never a chest: chests have a window of their own.</summary>
+    /// <summary>Whether the page lists an entity. Chests are never listed, since they have their own window.</summary>
     public bool Lists(Entity entity) =>
         OrTags.Length + AndTags.Length > 0
         && (OrTags.Length == 0 || entity.HasTagFromList(OrTags))
@@ -18,13 +21,13 @@ public sealed class WarehousePageSettingsData
     public bool Names(int tagId) => OrTags.Contains(tagId) || AndTags.Contains(tagId);
 }
 
-/// <summary>What belongs on which page of the warehouse: for its window, its badges and the tutorial.</summary>
+/// <summary>Tells which things belong on which page of the warehouse: for the window, for badges and for the tutorial.</summary>
 public sealed class WarehouseSettings : IWarehousePages
 {
     public StorePageSettings DefaultSettings { get; init; } = new();
     public List<WarehousePageSettingsData> Settings { get; init; } = [];
 
-    /// <summary>The first that lists it.</summary>
+    /// <summary>The first page that lists the entity.</summary>
     public WarehousePageSettingsData? PageOf(Entity entity) => Settings.Find(page => page.Lists(entity));
 
     public bool CheckEntity(Entity entity) => PageOf(entity) is not null;

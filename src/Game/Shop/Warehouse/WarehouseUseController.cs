@@ -1,16 +1,16 @@
 namespace Ostrevia.Game;
 
-/// <summary>Uses one kind of stored things. Nothing is given before the thing has left the inventory.</summary>
+/// <summary>Uses one kind of stored things. The thing always leaves the inventory before the player gets something for it.</summary>
 public interface IWarehouseUseComponent
 {
     bool CanUseItem(IInventoryItem item);
 
-    /// <param name="window">closes when the thing appears in the city</param>
-    /// <param name="button">the pressed one, out of which the contents of a pack fly</param>
+    /// <param name="window">is closed when the thing appears in the city</param>
+    /// <param name="button">the button that was pressed; the contents of a pack fly out of it</param>
     void UseItem(WindowModel window, IInventoryItem item, Button? button);
 }
 
-/// <summary>The first component that knows a thing uses it.</summary>
+/// <summary>Lets the first component use a thing that can do so.</summary>
 public sealed class WarehouseUseController(IReadOnlyList<IWarehouseUseComponent> components)
 {
     public bool CanUseItem(IInventoryItem item) => Find(item) is not null;
@@ -20,7 +20,7 @@ public sealed class WarehouseUseController(IReadOnlyList<IWarehouseUseComponent>
     IWarehouseUseComponent? Find(IInventoryItem item) => item.Count > 0 ? components.FirstOrDefault(component => component.CanUseItem(item)) : null;
 }
 
-/// <summary>A building leaves the warehouse when the player has put it down.</summary>
+/// <summary>Uses a building. It leaves the warehouse when the player has put it down.</summary>
 sealed class BuildingUseComponent(BuildingDelivery delivery, IInventoryService inventory, GameState game, IMessageService messages) : IWarehouseUseComponent
 {
     public bool CanUseItem(IInventoryItem item) => item.Entity.IsBuilding();
@@ -40,7 +40,7 @@ sealed class TransportUseComponent(VehicleDelivery delivery, IInventoryService i
 
     public void UseItem(WindowModel window, IInventoryItem item, Button? button)
     {
-        // Taken first, so that one item never gives two vehicles.
+        // The item is taken first, so that one item never gives two vehicles.
         var context = new UseFromWarehouseContext();
         if (inventory.TryTakeItem(item.Entity, 1, context)) delivery.Park(window, item.Entity, onRefused: () => inventory.AddItem(item.Entity, 1, context));
     }

@@ -1,14 +1,14 @@
 namespace Ostrevia.Game;
 
-/// <summary>Opens the warehouse in place of the shop. One that is open already is steered there.</summary>
+/// <summary>Opens the warehouse in the place of the shop. If it is open already, it only shows another page.</summary>
 public interface IWarehouseWindowController
 {
-    /// <summary>On the first page for things with this tag.</summary>
+    /// <summary>Opens the warehouse at the first page for things with this tag.</summary>
     void ShowWarehouse(int tagId);
 
     void ShowWarehouse(Entity entity, bool useArrow);
 
-    /// <summary>On what is new.</summary>
+    /// <summary>Opens the warehouse at the first new thing.</summary>
     void ShowWarehouse();
 }
 
@@ -29,7 +29,7 @@ public sealed class WarehouseWindowController(IWindowQueueController windows, IS
         else Show(warehouse => warehouse.OpenPage((int)page));
     }
 
-    /// <summary>All windows below it stay open, the shop too.</summary>
+    /// <summary>Opens the warehouse above all other windows, which stay open, even the shop.</summary>
     public void ShowWarehouseOverTop()
     {
         CloseWarehouseWindow();

@@ -10,7 +10,9 @@ public sealed class MainShopModel(
 {
     public override Picture Background => Backdrops.ShopSky;
 
-    /// <summary>Where the item has no card yet, as a level that is not the next, the first card of its kind is shown in its place.</summary>
+    /// <summary>
+    /// Shows the card of an item. If it has none yet, for example because an earlier level comes first, the first card of its kind is shown.
+    /// </summary>
     public void ShowItem(Entity item, bool useArrow = false)
     {
         if (Shop.Pages.FirstOrDefault(page => page.Items.Exists(offer => offer.GoodsGameItem == item)) is not { } page) return;
@@ -34,7 +36,9 @@ public sealed class MainShopModel(
 
     protected override List<CardData> BuildCards(Subcategory page) => [.. GetOffers(page).Select(offer => cardBuilder.Build(this, offer))];
 
-    /// <summary>Nobody comes for houses of which the city has all that it may have.</summary>
+    /// <summary>
+    /// The first card that the player can buy something from: he does not come for houses of which the city has all that it may have.
+    /// </summary>
     protected override ShopCardModel? FindFirstCard() => AllCards.FirstOrDefault(card => card.Describe().Limits is not { IsReached: true });
 
     protected override StorePageSettings GetSettings(int pageId) => settings.Of(pageId);

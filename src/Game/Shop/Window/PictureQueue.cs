@@ -1,15 +1,14 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Lets one new picture appear in each frame. A model is photographed when it is first drawn, and a whole page of them at
-/// once would hold the frame up.
+/// Shows one new picture in each frame. A model is photographed when it is first drawn, and a whole page at once would hold up the frame.
 /// </summary>
 public sealed class PictureQueue
 {
     readonly HashSet<Picture> _known = [];
     readonly OrderedDictionary<Image, Picture> _waiting = [];
 
-    /// <param name="placeholder">stands there until the picture has had its turn</param>
+    /// <param name="placeholder">is shown until it is the picture's turn</param>
     public void Show(Image image, Picture picture, Picture placeholder)
     {
         bool isKnown = _known.Contains(picture);

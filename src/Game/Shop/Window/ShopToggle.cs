@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>A tab or a page button with the name and picture of an entity, and with its badge if it has one.</summary>
+/// <summary>A tab or a page button with the name and the picture of an entity, and with its badge if there is one.</summary>
 public sealed class ShopToggleModel
 {
     public ShopToggleModel(Entity entity, IndicatorModel? indicator, ILocalizationService texts, Action select)

@@ -2,12 +2,15 @@ using System.Numerics;
 
 namespace Ostrevia.Game;
 
-/// <summary>The window of the shop and of the warehouse.</summary>
+/// <summary>Shows the shop or the warehouse.</summary>
 public sealed class ShopWindow : WindowView, IUpdated
 {
     const float PagesGap = 28, WindowMargin = 48;
 
-    /// <summary>Of the cards with their scroll bar. The pages are as high, so that the cards' shadows pass behind them too.</summary>
+    /// <summary>
+    /// The height of the cards with their scroll bar. The list of pages has the same height, so that the shadows of the cards pass behind it,
+    /// too.
+    /// </summary>
     const float RowHeight = 828;
 
     public readonly CounterStrip ResourcePanel;
@@ -39,10 +42,10 @@ public sealed class ShopWindow : WindowView, IUpdated
         Body.Add(TopButtons.Parent, new Row(pages, Cards) { Spacing = PagesGap, Align = Corner.Top });
     }
 
-    /// <summary>Is met in the next frame, when the row is laid out.</summary>
+    /// <summary>The card to which the row scrolls in the next frame, when it has been laid out.</summary>
     public CardScroll? CardScroll { get; set; }
 
-    /// <summary>Cards that scroll away pass behind the pages, or else off the screen.</summary>
+    /// <summary>Whether there is a list of pages. Cards that scroll away then pass behind it; otherwise they leave the screen.</summary>
     public bool HasPages
     {
         set
@@ -60,7 +63,7 @@ public sealed class ShopWindow : WindowView, IUpdated
 
     void IUpdated.Update(FrameTime time)
     {
-        // Taking photographs would make the opening animation stutter.
+        // No photos are taken while the window opens, since its movement would stutter.
         if (IsWindowVisible.Value) Pictures.ShowNext();
         if (CardScroll is { } wanted) Centre(wanted);
     }

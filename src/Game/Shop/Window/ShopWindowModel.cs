@@ -1,7 +1,7 @@
 namespace Ostrevia.Game;
 
-/// <summary>A card that the row is to bring into its middle.</summary>
-/// <param name="OnShown">when the card is there and the window stands still</param>
+/// <summary>The number of a card that the row brings into its middle.</summary>
+/// <param name="OnShown">is called when the card is there and the window no longer moves</param>
 public sealed record CardScroll(int Index, Action? OnShown);
 
 public sealed record ShopWindowServices(
@@ -11,7 +11,7 @@ public sealed record ShopWindowServices(
     ILocalizationService Texts,
     IMessageService Messages);
 
-/// <summary>What shop and warehouse have in common: tabs at the top, the pages of a tab at the left, and the cards of a page.</summary>
+/// <summary>What the shop and the warehouse have in common: tabs at the top, the pages of a tab on the left, and the cards of a page.</summary>
 public abstract class ShopWindowModel(Shop shop, ShopWindowServices services) : WindowModel, ISubscribing
 {
     Category? _category;
@@ -20,7 +20,7 @@ public abstract class ShopWindowModel(Shop shop, ShopWindowServices services) : 
     public string Caption => shop.Entity.LocalizeName(services.Texts);
     public abstract Picture Background { get; }
 
-    /// <summary>Stands on a page without cards.</summary>
+    /// <summary>The text on a page without cards.</summary>
     public virtual string EmptyContentText => "";
 
     public ObservableCollection<ShopToggleModel> TopButtons { get; } = new();
@@ -30,10 +30,10 @@ public abstract class ShopWindowModel(Shop shop, ShopWindowServices services) : 
     public ObservableValue<IReadOnlyList<CardData>> Cards { get; } = new([]);
     public ObservableValue<CardScroll?> CardScroll { get; } = new(null);
 
-    /// <summary>How far the row is scrolled. The view writes it, and reads it when it is bound or gets another page.</summary>
+    /// <summary>How far the row is scrolled. The view writes this value, and reads it when it is bound or gets another page.</summary>
     public ObservableVector2 CardScrollVector { get; } = new();
 
-    /// <summary>Null until one is opened.</summary>
+    /// <summary>The open page. Null before the first one.</summary>
     public ObservableValue<Subcategory?> Page { get; } = new(null);
 
     protected Shop Shop => shop;
@@ -44,7 +44,7 @@ public abstract class ShopWindowModel(Shop shop, ShopWindowServices services) : 
         services.InventoryEvents.OnItemCountChanged += OnItemCountChanged;
         services.Conditions.ConditionsMayHaveChanged += RefreshCards;
 
-        // The window may have waited for its turn.
+        // The cards may have changed while the window waited for its turn.
         RefreshCards();
     }
 
@@ -54,13 +54,13 @@ public abstract class ShopWindowModel(Shop shop, ShopWindowServices services) : 
         services.Conditions.ConditionsMayHaveChanged -= RefreshCards;
     }
 
-    /// <summary>Nothing changes when there is no such page.</summary>
+    /// <summary>Opens a page. Nothing changes when there is no such page.</summary>
     public void OpenPage(int pageId)
     {
         if (shop.Pages.FirstOrDefault(page => page.Entity.Id == pageId) is { } wanted) Open(wanted);
     }
 
-    /// <summary>Unless a page is open already.</summary>
+    /// <summary>Opens the first page, unless another one is open.</summary>
     public void OpenFirstPage()
     {
         if (Page.Value is null && shop.Pages.FirstOrDefault() is { } first) Open(first);
@@ -68,7 +68,7 @@ public abstract class ShopWindowModel(Shop shop, ShopWindowServices services) : 
 
     public bool HasCardWithItemId(int itemId) => AllCards.Any(card => card.Item.Id == itemId);
 
-    /// <summary>Scrolls to a card of the open page and highlights it; false when there is none.</summary>
+    /// <summary>Scrolls to a card of the open page and marks it. False when there is no such card.</summary>
     public bool ShowConcreteCard(Entity item, bool useArrow)
     {
         if (AllCards.FirstOrDefault(card => card.Item == item) is not { } wanted) return false;
@@ -80,13 +80,13 @@ public abstract class ShopWindowModel(Shop shop, ShopWindowServices services) : 
         return true;
     }
 
-    /// <summary>What has a card on a page now, in the order of the cards.</summary>
+    /// <summary>Everything that has a card on a page at present, in the order of the cards.</summary>
     protected abstract List<Entity> GetListed(Subcategory page);
 
     protected abstract List<CardData> BuildCards(Subcategory page);
     protected abstract StorePageSettings GetSettings(int pageId);
 
-    /// <summary>With which card the open page begins; null for its first.</summary>
+    /// <summary>The card at which the open page begins. Null means the first one.</summary>
     protected virtual ShopCardModel? FindFirstCard() => null;
 
     protected virtual IndicatorModel? GetTabIndicator(Entity category) => null;
@@ -97,7 +97,9 @@ public abstract class ShopWindowModel(Shop shop, ShopWindowServices services) : 
 
     void OnItemCountChanged(Entity item) => RefreshCards();
 
-    /// <summary>Cards are made anew only when one comes or goes. Either way the row stays where it was scrolled to.</summary>
+    /// <summary>
+    /// Brings the cards up to date. They are created anew only when one is added or removed, and the row keeps its scroll position.
+    /// </summary>
     void RefreshCards()
     {
         if (Page.Value is not { } page) return;

@@ -1,23 +1,23 @@
 namespace Ostrevia.Game;
 
-/// <summary>The friend whom every player has: the guide, with a city of her own and one gift a day.</summary>
+/// <summary>Knows the friend whom every player has: the guide, who has a city of her own and sends one gift a day.</summary>
 public interface IDefaultFriendsSystem
 {
     event Action OnDataCreated;
 
-    /// <summary>Always the same records.</summary>
+    /// <summary>The built-in friends. They are always the same objects.</summary>
     IReadOnlyList<FriendInfo> GetDefaultFriends();
 
-    /// <summary>New records of the gifts that were not accepted today.</summary>
+    /// <summary>The gifts of built-in friends that the player has not accepted today, as new objects.</summary>
     List<GiftInfo> GetDefaultGifts();
 
-    /// <summary>The key of the asset that holds the city; null for anybody who is not built in.</summary>
+    /// <summary>The key of the asset with the city. Null for anybody who is not built in.</summary>
     string? GetPublicProfile(FriendInfo friend);
 
     bool IsDefaultFriend(FriendInfo friend) => IsDefaultFriend(friend.Uid);
     bool IsDefaultFriend(int uid);
 
-    /// <summary>Notes that a gift was accepted today, if it is from a built-in friend.</summary>
+    /// <summary>Notes that the player has accepted a gift today, if it comes from a built-in friend.</summary>
     void CheckDefaultGift(GiftInfo gift);
 }
 

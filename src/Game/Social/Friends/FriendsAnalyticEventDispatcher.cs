@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>What the analytics hear of friends.</summary>
+/// <summary>Tells the analytics about friends.</summary>
 public interface IFriendsAnalyticEventDispatcher
 {
     event Action<string> SendRequestEvent;

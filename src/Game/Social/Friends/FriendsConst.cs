@@ -1,22 +1,22 @@
 namespace Ostrevia.Game;
 
-/// <summary>The limits of friendship. Times are seconds.</summary>
+/// <summary>The limits for friends. Times are in seconds.</summary>
 public static class FriendsConst
 {
-    /// <summary>The player's level at which friends and mail open.</summary>
+    /// <summary>The player's level from which friends and mail are available.</summary>
     public const int FIRST_LEVEL = 4;
 
-    /// <summary>A friend who has not played for longer than this is asleep.</summary>
+    /// <summary>A friend who has not played for longer than this counts as asleep.</summary>
     public const long SLEEPING_TIME = 10 * ITimeService.DayInSeconds;
 
     public const long GIFT_SPOIL_TIME = 7 * ITimeService.DayInSeconds;
 
-    /// <summary>From the end of one refresh of the lists to the start of the next.</summary>
+    /// <summary>The time between the end of one refresh of the lists and the start of the next.</summary>
     public const long FRIEND_LIST_UPDATE_TIME = 300;
 
-    /// <summary>The built-in friend counts too.</summary>
+    /// <summary>The greatest number of friends, including the built-in one.</summary>
     public const int MAX_FRIEND_AMOUNT = 100;
 
-    /// <summary>In a day.</summary>
+    /// <summary>How many gifts and visits the player has each day.</summary>
     public const int MAX_GIFTS_AMOUNT = 5, MAX_VISITS_AMOUNT = 12;
 }

@@ -2,7 +2,7 @@ using Json = System.Collections.Generic.Dictionary<string, object?>;
 
 namespace Ostrevia.Game;
 
-/// <summary>Reads the servers' answers about people and gifts. A number of the wrong type throws.</summary>
+/// <summary>Reads the servers' answers about people and gifts. It throws when a number has the wrong type.</summary>
 public static class FriendsHelper
 {
     public enum RequestsType { Approved, My, ToMe }
@@ -20,7 +20,7 @@ public static class FriendsHelper
            select new GiftInfo { Id = gift.GetInt("k"), Uid = details.GetInt("user_id"), ReceivingTime = details.GetInt("ts") },
     ];
 
-    /// <summary>By uid. Of two profiles with one uid the first counts.</summary>
+    /// <summary>Reads profiles. The key is the player's id. If one occurs twice, the first counts.</summary>
     public static Dictionary<int, FriendProfileData> ParseAllProfileDataSuccessHandler(Json? reply)
     {
         Dictionary<int, FriendProfileData> profiles = [];
@@ -29,20 +29,20 @@ public static class FriendsHelper
         return profiles;
     }
 
-    /// <summary>Null when the answer to a search names nobody.</summary>
+    /// <summary>Reads the answer to a search. Null when nobody was found.</summary>
     public static FriendInfo? ParseFoundPerson(Json? reply) =>
         reply.GetDictionary("result").GetDictionary("value") is { } info && info.GetInt("uid") is not 0 and var uid
             ? new() { Uid = uid, ProfileData = ParseProfile(info) }
             : null;
 
-    /// <summary>Whoever has no profile among these keeps the old one.</summary>
+    /// <summary>Gives people their new profiles. Whoever has none among these keeps the old one.</summary>
     public static void UpdateProfileData(IEnumerable<MessageInfoWithProfileData> records, Dictionary<int, FriendProfileData> profiles)
     {
         foreach (var record in records)
             if (profiles.TryGetValue(record.Uid, out var profile)) record.ProfileData = profile;
     }
 
-    /// <summary>The objects in a list; whatever else it holds is skipped.</summary>
+    /// <summary>The objects in a list. Everything else in it is skipped.</summary>
     public static IEnumerable<Json> GetObjects(this Json? data, string name) => data.GetList(name)?.OfType<Json>() ?? [];
 
     static IEnumerable<Json> Members(Json? reply) => reply.GetDictionary("result")?.Values.OfType<Json>() ?? [];

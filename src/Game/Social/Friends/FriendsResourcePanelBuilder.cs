@@ -1,6 +1,8 @@
 namespace Ostrevia.Game;
 
-/// <summary>Makes the counters of friends, of visits left and of gifts left: for the friends window and for a friend's city.</summary>
+/// <summary>
+/// Creates the counters of friends, and of the visits and gifts that are left today. The friends window and friends' cities show them.
+/// </summary>
 public sealed class FriendsResourcePanelBuilder(IFriendsSystem friends)
 {
     public CurrencyPanelModel Friends() =>

@@ -40,7 +40,7 @@ public sealed partial class FriendsSystem
         }
     }
 
-    /// <summary>New ones take the place of the last, but nobody disappears without a successor.</summary>
+    /// <summary>Replaces the suggested people by new ones. If there are fewer new ones, some of the old ones stay.</summary>
     void TakeSuggestions(Dictionary<string, object?>? reply)
     {
         List<FriendInfo> suggested = [.. ParseRandomFriends(reply)];
@@ -51,14 +51,14 @@ public sealed partial class FriendsSystem
 
     Task GetAllProfileInfo(int[] uids) => Fetch(handler => CmdGetAllProfileInfo.Command(handler, [.. uids]), TakeProfiles, "Can't get profile info.");
 
-    /// <summary>One step of the refresh. Neither a failure nor a malformed answer stops the next one.</summary>
+    /// <summary>Does one step of the refresh. Neither a failure nor a wrong answer stops the next step.</summary>
     async Task Fetch(Func<IResultHandler, INetCommand> command, Action<Dictionary<string, object?>?> take, string? failure)
     {
         var ended = new TaskCompletionSource();
         _network.Schedule(command(new NetResultHandler(Succeeded, Failed)));
         await ended.Task;
 
-        // The answer is taken within its handler, so that it keeps its order with the answers to the player's actions.
+        // The answer is used within its handler, so that it keeps its order with the answers to the player's actions.
         void Succeeded(Dictionary<string, object?>? reply)
         {
             take.CallEach(reply);
@@ -90,7 +90,9 @@ public sealed partial class FriendsSystem
     void TakeProfiles(Dictionary<string, object?>? reply) =>
         UpdateProfileData([.. FriendsData.Everybody, .. GiftsData.Gifts], ParseAllProfileDataSuccessHandler(reply));
 
-    /// <summary>The player did not ask for this, so a failure shows nothing: the next refresh tries again.</summary>
+    /// <summary>
+    /// Tells the server about gifts that are too old. The player did not ask for this, so he hears of no failure: the next refresh tries again.
+    /// </summary>
     void ClearGifts()
     {
         var spoiled = GiftsData.Gifts.FindAll(GiftsData.IsSpoiledGift);

@@ -3,7 +3,7 @@ using System.Globalization;
 
 namespace Ostrevia.Game;
 
-/// <summary>This file holds what the player does with friends; <c>FriendsSystem.Refresh.cs</c> keeps the lists up to date.</summary>
+/// <summary>Does what the player wants to do with friends. <c>FriendsSystem.Refresh.cs</c> keeps the lists up to date.</summary>
 public sealed partial class FriendsSystem : IFriendsSystem
 {
     readonly ITimeService _time;
@@ -15,7 +15,7 @@ public sealed partial class FriendsSystem : IFriendsSystem
     readonly IPlayerData _player;
     readonly FriendsStorageV1 _storage;
 
-    /// <summary>The uids about which a command is under way: a second click on a card must not send it again.</summary>
+    /// <summary>The ids of people about whom a request is on its way. A second click on a card must not send it again.</summary>
     readonly HashSet<int> _awaited = [];
 
     public FriendsSystem(
@@ -100,7 +100,7 @@ public sealed partial class FriendsSystem : IFriendsSystem
         {
             FriendsData.FriendsRequestsMy.RemoveUid(person.Uid);
 
-            // The request may have been accepted while the player was asked whether to withdraw it.
+            // The other player may have accepted the request while this one was asked whether to withdraw it.
             if (FriendsData.IsFriend(person.Uid)) DropFriend(person);
         });
 
@@ -144,7 +144,7 @@ public sealed partial class FriendsSystem : IFriendsSystem
         else if (GiftsData.HasFriendWithGift(friend)) ShowMessage("text_friend_friend_gifted");
         else
         {
-            // Counted before the answer, or quick clicks would send more than are left.
+            // The gift is counted before the answer. Otherwise quick clicks could send more gifts than are left.
             GiftsData.AddFriendWithGift(friend);
             _network.Schedule(CmdSendGift.Command(new NetResultHandler(_ => Sent(), Failed), friend.Uid));
         }
@@ -231,7 +231,7 @@ public sealed partial class FriendsSystem : IFriendsSystem
         }
     }
 
-    /// <summary>The key of the text that says why this code is not looked up; null when it is.</summary>
+    /// <summary>The key of a text that says why the code is not searched for. Null when it is.</summary>
     string? RefusalOfCode(string code) =>
         code == _player.UserId ? "text_friend_use_other_code"
         : !int.TryParse(code, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out int uid) ? "text_friend_wrong_friend_code"

@@ -2,18 +2,18 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Ostrevia.Game;
 
-/// <summary>The player's friends and their gifts. It tells the player itself why something is refused or has failed.</summary>
+/// <summary>The player's friends and their gifts. If something is refused or fails, it tells the player why.</summary>
 public interface IFriendsSystem
 {
-    /// <summary>The lists, the profiles in them, or the favourites.</summary>
+    /// <summary>Raised when the lists, the profiles in them or the favourites have changed.</summary>
     event Action OnFriendsDataChanged;
 
     event Action OnGiftsDataChanged;
 
-    /// <summary>The server has confirmed a gift to a friend.</summary>
+    /// <summary>Raised when the server has confirmed a gift to a friend.</summary>
     event Action OnGiftToFriendSent;
 
-    /// <summary>The player has accepted a request.</summary>
+    /// <summary>Raised when the player has accepted a request.</summary>
     event Action<FriendInfo> OnFriendAdded;
 
     event Action<FriendInfo> OnFriendRemoved;
@@ -27,23 +27,23 @@ public interface IFriendsSystem
     void RemoveFriend(FriendInfo friend);
     void InviteFriend(FriendInfo person);
 
-    /// <summary>A code that is refused without asking the server calls neither callback.</summary>
+    /// <summary>Searches for a person by a friend code. If the code is refused without asking the server, neither callback is called.</summary>
     void FindPersonWithPromocode(string promocode, Action<FriendInfo> onSuccess, Action onFail);
 
     void SetFavouriteFriend(FriendInfo friend, bool isFavourite);
 
-    /// <summary>The first real friend who has no gift from the player today.</summary>
+    /// <summary>Finds the first friend to whom the player has not sent a gift today. The built-in friend does not count.</summary>
     bool TryFindFriendWithoutGift([NotNullWhen(true)] out FriendInfo? friend);
 
     void SendGift(FriendInfo friend, Action? onSuccess = null);
 
-    /// <summary>Grants nothing: on true, that is up to the caller.</summary>
+    /// <summary>Accepts a gift on the server. It pays nothing: when the answer is true, the caller has to pay.</summary>
     void AcceptGift(GiftInfo gift, Action<bool> onFinish);
 
     /// <inheritdoc cref="AcceptGift"/>
     void AcceptAllGifts(List<GiftInfo> gifts, Action<bool> onFinish);
 
-    /// <summary>Also true of the built-in friend, who never signs in.</summary>
+    /// <summary>Whether a friend is asleep. This is also true for the built-in friend, who never signs in.</summary>
     bool IsSleepingFriend(FriendInfo friend);
 
     bool IsDefaultFriend(FriendInfo friend);

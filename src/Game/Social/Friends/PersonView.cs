@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Another player at a glance: the portrait with the rank's badge, the name and the level.</summary>
+/// <summary>Shows another player briefly: the portrait with the rank, the name and the level.</summary>
 public sealed class PersonView : Row
 {
     public readonly Image Sleeping = new(Assets.Picture("IconsClean/Ico_Sliping_Player"))
@@ -30,10 +30,10 @@ public sealed class PersonView : Row
     }
 }
 
-/// <param name="Avatar">a picture key, as is the rank</param>
+/// <param name="Avatar">the key of a picture, like the rank</param>
 public sealed record PersonModel(string Name, int Level, string Avatar, string Rank)
 {
-    /// <summary>Somebody whose profile has not come is an unknown player of the first level.</summary>
+    /// <summary>Describes a player. While his profile has not arrived, he is an unknown player of the first level.</summary>
     public static PersonModel Of(FriendProfileData profile, IRoadmapServiceData ranks, ILocalizationService texts) => profile.IsEmpty
         ? new(texts.Localize("txt_unknown_friend_name"), 1, new FriendProfileData().AvatarKey, ranks.GetAchievementIcon(0))
         : new(profile.Name, profile.Level, profile.AvatarKey, ranks.GetAchievementIcon(profile.Status));

@@ -1,6 +1,8 @@
 namespace Ostrevia.Game;
 
-/// <summary>The people whom the player knows. The lists come from the servers at each start; favourites and visits left are saved.</summary>
+/// <summary>
+/// The people whom the player knows. The lists come from the servers at each start. Favourites and the number of visits are saved.
+/// </summary>
 public sealed class PlayerFriendsData
 {
     readonly FriendsStorageV1 _storage;
@@ -18,13 +20,13 @@ public sealed class PlayerFriendsData
 
     public event Action? OnFreeVisitsAmountChanged;
 
-    /// <summary>The unix time at which the lists are fetched again.</summary>
+    /// <summary>When the lists will be fetched again, in unix time.</summary>
     public long NextFriendListUpdateTime { get; set; }
 
-    /// <summary>With the built-in friend.</summary>
+    /// <summary>The player's friends. The guide counts among them.</summary>
     public List<FriendInfo> Friends { get; } = [];
 
-    /// <summary>Those whom the server suggests.</summary>
+    /// <summary>People whom the server suggests.</summary>
     public List<FriendInfo> RandomPeople { get; } = [];
 
     public List<FriendInfo> FriendsRequestsToMe { get; } = [];
@@ -43,7 +45,9 @@ public sealed class PlayerFriendsData
         }
     }
 
-    /// <summary>This very record: one from a leaderboard is asked for by its uid.</summary>
+    /// <summary>
+    /// Whether this object is one of the friends. Somebody from a rating is another object, so he must be searched for by his id.
+    /// </summary>
     public bool IsFriend(FriendInfo? friend) => friend is not null && Friends.Contains(friend);
 
     public bool IsFriend(int uid) => Friends.Holds(uid);
@@ -63,7 +67,7 @@ public sealed class PlayerFriendsData
         if (_storage.FavouriteFriends.Remove(friend.Uid)) _storage.SetDirty();
     }
 
-    /// <summary>Takes in the server's list of friends. A request that has been accepted is no request any more.</summary>
+    /// <summary>Takes the server's list of friends. A request that was accepted is removed from the requests.</summary>
     public void UnionFriends(List<FriendInfo> friends)
     {
         ReportAddedOrRemovedFriends(friends);
@@ -85,14 +89,14 @@ public sealed class PlayerFriendsData
     }
 }
 
-/// <summary>Lists of people in which each uid stands once.</summary>
+/// <summary>Methods for lists in which each player occurs once.</summary>
 public static class FriendLists
 {
     public static bool Holds(this List<FriendInfo> people, int uid) => people.Exists(person => person.Uid == uid);
 
     public static void RemoveUid(this List<FriendInfo> people, int uid) => people.RemoveAll(person => person.Uid == uid);
 
-    /// <summary>Appends the newcomers; the records that are there stay as they are.</summary>
+    /// <summary>Adds people who are not in the list yet. Those who are stay as they are.</summary>
     public static void Merge(this List<FriendInfo> people, IEnumerable<FriendInfo> others)
     {
         foreach (var other in others)

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>The gifts that wait for the player, and those that the player has sent today.</summary>
+/// <summary>The gifts that the player can collect, and those that he has sent today.</summary>
 public sealed class PlayerGiftsData
 {
     readonly ITimeService _time;
@@ -16,10 +16,10 @@ public sealed class PlayerGiftsData
 
     public event Action? OnFreeGiftsAmountChanged;
 
-    /// <summary>In the order of their arrival, spoiled ones too.</summary>
+    /// <summary>The gifts in the order in which they have arrived, including those that are too old.</summary>
     public List<GiftInfo> Gifts { get; } = [];
 
-    /// <summary>How many the player may still send today.</summary>
+    /// <summary>How many gifts the player can still send today.</summary>
     public int FreeGiftsAmount
     {
         get => _storage.FreeGiftsAmount;
@@ -33,7 +33,7 @@ public sealed class PlayerGiftsData
 
     public List<GiftInfo> GetFilteredGifts() => Gifts.FindAll(gift => !IsSpoiledGift(gift));
 
-    /// <summary>The last second in which it can be collected; null for the gift of a built-in friend, which keeps.</summary>
+    /// <summary>The last second in which a gift can be collected. Null for the gift of a built-in friend, which never gets too old.</summary>
     public long? GetSpoilTime(GiftInfo gift) => _defaultFriends.IsDefaultFriend(gift.Uid) ? null : gift.ReceivingTime + FriendsConst.GIFT_SPOIL_TIME;
 
     public bool IsSpoiledGift(GiftInfo gift) => GetSpoilTime(gift) < _time.NowUtcUnixTime;
@@ -41,14 +41,14 @@ public sealed class PlayerGiftsData
     /// <summary>Whether the player has sent this friend a gift today.</summary>
     public bool HasFriendWithGift(FriendInfo friend) => _storage.FriendsWithGifts.Contains(friend.Uid);
 
-    /// <summary>Uses up one of the day's gifts.</summary>
+    /// <summary>Counts a gift that the player sends.</summary>
     public void AddFriendWithGift(FriendInfo friend)
     {
         _storage.FriendsWithGifts.Add(friend.Uid);
         FreeGiftsAmount--;
     }
 
-    /// <summary>Gives it back, unless a new day has begun meanwhile.</summary>
+    /// <summary>Takes the count of a gift back, unless a new day has begun.</summary>
     public void RemoveFriendWithGift(FriendInfo friend)
     {
         if (_storage.FriendsWithGifts.Remove(friend.Uid)) FreeGiftsAmount++;
@@ -60,7 +60,7 @@ public sealed class PlayerGiftsData
             if (!Gifts.Exists(known => known.Id == gift.Id)) Gifts.Add(gift);
     }
 
-    /// <summary>Today's gift of each built-in friend, unless an older one still waits.</summary>
+    /// <summary>Adds today's gift of each built-in friend, unless an older one can still be collected.</summary>
     public void AddDefaultGifts()
     {
         foreach (var gift in _defaultFriends.GetDefaultGifts())

@@ -2,7 +2,7 @@ using static Ostrevia.Game.GameConst;
 
 namespace Ostrevia.Game;
 
-/// <summary>The portrait of a friend who has tapped this stand, train or car.</summary>
+/// <summary>Shows the portrait of a friend who has tapped this stand, train or car.</summary>
 public sealed class GuestClickShieldComponent : ShieldModelComponent, IDisposable
 {
     readonly KeyObject _owner;
@@ -40,13 +40,13 @@ public sealed class GuestClickShieldComponent : ShieldModelComponent, IDisposabl
         _friends.OnFriendsDataChanged -= Recalculate;
     }
 
-    // All green, or the portrait would pass for the plate of waiting passengers.
+    // The whole plate is green. Otherwise the portrait could be taken for waiting passengers.
     void Recalculate() => _plate = _clicks.IsActive && _clicks.HasActiveClick(_type, _id)
         ? new(_clicks.GetAvatar(_type, _id), ShieldBackground.City, _tap) { IsDone = true }
         : null;
 }
 
-/// <summary>Cars and trains have a shield only while a friend's click is on them.</summary>
+/// <summary>Adds plates to cars and trains while a friend's tap is on them.</summary>
 public sealed class GuestClickVehicleShields(IGuestClicksSystem clicks, IShieldManager shields)
 {
     List<KeyObject> _vehicles = [];

@@ -3,24 +3,24 @@ using static Ostrevia.Game.GuestDataPacker;
 namespace Ostrevia.Game;
 
 /// <summary>
-/// The taps that visiting friends have left on the player's stands, trains and cars; each pays once. While it is not active none is
-/// shown, but they still arrive.
+/// The taps that visiting friends have left on the player's stands, trains and cars. Each of them pays once. While the system is switched off,
+/// none is shown, but new ones still arrive.
 /// </summary>
 public interface IGuestClicksSystem : IActivatable
 {
-    /// <summary>The clicks may have changed.</summary>
+    /// <summary>Raised when the taps may have changed.</summary>
     event Action OnDataChanged;
 
-    /// <summary>Collects those on one thing.</summary>
+    /// <summary>Collects all taps on one thing.</summary>
     void Click(ClickType type, int id);
 
-    /// <summary>The picture key of the first friend who has tapped it.</summary>
+    /// <summary>The key of the portrait of the first friend who has tapped a thing.</summary>
     string GetAvatar(ClickType type, int id);
 
     bool HasActiveClick(ClickType type, int id);
     IEnumerable<(ClickType Type, int Id, string Uid)> GetActiveClicks();
 
-    /// <summary>Null when there is no such thing in the city.</summary>
+    /// <summary>The key object of a thing. Null when the city does not have it.</summary>
     KeyObject? GetKeyObject(ClickType type, int id);
 
     /// <summary>Tells the server what the player has tapped in a friend's city.</summary>
@@ -118,11 +118,11 @@ public sealed class GuestClicksSystem : IGuestClicksSystem, IShouldInitializeOnG
 
     void RefreshClicks()
     {
-        // What arrives is saved at once, and during a lesson nothing may be.
+        // New taps are saved at once, and nothing can be saved during a lesson, so the server is not asked then.
         if (_state.TutorialLeads || _time.NowUtcUnixTime - _lastUpdate < SecondsBetweenPolls) return;
         _lastUpdate = _time.NowUtcUnixTime;
 
-        // The server is asked only when all is collected, so a click that cannot be collected must go.
+        // The server is asked only when all taps were collected, so those that cannot be collected must be removed.
         RemoveClicks(IsOnNothing);
         OnDataChanged.CallEach();
         if (_storage.OwesClear) SendClear().Forget();
@@ -131,7 +131,7 @@ public sealed class GuestClicksSystem : IGuestClicksSystem, IShouldInitializeOnG
 
     void GetSuccess(Dictionary<string, object?>? reply)
     {
-        // A slow server may have been asked twice; the second answer repeats the first.
+        // A slow server may have been asked twice. The second answer would repeat the first.
         if (_storage.OwesClear) return;
 
         var result = reply.GetDictionary("result");
@@ -168,7 +168,10 @@ public sealed class GuestClicksSystem : IGuestClicksSystem, IShouldInitializeOnG
         _lastUpdate = _time.NowUtcUnixTime;
     }
 
-    /// <summary>Saves first: what the server has forgotten must not be lost in a crash. After a failure the next poll tries again.</summary>
+    /// <summary>
+    /// Lets the server forget the taps that have arrived. They are saved first, so that a crash loses none of them. After a failure, the next
+    /// request tries again.
+    /// </summary>
     async Task SendClear()
     {
         SetOwesClear(true);
@@ -183,14 +186,16 @@ public sealed class GuestClicksSystem : IGuestClicksSystem, IShouldInitializeOnG
         _storage.SetDirty();
     }
 
-    /// <summary>Nothing is known during a visit, when the traffic is the friend's.</summary>
+    /// <summary>
+    /// Whether a tap belongs to something that is gone. During a visit this is unknown, since the traffic is that of the friend.
+    /// </summary>
     bool IsOnNothing(long packed)
     {
         var (type, id) = Unpack(packed);
         return IsActive && GetKeyObject(type, id) is null;
     }
 
-    /// <summary>Visitors who have no click left go too.</summary>
+    /// <summary>Removes taps, and the visitors who have none left.</summary>
     void RemoveClicks(Predicate<long> isGone)
     {
         foreach (var (uid, visitor) in _storage.GuestClicks)

@@ -1,9 +1,12 @@
 namespace Ostrevia.Game;
 
-/// <summary>What a visitor can tap. A stand goes by the id of its key object, a train or car by its index in the traffic.</summary>
+/// <summary>What a visitor can tap. A stand is known by the id of its key object, a train or a car by its number.</summary>
 public enum ClickType { Parking, Train, Car }
 
-/// <summary>Makes one number of a tapped thing, for the save and the wire: the kind in the top four of 32 bits, the id below.</summary>
+/// <summary>
+/// Makes one number of a thing that was tapped, for the save and the server. The top four of 32 bits say what kind it is, the others are its
+/// id.
+/// </summary>
 public static class GuestDataPacker
 {
     const int STRIDE = 28, MASK_ID = 0x0FFFFFFF;

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Congratulates on a new loyalty level.</summary>
+/// <summary>Congratulates the player on a new loyalty level.</summary>
 public sealed class FriendLoyaltyWindowModel : WindowModel
 {
     public FriendLoyaltyWindowModel(FriendLoyaltyWindowMessage request, IPlayerLoyaltyController loyalty) => Level = loyalty.CurrentLoyaltyLevel;

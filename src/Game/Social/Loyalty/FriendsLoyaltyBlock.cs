@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>The loyalty level and the way to the next, in the friends window.</summary>
+/// <summary>Shows the loyalty level and the progress to the next one, in the friends window.</summary>
 public sealed class FriendsLoyaltyBlockModel : ISubscribing
 {
     readonly IPlayerLoyaltyController _loyalty;
@@ -61,7 +61,7 @@ public sealed class FriendsLoyaltyBlock : Row
     }
 }
 
-/// <summary>A heart with a loyalty level on it.</summary>
+/// <summary>Shows a heart with a loyalty level on it.</summary>
 public sealed class LoyaltyHeart : View
 {
     public readonly Label Level = new("", Bars.Text(34)) { Inset = new(0, 0, 0, 8) };

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Lists what the gifts of each loyalty level may hold.</summary>
+/// <summary>Opens a list of what the gifts of each loyalty level may contain.</summary>
 public sealed record OpenLoyaltyWindowMessage;
 
 public sealed class LoyaltyWindowModel : WindowModel

@@ -3,13 +3,13 @@ namespace Ostrevia.Game;
 /// <param name="GuestID">the entity whose drop the vehicle has paid</param>
 public readonly record struct ClickTransportInfo(PlayerID Info, int TransportID, int GuestID);
 
-/// <summary>Knows which parked vehicles of friends the player has collected today.</summary>
+/// <summary>Knows from which vehicles in friends' cities the player has collected something today.</summary>
 public interface IClickTransportSystem
 {
     event Action<ClickTransportInfo> TransportClicked;
 
-    /// <summary>The friend must count as visited.</summary>
-    /// <param name="vehicles">how many are parked in that city</param>
+    /// <summary>Notes a vehicle. The friend must already count as visited.</summary>
+    /// <param name="vehicles">how many vehicles stand in that city</param>
     void ClickTransport(PlayerID id, int transportId, int guestId, int vehicles);
 
     bool IsClicked(PlayerID id, int transportId);

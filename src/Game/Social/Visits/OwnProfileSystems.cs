@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>What takes a single call when the player leaves the own city, or returns to it.</summary>
+/// <summary>A part of the player's city that needs only one call when he leaves it, and one when he comes back.</summary>
 public sealed record OwnProfileStep(int Priority, Action? Leave = null, Action? Return = null) : IOnOwnProfileSystem
 {
     public int GetPriority() => Priority;
@@ -17,8 +17,8 @@ public sealed record OwnProfileStep(int Priority, Action? Leave = null, Action? 
 }
 
 /// <summary>
-/// Moves the own buildings, roads and vehicles below a node that is off, and their plates go with them. Each keeps its own switch,
-/// so a guest that lands meanwhile stays unseen, and a vehicle on a trip stays away afterwards.
+/// Hides the player's buildings, roads and vehicles during a visit, and their plates with them. They move below a node that is switched off,
+/// and each keeps its own switch. So a guest that lands meanwhile is not seen, and a vehicle on a trip is still away afterwards.
 /// </summary>
 public sealed class MapObjectsOwnProfileSystem(
     World world,
@@ -55,14 +55,16 @@ public sealed class MapObjectsOwnProfileSystem(
         return Task.CompletedTask;
     }
 
-    /// <summary>A festival that ends during a visit leaves a new, empty square.</summary>
+    /// <summary>Hides something that appears during a visit: a festival that ends leaves a new, empty square.</summary>
     void Hide(KeyObject arrived)
     {
         if (arrived.MapObject is { } mapObject) _backstage.Add(mapObject.Transform);
     }
 }
 
-/// <summary>The cars and trains serve both cities. The own roads come back first, so that no car starts on a friend's.</summary>
+/// <summary>
+/// Adapts the cars and trains, which serve both cities. The player's own roads come back first, so that no car starts on those of the friend.
+/// </summary>
 public sealed class CityTrafficOwnProfileSystem(ICityTrafficSystem traffic, IRoadGraphRefresh roadGraphRefresh) : IOnOwnProfileSystem
 {
     public int GetPriority() => VisitOrder.Traffic;

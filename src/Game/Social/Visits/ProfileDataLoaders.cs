@@ -1,12 +1,12 @@
 namespace Ostrevia.Game;
 
-/// <param name="Version">of the game that wrote the city</param>
+/// <param name="Version">the version of the game that has saved the city</param>
 public sealed record FriendData(PlayerMapData MapData, string? Version);
 
-/// <summary>Gets another player's city, anew for each visit.</summary>
+/// <summary>Loads another player's city, anew for each visit.</summary>
 public interface IProfileDataLoader
 {
-    /// <summary>Fails when the city cannot be had or read.</summary>
+    /// <summary>Loads the city. It throws when the city cannot be loaded or read.</summary>
     Task<FriendData> TryGetFriend(FriendInfo friendInfo);
 }
 
@@ -26,7 +26,7 @@ public sealed class NetworkProfileDataLoader(INetworkSystem network, IDb db) : I
     }
 }
 
-/// <summary>The built-in friend's city is an asset, and so always of the running version.</summary>
+/// <summary>Loads the city of the built-in friend. It is an asset, so it always has the version of the running game.</summary>
 public sealed class DefaultFriendProfileDataLoader(IDefaultFriendsSystem defaultFriends, IResourceSystem resources, IDb db) : IProfileDataLoader
 {
     public async Task<FriendData> TryGetFriend(FriendInfo friendInfo)

@@ -1,22 +1,22 @@
 namespace Ostrevia.Game;
 
-/// <param name="ID">the player's uid in digits</param>
+/// <param name="ID">the player's id in digits</param>
 public readonly record struct PlayerID(string ID);
 
-/// <summary>Knows at which friends the player has collected something today.</summary>
+/// <summary>Knows from which friends the player has collected something today.</summary>
 public interface IVisitCountSystem
 {
-    /// <summary>At each <see cref="Visit"/>, with the free visits that are left.</summary>
+    /// <summary>Raised at each <see cref="Visit"/>, with the number of free visits that are left.</summary>
     event Action<PlayerID, int> OnVisitCounted;
 
     bool IsVisited(PlayerID id);
 
-    /// <summary>Each visited friend counts, however the visit was paid.</summary>
+    /// <summary>How many free visits are left. Each visited friend counts, in whatever way the visit was paid.</summary>
     int GetVisitsLeft();
 
     void Visit(PlayerID id);
 
-    /// <summary>Forgets the visits of other days.</summary>
+    /// <summary>Forgets the visits of earlier days.</summary>
     void Reset();
 }
 
@@ -48,7 +48,7 @@ public static class VisitStorageExtension
 {
     public static PlayerID IntoPlayerID(this FriendInfo friendInfo) => new(friendInfo.UidText);
 
-    /// <summary>All parked vehicles of this friend were collected today.</summary>
+    /// <summary>Whether the player has collected from all vehicles of this friend today.</summary>
     public static bool CheckFriendVisited(this VisitStorageV1 storage, FriendInfo friendInfo) =>
         storage.Visits.GetValueOrDefault(friendInfo.UidText).Completed;
 }

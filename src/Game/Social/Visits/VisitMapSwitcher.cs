@@ -1,16 +1,18 @@
 namespace Ostrevia.Game;
 
-/// <summary>Swaps the cities. Neither way throws: each answers whether all systems did their work, and logs those that did not.</summary>
+/// <summary>
+/// Replaces one city by another. Neither method throws: each answers whether all systems have done their work, and logs those that have not.
+/// </summary>
 public interface IVisitMapSwitcher
 {
-    /// <summary>After a failure, parts of the friend's city stand until <see cref="LoadOwn"/>.</summary>
+    /// <summary>Shows a friend's city. After a failure, parts of it remain until <see cref="LoadOwn"/>.</summary>
     Task<bool> LoadMap(PlayerMapData city, ILoadingQueue queue);
 
-    /// <summary>A system that fails keeps no other from coming back.</summary>
+    /// <summary>Shows the player's own city again. A system that fails does not stop the others.</summary>
     Task<bool> LoadOwn(ILoadingQueue queue);
 }
 
-/// <summary>Systems load by rising priority and unload the other way round, also when they are not loaded.</summary>
+/// <summary>Loads the systems with the lowest number first, and unloads them in the opposite order, even those that are not loaded.</summary>
 public sealed class VisitMapSwitcher(IServiceContainer<IOnOtherProfileSystem> otherSystems, IServiceContainer<IOnOwnProfileSystem> ownSystems)
     : IVisitMapSwitcher
 {

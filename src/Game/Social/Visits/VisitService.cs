@@ -2,25 +2,28 @@ using System.Numerics;
 
 namespace Ostrevia.Game;
 
-/// <summary>Leaves a friend's city for the player's own.</summary>
+/// <summary>Takes the player from a friend's city to his own.</summary>
 public sealed record GoBack;
 
-/// <summary>Shows another player's city in place of the own one. A request that comes while the player travels is dropped.</summary>
+/// <summary>Shows another player's city in the place of the own one. Requests while the player is travelling are dropped.</summary>
 public interface IVisitService
 {
     event Action<ClickTransportData> TransportClicked;
     event Action OnVisitFriend;
     event Action OnReturnHome;
 
-    /// <summary>From the moment at which that player's city is accepted, until the own one is back.</summary>
+    /// <summary>The player whose city is shown: from the moment at which his city was accepted, until the own one is back.</summary>
     FriendInfo? CurrentFriend { get; }
 
     bool IsVisiting { get; }
     IVisitCountSystem VisitCount { get; }
     IClickTransportSystem ClickTransport { get; }
 
-    /// <summary>A city that cannot be had leaves the player where he is, one that cannot be shown takes him home; a popup tells him.</summary>
-    /// <param name="onSuccess">the city is accepted, and the journey begins</param>
+    /// <summary>
+    /// Takes the player to a city. If the city cannot be loaded, he stays where he is; if it cannot be shown, he comes home. In both cases a
+    /// popup tells him so.
+    /// </summary>
+    /// <param name="onSuccess">is called when the city was accepted and the journey begins</param>
     Task GoToPlayer(FriendInfo friendInfo, Action? onSuccess = null, Action? onLoadingComplete = null);
 
     Task GoBack();
@@ -108,7 +111,7 @@ public sealed class VisitService(
         return isWhole;
     }
 
-    /// <summary>The cities are swapped behind the loading screen; should that be in use, in plain view.</summary>
+    /// <summary>Replaces the city behind the loading screen. If that is in use, the player sees the change.</summary>
     async Task Travel(Func<ILoadingQueue, Task> swap)
     {
         var queue = new LoadingQueue(time);
@@ -138,10 +141,15 @@ public sealed class VisitService(
     }
 }
 
-/// <summary>Keeps the camera within the city that is shown, and brings it back to where the player has left the own one.</summary>
+/// <summary>
+/// Keeps the camera within the city that is shown. Afterwards it brings the camera back to where the player had left his own city.
+/// </summary>
 public sealed class VisitCamera(ICameraSystem camera, CameraBounds bounds, IFocusProvider focus, IMapObjectSystem mapObjects)
 {
-    /// <summary>From closer by, the player would arrive to a single aircraft and overlook the others.</summary>
+    /// <summary>
+    /// The camera is at least this far away when the player arrives. From a shorter distance he would see a single aircraft and overlook the
+    /// others.
+    /// </summary>
     const float LeastArrivalDistance = 140;
 
     (Vector3 Pivot, float Distance, float Heading, float Tilt) _home;

@@ -31,7 +31,10 @@ public static class VisitServiceInstaller
         });
     }
 
-    /// <summary>Contracts, trips, woods, walkers, buses, deliveries and speech bubbles are added by their own registrars.</summary>
+    /// <summary>
+    /// Adds the parts of the player's city that visits hide. Contracts, trips, woods, walkers, buses, deliveries and speech bubbles are added
+    /// by their own registrars.
+    /// </summary>
     static void AddOwnSystems(this ServicesSystem services)
     {
         var hud = services.Get<IMainScreen>();

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Forwards to the visits once they are there.</summary>
+/// <summary>Passes questions on to the visits as soon as they are there.</summary>
 public sealed class VisitServiceProvider : IVisitServiceProvider
 {
     IVisitService? _visitService;

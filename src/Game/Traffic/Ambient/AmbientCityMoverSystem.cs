@@ -2,24 +2,29 @@ using System.Numerics;
 
 namespace Ostrevia.Game;
 
-/// <summary>An ambient car. Its id is its slot.</summary>
+/// <summary>An ambient car. Its id is the number of its place.</summary>
 public sealed record RoadVehicleData(int Id, KeyObject KeyObject, GraphFollower Follower);
 
-/// <summary>The cars that drive through the city and over the highway for ever, without a goal.</summary>
+/// <summary>Lets cars drive through the city and over the highway without any goal.</summary>
 public sealed class AmbientCityMoverSystem(IDb db, IMapObjectSystem mapObjectSystem, IGraphSystem graphSystem, BusyPoints busyPoints, World world, Stage stage)
 {
     public const int MAX_CARS = 50;
 
-    /// <summary>Draws for a point at which a car can turn up unseen and clear of others; if there is none, the last is taken.</summary>
+    /// <summary>
+    /// How many points are drawn at most to find one at which a car can appear unseen and clear of others. If there is none, the last one is
+    /// taken.
+    /// </summary>
     const int MostDraws = 30;
 
-    /// <summary>A little more than a car.</summary>
+    /// <summary>The room that a car needs to appear: a little more than its length.</summary>
     const float Room = 4;
 
-    /// <summary>A car that waits may think of another way so often.</summary>
+    /// <summary>How often a waiting car may choose another way, in seconds.</summary>
     const float SecondsToChoose = 1;
 
-    /// <summary>Of the cars that wait, so many then leave for the highway. Thus a town has no more of them than its streets can bear.</summary>
+    /// <summary>
+    /// The share of waiting cars that then leaves for the highway, so that a town never has more cars than its streets can bear.
+    /// </summary>
     const float ShareThatLeaves = 0.2f;
 
     static readonly int[] Models = [160, 161, 163, 164, 165, 166, 167];
@@ -72,14 +77,14 @@ public sealed class AmbientCityMoverSystem(IDb db, IMapObjectSystem mapObjectSys
         foreach (var car in _cars) car.Follower.Update(dt);
     }
 
-    /// <summary>Its road is gone, or no longer joined to the highway.</summary>
+    /// <summary>Moves a car to another place, because its road is gone or no longer joined to the highway.</summary>
     void Jump(RoadVehicleData car)
     {
         car.Follower.Mover.Vanish();
         SetOff(car, DrawPoint(place => IsOutOfSight(place) && HasRoom(place)));
     }
 
-    /// <summary>Their next turns may lead over roads that are gone.</summary>
+    /// <summary>Lets all cars choose new ways, since their next turns may lead over roads that are gone.</summary>
     void ChooseNewWays()
     {
         foreach (var car in _cars) ChooseWay(car);
@@ -87,7 +92,7 @@ public sealed class AmbientCityMoverSystem(IDb db, IMapObjectSystem mapObjectSys
 
     void ChooseWay(RoadVehicleData car) => car.Follower.Follow(car.Follower.RightOfWay.NextChoice!, new TrafficGraphLogic(stage.Random));
 
-    /// <summary>By the shortest way, and beyond the gate wherever chance leads.</summary>
+    /// <summary>Sends a car out of the town by the shortest way. Beyond the gate it again drives at random.</summary>
     void LeaveTown(RoadVehicleData car)
     {
         var start = car.Follower.RightOfWay.NextChoice!;

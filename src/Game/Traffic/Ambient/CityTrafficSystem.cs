@@ -1,6 +1,9 @@
 namespace Ostrevia.Game;
 
-/// <summary>The ambient cars and the trains. They move while it is active; nothing of them is saved. Unknown ids give null, unknown key objects -1.</summary>
+/// <summary>
+/// The ambient cars and the trains. They move while it is active, and none of them is saved. For an unknown id the answer is null, for an
+/// unknown key object -1.
+/// </summary>
 public interface ICityTrafficSystem : IActivatable
 {
     /// <summary>Creates the cars on the roads that the graph has now, and the first train.</summary>
@@ -15,12 +18,12 @@ public interface ICityTrafficSystem : IActivatable
     KeyObject? GetTrainKeyObject(int id);
     int GetTrainIndex(KeyObject keyObject);
 
-    /// <summary>Marks the train until its next run.</summary>
+    /// <summary>Notes that a visitor has collected the train. This lasts until its next run.</summary>
     void CollectTrain(int id);
 
     IReadOnlyList<RoadVehicleData> GetCars();
 
-    /// <summary>The number of slots, also while they are empty.</summary>
+    /// <summary>The number of places for cars, even while they are empty.</summary>
     int GetCarsCount();
 
     Node3D? GetCarTransform(int id);

@@ -3,12 +3,12 @@ using System.Numerics;
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Chooses the way of one ambient car at each fork, among the points that are open to all and do not lead only to others that are not.
-/// At the city's gate only the city's own vehicles turn round: an ambient car leaves.
+/// Chooses the way of one ambient car at each fork. It takes only points that are open to all cars and do not lead only to closed ones. At the
+/// gate of the city, an ambient car leaves: only the city's own vehicles turn round there.
 /// </summary>
 public sealed class TrafficGraphLogic(Random random) : IGraphIterator
 {
-    /// <summary>For forks of two, three and four ways: the first way whose number is above a random one is taken.</summary>
+    /// <summary>The chances at forks of two, three and four ways. The first way whose number is above a random one is taken.</summary>
     static readonly float[][] Chances = [[0.7f], [0.6f, 0.8f], [0.6f, 0.7f, 0.8f]];
 
     readonly List<TrafficMapPointData> _open = [];
@@ -40,7 +40,10 @@ public sealed class TrafficGraphLogic(Random random) : IGraphIterator
         return _open[way];
     }
 
-    /// <summary>A left turn shares its middle with the lane across, so a new draw there would lead round the crossing in circles.</summary>
+    /// <summary>
+    /// The leftmost way. Left turns and the opposite lane share the middle of a crossing, so another random choice there could lead the car
+    /// round in circles.
+    /// </summary>
     TrafficMapPointData Leftmost(Vector3 heading)
     {
         var left = new Vector3(-heading.Z, 0, heading.X);

@@ -2,15 +2,15 @@ using System.Numerics;
 
 namespace Ostrevia.Game;
 
-/// <summary>A locomotive with its carts. Its id is its place among the trains.</summary>
+/// <summary>A locomotive and its carts. Its id is its place among the trains.</summary>
 public sealed class TrainData(int trainId, KeyObject locomotive, List<Node3D> carts)
 {
     const float WaitingSeconds = 10;
 
-    /// <summary>From the middle of the locomotive to that of the first cart, and from cart to cart.</summary>
+    /// <summary>The distance between the middle of the locomotive and that of the first cart, and the distance between two carts.</summary>
     const float FirstCart = 6, NextCart = 5.1f;
 
-    /// <summary>From the middle of a cart to its wheels, which both stay on the rails in a bend.</summary>
+    /// <summary>The distance between the middle of a cart and its wheels. Both pairs of wheels stay on the rails in a bend.</summary>
     const float HalfWheelbase = 1.5f;
 
     TrainRails _rails = null!;
@@ -20,18 +20,18 @@ public sealed class TrainData(int trainId, KeyObject locomotive, List<Node3D> ca
     public KeyObject KeyObject => locomotive;
     public IReadOnlyList<Node3D> Carts => carts;
 
-    /// <summary>-1 before its first run.</summary>
+    /// <summary>The number of the line on which the train runs. -1 before its first run.</summary>
     public int RailIndex { get; private set; } = -1;
 
     /// <summary>How far the locomotive is from the start of its line.</summary>
     public float Distance { get; private set; }
 
-    /// <summary>A visitor has collected it in this run.</summary>
+    /// <summary>Whether a visitor has collected the train during this run.</summary>
     public bool Collected { get; internal set; }
 
     public bool Finished => Distance >= _rails.Distance;
 
-    /// <summary>It has waited long enough at the end of its line.</summary>
+    /// <summary>Whether the train has waited long enough at the end of its line.</summary>
     internal bool IsRested => _cooldown < 0;
 
     internal void Start(TrainRails rails, int railIndex)
@@ -64,7 +64,9 @@ public sealed class TrainData(int trainId, KeyObject locomotive, List<Node3D> ca
     }
 }
 
-/// <summary>The trains. Each runs along a line that no other uses, waits at its end, and starts again. There are more lines than trains.</summary>
+/// <summary>
+/// Moves the trains. Each runs along a line that no other train uses, waits at its end, and starts again. There are more lines than trains.
+/// </summary>
 public sealed class TrainMover(IDb db, IMapObjectSystem mapObjectSystem, IViewManager viewManager, IGraphSystem graphSystem, World world, Stage stage)
 {
     const int MAX_TRAINS = 2, FewestCarts = 4, MostCarts = 7;
@@ -76,7 +78,7 @@ public sealed class TrainMover(IDb db, IMapObjectSystem mapObjectSystem, IViewMa
 
     public IReadOnlyList<TrainData> Trains => _trains;
 
-    /// <summary>With the first train; the second follows later.</summary>
+    /// <summary>Begins with the first train. The second follows later.</summary>
     public void Start()
     {
         _rails = [new(graphSystem.GraphRail1), new(graphSystem.GraphRail2), new(graphSystem.GraphRail3)];

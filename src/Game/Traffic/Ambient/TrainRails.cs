@@ -2,15 +2,15 @@ using System.Numerics;
 
 namespace Ostrevia.Game;
 
-/// <summary>What a line is like at one place.</summary>
+/// <summary>A place on a line, with the speed that belongs to it.</summary>
 public readonly record struct PointData(Vector3 Position, float Speed, float SpeedChangeRate);
 
-/// <summary>A rail graph as a line with a sample at each whole unit, so that a place is found without a search.</summary>
+/// <summary>A railway line with a sample for each unit of its length, so that a place is found without a search.</summary>
 public sealed class TrainRails
 {
     readonly List<PointData> _points = [];
 
-    /// <summary>Follows the first successors from the point tagged "ENTER".</summary>
+    /// <summary>Follows the line from the point with the tag "ENTER", always by the first successor.</summary>
     public TrainRails(Graph graph)
     {
         var iterator = new TrafficIteratorFirstPoint();
@@ -34,7 +34,7 @@ public sealed class TrainRails
     /// <summary>The sample at the next whole unit.</summary>
     public PointData GetPoint(float distance) => _points[Math.Clamp((int)MathF.Ceiling(distance), 0, _points.Count - 1)];
 
-    /// <summary>All places before the first sample are the first, and those beyond the last are the last.</summary>
+    /// <summary>The place at this distance. Before the line it is the first sample, beyond the line the last.</summary>
     public Vector3 GetPosition(float distance)
     {
         int before = Math.Clamp((int)distance, 0, _points.Count - 1);

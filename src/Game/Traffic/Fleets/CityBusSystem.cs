@@ -2,19 +2,19 @@ using System.Numerics;
 
 namespace Ostrevia.Game;
 
-/// <summary>The buses, which bring the passengers from the bus stops to the terminal.</summary>
+/// <summary>The city's buses. They bring passengers from the bus stops to the terminal.</summary>
 public interface ICityBusSystem : IOnOwnProfileSystem
 {
-    /// <summary>The bus has taken in all who waited at this stop.</summary>
+    /// <summary>Raised when everybody who waited at a stop has boarded the bus.</summary>
     event Action<CityBus, MapObject> OnBoardingFinished;
 
-    /// <summary>The bus has delivered passengers; an empty lap raises nothing.</summary>
+    /// <summary>Raised when a bus has delivered passengers. A lap without any does not raise it.</summary>
     event Action<CityBus> OnFinishRace;
 
-    /// <summary>Once for each bus, and not again after a visit.</summary>
+    /// <summary>Raised once for each bus, and not again after a visit.</summary>
     event Action<CityBus> OnCityBusCreated;
 
-    /// <summary>The bus is hidden for a visit.</summary>
+    /// <summary>Raised when a bus is hidden for a visit.</summary>
     event Action<CityBus> OnCityBusRemoved;
 
     event Action<CityBus> OnCityMovedInTutor;
@@ -24,13 +24,13 @@ public interface ICityBusSystem : IOnOwnProfileSystem
 
     void AddBuses(int count);
 
-    /// <summary>Those on board; 0 for what is no bus.</summary>
+    /// <summary>How many passengers are in a bus. 0 for anything else.</summary>
     int GetPassengersCount(KeyObject busKeyObject);
 
     int GetPassengersCount(KeyObject busKeyObject, PassengerType passengerType);
     CityBus? GetFirstBus();
 
-    /// <summary>Puts the bus elsewhere on the road, from where it goes on with its lap.</summary>
+    /// <summary>Moves a bus to another place on the road, from where it goes on with its lap.</summary>
     void TutorialReplaceBus(CityBus? cityBus, Vector3 newPosition);
 }
 
@@ -77,7 +77,7 @@ public sealed class CityBusSystem(FleetServices services, IPassagerWalkerContain
     protected override IEnumerable<KeyObject> FindBuildings() => Services.MapObjects.FindReachable(GameConst.BUS_STOP_TAG_ID, Services.Components);
 }
 
-/// <summary>Its passengers are kept among the waiting ones, under its own map object.</summary>
+/// <summary>A city bus. Its passengers are counted like those who wait at a stop, under the map object of the bus.</summary>
 public sealed class CityBus(
     FleetServices services,
     KeyObject keyObject,

@@ -4,10 +4,12 @@ namespace Ostrevia.Game;
 
 public static class LapPlanner
 {
-    /// <summary>So much farther a vehicle stops rather than on a crossing, where it would be in everybody's way.</summary>
+    /// <summary>How much further a vehicle drives to avoid a stop on a crossing, where it would be in everybody's way.</summary>
     const float Detour = 4;
 
-    /// <summary>Leads to each building that can be reached once, always to the nearest next, and then home. Null without a way home.</summary>
+    /// <summary>
+    /// Plans a lap over all buildings that can be reached, always to the nearest next, and then home. Null when no way leads home.
+    /// </summary>
     public static List<Leg>? Plan(Graph roads, TrafficMapPointData start, IEnumerable<MapObject> buildings, TrafficMapPointData home)
     {
         List<MapObject> left = [.. buildings];

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>What both fleets and their vehicles work with.</summary>
+/// <summary>The services that both fleets and their vehicles need.</summary>
 public sealed record FleetServices(
     IDb Db,
     IGraphSystem Graphs,
@@ -12,12 +12,15 @@ public sealed record FleetServices(
     IDropSystem Drops,
     ITimeService Time);
 
-/// <param name="StationTagId">of the building whose level sets the number of vehicles</param>
-/// <param name="StandTag">of the stands on the road graph, before their number</param>
-/// <param name="Name">for the log</param>
+/// <param name="StationTagId">the tag of the building whose level decides the number of vehicles</param>
+/// <param name="StandTag">the tag of the stands on the road graph, without their number</param>
+/// <param name="Name">the name of the fleet, for the log</param>
 public sealed record FleetKind(int VehicleId, int StationTagId, string StandTag, string Name);
 
-/// <summary>The vehicles of one station. The fleet grows with the station's level, and deals the city's buildings anew after each change of the map.</summary>
+/// <summary>
+/// The vehicles of one station. Higher levels of the station bring more vehicles. After each change of the map, the buildings are divided among
+/// the vehicles anew.
+/// </summary>
 public abstract class ServiceFleet<TVehicle>(FleetServices services, FleetKind kind) : IOnOwnProfileSystem, IShouldInitializeOnGameLoad
     where TVehicle : ServiceVehicle
 {
@@ -27,10 +30,12 @@ public abstract class ServiceFleet<TVehicle>(FleetServices services, FleetKind k
     bool _isShown = true;
     int _frozenSeconds;
 
-    /// <summary>The routes follow a frame later, when every building knows whether it still has a road.</summary>
+    /// <summary>
+    /// Whether the map has changed. The routes are planned a frame later, when every building knows whether it still has a road.
+    /// </summary>
     bool _hasMapChanged;
 
-    /// <summary>In the order of their stands.</summary>
+    /// <summary>The vehicles in the order of their stands.</summary>
     public IReadOnlyList<TVehicle> Vehicles => _vehicles;
 
     protected FleetServices Services => services;
@@ -76,7 +81,7 @@ public abstract class ServiceFleet<TVehicle>(FleetServices services, FleetKind k
     protected abstract void Added(TVehicle vehicle);
     protected abstract void Hidden(TVehicle vehicle);
 
-    /// <summary>The buildings to be visited, in an order that stays the same.</summary>
+    /// <summary>The buildings that must be visited. Their order stays the same.</summary>
     protected abstract IEnumerable<KeyObject> FindBuildings();
 
     protected TVehicle? Find(KeyObject keyObject) => _vehicles.Find(vehicle => vehicle.KeyObject == keyObject);
@@ -117,11 +122,11 @@ public abstract class ServiceFleet<TVehicle>(FleetServices services, FleetKind k
         foreach (var (number, vehicle) in _vehicles.Index())
             vehicle.SetStops([.. buildings.Where((_, position) => (position + number) % _vehicles.Count == 0)]);
 
-        // The tax office opens its garage.
+        // The tax office then opens its garage.
         services.MapObjects.FindByTag(kind.StationTagId).FirstOrDefault()?.MapObject?.ShowWork(buildings.Count > 0);
     }
 
-    /// <summary>A lap that something else has stopped would never start again by itself.</summary>
+    /// <summary>Restarts laps that something else has stopped, since they would never go on by themselves.</summary>
     void WatchForFreeze()
     {
         if (!_isShown || !_vehicles.Exists(vehicle => vehicle.IsFrozen) || ++_frozenSeconds <= LongestFreezeSeconds) return;

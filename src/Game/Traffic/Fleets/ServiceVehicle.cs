@@ -3,19 +3,21 @@ using System.Numerics;
 namespace Ostrevia.Game;
 
 /// <summary>
-/// A bus or a collector car. It drives laps from its stand over the buildings of its route sheet, loads something at each,
-/// delivers all at the stand, and rests for a moment. After a lap that was cut short the next goes on with the buildings that are left.
+/// A bus or a collector car. It drives laps: from its stand to the buildings on its route sheet, where it loads something, and back to the
+/// stand, where it delivers everything and rests for a moment. If a lap was cut short, the next one goes on with the remaining buildings.
 /// </summary>
 public abstract class ServiceVehicle
 {
     const float RestSeconds = 3, Acceleration = 1.1f;
 
-    /// <summary>A vehicle that is farther from every road does not drive there over gardens and through houses.</summary>
+    /// <summary>
+    /// A vehicle that is further than this from every road appears on the road again. It must not drive there over gardens and through houses.
+    /// </summary>
     const float FarthestFromRoad = 7;
 
     readonly GraphFollower _follower;
 
-    /// <summary>It goes to none of them again before it has been to all others.</summary>
+    /// <summary>The buildings that were visited. The vehicle comes to none of them again before it has been to all others.</summary>
     readonly HashSet<MapObject> _visited = [];
 
     List<MapObject> _houses = [];
@@ -36,15 +38,15 @@ public abstract class ServiceVehicle
 
     enum State
     {
-        /// <summary>Until it gets a route sheet.</summary>
+        /// <summary>The vehicle waits until it gets a route sheet.</summary>
         Stands,
 
         Drives,
 
-        /// <summary>At a building. A new route sheet waits until it has loaded.</summary>
+        /// <summary>The vehicle loads at a building. A new route sheet waits until it has finished.</summary>
         Loads,
 
-        /// <summary>At home, until the next lap begins by itself.</summary>
+        /// <summary>The vehicle is at home, and begins its next lap by itself.</summary>
         Rests,
     }
 
@@ -52,29 +54,29 @@ public abstract class ServiceVehicle
     public MapObject MapObject => KeyObject.MapObject!;
     public TrafficMapPointData Stand { get; }
 
-    /// <summary>Its route sheet.</summary>
+    /// <summary>The buildings on the route sheet.</summary>
     public IReadOnlyList<MapObject> Houses => _houses;
 
-    /// <summary>It has somewhere to go, and no lap is running.</summary>
+    /// <summary>Whether the vehicle has buildings to visit, but does not move.</summary>
     public bool IsFrozen => _houses.Count > 0 && !Services.Animator.HasSequence(KeyObject);
 
     protected FleetServices Services { get; }
 
-    /// <summary>After so many seconds of a lap it visits no more buildings, and drives home.</summary>
+    /// <summary>After so many seconds of a lap, the vehicle visits no more buildings and drives home.</summary>
     protected virtual long SecondsOfLoading => long.MaxValue;
 
     bool IsLate => Services.Time.NowUtcUnixTime - _lapStart > SecondsOfLoading;
 
     Graph Roads => Services.Graphs.GraphRoad;
 
-    /// <summary>A factor on the time of its laps, from now on.</summary>
+    /// <summary>Sets a factor on the speed of the vehicle's laps.</summary>
     public void SetCustomSpeed(float customSpeed)
     {
         _speed = customSpeed;
         _currentSequence?.UpdateScale = customSpeed;
     }
 
-    /// <summary>Drives on from where it is. One that loads or rests finishes that first.</summary>
+    /// <summary>Gives the vehicle a new route sheet. It drives on from where it is, after it has finished loading or resting.</summary>
     public void SetStops(List<MapObject> routeSheet)
     {
         _houses = routeSheet;
@@ -82,7 +84,10 @@ public abstract class ServiceVehicle
         if (_state is State.Stands or State.Drives) Drive();
     }
 
-    /// <summary>Stands where it is, with its load, until it gets a route sheet again. Where it was just loading it has to go once more.</summary>
+    /// <summary>
+    /// Lets the vehicle wait where it is, with its load, until it gets a route sheet again. If it was just loading, it has to visit that
+    /// building again.
+    /// </summary>
     public void Stop()
     {
         Services.Animator.Stop(KeyObject);
@@ -91,14 +96,14 @@ public abstract class ServiceVehicle
         _state = State.Stands;
     }
 
-    /// <summary>Begins a lap anew, with all of its buildings before it.</summary>
+    /// <summary>Lets the lap begin anew, with all of its buildings.</summary>
     public void ForgetVisits()
     {
         _visited.Clear();
         _lapStart = Services.Time.NowUtcUnixTime;
     }
 
-    /// <summary>Goes on with its lap from another place.</summary>
+    /// <summary>Moves the vehicle to another place, from where it goes on with its lap.</summary>
     public void Replace(Vector3 position)
     {
         Stop();
@@ -107,13 +112,13 @@ public abstract class ServiceVehicle
         Drive(nearest);
     }
 
-    /// <summary>The vehicle stands at the building until <paramref name="driveOn"/> is called.</summary>
+    /// <summary>Loads at a building. The vehicle stands there until <paramref name="driveOn"/> is called.</summary>
     protected abstract void Load(MapObject building, Action driveOn);
 
-    /// <summary>Empties the vehicle, and gives what was in it.</summary>
+    /// <summary>Empties the vehicle, and answers what was in it.</summary>
     protected abstract List<DropItem> Unload();
 
-    /// <summary>The player has got this at the end of a lap.</summary>
+    /// <summary>Called when the player has received the load of a lap.</summary>
     protected abstract void Delivered(List<DropItem> load);
 
     void Drive()
@@ -124,7 +129,7 @@ public abstract class ServiceVehicle
 
     void Drive(TrafficMapPointData start)
     {
-        // A new route sheet does not make the lap longer, or a player who keeps building would wait long for the load.
+        // A new route sheet must not make the lap longer. Otherwise a player who keeps building would wait long for the load.
         var buildings = IsLate ? [] : _houses.Except(_visited).Take(_houses.Count - _visited.Count);
         _currentSequence = new FollowAlotPointsSequence(_follower, Roads, start, buildings, Stand) { UpdateScale = _speed };
         var first = _currentSequence.FirstPoint;
@@ -145,7 +150,7 @@ public abstract class ServiceVehicle
         sequence.Pause(true);
         Load(building, () =>
         {
-            // It was stopped or put elsewhere meanwhile, and has to come again.
+            // The vehicle was stopped or moved meanwhile, so it has to come again.
             if (sequence != _currentSequence) return;
 
             _visited.Add(building);

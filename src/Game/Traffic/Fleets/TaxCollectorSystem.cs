@@ -2,19 +2,19 @@ using System.Numerics;
 
 namespace Ostrevia.Game;
 
-/// <summary>The cars of the tax office, which fetch the coins of the commercial buildings.</summary>
+/// <summary>The cars of the tax office. They fetch the coins of the shops.</summary>
 public interface ITaxCollectorSystem : IOnOwnProfileSystem
 {
-    /// <summary>The car has taken in the coins of this building.</summary>
+    /// <summary>Raised when a car has fetched the coins of a building.</summary>
     event Action<TaxCar, MapObject> OnTaxingFinished;
 
-    /// <summary>The car has paid out; a lap without coins raises nothing.</summary>
+    /// <summary>Raised when a car has paid its coins. A lap without any does not raise it.</summary>
     event Action<TaxCar> OnFinishRace;
 
-    /// <summary>Once for each car, and not again after a visit.</summary>
+    /// <summary>Raised once for each car, and not again after a visit.</summary>
     event Action<TaxCar> OnBankCollectorCarCreated;
 
-    /// <summary>The car is hidden for a visit.</summary>
+    /// <summary>Raised when a car is hidden for a visit.</summary>
     event Action<TaxCar> OnBankCollectorCarRemoved;
 
     IReadOnlyList<TaxCar> Vehicles { get; }
@@ -22,15 +22,15 @@ public interface ITaxCollectorSystem : IOnOwnProfileSystem
 
     void AddCars(int count);
 
-    /// <summary>The coins in the car; 0 for what is no collector car.</summary>
+    /// <summary>How many coins are in a collector car. 0 for anything else.</summary>
     int GetMoney(KeyObject keyObject);
 
-    /// <summary>What a commercial building yields at each visit, with its bonus and the player's boost.</summary>
+    /// <summary>How many coins a shop gives at each visit, with its bonuses and the player's boosts.</summary>
     int GetCoinsOfVisit(KeyObject building);
 
     TaxCar? GetFirstCar();
 
-    /// <summary>Puts the car elsewhere on the road, from where it goes on with its lap.</summary>
+    /// <summary>Moves a car to another place on the road, from where it goes on with its lap.</summary>
     void TutorialReplaceCar(TaxCar? taxCar, Vector3 newPosition);
 }
 
@@ -83,10 +83,10 @@ public sealed class TaxCar(
     internal event Action<MapObject>? Taxed;
     internal event Action? PaidOut;
 
-    /// <summary>The coins of this lap.</summary>
+    /// <summary>The coins that the car has fetched in this lap.</summary>
     public int Money { get; private set; }
 
-    /// <summary>A large city has more shops than a player waits for.</summary>
+    /// <summary>The length of a lap is limited, since a large city has more shops than a player wants to wait for.</summary>
     protected override long SecondsOfLoading => 120;
 
     protected override void Load(MapObject building, Action driveOn) => officers.CollectCoins(MapObject, building, () =>

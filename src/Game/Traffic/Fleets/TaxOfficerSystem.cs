@@ -4,7 +4,7 @@ namespace Ostrevia.Game;
 
 public interface ITaxOfficerSystem
 {
-    /// <summary>An officer walks from the car into the building, comes back with a money bag, and then calls back.</summary>
+    /// <summary>Lets an officer walk from the car into the building and come back with a bag of money. Then it calls back.</summary>
     void CollectCoins(MapObject car, MapObject house, Action? onCollectingFinish);
 }
 
@@ -34,7 +34,7 @@ public sealed class TaxOfficerSystem(IDb db, VirtualObjectPool figures, ITripAni
 
     public Task Load(ILoadingQueue loadingQueue) => Task.CompletedTask;
 
-    /// <summary>No officer walks on through a friend's city; none of them calls back.</summary>
+    /// <summary>Removes all officers, so that none walks through a friend's city. They no longer call back.</summary>
     public Task Unload(ILoadingQueue loadingQueue)
     {
         foreach (var officer in _walking.ToArray()) Release(officer);

@@ -1,14 +1,14 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Finds ways with the fewest steps, breadth first. A path holds both its ends; null means that there is none. A search
-/// of the largest city takes a fraction of a millisecond, so it runs within the frame and nothing changes under it.
+/// Finds the way with the fewest steps, by a breadth-first search. A way includes its start and its end, and null means that there is none. In
+/// the largest city a search takes a fraction of a millisecond, so it is done within the frame, while nothing can change.
 /// </summary>
 public static class Astar
 {
     public static List<TrafficMapPointData>? FindPath(TrafficMapPointData start, TrafficMapPointData goal) => FindPath(start, [goal]);
 
-    /// <summary>To the nearest goal; of equally near ones, to the first.</summary>
+    /// <summary>Finds the way to the nearest goal. Of several equally near ones, it is the first in the list.</summary>
     public static List<TrafficMapPointData>? FindPath(TrafficMapPointData start, IReadOnlyList<TrafficMapPointData> goals) =>
         Search(start, goals, static (point, neighbours) => neighbours.AddRange(point.Next));
 
@@ -20,7 +20,7 @@ public static class Astar
                 if (next.TransportType is TrafficTransportType.All) neighbours.Add(next);
         });
 
-    /// <summary>To the nearest goal over the cells that are true. The start need not be one of them.</summary>
+    /// <summary>Finds the way to the nearest goal over the cells that are true. The start itself may be false.</summary>
     public static List<(int X, int Y)>? FindPath(bool[,] grid, (int X, int Y) start, IReadOnlyList<(int X, int Y)> goals) =>
         Search(start, goals, (cell, neighbours) =>
         {
@@ -38,7 +38,7 @@ public static class Astar
             for (int i = 0; i < goals.Count; i++)
                 if (cameFrom.ContainsKey(goals[i])) return PathTo(goals[i], cameFrom);
 
-            // One step further from all that were reached last.
+            // Goes one step further from all points that were reached last.
             for (int end = reached.Count; next < end; next++)
             {
                 neighbours.Clear();
@@ -59,7 +59,7 @@ public static class Astar
         return path;
     }
 
-    /// <summary>What a search notes down. Walkers and cars set off every second, so each search takes over the room of the last.</summary>
+    /// <summary>The notes of a search. Walkers and cars set off every second, so each search uses the lists of the last one again.</summary>
     sealed record Notes<T>(Dictionary<T, T> CameFrom, List<T> Reached, List<T> Neighbours) where T : notnull
     {
         [ThreadStatic] static Notes<T>? _ofThread;

@@ -5,10 +5,12 @@ using System.Text.Json.Serialization;
 
 namespace Ostrevia.Game;
 
-/// <summary>Reads and writes graph files: the points, then the successors of each by id. Decimal numbers are strings.</summary>
+/// <summary>
+/// Reads and writes files with graphs: first the points, then the successors of each by their ids. Decimal numbers are written as strings.
+/// </summary>
 public static class GraphSerializer
 {
-    /// <summary>Throws at wrong types and at an id that comes twice. A link to a point that is not there is dropped.</summary>
+    /// <summary>Reads a graph. Throws for wrong types, and for an id that occurs twice. A link to a missing point is dropped.</summary>
     public static Graph LoadGraph(string json)
     {
         var file = JsonSerializer.Deserialize<GraphFile>(json);

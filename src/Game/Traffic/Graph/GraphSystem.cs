@@ -1,12 +1,14 @@
 namespace Ostrevia.Game;
 
-/// <summary>Knows the ways of all cars and trains. The graphs are empty until the game has loaded.</summary>
+/// <summary>Keeps the ways of all cars and trains. The graphs are empty until the game has loaded.</summary>
 public interface IGraphSystem
 {
-    /// <summary>The city's roads have been rebuilt.</summary>
+    /// <summary>Raised when the graph was rebuilt after a change of the city's roads.</summary>
     event Action OnGraphUpdated;
 
-    /// <summary>Highway, truck yard, both stations and the city's roads. A point that stays through a rebuild stays the same object.</summary>
+    /// <summary>
+    /// The highway, the truck yard, both stations and the city's roads. A point that remains after a rebuild stays the same object.
+    /// </summary>
     Graph GraphRoad { get; }
 
     Graph GraphRail1 { get; }
@@ -16,7 +18,7 @@ public interface IGraphSystem
     Task LoadGraphs();
     Task<Graph> LoadGraph(string path);
 
-    /// <summary>Puts the ways along these roads in place of those that it had before.</summary>
+    /// <summary>Replaces the ways along the city's roads.</summary>
     void RefreshCityGraph(RoadTileToTraffic roads);
 }
 
@@ -24,7 +26,7 @@ public sealed class GraphSystem(IResourceSystem resourceSystem) : IGraphSystem
 {
     const string Folder = "Assets/Content/traffic/";
 
-    /// <summary>Where the graph files and the city's roads meet.</summary>
+    /// <summary>The points at which the graph files and the city's roads meet.</summary>
     static readonly (string Tag, SubTile Road)[]
         IntoFiles =
         [
@@ -34,7 +36,7 @@ public sealed class GraphSystem(IResourceSystem resourceSystem) : IGraphSystem
         ],
         IntoCity = [("city_in", RoadTileToTraffic.CityIn), ("bus_stantion_out", new((-1, 19), SubTilePos.TL))];
 
-    /// <summary>Where the ways into the truck yard and out of it cross: at its gate, and behind the last stand.</summary>
+    /// <summary>The places where the ways into the truck yard and out of it cross: at its gate, and behind the last stand.</summary>
     static readonly Crossing[] YardCrossings =
     [
         new(Rect.Between(new(-1, -88.5f), new(9, -77.3f)), IsNarrow: false),
@@ -88,7 +90,7 @@ public sealed class GraphSystem(IResourceSystem resourceSystem) : IGraphSystem
         OnGraphUpdated.CallEach();
     }
 
-    /// <summary>Its points get ids that they keep for the whole game.</summary>
+    /// <summary>Adds a graph. Its points get ids that stay the same for the whole game.</summary>
     void Merge(Graph graph)
     {
         int id = GraphRoad.GetMaxId();
@@ -103,7 +105,7 @@ public sealed class GraphSystem(IResourceSystem resourceSystem) : IGraphSystem
     {
         foreach (int id in _cityIds.Except(city.Nodes.Keys))
         {
-            // A vehicle that heads for the point finds that it leads nowhere.
+            // A vehicle on its way to the removed point will find that it leads nowhere.
             GraphRoad.Nodes.Remove(id, out var removed);
             removed!.Next.Clear();
         }

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Brings the roads to the city's traffic while it drives there; not while a friend's city is shown.</summary>
+/// <summary>Keeps the graph of the city's roads up to date while traffic drives there. It rests while a friend's city is shown.</summary>
 public interface IRoadGraphRefresh : IActivatable;
 
 public sealed class RoadGraphRefresh(IRoadsService roadsService, IGraphSystem graphSystem) : IRoadGraphRefresh
@@ -23,7 +23,7 @@ public sealed class RoadGraphRefresh(IRoadsService roadsService, IGraphSystem gr
         roadsService.OnRemoveRoad -= Refresh;
     }
 
-    /// <summary>All ways begin where the highway enters the map.</summary>
+    /// <summary>Rebuilds the graph. All ways begin where the highway enters the map.</summary>
     void Refresh()
     {
         if (roadsService.HasRoadTile(RoadTileToTraffic.Entrance)) graphSystem.RefreshCityGraph(new(roadsService.HasRoadTile));

@@ -3,22 +3,22 @@ using Ostrevia.Art;
 
 namespace Ostrevia.Game;
 
-/// <summary>A quarter of a tile, with north at the top. The names are part of the tags of road points.</summary>
+/// <summary>A quarter of a tile, with north at the top. Tags of road points contain these names.</summary>
 public enum SubTilePos { TL, TR, BL, BR }
 
 public readonly record struct SubTile(Tile BaseTile, SubTilePos Position)
 {
     const int FirstId = 1_000_000;
 
-    /// <summary>The id of its road point: the same after every rebuild, and above those of the graph files.</summary>
+    /// <summary>The id of the quarter's road point. It is the same after every rebuild, and higher than those of the graph files.</summary>
     public int Id => Math.Abs(BaseTile.X) * 10_000 + (BaseTile.X >= 1 ? FirstId : 2 * FirstId) + BaseTile.Y * 10 + (int)Position;
 
     public string Tag => $"{BaseTile.X}_{BaseTile.Y}_{Position}";
 
-    /// <summary>The quarter at which the direction to the left enters: the next one round the tile, against the clock.</summary>
+    /// <summary>The quarter at which the direction to the left enters the tile: the next one, counter-clockwise.</summary>
     public SubTile Left => this with { Position = LeftOf(Position) };
 
-    /// <summary>Whether two road points are quarters of one tile.</summary>
+    /// <summary>Whether two road points are quarters of the same tile.</summary>
     public static bool ShareTile(TrafficMapPointData a, TrafficMapPointData b) => a.Id >= FirstId && a.Id / 10 == b.Id / 10;
 
     static SubTilePos LeftOf(SubTilePos quarter) => quarter switch
@@ -31,30 +31,32 @@ public readonly record struct SubTile(Tile BaseTile, SubTilePos Position)
 }
 
 /// <summary>
-/// Lays lanes over the road tiles that can be reached from the city's entrance. Traffic keeps right: each direction enters
-/// a tile at a quarter of its own, goes from there to the next tile, and turns left or back by way of the other quarters.
+/// Lays lanes over all road tiles that can be reached from the entrance of the city. Traffic keeps right: each direction enters a tile at its
+/// own quarter and goes from there to the next tile. Left turns and U-turns lead over the other quarters.
 /// </summary>
 public sealed class RoadTileToTraffic(Func<Tile, bool> hasRoad)
 {
-    /// <summary>From the middle of a tile to the middle of a lane: half the asphalt between the pavements. The main road is wider.</summary>
+    /// <summary>
+    /// The distance between the middle of a tile and the middle of a lane: half of the asphalt between the pavements. The main road is wider.
+    /// </summary>
     public const float OFFSET_SUB_TILE = 0.86f;
 
     const float Speed = 10, SpeedChangeRate = 0.3f;
 
     public static readonly Tile Entrance = new(-1, 0);
-    /// <summary>Where the highway and the stations of buses and collector cars meet the main road.</summary>
+    /// <summary>The tiles where the highway and the stations of buses and collector cars meet the main road.</summary>
     static readonly Tile[] StationGates = [Entrance, (-1, 13), (-1, 19)];
 
-    /// <summary>What the tail of a bus needs on the lane into which it turns there.</summary>
+    /// <summary>How much room the tail of a bus needs on the lane into which it turns there.</summary>
     const float TailAtGate = 1.7f;
 
     public static readonly SubTile CityIn = new(Entrance, SubTilePos.BR), CityOut = new(Entrance, SubTilePos.BL);
 
-    /// <summary>West, east, north, south. Ambient cars prefer the first, which draws them from the main road into the city.</summary>
+    /// <summary>West, east, north and south. Ambient cars prefer the first, which leads them from the main road into the city.</summary>
     static readonly (Tile Step, SubTilePos Entry)[] Directions =
         [((1, 0), SubTilePos.TR), ((-1, 0), SubTilePos.BL), ((0, 1), SubTilePos.BR), ((0, -1), SubTilePos.TL)];
 
-    /// <summary>New points at each call; none without a road at the entrance.</summary>
+    /// <summary>The graph of the city's roads. Each call creates new points. There are none when the entrance has no road.</summary>
     public Graph GetGraph()
     {
         var graph = new Graph();
@@ -71,14 +73,14 @@ public sealed class RoadTileToTraffic(Func<Tile, bool> hasRoad)
             }
         }
 
-        // Whoever comes down the main road may leave the city or turn round, so that no lap leads over the highway.
+        // Vehicles on the main road may leave the city or turn round here, so that no lap leads over the highway.
         Link(graph, [new(Entrance, SubTilePos.TL), CityOut, CityIn]);
         graph.Nodes[CityIn.Id].Tags = "city_in";
         graph.Nodes[CityOut.Id].Tags = "city_out";
         return graph;
     }
 
-    /// <summary>From the quarter at which a tile is entered to those at which its neighbours are.</summary>
+    /// <summary>The ways from the quarter at which a tile is entered to those at which its neighbours are entered.</summary>
     List<SubTile[]> WaysFrom(SubTile entry)
     {
         var tile = entry.BaseTile;
@@ -112,7 +114,8 @@ public sealed class RoadTileToTraffic(Func<Tile, bool> hasRoad)
     static float LaneOf(Tile tile) => tile.X == Entrance.X ? RoadPlan.Lane : OFFSET_SUB_TILE;
 
     /// <summary>
-    /// The lanes in the middle of a tile, as wide as vehicles, unless the road only leads straight on. In a bend or a dead end only one has room.
+    /// The crossing in the middle of a tile: its lanes with the width of a vehicle. Null where the road only leads straight on. In a bend or a
+    /// dead end there is room for only one vehicle.
     /// </summary>
     Crossing? CrossingOf(Tile tile)
     {

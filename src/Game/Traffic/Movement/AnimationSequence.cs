@@ -1,26 +1,26 @@
 namespace Ostrevia.Game;
 
-/// <summary>One step of a movement: follow a path, wait, call back, take a point of the road.</summary>
+/// <summary>One step of a movement: to follow a path, to wait, to call back, or to take a point of the road.</summary>
 public interface IVehicleAnimationSequence
 {
     bool IsFinished { get; }
 
-    /// <summary>The sequence has reached this step.</summary>
+    /// <summary>Starts the step.</summary>
     void Exec();
 
-    /// <summary>Each frame while this is the current step, and at least once.</summary>
+    /// <summary>Called in each frame while this is the present step, and at least once.</summary>
     void Update(float dt);
 
-    /// <summary>The sequence was stopped. Every step is reset, whether it has run or not.</summary>
+    /// <summary>Called when the sequence was stopped. Every step is reset, even one that has not begun.</summary>
     void Reset();
 }
 
-/// <summary>Steps that run one after another. <see cref="ITripAnimator"/> plays and updates it.</summary>
+/// <summary>Steps that follow one another. <see cref="ITripAnimator"/> plays them.</summary>
 public sealed class AnimationSequence
 {
     int _currentIndex;
 
-    /// <summary>Raised when it no longer plays, so a listener may start the agent's next sequence.</summary>
+    /// <summary>Raised when the sequence is no longer played, so that a listener may start the next one.</summary>
     public event Action? OnFinish;
 
     public List<IVehicleAnimationSequence> Animations { get; } = [];
@@ -38,18 +38,18 @@ public sealed class AnimationSequence
         var step = Animations[_currentIndex];
         step.Update(dt);
 
-        // A step's callback may have stopped the sequence.
+        // A callback of the step may have stopped the sequence.
         if (IsPlay && step.IsFinished) Begin(_currentIndex + 1);
     }
 
-    /// <summary>Ends at once and raises <see cref="OnFinish"/>; no step is reset.</summary>
+    /// <summary>Ends the sequence at once and raises <see cref="OnFinish"/>. No step is reset.</summary>
     public void Finish()
     {
         IsPlay = false;
         OnFinish.CallEach();
     }
 
-    /// <summary>Ends without <see cref="OnFinish"/>, and resets the steps from the last to the first.</summary>
+    /// <summary>Ends the sequence without raising <see cref="OnFinish"/>, and resets its steps from the last to the first.</summary>
     public void Stop()
     {
         IsPlay = false;

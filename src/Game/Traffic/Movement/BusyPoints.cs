@@ -2,19 +2,19 @@ using System.Numerics;
 
 namespace Ostrevia.Game;
 
-/// <summary>All vehicles that are on the road, and the points of it that the game keeps closed.</summary>
+/// <summary>Keeps all vehicles on the road, and the points of the road that the game has closed.</summary>
 public sealed class BusyPoints
 {
     readonly Dictionary<int, object> _points = [];
     int _turns;
 
-    /// <summary>The closed points, each with the traveller that may pass nevertheless.</summary>
+    /// <summary>The closed points. Each is stored with the traveller that may pass nevertheless.</summary>
     public IReadOnlyDictionary<int, object> Points => _points;
 
-    /// <summary>A list, so that a look at all of them in each frame costs no memory.</summary>
+    /// <summary>All vehicles on the road. It is a list, so that looking at all of them in each frame allocates no memory.</summary>
     public List<RightOfWay> Vehicles { get; } = [];
 
-    /// <summary>For a vehicle that looks whether others wait for it in a ring: one list for all, so that it costs no memory.</summary>
+    /// <summary>Shared by all vehicles, so that it allocates no memory: those that wait for each other in a ring.</summary>
     internal List<RightOfWay> Ring { get; } = [];
 
     /// <summary>Opens all points.</summary>
@@ -22,7 +22,7 @@ public sealed class BusyPoints
 
     public bool IsBusy(object ignoredTraveler, int point) => _points.TryGetValue(point, out var holder) && holder != ignoredTraveler;
 
-    /// <summary>Closes the point to all others. A vehicle that owns the road there already still passes.</summary>
+    /// <summary>Closes a point to everybody else. A vehicle that already owns the road there may still pass.</summary>
     public bool TryTake(object traveler, int point)
     {
         if (IsBusy(traveler, point)) return false;
@@ -30,16 +30,16 @@ public sealed class BusyPoints
         return true;
     }
 
-    /// <summary>Only if the traveller holds it.</summary>
+    /// <summary>Opens a point, if this traveller has closed it.</summary>
     public void Release(object traveler, int point)
     {
         if (!IsBusy(traveler, point)) _points.Remove(point);
     }
 
-    /// <summary>No vehicle owns ground so near to the place.</summary>
+    /// <summary>Whether no vehicle owns ground near a place.</summary>
     public bool HasRoom(Vector3 place, float around) => !Vehicles.Exists(vehicle => vehicle.IsNear(place, around));
 
-    /// <summary>True if the vehicle takes over the place on which its last trip ended.</summary>
+    /// <summary>Adds a vehicle. True when it takes over the place at which its last trip ended.</summary>
     internal bool Enter(RightOfWay vehicle)
     {
         int known = Vehicles.RemoveAll(known => known.Traveller == vehicle.Traveller);
@@ -47,7 +47,7 @@ public sealed class BusyPoints
         return known > 0;
     }
 
-    /// <summary>A number for one that begins to wait.</summary>
+    /// <summary>Gives a number to a vehicle that begins to wait.</summary>
     internal int DrawTurn() => ++_turns;
 
     internal void Leave(RightOfWay vehicle) => Vehicles.Remove(vehicle);

@@ -1,20 +1,22 @@
 namespace Ostrevia.Game;
 
-/// <summary>Puts a truck on the first point of a path and drives it to the last. Without a path it logs an error and is finished at once.</summary>
+/// <summary>
+/// Puts a truck on the first point of a path and drives it to the last one. Without a path it logs an error and ends at once.
+/// </summary>
 public sealed class FollowPathSequence(BusyPoints busyPoints, KeyObject keyObject, List<TrafficMapPointData>? path) : IVehicleAnimationSequence
 {
     GraphFollower? _follower;
 
-    /// <summary>Factors on the speeds and the speed change rates of the points. As they are, they suit a truck on a trip.</summary>
+    /// <summary>Factors on the speeds and accelerations of the points. The initial values suit a truck on a trip.</summary>
     public float Speed { get; init; } = 0.5f;
 
     /// <inheritdoc cref="Speed"/>
     public float Acceleration { get; init; } = 0.1f;
 
-    /// <summary>As they are, the longest truck has room.</summary>
+    /// <summary>Half of the truck's length. The initial value suits the longest truck.</summary>
     public float HalfLength { get; init; } = 3.5f;
 
-    /// <summary>It stands on the road at the end, in the way of others, until its next path begins.</summary>
+    /// <summary>Whether the truck stays on the road at the end of the path, in the way of others, until its next path begins.</summary>
     public bool StaysOnRoad { get; init; }
 
     public bool IsFinished { get; private set; }
@@ -36,7 +38,7 @@ public sealed class FollowPathSequence(BusyPoints busyPoints, KeyObject keyObjec
 
     public void Update(float dt) => _follower?.Update(dt);
 
-    /// <summary>A vehicle that has set off is put back on the first point.</summary>
+    /// <summary>Puts a truck that has set off back on the first point.</summary>
     public void Reset()
     {
         _follower?.LeaveRoad();
@@ -52,24 +54,26 @@ public sealed class FollowPathSequence(BusyPoints busyPoints, KeyObject keyObjec
     }
 }
 
-/// <summary>A part of a lap, which ends at a building or, without one, at home.</summary>
+/// <summary>A part of a lap. It ends at a building, or at home when there is none.</summary>
 public sealed record Leg(MapObject? Target, List<TrafficMapPointData> Path);
 
-/// <summary>Drives one leg after the other, from where the vehicle is. While it is paused at a target, others wait behind it.</summary>
+/// <summary>
+/// Drives one part of a lap after the other, from where the vehicle is. While the vehicle stands at a building, others wait behind it.
+/// </summary>
 public class FollowAlotPointsSequenceWithCash(GraphFollower follower, List<Leg> legs) : IVehicleAnimationSequence
 {
     int _currentIndex;
     bool _isPaused, _hasArrived;
 
-    /// <summary>A leg other than the last has been driven.</summary>
+    /// <summary>Raised when the vehicle has reached a building.</summary>
     public event Action<MapObject>? OnFinishPoint;
 
-    /// <summary>The last leg has been driven.</summary>
+    /// <summary>Raised when the vehicle has come home.</summary>
     public event Action? OnFinishRaice;
 
     public TrafficMapPointData FirstPoint => legs[0].Path[0];
 
-    /// <summary>A factor on the time.</summary>
+    /// <summary>A factor on the time, which makes the vehicle faster or slower.</summary>
     public float UpdateScale { get; set; } = 1;
 
     public bool IsFinished { get; private set; }
@@ -91,7 +95,7 @@ public class FollowAlotPointsSequenceWithCash(GraphFollower follower, List<Leg> 
 
     public void Pause(bool isPaused) => _isPaused = isPaused;
 
-    /// <summary>The vehicle stays where it is, on the road.</summary>
+    /// <summary>Stops. The vehicle stays where it is on the road.</summary>
     public void Reset() => follower.FinishPath -= FinishLeg;
 
     void FinishLeg()
@@ -110,7 +114,7 @@ public class FollowAlotPointsSequenceWithCash(GraphFollower follower, List<Leg> 
     }
 }
 
-/// <summary>Plans its legs itself: to each building that can be reached once, always to the nearest next, and home.</summary>
+/// <summary>Plans the parts of the lap itself: to each building that can be reached, always to the nearest next, and then home.</summary>
 public sealed class FollowAlotPointsSequence(
     GraphFollower follower,
     Graph roads,

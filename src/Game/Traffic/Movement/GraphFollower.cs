@@ -4,11 +4,14 @@ namespace Ostrevia.Game;
 
 public interface IGraphIterator
 {
-    /// <summary>Null where the way ends. Asked once for each point of the way, in order, before the vehicle is there.</summary>
+    /// <summary>
+    /// The point that follows another one. Null where the way ends. It is asked once for each point of the way, in their order, before the
+    /// vehicle is there.
+    /// </summary>
     TrafficMapPointData? GetNext(TrafficMapPointData point);
 }
 
-/// <summary>Leads along a path, and on from its end as the other iterator does. Without one the way ends there.</summary>
+/// <summary>Leads along a path. At its end another iterator takes over; without one, the way ends there.</summary>
 public sealed class TrafficIteratorPointByPath(List<TrafficMapPointData> path, IGraphIterator? beyond = null) : IGraphIterator
 {
     int _passed;
@@ -16,7 +19,7 @@ public sealed class TrafficIteratorPointByPath(List<TrafficMapPointData> path, I
     public TrafficMapPointData? GetNext(TrafficMapPointData point) => ++_passed < path.Count ? path[_passed] : beyond?.GetNext(point);
 }
 
-/// <summary>Leads on by the first successor of each point.</summary>
+/// <summary>Always leads to the first successor.</summary>
 public sealed class TrafficIteratorFirstPoint : IGraphIterator
 {
     public TrafficMapPointData? GetNext(TrafficMapPointData point) => point.Next.FirstOrDefault();
@@ -25,25 +28,27 @@ public sealed class TrafficIteratorFirstPoint : IGraphIterator
 /// <summary>Drives a vehicle from point to point, as far as it has the right of way.</summary>
 public sealed class GraphFollower(KeyObject keyObject, BusyPoints busyPoints, float speed, float acceleration)
 {
-    /// <summary>A longer frame counts as this long.</summary>
+    /// <summary>The longest time that one frame may count, in seconds.</summary>
     const float MaxDt = 0.1f;
 
-    /// <summary>Ends a frame on a loop of points that all lie in one place.</summary>
+    /// <summary>
+    /// How many points a vehicle may pass in one frame. Without this limit, a loop of points in the same place would never end.
+    /// </summary>
     const int MostPointsInFrame = 8;
 
     bool _isDriving;
 
-    /// <summary>The path has ended, and the vehicle stands on its last point.</summary>
+    /// <summary>Raised when the path has ended, and the vehicle stands on its last point.</summary>
     public event Action? FinishPath;
 
-    /// <summary>As it is, it suits a car.</summary>
+    /// <summary>Half of the vehicle's length. The initial value suits a car.</summary>
     public float HalfLength { get; init; } = 1.25f;
 
     public TileMover Mover { get; } = new(keyObject.MapObject!.Transform, speed, acceleration);
 
     public RightOfWay RightOfWay => field ??= new(busyPoints, keyObject, HalfLength);
 
-    /// <summary>Drives to the first point, straight from where it is unless that lies on its way already, and on from there.</summary>
+    /// <summary>Drives straight to the first point, unless that already lies on the vehicle's way, and on from there.</summary>
     public void Follow(TrafficMapPointData firstPoint, IGraphIterator iterator)
     {
         if (Mover.IsVanishing)
@@ -61,7 +66,7 @@ public sealed class GraphFollower(KeyObject keyObject, BusyPoints busyPoints, fl
 
     public void Follow(List<TrafficMapPointData> path) => Follow(path[0], new TrafficIteratorPointByPath(path));
 
-    /// <summary>It is no longer in anybody's way.</summary>
+    /// <summary>Takes the vehicle off the road, so that it is in nobody's way.</summary>
     public void LeaveRoad() => RightOfWay.Leave();
 
     public void Update(float dt)
@@ -77,7 +82,7 @@ public sealed class GraphFollower(KeyObject keyObject, BusyPoints busyPoints, fl
         {
             if (RightOfWay.Advance() is not { } next)
             {
-                // Somebody may stand where its nose would be.
+                // Another vehicle may stand in the place of this one's nose.
                 if (room <= -1) break;
                 if (Mover.CloseIn(dt)) Finish();
                 return;

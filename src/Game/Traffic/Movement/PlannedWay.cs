@@ -3,12 +3,12 @@ using System.Numerics;
 namespace Ostrevia.Game;
 
 /// <summary>
-/// The way of one vehicle as numbered places, about one unit apart: what is still under it, and as much ahead as it has asked for.
-/// Each point of the road is one of the places.
+/// The way of one vehicle, as a row of numbered places about one unit apart. It begins below the vehicle, and is planned as far ahead as the
+/// vehicle has asked for. Each point of the road is one of the places.
 /// </summary>
 public sealed class PlannedWay
 {
-    /// <summary>Places that lie farther behind are forgotten.</summary>
+    /// <summary>How many places behind the vehicle are remembered.</summary>
     const int LongestTrail = 64;
 
     readonly List<Place> _places = [];
@@ -16,14 +16,14 @@ public sealed class PlannedWay
     int _forgotten;
     bool _hasEnd;
 
-    /// <summary>The points ahead. The vehicle heads for the first.</summary>
+    /// <summary>The points ahead. The vehicle drives to the first.</summary>
     public List<PlannedPoint> Points { get; } = [];
 
     public Place this[int place] => _places[place - _forgotten];
 
     int Last => _forgotten + _places.Count - 1;
 
-    /// <summary>A new way, from the tail of the vehicle to where it is drawn. The last place of this stretch is returned.</summary>
+    /// <summary>Begins a new way, from the tail of the vehicle to where it is drawn. Answers the last place of this stretch.</summary>
     public int Begin(Vector3 tail, Vector3 anchor)
     {
         _places.Clear();
@@ -35,9 +35,9 @@ public sealed class PlannedWay
     }
 
     /// <summary>
-    /// The vehicle takes another way beyond this point. If it was not to come there, it does so from where it is drawn. All places up to the turn,
-    /// which is returned, keep their numbers: a vehicle may think of another way in every frame, and would lose the ground under it if each time
-    /// shifted it a little.
+    /// Lets the vehicle take another way after this point, or from where it is drawn if it was not going there. The places before the turn keep
+    /// their numbers. A vehicle may choose another way in every frame, and would lose the ground below it if each choice moved it a little.
+    /// Answers the place of the turn.
     /// </summary>
     public int Turn(TrafficMapPointData point, IGraphIterator iterator, int passed, Vector3 anchor)
     {
@@ -52,7 +52,7 @@ public sealed class PlannedWay
         return turn;
     }
 
-    /// <summary>Plans as far as the place. False when the way, with room to stand on its last point, ends before it.</summary>
+    /// <summary>Plans the way up to a place. False when the way ends before it, including the room to stand on its last point.</summary>
     public bool Reaches(int place, float standingRoom)
     {
         while (Last < place && !_hasEnd)
@@ -65,7 +65,7 @@ public sealed class PlannedWay
         return place <= Last;
     }
 
-    /// <summary>The next point to head for, or null at the last.</summary>
+    /// <summary>Passes a point. Answers the next one, or null at the last.</summary>
     public TrafficMapPointData? Advance()
     {
         if (Points.Count == 1 && (_hasEnd || !PlanPoint())) return null;
@@ -95,7 +95,7 @@ public sealed class PlannedWay
 
     float Lead(Vector3 to) => Lead(to, this[Last].Position, null, null);
 
-    /// <summary>Gives the number of places in a unit.</summary>
+    /// <summary>Adds places that lead to a point. Answers how many of them there are in a unit.</summary>
     float Lead(Vector3 to, Vector3 from, Crossing? crossing, Crossing? nextCrossing)
     {
         float length = Vector3.Distance(from, to);
@@ -111,19 +111,20 @@ public sealed class PlannedWay
     }
 }
 
-/// <param name="Crossing">the one on which it lies</param>
+/// <param name="Crossing">the crossing on which the place lies; null for most places</param>
 public readonly record struct Place(Vector3 Position, Crossing? Crossing)
 {
     /// <summary>
-    /// From the ground of one vehicle to the middle line of another. Between two crossings that lie side by side a car has just room enough.
+    /// The distance between the ground of one vehicle and the middle line of another. Between two crossings side by side, a car has just enough
+    /// room.
     /// </summary>
     public const float Clearance = 0.95f;
 
-    /// <summary>Two vehicles cannot own both.</summary>
+    /// <summary>Whether two places are so near that two vehicles cannot own both.</summary>
     public bool Meets(Place other, float clearance) => IsNear(other.Position, clearance) || (Crossing is { IsNarrow: true } && Crossing == other.Crossing);
 
     public bool IsNear(Vector3 position, float distance) => Vector3.DistanceSquared(Position, position) < distance * distance;
 }
 
-/// <param name="Density">how many places there are in a unit of the way to this point</param>
+/// <param name="Density">the number of places in a unit of the way to this point</param>
 public readonly record struct PlannedPoint(TrafficMapPointData Point, int Place, float Density);

@@ -99,7 +99,7 @@ public sealed class RightOfWay(BusyPoints road, object traveller, float halfLeng
         _front = _goal = _entry = -1;
     }
 
-    /// <summary>The next point to head for, or null at the last.</summary>
+    /// <summary>Passes a point. Answers the next one, or null at the last.</summary>
     public TrafficMapPointData? Advance() => _way.Advance();
 
     /// <summary>How far beyond its anchor the middle of the vehicle may come to rest.</summary>

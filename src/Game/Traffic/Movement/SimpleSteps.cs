@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Waits some seconds of the game's clock.</summary>
+/// <summary>Waits for some seconds of the game's clock.</summary>
 public sealed class DelaySequence(float delay) : IVehicleAnimationSequence
 {
     float _left;
@@ -27,7 +27,9 @@ public sealed class ExternFuncSequence(Action? callback) : IVehicleAnimationSequ
     public void Reset() => callback = null;
 }
 
-/// <summary>Waits for a point of the road graph and takes it, or releases it. A stopped sequence gives back what it took.</summary>
+/// <summary>
+/// Waits until a point of the road is free and closes it to others, or opens it again. A sequence that is stopped opens what it has closed.
+/// </summary>
 public sealed class TakePointSequence(BusyPoints busyPoints, KeyObject keyObject, int pointId, bool take) : IVehicleAnimationSequence
 {
     public bool IsFinished { get; private set; }
@@ -46,7 +48,7 @@ public sealed class TakePointSequence(BusyPoints busyPoints, KeyObject keyObject
     }
 }
 
-/// <summary>Waits until a stand can be locked, and locks it. A stopped sequence frees it only if it did.</summary>
+/// <summary>Waits until a stand is free, and reserves it. A sequence that is stopped releases the stand if it has reserved it.</summary>
 public sealed class WaitForFreeParkingSequence(Func<bool> getLock, Action<int> setLock, Action<int> setFree, int parkingIndex) : IVehicleAnimationSequence
 {
     const float PollSeconds = 0.5f;

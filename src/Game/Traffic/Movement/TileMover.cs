@@ -3,20 +3,23 @@ using System.Numerics;
 namespace Ostrevia.Game;
 
 /// <summary>
-/// The smooth motion of a vehicle. An anchor slides straight from point to point; the body chases it and faces it, which
-/// rounds the corners and softens each stop and start.
+/// Moves a vehicle smoothly. An invisible anchor slides straight from point to point. The body follows the anchor and looks at it, which rounds
+/// the corners and softens each start and stop.
 /// </summary>
-/// <param name="speedModifier">a factor on the speed of each point, and the speed at which it sets off</param>
-/// <param name="accelerationModifier">a factor on the speed change rate of each point</param>
+/// <param name="speedModifier">a factor on the speed of each point; also the speed at which the vehicle sets off</param>
+/// <param name="accelerationModifier">a factor on the acceleration of each point</param>
 public sealed class TileMover(Node3D body, float speedModifier, float accelerationModifier)
 {
-    /// <summary>How far behind its anchor a waiting body comes to rest.</summary>
+    /// <summary>How far behind its anchor the body comes to rest.</summary>
     public const float TowBar = 1.2f;
 
-    /// <summary>The body's speed for each square unit of its gap. With less, it would cut corners over the pavement.</summary>
+    /// <summary>
+    /// The speed of the body for each square unit of its distance to the anchor. With a lower value, the body would cut corners over the
+    /// pavement.
+    /// </summary>
     const float Pull = 2.5f;
 
-    /// <summary>A stretch shorter than this is part of a tight turn, and is taken at half speed.</summary>
+    /// <summary>A stretch that is shorter than this belongs to a tight turn, which the vehicle takes at half speed.</summary>
     const float TightStretch = 1.8f;
 
     const float ReversingLead = 5, TurnRate = 14, BrakingRate = 4, CrawlSpeed = 1, VanishingSeconds = 0.25f, SmallestSize = 0.01f;
@@ -27,7 +30,7 @@ public sealed class TileMover(Node3D body, float speedModifier, float accelerati
     bool _isTight;
     float _size = 1;
 
-    /// <summary>World units a second.</summary>
+    /// <summary>The speed in units a second.</summary>
     public float Speed { get; set; } = speedModifier;
 
     public Vector3 Position => body.Position;
@@ -35,13 +38,13 @@ public sealed class TileMover(Node3D body, float speedModifier, float accelerati
 
     public Vector3 Anchor { get; private set; } = body.Position;
 
-    /// <summary>It shrinks to nothing, and will grow again on its target.</summary>
+    /// <summary>Whether the vehicle shrinks to nothing, to appear again at its target.</summary>
     public bool IsVanishing { get; private set; }
 
-    /// <summary>It shrinks to nothing where it is, and grows again there when this is no longer so.</summary>
+    /// <summary>Whether the vehicle is hidden: it shrinks to nothing where it is, and grows there again afterwards.</summary>
     public bool IsAway { get; set; }
 
-    /// <summary>A new stretch, from where the anchor is.</summary>
+    /// <summary>Begins a new stretch, from where the anchor is.</summary>
     public void SetTarget(TrafficMapPointData target)
     {
         float length = Vector3.Distance(Anchor, target.Position);
@@ -52,7 +55,7 @@ public sealed class TileMover(Node3D body, float speedModifier, float accelerati
         _target = target;
     }
 
-    /// <summary>Stands on the point at once.</summary>
+    /// <summary>Puts the vehicle on a point at once.</summary>
     public void Reset(TrafficMapPointData point, TrafficMapPointData? facing)
     {
         _target = point;
@@ -61,13 +64,13 @@ public sealed class TileMover(Node3D body, float speedModifier, float accelerati
         if (facing is not null) body.LookAlong(facing.Position - point.Position);
     }
 
-    /// <summary>For a vehicle without a road.</summary>
+    /// <summary>Lets the vehicle vanish, because it has no road.</summary>
     public void Vanish() => IsVanishing = true;
 
-    /// <summary>It is not to be seen before there is room for it.</summary>
+    /// <summary>Makes the vehicle invisible until there is room for it.</summary>
     public void StartSmall() => _size = SmallestSize;
 
-    /// <summary>False while it shrinks or is away: it does not move then.</summary>
+    /// <summary>Lets the vehicle grow or shrink. False while it does not move because of that.</summary>
     public bool UpdateSize(float dt)
     {
         bool isShrinking = IsVanishing || IsAway;
@@ -83,7 +86,7 @@ public sealed class TileMover(Node3D body, float speedModifier, float accelerati
         return !isShrinking;
     }
 
-    /// <summary>Nears the speed of the target, and gives the distance that the anchor may slide in this frame.</summary>
+    /// <summary>Changes the speed towards that of the target. Answers how far the anchor may slide in this frame.</summary>
     public float Accelerate(float dt)
     {
         Speed += (_speedModifier * _target.Speed - Speed) * Math.Min(1, dt * accelerationModifier * _target.SpeedChangeRate);
@@ -91,7 +94,7 @@ public sealed class TileMover(Node3D body, float speedModifier, float accelerati
         return slack + dt * (_isTight ? Speed / 2 : Speed);
     }
 
-    /// <summary>True when the anchor is on the target, with what is left of the distance.</summary>
+    /// <summary>Slides the anchor towards the target. True when it is there; the distance is then what is left for the next stretch.</summary>
     public bool SlideAnchor(ref float distance)
     {
         float left = Vector3.Distance(Anchor, _target.Position);
@@ -107,7 +110,9 @@ public sealed class TileMover(Node3D body, float speedModifier, float accelerati
         MoveBody(Math.Clamp(dt * Pull * (gap * gap - TowBar * TowBar), 0, Math.Max(0, gap - TowBar)), Anchor - body.Position, dt);
     }
 
-    /// <summary>Brakes onto the anchor, which has stopped for good, and lines up with the last stretch. True when it stands there.</summary>
+    /// <summary>
+    /// Brakes at the anchor, which has stopped for good, and lines up with the last stretch. True when the vehicle stands there.
+    /// </summary>
     public bool CloseIn(float dt)
     {
         float gap = Vector3.Distance(Anchor, body.Position);

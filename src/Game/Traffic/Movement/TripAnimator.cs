@@ -1,24 +1,24 @@
 namespace Ostrevia.Game;
 
-/// <summary>Moves trucks, buses, collector cars and walkers frame by frame: one sequence for each key object at most.</summary>
+/// <summary>Moves trucks, buses, collector cars and walkers in each frame. Each of them has one sequence at most.</summary>
 public interface ITripAnimator
 {
-    /// <summary>Takes the place of the sequence that the key object had, which is stopped and never calls back.</summary>
+    /// <summary>Plays a sequence. It replaces the present one of the key object, which is stopped and never calls back.</summary>
     void Play(KeyObject keyObject, AnimationSequence sequence);
 
-    /// <summary>Drives a truck along the path.</summary>
+    /// <summary>Drives a truck along a path.</summary>
     void Play(KeyObject keyObject, List<TrafficMapPointData>? path, Action? callback);
 
-    /// <summary>Shows the truck and drives it between two tagged points of the road graph.</summary>
+    /// <summary>Shows a truck and drives it between two points of the road, which are given by their tags.</summary>
     void PlayTruck(KeyObject keyObject, string startPointTag, string finishPointTag, Action? callback);
 
-    /// <summary>False while another vehicle is so near to this tagged point that a truck would stand on it.</summary>
+    /// <summary>Whether a truck can stand on this point without touching another vehicle.</summary>
     bool HasRoomForTruck(string pointTag);
 
-    /// <summary>The sequence does not call back.</summary>
+    /// <summary>Stops the sequence of a key object. It does not call back.</summary>
     void Stop(KeyObject keyObject);
 
-    /// <summary>Puts the truck on the point of the road graph that is its stand.</summary>
+    /// <summary>Puts a truck on the point of the road that is its stand.</summary>
     void PutTruckOnLastPoint(KeyObject keyObject, int parkingIndex);
 
     bool HasSequence(KeyObject keyObject);
@@ -26,14 +26,14 @@ public interface ITripAnimator
 
 public sealed class TripAnimator : ITripAnimator
 {
-    /// <summary>Half a truck, and a little air.</summary>
+    /// <summary>Half the length of a truck, and a little air.</summary>
     const float RoomForTruck = 5;
 
     readonly IGraphSystem _graphSystem;
     readonly BusyPoints _busyPoints;
     readonly Dictionary<KeyObject, AnimationSequence> _animations = [];
 
-    /// <summary>Those of this frame: their callbacks play and stop others.</summary>
+    /// <summary>The sequences of this frame. Their callbacks may play and stop others, so the walk uses a copy.</summary>
     readonly List<KeyValuePair<KeyObject, AnimationSequence>> _snapshot = [];
 
     public TripAnimator(ITimeService timeService, IGraphSystem graphSystem, BusyPoints busyPoints)

@@ -2,10 +2,12 @@ using System.Numerics;
 
 namespace Ostrevia.Game;
 
-/// <summary>Walks a figure in straight lines through points, bobbing. It grows out of the ground at the first and shrinks away at the last.</summary>
+/// <summary>
+/// Lets a figure walk in straight lines from point to point. It grows out of the ground at the first point and shrinks away at the last.
+/// </summary>
 public class FollowPointsPathSequence(KeyObject keyObject, IReadOnlyList<Vector3> path) : IVehicleAnimationSequence
 {
-    /// <summary>Figures walk at the height of the pavement.</summary>
+    /// <summary>The height of the pavement, on which figures walk.</summary>
     public static readonly Vector3 Pavement = new(0, 0.12f, 0);
 
     const float Bobbing = 0.1f, BobsInUnit = 4, GrowingDistance = 0.6f, SmallestSize = 0.01f;
@@ -14,16 +16,16 @@ public class FollowPointsPathSequence(KeyObject keyObject, IReadOnlyList<Vector3
     float _walked;
     float _length;
 
-    /// <summary>It has passed the point with this index.</summary>
+    /// <summary>Raised with the index of a point that the figure has passed.</summary>
     protected event Action<int>? PointPassed;
 
-    /// <summary>World units a second.</summary>
+    /// <summary>The speed in units a second.</summary>
     public float Speed { get; init; } = 3;
 
-    /// <summary>Seconds before it sets off.</summary>
+    /// <summary>How long the figure waits before it sets off, in seconds.</summary>
     public float Delay { get; set; }
 
-    /// <summary>The figure is in the street already, and has its full size from the start.</summary>
+    /// <summary>Whether the figure is already in the street, and so has its full size from the start.</summary>
     public bool Continues { get; init; }
 
     public bool IsFinished { get; private set; }
@@ -90,7 +92,7 @@ public class FollowPointsPathSequence(KeyObject keyObject, IReadOnlyList<Vector3
     }
 }
 
-/// <summary>Walks to a point and back.</summary>
+/// <summary>Lets a figure walk to a point and back.</summary>
 public sealed class TaxOfficerPathSequence : FollowPointsPathSequence
 {
     public TaxOfficerPathSequence(KeyObject keyObject, Vector3 startPoint, Vector3 finishPoint) : base(keyObject, [startPoint, finishPoint, startPoint]) =>
@@ -102,7 +104,9 @@ public sealed class TaxOfficerPathSequence : FollowPointsPathSequence
     public event Action? OnBackPathStarted;
 }
 
-/// <summary>For those who come out of a door on their way: nobody sees the figure before it is there. No way of the city has such a door yet.</summary>
+/// <summary>
+/// Lets a figure come out of a door on its way: it is invisible before the door. No way in the city has such a door at present.
+/// </summary>
 public sealed class PassengersBoardingPathSequence : FollowPointsPathSequence
 {
     const float Near = 0.1f;

@@ -1,12 +1,15 @@
 namespace Ostrevia.Game;
 
-/// <summary>Spreads the walkers' searches over the frames, so that a whole city can look for new ways without a hitch.</summary>
+/// <summary>Distributes the searches of walkers over several frames, so that a whole city can look for new ways without a hitch.</summary>
 public interface IAsyncPathFinder
 {
-    /// <summary>Answers late in this frame or a later one, in the order of asking: the cells to the nearest goal, or null.</summary>
+    /// <summary>
+    /// Finds the way to the nearest goal. The answer comes late in this frame or in a later one, in the order of the questions. Null means that
+    /// there is no way.
+    /// </summary>
     void FindPath(bool[,] matrix, (int X, int Y) start, IReadOnlyList<(int X, int Y)> goals, Action<List<(int X, int Y)>?> callback);
 
-    /// <summary>Answers all that wait with null.</summary>
+    /// <summary>Answers all waiting questions with null.</summary>
     void Clear();
 }
 
@@ -23,7 +26,7 @@ public sealed class AsyncPathFinder : IAsyncPathFinder
 
     public void Clear()
     {
-        // A callback may ask again at once.
+        // A callback may ask again at once, so only the present questions are answered.
         for (int left = _jobs.Count; left > 0; left--) _jobs.Dequeue().Callback.CallEach(null);
     }
 

@@ -1,22 +1,24 @@
 namespace Ostrevia.Game;
 
-/// <summary>The passengers who wait at a bus stop or ride in a bus.</summary>
+/// <summary>Counts the passengers who wait at bus stops or ride in buses.</summary>
 public interface IPassagerWalkerContainer
 {
     event Action<MapObject> OnCountChanged;
 
     void Add(MapObject mapObject, int count, PassengerType passengerType);
 
-    /// <summary>Gives how many were taken.</summary>
+    /// <summary>Takes passengers of one type, up to a number. Answers how many were taken.</summary>
     int TryTake(MapObject mapObject, int max, PassengerType passengerType);
 
-    /// <summary>Takes up to <paramref name="max"/> of each type, and gives the types of which any were taken.</summary>
+    /// <summary>
+    /// Takes up to <paramref name="max"/> passengers of each type. Answers how many were taken, for each type of which there were any.
+    /// </summary>
     Dictionary<PassengerType, int> TryTakeAllPassenger(MapObject mapObject, int max);
 
     int GetCount(MapObject mapObject);
     int GetCount(MapObject mapObject, PassengerType passengerType);
 
-    /// <summary>Everywhere, also in buses.</summary>
+    /// <summary>How many passengers of a type there are at all stops and in all buses.</summary>
     int GetAllCount(PassengerType passengerType);
 }
 
@@ -24,7 +26,7 @@ public sealed class PassagerWalkerContainer : IPassagerWalkerContainer
 {
     static readonly PassengerType[] Types = Enum.GetValues<PassengerType>();
 
-    /// <summary>Holds no zeros, so that it keeps no building that is gone.</summary>
+    /// <summary>Lines with a count of 0 are removed, so that no building is kept that is gone.</summary>
     readonly Dictionary<(MapObject Place, PassengerType Type), int> _passengers = [];
 
     public event Action<MapObject>? OnCountChanged;

@@ -3,25 +3,25 @@ namespace Ostrevia.Game;
 /// <summary>The citizens who are walking.</summary>
 public interface IPassengerWalkerSystem : ICitizenWalks
 {
-    /// <summary>A walker stands at the door, without a path yet.</summary>
+    /// <summary>Raised when a walker stands at the door of a house. He has no way yet.</summary>
     event Action<Walker> OnWalkerSpawn;
 
-    /// <summary>The walker, and the house that it leaves.</summary>
+    /// <summary>Raised when a walker leaves a house.</summary>
     event Action<Walker, MapObject> OnWalkerStart;
 
-    /// <summary>Those that are walking.</summary>
+    /// <summary>The walkers that are walking.</summary>
     IReadOnlyList<Walker> ActiveWalkers { get; }
 
-    /// <summary>Those that are walking or wait for a path.</summary>
+    /// <summary>How many walkers are walking or waiting for a way.</summary>
     ObservableInt WalkersCount { get; }
 
-    /// <summary>To the nearest bus stop.</summary>
+    /// <summary>Sends a citizen to the nearest bus stop. False when that is not possible.</summary>
     bool Walk(Entity walker, MapObject house, PassengerType passengerType);
 
-    /// <summary>To a building that trains citizens and expects nobody yet.</summary>
+    /// <summary>Sends a citizen to a school that does not expect anybody yet. False when that is not possible.</summary>
     bool WalkToPassengerConversionBuilding(Entity walker, MapObject house);
 
-    /// <summary>Those who walk, wait at a stop or ride in a bus.</summary>
+    /// <summary>How many passengers of a type walk, wait at a stop or ride in a bus.</summary>
     int CountOnTheWay(PassengerType passengerType);
 }
 
@@ -39,13 +39,13 @@ public sealed class PassengerWalkerSystem(
 {
     const int MAX_WALKER = 1000;
 
-    /// <summary>Also those that wait for their first path.</summary>
+    /// <summary>All walkers, including those that still wait for their first way.</summary>
     readonly List<Walker> _walkers = [];
 
     readonly List<Walker> _activeWalkers = [];
     bool _enable = true;
 
-    /// <summary>The walkers follow a frame later, when every building knows whether it still has a road.</summary>
+    /// <summary>Whether the map has changed. The walkers react a frame later, when every building knows whether it still has a road.</summary>
     bool _hasMapChanged = true;
 
     public event Action<Walker>? OnWalkerSpawn;
@@ -75,7 +75,7 @@ public sealed class PassengerWalkerSystem(
         return Task.CompletedTask;
     }
 
-    /// <summary>All stop where they are, and go on from there when the player is back.</summary>
+    /// <summary>Stops all walkers where they are. They go on from there when the player is back.</summary>
     public Task Unload(ILoadingQueue loadingQueue)
     {
         _enable = false;
@@ -114,7 +114,9 @@ public sealed class PassengerWalkerSystem(
     public int CountOnTheWay(PassengerType passengerType) =>
         waiting.GetAllCount(passengerType) + _walkers.Count(walker => walker.Type == passengerType);
 
-    /// <summary>All who are on their way count against the limit of common passengers, and against no other.</summary>
+    /// <summary>
+    /// Whether another citizen may set out. Everybody who is on the way counts towards the limit of plain passengers, and towards no other.
+    /// </summary>
     bool CanSpawn(PassengerType type)
     {
         int room = type switch
@@ -145,7 +147,7 @@ public sealed class PassengerWalkerSystem(
         OnWalkerStart.CallEach(walker, walker.House);
     }
 
-    /// <summary>A citizen who goes into training waits nowhere: the building sends out another walker later.</summary>
+    /// <summary>Ends a walk. A citizen who has reached a school waits nowhere: the school sends out another walker later.</summary>
     void Arrive(Walker walker)
     {
         Remove(walker);
@@ -176,7 +178,7 @@ public sealed class PassengerWalkerSystem(
         paths.ForgetAll();
         destinations.Refresh();
 
-        // Those who were on their way to a training are the first to get its place again.
+        // Walkers who were on their way to a school get its place again before all others.
         foreach (var walker in _walkers.OrderByDescending(walker => walker.Destinations is [var only] && destinations.IsTraining(only)).ToArray())
         {
             var building = walker.Type is PassengerType.Common ? destinations.TakeSlot() : null;

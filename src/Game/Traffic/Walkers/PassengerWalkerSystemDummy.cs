@@ -1,6 +1,9 @@
 namespace Ostrevia.Game;
 
-/// <summary>What every user of <see cref="IPassengerWalkerSystem"/> holds, since many are made before the system. Until then nobody walks.</summary>
+/// <summary>
+/// Stands in for <see cref="IPassengerWalkerSystem"/>, since many services that need it are created earlier. Until the real one is there,
+/// nobody walks.
+/// </summary>
 public sealed class PassengerWalkerSystemDummy : IPassengerWalkerSystem
 {
     IPassengerWalkerSystem? _system;

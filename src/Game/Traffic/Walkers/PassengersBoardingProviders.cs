@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Lets the lesson about citizens name the figure that leads a row of walkers: the player has followed it to the bus.</summary>
+/// <summary>Lets the lesson about citizens choose the figure that walks first, since the player has followed that figure to the bus.</summary>
 public interface IPassengersBoardingSystemTutorialProvider
 {
     bool Active { get; }
@@ -8,10 +8,10 @@ public interface IPassengersBoardingSystemTutorialProvider
     void Enable();
     void Disable();
 
-    /// <param name="id">one of <see cref="GameConst.WalkerIds"/></param>
+    /// <param name="id">the figure: one of <see cref="GameConst.WalkerIds"/></param>
     void SetupFirstWalker(int id);
 
-    /// <summary>The same list; while active, with that figure in its first place.</summary>
+    /// <summary>The figures for a row of walkers. While the provider is active, the chosen figure comes first.</summary>
     List<int> ModifyWalkers(List<int> walkers);
 }
 
@@ -35,7 +35,7 @@ public sealed class PassengersBoardingSystemTutorialProvider : IPassengersBoardi
 /// <summary>Counts the passengers who have yet to board at a bus station.</summary>
 public interface IPassengersBoardingProvider
 {
-    /// <summary>The last of them has boarded.</summary>
+    /// <summary>Raised when the last passenger has boarded.</summary>
     event Action<IPassengersBoardingProvider> OnBoardingFinishedAction;
 
     int PassengersAmount { get; }

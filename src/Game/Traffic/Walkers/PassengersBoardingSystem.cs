@@ -1,12 +1,17 @@
 namespace Ostrevia.Game;
 
-/// <summary>Shows passengers who change vehicle: a short row of figures that walks straight from one map object to another.</summary>
+/// <summary>
+/// Shows passengers who change from one vehicle to another: a short row of figures that walk straight from one map object to the other.
+/// </summary>
 public interface IPassengersBoardingSystem
 {
-    /// <summary>Ten figures at most. The callback gets both map objects when the last has arrived; without passengers, at once.</summary>
+    /// <summary>
+    /// Lets passengers walk. At most ten figures are shown. When the last one has arrived, the callback gets both map objects; without
+    /// passengers, it is called at once.
+    /// </summary>
     void GoToBoard(int amount, MapObject startPoint, MapObject finishPoint, Action<MapObject, MapObject>? callback = null);
 
-    /// <summary>Hides all who walk away from the start point. Their walks never call back.</summary>
+    /// <summary>Removes all figures that come from this map object. Their walks never call back.</summary>
     void ResetAnimations(MapObject startPoint);
 }
 
@@ -48,7 +53,7 @@ public sealed class PassengersBoardingSystem(
 
     public Task Load(ILoadingQueue loadingQueue) => Task.CompletedTask;
 
-    /// <summary>Nobody walks on through a friend's city.</summary>
+    /// <summary>Removes all figures, so that none walks through a friend's city.</summary>
     public Task Unload(ILoadingQueue loadingQueue)
     {
         Reset([.. _walking]);

@@ -1,39 +1,42 @@
 namespace Ostrevia.Game;
 
-/// <summary>One walk of a citizen from a house to a bus stop, or to a building that trains citizens. Its figure is used again afterwards.</summary>
+/// <summary>The walk of a citizen from a house to a bus stop or a school. The figure is used again afterwards.</summary>
 public sealed class Walker(KeyObject walkerKeyObject, MapObject house, ITripAnimator tripAnimator, WalkerPaths paths)
 {
     HashPathData? _way;
 
-    /// <summary>Counts up, so that the answer to an older search is ignored.</summary>
+    /// <summary>The number of the latest search. Answers to older ones are ignored.</summary>
     int _search;
 
-    /// <summary>It has found its first path and leaves the house.</summary>
+    /// <summary>Raised when the walker has found his first way and leaves the house.</summary>
     public event Action<Walker>? OnStart;
 
-    /// <summary>It has arrived at <see cref="BusStop"/>.</summary>
+    /// <summary>Raised when the walker has arrived at <see cref="BusStop"/>.</summary>
     public event Action<Walker>? OnFinish;
 
-    /// <summary>No path leads to any of its destinations.</summary>
+    /// <summary>Raised when no way leads to any of the destinations.</summary>
     public event Action<Walker>? OnLost;
 
     public KeyObject WalkerKeyObject => walkerKeyObject;
     public MapObject House => house;
     public PassengerType Type { get; } = walkerKeyObject.Entity.GetTypeByCitizenVisualEntity();
 
-    /// <summary>It goes to the nearest of these.</summary>
+    /// <summary>The possible destinations. The walker goes to the nearest.</summary>
     public IReadOnlyList<MapObject> Destinations { get; private set; } = [];
 
-    /// <summary>Where the walk ends; null until a path was found.</summary>
+    /// <summary>The building at the end of the way. Null until a way was found.</summary>
     public MapObject? BusStop { get; private set; }
 
-    /// <summary>World units a second.</summary>
+    /// <summary>The speed in units a second.</summary>
     public float Speed { get; private set; } = 3;
 
-    /// <summary>Applies to the paths that are found afterwards.</summary>
+    /// <summary>Sets the speed for all ways that are found from now on.</summary>
     public void SetCustomSpeed(float customSpeed) => Speed = customSpeed;
 
-    /// <summary>Walks on if its way still leads to one of the destinations; otherwise it stands until it has found another.</summary>
+    /// <summary>
+    /// Sets new destinations. The walker goes on if his way still leads to one of them. Otherwise he stands still until he has found another
+    /// way.
+    /// </summary>
     public void UpdatePath(IReadOnlyList<MapObject> destinations)
     {
         Destinations = destinations;
@@ -52,7 +55,7 @@ public sealed class Walker(KeyObject walkerKeyObject, MapObject house, ITripAnim
         }
     }
 
-    /// <summary>Stands still, and raises nothing any more.</summary>
+    /// <summary>Stops the walker. He raises no more events.</summary>
     public void Stop()
     {
         _search++;

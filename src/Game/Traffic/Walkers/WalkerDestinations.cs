@@ -1,19 +1,19 @@
 namespace Ostrevia.Game;
 
-/// <summary>Where citizens can walk to: the bus stops and the training buildings that a road leads to.</summary>
+/// <summary>The places to which citizens can walk: bus stops and schools that a road leads to.</summary>
 public sealed class WalkerDestinations(IMapObjectSystem mapObjectSystem, IComponentsService componentsService, IPassagerWalkerContainer waiting)
 {
     readonly OrderedDictionary<MapObject, PassengerConversionComponent> _trainings = [];
 
-    /// <summary>Also those that are cut off from the main road.</summary>
+    /// <summary>All bus stops, including those that cannot be reached from the main road.</summary>
     List<MapObject> _allStops = [];
 
-    /// <summary>A new list after each refresh.</summary>
+    /// <summary>The bus stops that can be reached. Each refresh creates a new list.</summary>
     public IReadOnlyList<MapObject> BusStops { get; private set; } = [];
 
     public bool IsTraining(MapObject building) => _trainings.ContainsKey(building);
 
-    /// <summary>Frees the slot of every training building.</summary>
+    /// <summary>Finds all destinations anew, and makes every school free again.</summary>
     public void Refresh()
     {
         BusStops = [.. mapObjectSystem.FindReachable(GameConst.BUS_STOP_TAG_ID, componentsService).Select(stop => stop.MapObject!)];
@@ -29,7 +29,9 @@ public sealed class WalkerDestinations(IMapObjectSystem mapObjectSystem, ICompon
         }
     }
 
-    /// <summary>Books the first training building that expects nobody. A graduate for whom the terminal has no room stays there, and it says so.</summary>
+    /// <summary>
+    /// Reserves the first school that does not expect anybody. A school whose graduate finds no room in the terminal is not free.
+    /// </summary>
     public MapObject? TakeSlot()
     {
         foreach (var (building, training) in _trainings)
@@ -40,8 +42,8 @@ public sealed class WalkerDestinations(IMapObjectSystem mapObjectSystem, ICompon
     public void ReleaseSlot(MapObject building) => _trainings.GetValueOrDefault(building)?.ReleaseSlot();
 
     /// <summary>
-    /// Those who wait where no bus comes would fill the city's limit for ever. They go over to another stop; without one they
-    /// go home, unless their stop still stands and may get its road back.
+    /// Moves the passengers of a stop without a bus to another one, since they would otherwise count towards the city's limit for ever. If
+    /// there is no other stop, they go home, unless their own stop still stands and may get its road back.
     /// </summary>
     void Clear(MapObject stop)
     {

@@ -3,16 +3,16 @@ using System.Numerics;
 namespace Ostrevia.Game;
 
 /// <summary>A way over the pavements, and the building at its end.</summary>
-/// <param name="Cells">the same way on the road matrix</param>
+/// <param name="Cells">the same way as cells of the grid for walkers</param>
 public sealed record HashPathData(MapObject FinishMapObject, List<Vector3> Path, List<(int X, int Y)> Cells);
 
-/// <summary>Finds the way to the nearest of some buildings, and remembers those that begin at a house until the map changes.</summary>
+/// <summary>Finds the way to the nearest of several buildings. Ways that begin at a house are remembered until the map changes.</summary>
 public sealed class WalkerPaths(IRoadMatrixSystem roadMatrixSystem, IAsyncPathFinder pathFinder)
 {
     readonly Dictionary<MapObject, List<HashPathData>> _known = [];
     int _mapVersion;
 
-    /// <summary>Searches that still wait are never answered: their walkers must ask again.</summary>
+    /// <summary>Forgets all ways. Searches that still wait are never answered, so their walkers must ask again.</summary>
     public void ForgetAll()
     {
         _mapVersion++;
@@ -20,7 +20,7 @@ public sealed class WalkerPaths(IRoadMatrixSystem roadMatrixSystem, IAsyncPathFi
         pathFinder.Clear();
     }
 
-    /// <summary>A known way is answered at once.</summary>
+    /// <summary>Finds a way. A known one is answered at once.</summary>
     public void Find(MapObject house, IReadOnlyList<MapObject> destinations, Action<HashPathData?> answer)
     {
         if (!_known.TryGetValue(house, out var ways)) _known[house] = ways = [];
@@ -40,7 +40,7 @@ public sealed class WalkerPaths(IRoadMatrixSystem roadMatrixSystem, IAsyncPathFi
     public void Find(Vector3 position, IReadOnlyList<MapObject> destinations, Action<HashPathData?> answer) =>
         Search(roadMatrixSystem.GetMyPoint(position), destinations, answer);
 
-    /// <summary>All its pavement is still there, and its building has not moved.</summary>
+    /// <summary>Whether a way can still be used: all its pavement is still there, and its building has not moved.</summary>
     public bool IsStillOpen(HashPathData way) =>
         roadMatrixSystem.GetPoint(way.FinishMapObject) == way.Cells[^1] && way.Cells.Skip(1).All(cell => roadMatrixSystem.Matrix[cell.X, cell.Y]);
 

@@ -1,6 +1,9 @@
 namespace Ostrevia.Game;
 
-/// <summary>Plays the departures and returns of aircraft, guests among them, and of trucks. A callback comes once, also when its chain is cut short.</summary>
+/// <summary>
+/// Plays the departures and returns of the player's aircraft, of guests and of trucks. Each callback is called once, even when its chain is cut
+/// short.
+/// </summary>
 public interface ITransportAnimationDispatcher
 {
     void PlayStartTrip(KeyObject aircraft, Action? callback);
@@ -8,16 +11,18 @@ public interface ITransportAnimationDispatcher
     void PlayStartTruckTrip(KeyObject truck, Action? callback);
     void PlayFinishTruckTrip(KeyObject truck, Action? callback);
 
-    /// <summary>Ends what the vehicle does. It stands there at once if a stand is free, and otherwise as soon as one is.</summary>
+    /// <summary>Ends whatever the vehicle is doing, and puts it on a stand as soon as one is free.</summary>
     void PutTransportOnStandWithoutAnimation(KeyObject transport, Action? callback);
 
-    /// <summary>For a vehicle that leaves the game: ends what it does, hides it, and frees all that it holds.</summary>
+    /// <summary>
+    /// Ends whatever the vehicle is doing, hides it, and frees everything that it has reserved: for a vehicle that leaves the game.
+    /// </summary>
     void SkipAnimations(KeyObject transport);
 
-    /// <summary>True while the vehicle has a way home that has not begun yet or has just ended.</summary>
+    /// <summary>Whether the vehicle's way home has yet to begin or has just ended.</summary>
     bool FinishAnimationPlayed(KeyObject transport);
 
-    /// <summary>True while the vehicle is on its way home, and not while it leaves.</summary>
+    /// <summary>Whether the vehicle is on its way home, not on its way out.</summary>
     bool IsComingHome(KeyObject transport);
 
     bool IsNotAnimating(KeyObject transport);

@@ -1,11 +1,11 @@
 namespace Ostrevia.Game;
 
-/// <summary>Writes the fleet and its trips into the profile, and rebuilds them from there.</summary>
+/// <summary>Saves the fleet and its trips, and restores them.</summary>
 public interface ITransportSaver
 {
-    /// <summary>A vehicle of the fleet has its contract back, and is not on its stand yet.</summary>
+    /// <summary>Raised when a vehicle has its contract back. It does not stand on its stand yet.</summary>
     event Action<Transport> OnTransportDeserialized;
 
-    /// <summary>Rebuilds one vehicle, without adding it to the fleet or placing it.</summary>
+    /// <summary>Restores one vehicle, without adding it to the fleet or giving it a place.</summary>
     Transport DeserializeTransport(Entity entity, int transportId, TransportProperties properties);
 }

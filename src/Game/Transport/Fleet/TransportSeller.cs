@@ -1,17 +1,20 @@
 namespace Ostrevia.Game;
 
-/// <summary>Brings vehicles onto their stands, and sells them. Prices are its callers' business; refunds are its own.</summary>
+/// <summary>Adds bought vehicles to the fleet, and sells vehicles. Callers take the prices; refunds are paid here.</summary>
 public interface ITransportSeller
 {
-    /// <summary>A vehicle of the fleet is about to be sold.</summary>
+    /// <summary>Raised before a vehicle of the fleet is sold.</summary>
     event Action<Transport> OnTransportSell;
 
     event Action<Entity> OnTransportSellFromWarehouse;
 
-    /// <summary>Calls one of the three before it returns: with the new vehicle, for want of a free stand, or because the fleet is full.</summary>
+    /// <summary>
+    /// Adds a vehicle. Before it returns, it calls one of the three callbacks: with the new vehicle, because there is no free stand, or because
+    /// the fleet is full.
+    /// </summary>
     bool Buy(Entity entity, Action<KeyObject, Transport>? purchaseCallback, Action? purchaseFailCallback, Action? maxTransportAmountCallback);
 
-    /// <summary>A trip that the vehicle is on ends unpaid.</summary>
+    /// <summary>Sells a vehicle. If it is on a trip, the trip ends without pay.</summary>
     bool TrySell(Transport transport, Action? callback = null);
 
     bool TrySellFromWarehouse(Entity entity, Action? callback = null);
@@ -33,7 +36,7 @@ public sealed class TransportSeller(
 
     public bool Buy(Entity entity, Action<KeyObject, Transport>? purchaseCallback, Action? purchaseFailCallback, Action? maxTransportAmountCallback)
     {
-        // A vehicle on a trip holds no stand, but needs one to come home to.
+        // A vehicle on a trip occupies no stand, but needs one when it comes home.
         var type = fleet.GetTransportType(entity);
         if (fleet.GetTransportAmountByType(type) >= stands.GetParkingsAmount(type))
         {

@@ -1,18 +1,18 @@
 namespace Ostrevia.Game;
 
-/// <summary>The fleet: the vehicles that stand on the map or are on a trip. Those in reserve are not in it.</summary>
+/// <summary>The fleet: all vehicles that stand on the map or are on a trip. Vehicles in reserve do not belong to it.</summary>
 public interface ITransportSystem
 {
-    /// <summary>Comes before each of the other events.</summary>
+    /// <summary>Raised before each of the other events.</summary>
     event Action OnTransportsChanged;
 
-    /// <summary>A vehicle was loaded, bought or taken out of reserve.</summary>
+    /// <summary>Raised when a vehicle was loaded, bought or taken out of reserve.</summary>
     event Action<Transport> OnTransportAdded;
 
-    /// <summary>A vehicle was bought; comes after <see cref="OnTransportAdded"/>.</summary>
+    /// <summary>Raised after <see cref="OnTransportAdded"/> when the vehicle was bought.</summary>
     event Action<Transport> OnNewTransportAdded;
 
-    /// <summary>A vehicle was sold or put in reserve.</summary>
+    /// <summary>Raised when a vehicle was sold or put in reserve.</summary>
     event Action<Transport> OnTransportRemoved;
 
     ObservableCollection<Transport> Transports { get; }
@@ -22,7 +22,7 @@ public interface ITransportSystem
     /// <summary>The first vehicle of this model.</summary>
     Transport? GetTransport(Entity entity);
 
-    /// <summary>A new list, in the order of the fleet.</summary>
+    /// <summary>The vehicles of a type in the order of the fleet, as a new list.</summary>
     List<Transport> GetTransports(TransportType type);
 
     void AddTransport(Transport transport);
@@ -31,7 +31,7 @@ public interface ITransportSystem
     int GetTransportAmountByType(TransportType type);
     int GetTransportAmountByEntityId(int entityId);
 
-    /// <summary><see cref="TransportType.None"/> for an entity that is neither aircraft nor truck.</summary>
+    /// <summary>The type of an entity. It is <see cref="TransportType.None"/> for anything but aircraft and trucks.</summary>
     TransportType GetTransportType(Entity entity);
 }
 

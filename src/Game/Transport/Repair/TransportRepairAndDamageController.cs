@@ -1,26 +1,28 @@
 namespace Ostrevia.Game;
 
-/// <summary>Wears vehicles and repairs them. One whose health is gone stands still until its repair timer ends.</summary>
+/// <summary>
+/// Wears vehicles down and repairs them. A vehicle without health has broken down, and cannot be used until its repair is finished.
+/// </summary>
 public interface ITransportRepairAndDamageController
 {
     event Action<Transport> OnTransportBroken;
 
-    /// <summary>A breakdown has ended, by payment or by its timer.</summary>
+    /// <summary>Raised when a breakdown has ended, because the player has paid or the time is over.</summary>
     event Action<Transport> OnTransportRepairedByMoney;
 
-    /// <summary>Opens the repair window. False when the breakdown popup is shown instead.</summary>
+    /// <summary>Opens the repair window. If the vehicle has broken down, a popup is shown instead, and the answer is false.</summary>
     bool TryShowWindow(Transport transport);
 
-    /// <summary>True when the vehicle has broken down: the popup is then shown, and the caller stops.</summary>
+    /// <summary>Shows a popup if the vehicle has broken down. The caller must stop when the answer is true.</summary>
     bool TryShowPopup(Transport transport);
 
     void AddHealthPoints(Transport transport, int points);
     void TakeHealthPoints(Transport transport, int points);
 
-    /// <summary>False when a trip with this damage would be the vehicle's last before a breakdown.</summary>
+    /// <summary>Whether the vehicle can make a trip with this damage without breaking down.</summary>
     bool CheckEnoughTransportHealth(Transport transport, RepairAndDamage? damage);
 
-    /// <summary>In seconds; not above 0 for a vehicle that runs.</summary>
+    /// <summary>How long a broken vehicle still has to be repaired, in seconds. 0 or less for one that works.</summary>
     long LeftTimeAfterCompleteBreak(Transport transport);
 
     void RepairTransportAfterCompleteBreakdown(Transport transport);
@@ -31,7 +33,7 @@ public sealed class TransportRepairAndDamageController(IDb db, ITimeService time
 {
     const int AircraftRepairPageId = 134, TruckRepairPageId = 135;
 
-    /// <summary>What a vehicle has of its full health when a breakdown ends.</summary>
+    /// <summary>The share of its full health that a vehicle has after a breakdown.</summary>
     const float ShareAfterBreakdown = 0.2f;
 
     public event Action<Transport>? OnTransportBroken;
@@ -56,7 +58,7 @@ public sealed class TransportRepairAndDamageController(IDb db, ITimeService time
 
     public void TakeHealthPoints(Transport transport, int points)
     {
-        // The timer is set first, so that whoever hears of the health finds the whole state.
+        // The end of the repair is set first, so that everybody who hears of the new health finds the whole state.
         int left = Math.Max(transport.Health - points, 0);
         if (left == 0) transport.UpdateTimeAfterCompleteBreak(time.NowUtcUnixTime + transport.RepairTimeForCompleteBreakdown);
         transport.SetHealthPoints(left);

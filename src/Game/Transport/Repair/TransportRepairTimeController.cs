@@ -1,6 +1,8 @@
 namespace Ostrevia.Game;
 
-/// <summary>Ends the breakdowns of the fleet when their time is up. In the reserve nothing ends until the vehicle is back.</summary>
+/// <summary>
+/// Ends the breakdowns of the fleet when their time is over. In the reserve, no repair ends until the vehicle is back in the fleet.
+/// </summary>
 public sealed class TransportRepairTimeController
 {
     readonly ITransportRepairAndDamageController _repairs;

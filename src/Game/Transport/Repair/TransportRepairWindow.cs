@@ -2,10 +2,10 @@ using static Ostrevia.Game.StorePage;
 
 namespace Ostrevia.Game;
 
-/// <param name="Page">the store page with the repair items of such vehicles</param>
+/// <param name="Page">the page of the shop with the repair items for such vehicles</param>
 public sealed record OpenRepairWindowMessage(Transport Transport, Entity Page);
 
-/// <summary>Gives a vehicle health back: with items that the player owns, or with bought ones, which are used at once.</summary>
+/// <summary>Repairs a vehicle with items of the player, or with bought ones, which are used at once.</summary>
 public sealed class RepairWindowModel(
     OpenRepairWindowMessage request,
     ITransportRepairAndDamageController repairs,
@@ -19,12 +19,12 @@ public sealed class RepairWindowModel(
 
     public Transport Transport => request.Transport;
 
-    /// <summary>The trucks' page is also the warehouse's page of materials, and has its name from there.</summary>
+    /// <summary>The page for trucks is also the warehouse's page for materials, from which it has its name.</summary>
     public string StoreName => Transport.TransportType is TransportType.Truck ? texts.Localize("text_truck_repair") : request.Page.LocalizeName(texts);
 
     public ObservableValue<TransportValues> Vehicle { get; } = new(TransportValues.Of(request.Transport, texts));
 
-    /// <summary>What the player owns comes first.</summary>
+    /// <summary>The repair items. Those that the player has come first.</summary>
     public ObservableCollection<RepairWindowCardModel> Cards { get; } = new();
 
     public void Subscribe()
@@ -42,7 +42,7 @@ public sealed class RepairWindowModel(
         Vehicle.Value = TransportValues.Of(Transport, texts);
         var items = (request.Page.Get<StorePage>()?.Items ?? []).OrderBy(item => !IsOwned(item.GoodsGameItem)).ThenBy(item => item.SortNumber).ToList();
 
-        // Who uses several in a row finds the same button under the pointer.
+        // The order stays the same, so that a player who uses several items finds the same button under the pointer.
         var shown = Cards.CollectionElements.Select(card => (card.Item, card.Amount.Value > 0));
         if (items.Select(item => (item.GoodsGameItem, IsOwned(item.GoodsGameItem))).SequenceEqual(shown))
         {
@@ -105,10 +105,10 @@ public sealed class RepairWindowModel(
     }
 }
 
-/// <summary>One repair item. The cards are made anew when one of them is to do something else.</summary>
+/// <summary>A repair item. Its card is created anew when its button is to do something else.</summary>
 public sealed record RepairWindowCardModel(Entity Item, string Name, int RepairValue)
 {
-    /// <summary>Of those that the player owns.</summary>
+    /// <summary>How many of the item the player has.</summary>
     public ObservableInt Amount { get; } = new();
 
     public UiViewIconTextButtonModel Button { get; } = new();

@@ -1,9 +1,9 @@
 namespace Ostrevia.Game;
 
-/// <summary>A place that a later level of the building will offer is a placeholder.</summary>
+/// <summary>The kinds of places in a reserve. A placeholder stands for a place that a later level of the building will offer.</summary>
 public enum ReserveCardKind { Vehicle, Vacant, ForSale, Placeholder }
 
-/// <summary>One place of the reserve. The cards are made anew after each change.</summary>
+/// <summary>A place in a reserve. The cards are created anew after each change.</summary>
 public sealed class ReserveCardModel(ReserveCardKind kind)
 {
     public ReserveCardKind Kind => kind;
@@ -12,10 +12,10 @@ public sealed class ReserveCardModel(ReserveCardKind kind)
     public string Title { get; init; } = "";
     public string Description { get; init; } = "";
 
-    /// <summary>The price of a place that is for sale only after another.</summary>
+    /// <summary>The price of a place that can only be bought after another one.</summary>
     public ReserveSlotDb? LaterOffer { get; init; }
 
-    /// <summary>Null where there is nothing to do.</summary>
+    /// <summary>The button of the card. Null when the player can do nothing.</summary>
     public UiViewIconTextButtonModel? Button { get; init; }
 }
 

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Makes the cards of the reserve window, and does what their buttons say.</summary>
+/// <summary>Creates the cards of the reserve window, and does what their buttons say.</summary>
 public sealed class ReserveCardsBuilder(
     Action closeWindow,
     ITransportReserveSystem reserve,
@@ -9,13 +9,13 @@ public sealed class ReserveCardsBuilder(
     ILocalizationService texts,
     IMessageService messages)
 {
-    /// <summary>Vehicles, vacant places, places for sale, then those of later levels.</summary>
+    /// <summary>Creates the cards: vehicles, free places, places for sale, and then those of later levels.</summary>
     public List<ReserveCardModel> MakeCards(TransportType type)
     {
         var slots = reserve.GetPlayerSlots(type);
         var offers = reserve.GetDbSlots(type);
 
-        // The save does not tell which offers were bought, so they are sold from the cheapest on.
+        // The save does not tell which places were bought, so the cheapest ones count as bought.
         var forSale = offers.Where(offer => offer.Currency is not null).TakeLast(offers.Count - slots.Count);
         List<ReserveCardModel> cards =
         [

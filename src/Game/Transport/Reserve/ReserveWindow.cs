@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Shows the places of reserve hangar and reserve garage, and leads to the building that brings more.</summary>
+/// <summary>Shows the places of the reserve hangar and the reserve garage, and leads to the building that offers more.</summary>
 public sealed class ReserveWindowModel : WindowModel, ISubscribing
 {
     readonly ITransportReserveSystem _reserve;
@@ -29,7 +29,7 @@ public sealed class ReserveWindowModel : WindowModel, ISubscribing
         var trucks = Tabs.Add(texts.Localize("text_reserve_tab_trucks"), () => Show(TransportType.Truck), Assets.Picture("IconsClean/Ico_Logo_Trucks"));
         if (request.TransportType is not TransportType.Aircraft) Tabs.Select(trucks);
 
-        // An arrow on the building would lead in a circle: a tap on it opens this window.
+        // No arrow points at the building, since a tap on it would open this window again.
         ShowBuilding.Setup(() =>
         {
             CloseWindow();
@@ -48,7 +48,7 @@ public sealed class ReserveWindowModel : WindowModel, ISubscribing
     public CurrencyPanelModel ResourcePanel { get; }
     public ObservableCollection<ReserveCardModel> CardModels { get; } = new();
 
-    /// <summary>Null when the building has its last level.</summary>
+    /// <summary>Leads to the building or to its next level. Null when the building has its last level.</summary>
     public ObservableValue<ReserveBuildingHint?> Hint { get; } = new(null);
 
     public UIViewButtonReceiver ShowBuilding { get; } = new();
@@ -94,8 +94,8 @@ public sealed class ReserveWindowModel : WindowModel, ISubscribing
     }
 }
 
-/// <summary>Asks for the reserve building, or for its next level.</summary>
-/// <param name="HidesCards">the player has no place yet, so there is nothing else to show</param>
+/// <summary>Tells the player to build the reserve building, or its next level.</summary>
+/// <param name="HidesCards">the player has no place yet, so there are no cards to show</param>
 public sealed record ReserveBuildingHint(Entity Building, string Title, string Description, bool HidesCards);
 
 public sealed class ReserveWindow : WindowView

@@ -7,40 +7,44 @@ public sealed class ReserveSlot
 }
 
 /// <summary>A place that a level of a reserve building offers.</summary>
-/// <param name="Currency">null for one that comes with the level</param>
+/// <param name="Currency">the currency of the price; null for a place that comes with the level</param>
 public sealed record ReserveSlotDb(int Cost = 0, Entity? Currency = null);
 
-/// <summary>Keeps the vehicles that the player owns beside the fleet. Whoever asks for a change has checked it: a refusal is logged as an error.</summary>
+/// <summary>
+/// Keeps the player's vehicles that do not belong to the fleet. Callers check a change before they ask for it: a refusal is logged as an error.
+/// </summary>
 public interface ITransportReserveSystem
 {
-    /// <summary>The slots, their vehicles or the offers have changed.</summary>
+    /// <summary>Raised when the places, their vehicles or the offers have changed.</summary>
     event Action SlotUpdated;
 
-    /// <summary>The level of the reserve hangar, or garage, that stands; null without one.</summary>
+    /// <summary>The reserve building that stands, with its level. Null when there is none.</summary>
     Entity? GetBuilding(TransportType type);
 
-    /// <summary>True when a slot for such a vehicle is free.</summary>
+    /// <summary>Whether there is a free place for such a vehicle.</summary>
     bool CanPutInReserve(Transport transport);
 
-    /// <summary>For a vehicle without a trip to claim. It may still be in the air, if its trip was claimed early.</summary>
+    /// <summary>
+    /// Puts a vehicle into the reserve. It must have no trip to be claimed, but it may still be in the air if its trip was claimed early.
+    /// </summary>
     bool TryPutInReserve(Transport transport);
 
-    /// <summary>True when a stand is free that no vehicle on a trip needs.</summary>
+    /// <summary>Whether there is a free stand that no vehicle on a trip will need.</summary>
     bool CanTakeFromReserve(Transport transport);
 
     bool TryTakeFromReserve(ReserveSlot slot);
     bool TryBuySlot(ReserveSlotDb offer, TransportType type);
 
-    /// <summary>What the building's levels so far offer, the cheapest first.</summary>
+    /// <summary>The places that the present level of the building and those below it offer, the cheapest first.</summary>
     IReadOnlyList<ReserveSlotDb> GetDbSlots(TransportType type);
 
-    /// <summary>In the order in which the player has gained them.</summary>
+    /// <summary>The player's places, in the order in which he got them.</summary>
     IReadOnlyList<ReserveSlot> GetPlayerSlots(TransportType type);
 
-    /// <summary>The reserve hangar, or the reserve garage, has been built.</summary>
+    /// <summary>Whether the reserve building for such vehicles stands.</summary>
     bool IsReserveHangarBuild(TransportType type);
 
-    /// <summary>What all levels of the building offer together.</summary>
+    /// <summary>How many places all levels of the building offer together.</summary>
     int GetMaximumDbSlots(TransportType type);
 }
 
@@ -117,7 +121,7 @@ public sealed class TransportReserveSystem(
         return Task.CompletedTask;
     }
 
-    /// <summary>A level brings its free slots once, however often it is built.</summary>
+    /// <summary>Adds the free places of a level. They are added only once, however often it is built.</summary>
     internal void OnBuilt(Entity level)
     {
         var reserve = level.HasTag(_hangar.BuildingTagId) ? _hangar : _garage;
@@ -186,7 +190,7 @@ public sealed class TransportReserveSystem(
             }
         }
 
-        // A building may stand whose free slots the save lacks.
+        // The save may lack the free places of a building that stands.
         reserve.RaiseSlotsTo(reserve.FreeOffers - reserve.Unknown.Count);
     }
 
@@ -198,7 +202,7 @@ public sealed class TransportReserveSystem(
         SlotUpdated.CallEach();
     }
 
-    /// <summary>The reserve of one kind of vehicle.</summary>
+    /// <summary>The reserve for one kind of vehicle.</summary>
     sealed class Reserve(int buildingTagId, int firstLevelId)
     {
         public int BuildingTagId => buildingTagId;
@@ -207,7 +211,7 @@ public sealed class TransportReserveSystem(
         public List<ReserveSlotDb> Offers { get; set; } = [];
         public List<ReserveSlot> Slots { get; } = [];
 
-        /// <summary>Saved vehicles that this version of the game does not know; they are kept as they were.</summary>
+        /// <summary>Saved vehicles that this version of the game does not know. They are saved again as they were.</summary>
         public List<ReserveSlotData> Unknown { get; } = [];
 
         public int FreeOffers => Offers.Count(offer => offer.Currency is null);
@@ -221,7 +225,7 @@ public sealed class TransportReserveSystem(
 
 public static class TransportReserveSystemRegister
 {
-    /// <summary>The vehicles that rest there.</summary>
+    /// <summary>The vehicles in a reserve.</summary>
     public static IEnumerable<Transport> GetVehicles(this ITransportReserveSystem reserve, TransportType type) =>
         reserve.GetPlayerSlots(type).Select(slot => slot.Transport).OfType<Transport>();
 

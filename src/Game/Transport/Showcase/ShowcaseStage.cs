@@ -3,7 +3,9 @@ using Ostrevia.Art;
 
 namespace Ostrevia.Game;
 
-/// <summary>A vehicle on a ring, or its mirror image. A new vehicle swings in on an arc while the one before swings out.</summary>
+/// <summary>
+/// Shows a vehicle on a turning ring, or its mirror image. A new vehicle swings in along an arc, while the one before swings out.
+/// </summary>
 public sealed class ShowcaseStage : WorldView, IUpdated
 {
     const float CameraHeading = 20;
@@ -14,7 +16,7 @@ public sealed class ShowcaseStage : WorldView, IUpdated
     readonly Node3D _floor, _ring;
     Exhibit? _current, _leaving;
 
-    /// <summary>From 0 to 1; 1 while no swap runs.</summary>
+    /// <summary>How far a change of vehicles has come, from 0 to 1. It is 1 while none is going on.</summary>
     float _swapped = 1;
 
     public ShowcaseStage(bool isMirror)
@@ -32,10 +34,10 @@ public sealed class ShowcaseStage : WorldView, IUpdated
         World.Camera.Pivot = new(0, 1.6f, 0);
     }
 
-    /// <summary>Those that are to be seen: two during a swap.</summary>
+    /// <summary>The vehicles that are visible. During a change there are two.</summary>
     public IEnumerable<Entity> Vehicles => new[] { _leaving, _current }.OfType<Exhibit>().Select(exhibit => exhibit.Vehicle);
 
-    /// <summary>Of the ring and the vehicle on it, in degrees.</summary>
+    /// <summary>The angle of the ring and of the vehicle on it, in degrees.</summary>
     public float Yaw
     {
         get;
@@ -81,14 +83,16 @@ public sealed class ShowcaseStage : WorldView, IUpdated
         Redraw();
     }
 
-    /// <summary>The arc touches the middle of the ring at 0 degrees, and bends away from the camera on both sides.</summary>
+    /// <summary>
+    /// A point on the arc, in degrees. At 0 the arc touches the middle of the ring, and it bends away from the camera on both sides.
+    /// </summary>
     static Vector3 OnArc(float degrees)
     {
         var (sin, cos) = MathF.SinCos(float.DegreesToRadians(degrees));
         return new Vector3(sin, 0, cos - 1) * SwapRadius;
     }
 
-    /// <summary>A model that is scaled to the ring and turns about its own middle.</summary>
+    /// <summary>A vehicle that is scaled to fit the ring and turns about its own middle.</summary>
     sealed class Exhibit : Node3D
     {
         public Exhibit(Entity vehicle, bool hasShadow)
@@ -100,13 +104,16 @@ public sealed class ShowcaseStage : WorldView, IUpdated
             model.LocalScale = new(scale);
             model.LocalPosition = -(body.Centre with { Y = 0 }) * scale;
 
-            // Only as large as the shadow can be: without a graphics card each of its pixels counts.
+            // The ground is only as large as the shadow needs, since without a graphics card each of its pixels takes time.
             if (hasShadow) Add(new ShadowGround { LocalScale = new(0.07f) });
         }
 
         public Entity Vehicle { get; }
 
-        /// <summary>Small types stay somewhat smaller than large ones. Trucks are higher for their length than aircraft.</summary>
+        /// <summary>
+        /// How long a vehicle is shown. Small types remain somewhat smaller than large ones. Trucks are higher than aircraft of the same
+        /// length.
+        /// </summary>
         static float LengthOf(VisualTransportType type) => type switch
         {
             VisualTransportType.Albatross => 18,

@@ -1,6 +1,8 @@
 namespace Ostrevia.Game;
 
-/// <summary>The showcase of hangar and garage: a vehicle on a shining floor, which the player turns by dragging. It fills its window.</summary>
+/// <summary>
+/// The showcase of the hangar and the garage: a vehicle on a shining floor. The player turns it by dragging. It fills its window.
+/// </summary>
 public sealed class TransportPresentmentView : View, IDragged, IUpdated
 {
     const float Horizon = 70, PointsPerPitch = 4;
@@ -16,7 +18,7 @@ public sealed class TransportPresentmentView : View, IDragged, IUpdated
     Turntable _turntable = new();
     bool _isFirst = true;
 
-    /// <param name="light">tints the vehicles' shade</param>
+    /// <param name="light">the colour of the vehicles' shaded sides</param>
     public TransportPresentmentView(Colour light)
     {
         Inset = 0;
@@ -38,7 +40,9 @@ public sealed class TransportPresentmentView : View, IDragged, IUpdated
 
     public ShowcaseStage Exhibits { get; } = new(isMirror: false);
 
-    /// <summary>The first vehicle after <see cref="Reset"/> stands there at once; later ones swing in. Null empties the ring.</summary>
+    /// <summary>
+    /// Shows a vehicle; null empties the ring. The first one after <see cref="Reset"/> is there at once, later ones swing in.
+    /// </summary>
     public void Show(Entity? vehicle)
     {
         _turntable = new();
@@ -69,6 +73,6 @@ public sealed class TransportPresentmentView : View, IDragged, IUpdated
 
     void PlaceFloor() => _floor.Position = new(0, FloorTop(_turntable.Pitch));
 
-    /// <summary>Above the middle of the window.</summary>
+    /// <summary>The height of the floor's edge, from the middle of the window.</summary>
     static float FloorTop(float pitch) => Horizon + Showroom.SkylineHeight - pitch * PointsPerPitch;
 }

@@ -2,22 +2,25 @@ using System.Numerics;
 
 namespace Ostrevia.Game;
 
-/// <summary>What drags do to a showcase: sideways they turn the vehicle, which coasts on; up and down they tilt the background, which springs back.</summary>
+/// <summary>
+/// Turns drags into movements of the showcase. Sideways, the vehicle turns and then slows down by itself; up and down, the background tilts and
+/// springs back.
+/// </summary>
 public sealed class Turntable
 {
     public const float LowestPitch = -10, HighestPitch = 20;
 
     const float YawPerPoint = 0.2f, PitchPerPoint = 0.05f;
 
-    /// <summary>A drag that changes one angle more than so many times the other leaves the other alone.</summary>
+    /// <summary>When a drag goes more than so many times further in one direction than in the other, the other one is ignored.</summary>
     const float Dominance = 3;
 
-    /// <summary>From the turn of the last dragged frame to degrees in a second.</summary>
+    /// <summary>Turns the movement of the last dragged frame into a speed in degrees a second.</summary>
     const float CoastingPerDegree = 14.3f;
 
     const float Braking = 3.55f, SpringBack = 10;
 
-    /// <summary>Slower coasting and smaller tilts end, so that the picture comes to rest.</summary>
+    /// <summary>Movements that are slower or smaller than this end, so that the picture comes to rest.</summary>
     const float LeastSpeed = 0.5f, LeastPitch = 0.01f;
 
     float _yawToCome, _pitchToCome, _speed;
@@ -26,7 +29,7 @@ public sealed class Turntable
     public float Pitch { get; private set; }
     public bool IsDragged { get; set; }
 
-    /// <param name="way">in points</param>
+    /// <param name="way">the way of the drag, in points</param>
     public void Drag(Vector2 way)
     {
         float yaw = way.X * YawPerPoint;

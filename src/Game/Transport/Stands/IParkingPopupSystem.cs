@@ -1,9 +1,9 @@
 namespace Ostrevia.Game;
 
-/// <summary>Tells the player why a vehicle finds no place, and leads to where there is more.</summary>
+/// <summary>Tells the player why there is no place for a vehicle, and leads him to where he gets more places.</summary>
 public interface IParkingPopupSystem
 {
-    /// <param name="callback">runs when the player follows the way out: it closes the window that has asked</param>
+    /// <param name="callback">is called when the player follows the advice; it closes the window that has asked</param>
     void ShowPopupNoFreeStand(TransportType type, Action? callback = null);
 
     /// <inheritdoc cref="ShowPopupNoFreeStand"/>
@@ -12,7 +12,10 @@ public interface IParkingPopupSystem
     /// <inheritdoc cref="ShowPopupNoFreeStand"/>
     void ShowPopupAircraftNoFreeStand(Action? callback = null);
 
-    /// <summary>Shows the first stand that an aircraft holds, calls back and says the text of this key. Without such a stand it does nothing.</summary>
+    /// <summary>
+    /// Shows the first stand with an aircraft, calls back, and lets the adviser say the text with this key. Nothing happens when there is no
+    /// such stand.
+    /// </summary>
     void ShowPopupNoStandWithOrlena(string text, Action? callback = null);
 
     /// <inheritdoc cref="ShowPopupNoFreeStand"/>

@@ -2,31 +2,31 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Ostrevia.Game;
 
-/// <summary>A stand that the city has or may get: its place among those of its kind, and the entities of its two forms.</summary>
-/// <param name="UnbuiltStandId">-1 for a stand that is there from the start</param>
+/// <summary>A stand that the city has or can get: its number among those of its kind, and its entities before and after it is built.</summary>
+/// <param name="UnbuiltStandId">-1 for a stand that exists from the start</param>
 public sealed record ParkingDbData(int Index, int StandId, int UnbuiltStandId = -1);
 
-/// <summary>The site of a stand that is still for sale.</summary>
+/// <summary>The site of a stand that the player can buy.</summary>
 public sealed record UnbuiltParkingObject(int Index, KeyObject KeyObject);
 
-/// <summary>The stands of one kind of vehicle. <see cref="ParkingSystem"/> fills the lists as the buildings come.</summary>
+/// <summary>The stands for one kind of vehicle. <see cref="ParkingSystem"/> fills the lists when the buildings appear.</summary>
 public abstract class InnerParkingSystem(TransportType transportType, int parkingTagId, int parkingTransportTag) : IShouldInitializeOnGameLoad
 {
     public TransportType TransportType => transportType;
 
-    /// <summary>The tag of the stands, built or not.</summary>
+    /// <summary>The tag of the stands, whether they are built or not.</summary>
     public int ParkingTagId => parkingTagId;
 
-    /// <summary>The tag of the vehicles.</summary>
+    /// <summary>The tag of the vehicles that use these stands.</summary>
     public int ParkingTransportTag => parkingTransportTag;
 
-    /// <summary>In the order of their indices.</summary>
+    /// <summary>All stands in the order of their numbers.</summary>
     public List<ParkingDbData> ParkingDbData { get; } = [];
 
     public List<ParkingObject> Parkings { get; } = [];
     public List<UnbuiltParkingObject> UnbuiltParkings { get; } = [];
 
-    /// <summary>Stands are sold in the order of their indices.</summary>
+    /// <summary>The next stand that can be bought. They are sold in the order of their numbers.</summary>
     public UnbuiltParkingObject? NextUnbuilt => UnbuiltParkings.MinBy(site => site.Index);
 
     public virtual bool CanUpgradeControlBuilding() => false;
@@ -37,7 +37,7 @@ public abstract class InnerParkingSystem(TransportType transportType, int parkin
         return entity is not null;
     }
 
-    /// <summary>Once, when the city and the fleet are back.</summary>
+    /// <summary>Called once, when the city and the fleet are restored.</summary>
     public virtual void Deserialize() { }
 
     Task<LoadingState> IShouldInitializeOnGameLoad.Load()
@@ -51,5 +51,5 @@ public abstract class InnerParkingSystem(TransportType transportType, int parkin
     protected virtual bool IsParkingAvailableForPurchase(UnbuiltParkingObject site) => false;
 }
 
-/// <summary>Answers for all that is neither a stand nor a vehicle.</summary>
+/// <summary>Stands in for everything that is neither a stand nor a vehicle.</summary>
 sealed class MockParkingSystem() : InnerParkingSystem(TransportType.None, parkingTagId: -1, parkingTransportTag: -1);

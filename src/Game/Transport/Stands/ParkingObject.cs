@@ -1,30 +1,32 @@
 namespace Ostrevia.Game;
 
-/// <summary>A built stand, and the vehicle that holds it.</summary>
+/// <summary>A built stand, and the vehicle that occupies it.</summary>
 public sealed class ParkingObject(KeyObject keyObject, int parkingIndex, ITripAnimator tripAnimator)
 {
-    /// <summary>The vehicle or the booking was set, or the stand was released.</summary>
+    /// <summary>Raised when the vehicle or the reservation was set, or the stand was released.</summary>
     public event Action? OnChangeTransport;
 
-    /// <summary>The stand's building.</summary>
+    /// <summary>The key object of the stand itself.</summary>
     public KeyObject KeyObject => keyObject;
 
-    /// <summary>The stand's place among those of its kind, from 0.</summary>
+    /// <summary>The number of the stand among those of its kind, counted from 0.</summary>
     public int ParkingIndex => parkingIndex;
 
-    /// <summary>Null while the stand is free.</summary>
+    /// <summary>The vehicle that occupies the stand. Null while it is free.</summary>
     public KeyObject? Transport { get; private set; }
 
-    /// <summary>True while the stand is kept for a vehicle that does not stand on it.</summary>
+    /// <summary>Whether the stand is only reserved for a vehicle that does not stand there.</summary>
     public bool Booking { get; private set; }
 
     public bool HasTransport() => Transport is not null;
 
-    /// <summary>Moves an aircraft onto a stand at once, whoever holds that.</summary>
+    /// <summary>Moves an aircraft to a stand at once, whoever occupies it.</summary>
     public static void PutAircraft(KeyObject transport, ParkingObject parkingObject) => transport.UpdatePosition(
         transport.Entity.GetAircraftParkingStartPosition(parkingObject.ParkingIndex), transport.Entity.GetAircraftParkingStartRotation());
 
-    /// <summary>A vehicle that did not hold the stand before is moved onto it, also when it only books it.</summary>
+    /// <summary>
+    /// Gives the stand to a vehicle. A vehicle that did not have it before is moved there, even when it only reserves the stand.
+    /// </summary>
     public void SetTransport(KeyObject transport, bool booking)
     {
         if (Transport != transport) PutOnParking(transport);
@@ -33,7 +35,7 @@ public sealed class ParkingObject(KeyObject keyObject, int parkingIndex, ITripAn
         OnChangeTransport.CallEach();
     }
 
-    /// <summary>Only the vehicle that holds the stand can release it.</summary>
+    /// <summary>Releases the stand, if this vehicle has it.</summary>
     public void Release(KeyObject transport)
     {
         if (Transport != transport) return;

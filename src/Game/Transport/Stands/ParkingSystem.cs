@@ -2,51 +2,55 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Ostrevia.Game;
 
-/// <summary>The stands of guest aircraft, aircraft and trucks. An entity names a kind of stand by being such a stand, or its vehicle.</summary>
+/// <summary>
+/// The stands for guests, aircraft and trucks. An entity stands for a kind of stand when it is such a stand, or a vehicle that uses it.
+/// </summary>
 public interface IParkingSystem
 {
-    /// <summary>A built stand has come onto the map, also while the city loads.</summary>
+    /// <summary>Raised when a built stand has appeared on the map, also while the city loads.</summary>
     event Action<ParkingObject> OnParkingCreated;
 
-    /// <summary>The built stands: those of guests, then of aircraft, then of trucks.</summary>
+    /// <summary>All built stands: first those for guests, then those for aircraft and trucks.</summary>
     IEnumerable<ParkingObject> Parkings { get; }
 
-    /// <summary>True for the unbuilt stand that is the next of its kind.</summary>
+    /// <summary>Whether this is the next stand of its kind that can be bought.</summary>
     bool CanBuy(KeyObject keyObject);
 
-    /// <summary>True for any unbuilt stand.</summary>
+    /// <summary>Whether this is a stand that is not built yet.</summary>
     bool UnbuiltParking(KeyObject keyObject);
 
     IReadOnlyList<ParkingObject> GetParkingsByTransportType(TransportType type);
 
-    /// <summary>The entity of the unbuilt stand that may be bought now.</summary>
+    /// <summary>Finds the next stand that can be bought.</summary>
     bool TryGetNextUnbuiltParking(TransportType type, [NotNullWhen(true)] out Entity? entity);
 
-    /// <summary>Finds the unbuilt form of a built stand's entity on the map and hands it to the caller, who takes the price and upgrades it.</summary>
+    /// <summary>Finds the site for a stand on the map. The callback takes the price and upgrades it.</summary>
     bool BuyNextParking(Entity entity, Action<KeyObject>? onBuyedAction, Action? onBuyedActionFailed);
 
-    /// <summary>The first free stand for such a vehicle. A booked stand is not free.</summary>
+    /// <summary>The first free stand for such a vehicle. A reserved one is not free.</summary>
     ParkingObject? GetAvailableParking(Entity transport);
 
-    /// <summary>The stand that the vehicle stands on or has booked.</summary>
+    /// <summary>The stand that a vehicle occupies or has reserved.</summary>
     ParkingObject? FindParkingWithTransport(KeyObject transport);
 
     ParkingObject? FindEmptyParking(TransportType type);
     int GetUnbuiltParkingsAmount(TransportType type);
 
-    /// <summary>The built stands, free or not: the fleet has no more vehicles of the kind than this.</summary>
+    /// <summary>How many stands of a kind are built. The fleet can have no more vehicles of that kind.</summary>
     int GetParkingsAmount(TransportType type);
 
     ParkingObject? GetParkingByKeyObject(KeyObject parking);
     ParkingObject? GetParkingByKeyObjectId(int parkingId, Entity transport);
 
-    /// <summary><see cref="TransportType.None"/> for an entity that is neither a stand nor a vehicle.</summary>
+    /// <summary>
+    /// The kind of vehicle for a stand. It is <see cref="TransportType.None"/> for an entity that is neither a stand nor a vehicle.
+    /// </summary>
     TransportType GetTransportTypeForParking(Entity entity);
 
-    /// <summary>The tag of the kind's stands; -1 for a kind without stands.</summary>
+    /// <summary>The tag of the stands for a kind of vehicle. -1 when there are none.</summary>
     int GetParkingTagId(TransportType type);
 
-    /// <summary>True while the building that unlocks more stands of the kind has a next level.</summary>
+    /// <summary>Whether the building that allows more stands of a kind can be upgraded.</summary>
     bool CanUpgradeControlBuilding(TransportType type);
 }
 
@@ -57,7 +61,7 @@ public sealed class ParkingSystem : IParkingSystem, ISaver
     readonly InnerParkingSystem[] _kinds;
     readonly MockParkingSystem _mock = new();
 
-    /// <param name="kinds">of an entity with the tags of two kinds, the earlier one takes care</param>
+    /// <param name="kinds">the kinds of stands; if an entity has the tags of two kinds, the first one counts</param>
     public ParkingSystem(IKeyObjectEventDispatcher events, IKeyObjectManager keyObjects, ITripAnimator tripAnimator, InnerParkingSystem[] kinds)
     {
         _keyObjects = keyObjects;

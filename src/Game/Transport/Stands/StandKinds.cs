@@ -2,15 +2,15 @@ using System.Numerics;
 
 namespace Ostrevia.Game;
 
-/// <summary>The stands of guests are all there from the start.</summary>
+/// <summary>The stands for guests. All of them exist from the start.</summary>
 sealed class GuestAircraftParkingSystem(IDb db) : InnerParkingSystem(TransportType.Guest, GameConst.GUEST_STAND_TAG_ID, GameConst.GUEST_AIRCRAFT_TAG_ID)
 {
     protected override IEnumerable<ParkingDbData> ReadDbData() =>
         db.GetEntitiesByTagId(ParkingTagId).OrderBy(stand => stand.Sortnum).Select((stand, index) => new ParkingDbData(index, stand.Id));
 }
 
-/// <summary>Stands that the player buys one after another, as the levels of a control building allow.</summary>
-/// <param name="controlBuildingId">its first level</param>
+/// <summary>Stands that the player buys one after the other. The level of another building decides how many he may have.</summary>
+/// <param name="controlBuildingId">the first level of that building</param>
 abstract class SoldParkingSystem(ControlBuildings control, TransportType type, int standTag, int vehicleTag, int controlBuildingId)
     : InnerParkingSystem(type, standTag, vehicleTag)
 {
@@ -19,7 +19,7 @@ abstract class SoldParkingSystem(ControlBuildings control, TransportType type, i
     protected override bool IsParkingAvailableForPurchase(UnbuiltParkingObject site) => control.Unlock(ParkingDbData[site.Index].StandId);
 }
 
-/// <summary>What control tower and logistic centre mean for the stands.</summary>
+/// <summary>Tells how the control tower and the logistic centre limit the number of stands.</summary>
 sealed class ControlBuildings(IDb db, IGameConditionsService conditions, IUpgradeBuildingSystem upgrades, IMapObjectSystem map)
 {
     public bool IsBelowTopLevel(int firstLevelId) =>
@@ -52,7 +52,7 @@ sealed class TruckParkingSystem(ControlBuildings control, IDb db, ITerritoryCrea
         .OrderBy(stand => stand.Sortnum)
         .Select((stand, index) => new ParkingDbData(index, stand.Id, stand.GetPrevUpgrade()?.Id ?? -1));
 
-    /// <summary>A city that was founded when there were fewer stands gets the sites of the others, at the end of its row.</summary>
+    /// <summary>Adds missing sites to a city that was founded when there were fewer stands. They come at the end of the row.</summary>
     void CreateNewParkingsOnMapForOldUsers()
     {
         var last = UnbuiltParkings.Concat(Parkings.Select(stand => new UnbuiltParkingObject(stand.ParkingIndex, stand.KeyObject))).MaxBy(stand => stand.Index);

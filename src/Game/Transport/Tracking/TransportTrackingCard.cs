@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>A row of the tracking panel: one vehicle with the time of its trip, or with a button for a new one.</summary>
+/// <summary>A row of the tracking panel. It shows a vehicle, and the time of its trip or a button for a new one.</summary>
 public sealed class TransportTrackingCardModel
 {
     readonly ILocalizationService _texts;
@@ -48,7 +48,7 @@ public sealed class TransportTrackingCard : Button
     readonly Image _timerIcon = new() { Size = new(22) };
     readonly Row _time;
 
-    /// <summary>Played by lessons.</summary>
+    /// <summary>A shine that lessons use.</summary>
     public readonly UIAnimationShine CardShineAnimation;
 
     public TransportTrackingCard()

@@ -2,22 +2,22 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Ostrevia.Game;
 
-/// <summary>Follows the trip of each vehicle of the fleet, for the radar and its badges.</summary>
+/// <summary>Follows the trip of each vehicle of the fleet, for the tracking panel and its badges.</summary>
 public interface ITransportTrackingSystem
 {
     event Action<TrackedTransport> TrackingStarted;
     event Action<TrackedTransport> TrackingEnded;
 
-    /// <summary>When a trip starts, ends or is claimed, and each second while it runs.</summary>
+    /// <summary>Raised when a trip starts, ends or is claimed, and each second while it runs.</summary>
     event Action<TrackedTransport> TrackedTransportChanged;
 
-    /// <summary>Each second, and when a vehicle joins or leaves the fleet.</summary>
+    /// <summary>Raised each second, and when a vehicle joins or leaves the fleet.</summary>
     event Action<TrackingState> TrackingStateChanged;
 
     IReadOnlyList<TrackedTransport> Transports { get; }
     TrackingState State { get; }
 
-    /// <summary>Begins to follow the fleet, before that is loaded.</summary>
+    /// <summary>Begins to follow the fleet. It must be called before the fleet is loaded.</summary>
     void Activate();
 
     bool TryGet(Transport transport, [NotNullWhen(true)] out TrackedTransport? tracked);

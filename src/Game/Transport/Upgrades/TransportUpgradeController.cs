@@ -1,12 +1,12 @@
 namespace Ostrevia.Game;
 
-/// <summary>Sells the upgrade steps of a vehicle.</summary>
+/// <summary>Sells upgrades of vehicles.</summary>
 public interface ITransportUpgradeController
 {
-    /// <summary>Pays and takes the next step. When the player has too little, it hands over the whole price.</summary>
+    /// <summary>Takes the price and upgrades the vehicle. If the player has too little, the callback gets the whole price.</summary>
     bool TryUpgradeCharacteristic(Transport transport, TransportCharacteristic characteristic, Action<List<IInventoryItem>>? notEnoughItems);
 
-    /// <param name="closeParentWindow">closes the calling window, when the player is led away to find an item</param>
+    /// <param name="closeParentWindow">closes the window that has asked, when the player goes to where he gets an item</param>
     void ShowTransportUpgradeWindow(Transport? transport, Action? closeParentWindow);
 }
 

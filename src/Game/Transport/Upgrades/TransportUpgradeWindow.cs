@@ -4,7 +4,7 @@ namespace Ostrevia.Game;
 
 public sealed record OpenTransportUpgradeWindowMessage(Transport Transport, Action? CloseParentWindow = null);
 
-/// <summary>Shows the four upgrade steps of a vehicle, and sells those that come next.</summary>
+/// <summary>Shows the four kinds of upgrades for a vehicle, and sells the next step of each.</summary>
 public sealed class TransportUpgradeWindowModel(
     OpenTransportUpgradeWindowMessage request,
     ITransportUpgradeController controller,
@@ -31,7 +31,7 @@ public sealed class TransportUpgradeWindowModel(
     public Transport Transport => request.Transport;
     public ObservableValue<TransportValues> Vehicle { get; } = new(TransportValues.Of(request.Transport, texts));
 
-    /// <summary>How many more steps the vehicle may take.</summary>
+    /// <summary>How many more upgrades the vehicle may get.</summary>
     public ObservableString StepsLeft { get; } = new();
 
     public ObservableCollection<TransportUpgradeCardModel> Cards { get; } = new();
@@ -96,7 +96,7 @@ public sealed class TransportUpgradeWindowModel(
     sealed record Step(TransportUpgradeTypes Kind, string NameKey, string Icon);
 }
 
-/// <summary>One upgrade step. The cards are made anew after each purchase.</summary>
+/// <summary>One upgrade. The cards are created anew after each purchase.</summary>
 public sealed class TransportUpgradeCardModel
 {
     public required TransportUpgradeTypes Kind { get; init; }
@@ -106,13 +106,13 @@ public sealed class TransportUpgradeCardModel
     public required string ParamValue { get; init; }
     public required bool IsBought { get; init; }
 
-    /// <summary>Why the step is not for sale; null when it is.</summary>
+    /// <summary>Why the upgrade is not for sale. Null when it is.</summary>
     public required string? Status { get; init; }
 
     public UiViewTextIconTextButtonModel ApplyButton { get; } = new();
 }
 
-/// <summary>Blue while its step is for sale, green when that is bought, and grey otherwise.</summary>
+/// <summary>Shows an upgrade on a ticket: blue while it is for sale, green when it was bought, and grey otherwise.</summary>
 public sealed class TransportUpgradeCardView : Ticket
 {
     const float ButtonHeight = 64;

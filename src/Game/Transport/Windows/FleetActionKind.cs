@@ -2,9 +2,9 @@ using static Ostrevia.Game.GameConst;
 
 namespace Ostrevia.Game;
 
-/// <summary>The texts and places by which the actions on aircraft differ from those on trucks.</summary>
-/// <param name="LockedKey">says that the vehicle is under way</param>
-/// <param name="ReserveBuildingId">the first level of the reserve hangar or garage</param>
+/// <summary>The texts and buildings in which aircraft and trucks differ.</summary>
+/// <param name="LockedKey">says that the vehicle is on a trip</param>
+/// <param name="ReserveBuildingId">the first level of the reserve building</param>
 public sealed record FleetActionKind(
     TransportType Type,
     StorePageType StorePage,

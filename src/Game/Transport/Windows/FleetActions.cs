@@ -1,9 +1,9 @@
 namespace Ostrevia.Game;
 
-/// <summary>What the buttons of hangar and garage do. These windows only show the fleet; their controllers act on it.</summary>
+/// <summary>What the buttons of the hangar and the garage do. The windows only show the fleet; a controller implements these actions.</summary>
 public interface IFleetActions
 {
-    /// <summary>Opens the choice of flights, or of tenders.</summary>
+    /// <summary>Opens the list of destinations for an aircraft, or of goods for a truck.</summary>
     void SelectTrip(Transport transport);
 
     void Repair(Transport transport);
@@ -11,7 +11,7 @@ public interface IFleetActions
     void Sell(Transport transport);
     void Accelerate(Transport transport);
 
-    /// <param name="button">where the rewards fly from</param>
+    /// <param name="button">the button from which the rewards fly</param>
     void Collect(Transport transport, Engine.View button);
 
     void PutInReserve(Transport transport);

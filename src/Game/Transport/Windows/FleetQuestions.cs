@@ -3,7 +3,7 @@ namespace Ostrevia.Game;
 /// <summary>Asks the player about a vehicle, or about what it needs.</summary>
 public sealed class FleetQuestions(IMessageService messages, ILocalizationService texts)
 {
-    /// <summary>One that only closes the question is white.</summary>
+    /// <summary>A button of a question. One that only closes the question is white.</summary>
     public AttentionPopupButtonContent Answer(string key, Action? action = null) =>
         new(texts.Localize(key), action) { ButtonBackground = action is null ? ButtonColour.White : ButtonColour.Blue };
 
@@ -12,8 +12,8 @@ public sealed class FleetQuestions(IMessageService messages, ILocalizationServic
     public void Ask(Entity subject, string key, string windowName, AttentionPopupButtonContent yes, AttentionPopupButtonContent? no = null) =>
         AskAbout(subject, texts.Localize(key), windowName, yes, no);
 
-    /// <param name="subject">its picture and name stand beside the question</param>
-    /// <param name="no">"Cancel" when none is given</param>
+    /// <param name="subject">the thing whose picture and name stand beside the question</param>
+    /// <param name="no">the second button; null makes it "Cancel"</param>
     public void AskAbout(
         Entity subject,
         string question,

@@ -1,6 +1,8 @@
 namespace Ostrevia.Game;
 
-/// <summary>Hangar or garage: stands at the left, the showcase in the middle, values and ticket at the right.</summary>
+/// <summary>
+/// The window of the hangar or the garage: stands on the left, the showcase in the middle, the properties and the ticket on the right.
+/// </summary>
 public abstract class FleetWindow : WindowView
 {
     const float SideWidth = 420;
@@ -44,7 +46,7 @@ public abstract class FleetWindow : WindowView
         Body.Add(new Row(left, middle, right) { Grow = 1, Spacing = 32, Stretch = true });
     }
 
-    /// <summary>Null shows the empty stand with its ways to a vehicle.</summary>
+    /// <summary>Shows a vehicle. Null shows an empty stand and the ways to get a vehicle.</summary>
     public void Show(TransportValues? vehicle)
     {
         EmptyState.Active = vehicle is null;

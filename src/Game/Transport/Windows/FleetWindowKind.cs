@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>The text keys and pictures in which hangar and garage differ.</summary>
+/// <summary>The texts and pictures in which the hangar and the garage differ.</summary>
 public sealed record FleetWindowKind
 {
     public static readonly FleetWindowKind Aircraft = new()
@@ -50,6 +50,6 @@ public sealed record FleetWindowKind
     public required string Symbol { get; init; }
     public required string Thing { get; init; }
 
-    /// <summary>Of the showcase.</summary>
+    /// <summary>The colour of the light in the showcase.</summary>
     public required Colour Light { get; init; }
 }

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>What hangar and garage both need.</summary>
+/// <summary>The services that the hangar and the garage need.</summary>
 public sealed record FleetWindowServices(
     ITransportSystem Fleet,
     IParkingSystem Parkings,
@@ -13,8 +13,8 @@ public sealed record FleetWindowServices(
     ILocalizationService Texts);
 
 /// <summary>
-/// Hangar or garage: a card for each stand, and the selected vehicle with its ticket. It only shows the fleet; what its
-/// buttons do is up to the <see cref="IFleetActions"/>.
+/// The model of the hangar or the garage. It has a card for each stand, and the selected vehicle with its ticket. It only shows the fleet: the
+/// <see cref="IFleetActions"/> do what its buttons say.
 /// </summary>
 public abstract class FleetWindowModel : WindowModel, ISubscribing, IZCCollectionObserver<Transport>
 {
@@ -45,25 +45,25 @@ public abstract class FleetWindowModel : WindowModel, ISubscribing, IZCCollectio
         BuyParkingButton.Setup(BuyParking);
     }
 
-    /// <summary>The vehicle that the window opens on. Where it has no card, the first card is selected.</summary>
+    /// <summary>The vehicle that is selected at first. If it has no card, the first card is selected.</summary>
     public KeyObject? FirstVehicle { get; set; }
 
     public bool OpensOnEmptyStand { get; set; }
 
-    /// <summary>Gets an arrow when the window has come.</summary>
+    /// <summary>The button at which an arrow points when the window has opened.</summary>
     public HighlightButtonType? HighlightedButton { get; set; }
 
-    /// <summary>The vehicles in the order of the fleet, then the empty stands.</summary>
+    /// <summary>The cards: first the vehicles in the order of the fleet, then the empty stands.</summary>
     public ObservableCollection<TransportModel3_0> Transport { get; } = new();
 
     public AnnoyingInt TransportScroll { get; } = new();
 
-    /// <summary>Null on an empty stand.</summary>
+    /// <summary>The selected vehicle. Null when an empty stand is selected.</summary>
     public Transport? SelectedTransport => _selector.Selected?.Transport;
 
     public ObservableValue<TransportValues?> TransportInfo { get; } = new(null);
 
-    /// <summary>Asks the showcase for a vehicle, also when the one before was of the same model.</summary>
+    /// <summary>The vehicle in the showcase. Each assignment counts, even if the vehicle before was of the same model.</summary>
     public ObservableAnnoyingValue<Entity?> Exhibit { get; } = new(null);
 
     public ObservableBool ShowcaseVisibility { get; } = new(true);
@@ -80,7 +80,7 @@ public abstract class FleetWindowModel : WindowModel, ISubscribing, IZCCollectio
 
     List<TransportModel3_0> Cards => [.. Transport.CollectionElements];
 
-    /// <summary>The cards are made only now: the fleet may change while the window waits for its turn.</summary>
+    /// <summary>The cards are created only now, since the fleet may change while the window waits for its turn.</summary>
     public void Subscribe()
     {
         Services.Fleet.Transports.AddObserver(this);
@@ -107,7 +107,7 @@ public abstract class FleetWindowModel : WindowModel, ISubscribing, IZCCollectio
 
     protected abstract TripDescription Describe(Transport transport, IContract trip);
 
-    /// <param name="isRaised">a boost or an upgrade has added to the count</param>
+    /// <param name="isRaised">a boost or an upgrade has raised the count</param>
     protected TicketFigure Reward(Entity item, int count, bool isRaised) =>
         new(item.GetPicture(), count.Grouped(), figure => Services.Messages.Explain(item, figure), isRaised ? FigureMood.Improved : FigureMood.Plain);
 
@@ -122,7 +122,7 @@ public abstract class FleetWindowModel : WindowModel, ISubscribing, IZCCollectio
         Services.Messages.SendMessage(new ShowArrowOnButtonMessage(ArrowType.Right, place, this));
     }
 
-    /// <summary>The selection keeps its place in the list, not its vehicle.</summary>
+    /// <summary>Selects the card at the same place of the list, even if its vehicle is another one now.</summary>
     void UpdateTransport()
     {
         int index = Cards.FindIndex(card => card == _selector.Selected);

@@ -1,4 +1,4 @@
 namespace Ostrevia.Game;
 
-/// <summary>The button of hangar or garage that an arrow is to point at.</summary>
+/// <summary>A button of the hangar or the garage at which an arrow can point.</summary>
 public enum HighlightButtonType { SpeedUp = 1, Complete, Upgrade }

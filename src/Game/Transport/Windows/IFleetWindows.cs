@@ -1,18 +1,18 @@
 namespace Ostrevia.Game;
 
-/// <summary>Opens the hangar for aircraft and the garage for trucks, when all windows before it have closed.</summary>
+/// <summary>Opens the hangar for aircraft or the garage for trucks, as soon as all windows before it have closed.</summary>
 public interface IFleetWindows
 {
-    /// <param name="vehicle">the one to select; null for the first card</param>
+    /// <param name="vehicle">the vehicle that is selected; null selects the first card</param>
     /// <param name="button">gets an arrow</param>
     void Show(TransportType type, IFleetActions actions, KeyObject? vehicle = null, HighlightButtonType? button = null);
 
-    /// <summary>On the first card where no stand is empty.</summary>
+    /// <summary>Opens it at an empty stand. If there is none, it opens at the first card.</summary>
     void ShowOnEmptyStand(TransportType type, IFleetActions actions);
 
-    /// <summary>The choice of flights or tenders alone.</summary>
+    /// <summary>Closes only the list of trips.</summary>
     void CloseTripChoice(TransportType type);
 
-    /// <summary>The hangar or garage, and the choice of trips above it.</summary>
+    /// <summary>Closes the hangar or the garage, and the list of trips above it.</summary>
     void CloseAll(TransportType type);
 }

@@ -1,7 +1,7 @@
 namespace Ostrevia.Game;
 
-/// <summary>Asks which aircraft is to make a flight.</summary>
-/// <param name="OnOnboarding">gets the chosen one after the window has closed</param>
+/// <summary>Asks the player which aircraft shall make a flight.</summary>
+/// <param name="OnOnboarding">is called with the chosen aircraft after the window has closed</param>
 public sealed record SelectAircraftMessage(IReadOnlyList<Transport> Aircraft, Action<Transport> OnOnboarding);
 
 public sealed class SelectAircraftWindowModel : WindowModel

@@ -9,7 +9,7 @@ public sealed class TripAcceleration
     readonly IWindowQueueController _queue;
     readonly IMessageService _messages;
 
-    /// <summary>The window that asks for the fuel to speed up this vehicle. The player may have closed it since.</summary>
+    /// <summary>The window that sells fuel to make this vehicle faster. The player may have closed it meanwhile.</summary>
     (Transport Transport, IWindowViewData? Window)? _fuelQuestion;
 
     public TripAcceleration(
@@ -56,7 +56,7 @@ public sealed class TripAcceleration
         _fuelQuestion = (transport, _queue.FirstWindow);
     }
 
-    /// <summary>Nobody shall buy fuel to speed up a vehicle that has arrived.</summary>
+    /// <summary>Closes the question whether to buy fuel, since the vehicle has arrived.</summary>
     void WithdrawFuelQuestion(KeyObject arrived)
     {
         if (_fuelQuestion is not ({ } transport, { } window) || transport.KeyObject != arrived) return;

@@ -12,7 +12,7 @@ public sealed class TripChecks(
     IParkingPopupSystem parkingPopups,
     ITransportRepairAndDamageController repairs)
 {
-    /// <summary>A vehicle is under way until its trip is collected.</summary>
+    /// <summary>A vehicle counts as under way until the reward of its trip is collected.</summary>
     public bool RefuseUnderWay(Transport transport)
     {
         if (transport.Contract.Value is null) return false;
@@ -29,11 +29,15 @@ public sealed class TripChecks(
         return stand is null;
     }
 
-    /// <param name="whenBought">runs when the player has got all that was missing</param>
-    public bool RefuseWithoutItems(Transport transport, List<IInventoryItem> items, Action whenBought) =>
-        !till.Check(items, () => windows.CloseAll(transport.TransportType), whenBought);
+    /// <param name="whenBought">is called when the player has got everything that was missing</param>
+    public bool RefuseWithoutItems(Transport transport, List<IInventoryItem> items, Action whenBought)
+    {
+        if (inventory.CanTakeItems(items)) return false;
+        messages.SendMessage(new ItemShortageMessage(items, whenBought, () => windows.CloseAll(transport.TransportType)));
+        return true;
+    }
 
-    /// <summary>Goes on at once, or asks first when the trip would wear the vehicle out.</summary>
+    /// <summary>Goes on, but asks the player first if the vehicle would break down after this trip.</summary>
     public void ConfirmLastTrip(Transport transport, Entity trip, Action goOn)
     {
         if (repairs.CheckEnoughTransportHealth(transport, trip.Get<RepairAndDamage>()))
@@ -55,7 +59,7 @@ public sealed class TripChecks(
         if (!RefuseUnderWay(transport)) repairs.TryShowWindow(transport);
     }
 
-    /// <summary>Takes the items of a trip and wears its vehicle, or does neither.</summary>
+    /// <summary>Takes the items for a trip and wears the vehicle down. If an item is missing, nothing happens.</summary>
     public bool TryPay(Transport transport, Entity trip, List<IInventoryItem> items)
     {
         if (!till.TryTake(items, new StartContractContext(transport.KeyObject.Entity.Id, trip.Id))) return false;

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>A vehicle before the sky, or the colour of its rarity, above its stars: those of its upgrades are lit.</summary>
+/// <summary>Shows a vehicle in front of the sky, or of the colour of its rarity. Below it are its stars, golden for each upgrade.</summary>
 public sealed class VehiclePortrait : View
 {
     const float StarSize = 28;

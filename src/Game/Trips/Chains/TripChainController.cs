@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Runs the steps of one vehicle's chain, one after the other and at most one new step in a frame.</summary>
+/// <summary>Runs the steps of one vehicle's chain one after the other. At most one new step begins in a frame.</summary>
 public sealed class TripChainController
 {
     readonly TripChainElement[] _steps;
@@ -16,12 +16,12 @@ public sealed class TripChainController
 
     public KeyObject Vehicle { get; }
 
-    /// <summary>The chain brings its vehicle home from a trip.</summary>
+    /// <summary>Whether the chain brings its vehicle home from a trip.</summary>
     public bool FinishAnimation { get; init; }
 
     public ChainState State { get; private set; }
 
-    /// <summary>The running step.</summary>
+    /// <summary>The step that is running.</summary>
     public TripChainElement? Current => State is ChainState.Executing ? _steps[_index] : null;
 
     public bool CanSkip => Current?.CanSkip ?? true;
@@ -40,7 +40,7 @@ public sealed class TripChainController
         else State = ChainState.Finished;
     }
 
-    /// <summary>Leaves at once what the whole chain would have left, also if it has not begun.</summary>
+    /// <summary>Stops the chain and puts the vehicle where the whole chain would have left it, even if the chain has not begun.</summary>
     public void Stop()
     {
         if (State is ChainState.Finished) return;

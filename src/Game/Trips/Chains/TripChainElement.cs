@@ -1,9 +1,9 @@
 namespace Ostrevia.Game;
 
-/// <summary>Of a chain, and of each of its steps.</summary>
+/// <summary>The state of a chain, or of one of its steps.</summary>
 public enum ChainState { None, Executing, Finished }
 
-/// <summary>One step of a chain. It serves one vehicle once.</summary>
+/// <summary>One step of a chain. It is used once, for one vehicle.</summary>
 public abstract class TripChainElement
 {
     const float CheckSeconds = 0.5f;
@@ -12,7 +12,7 @@ public abstract class TripChainElement
 
     public ChainState State { get; private set; }
 
-    /// <summary>False for a step that no other chain may cut short.</summary>
+    /// <summary>Whether another chain may cut this step short.</summary>
     public virtual bool CanSkip => true;
 
     protected ChainInfo Chain { get; private set; } = null!;
@@ -26,7 +26,7 @@ public abstract class TripChainElement
         Start();
     }
 
-    /// <summary>Calls <see cref="DoUpdate"/> the first time, and then every half second.</summary>
+    /// <summary>Calls <see cref="DoUpdate"/> at once, and then every half second.</summary>
     public void Update(float dt)
     {
         _wait -= dt;
@@ -48,13 +48,13 @@ public abstract class TripChainElement
     protected virtual void DoUpdate() { }
 
     /// <summary>
-    /// Leaves at once what the step leaves in the end, and gives up what it holds. A stopped chain resets all its steps in their
-    /// order, also those that are done or have not begun.
+    /// Puts everything at once where it is after the step, and gives up what the step has reserved. When a chain is stopped, all its steps are
+    /// reset in their order, even those that have ended or have not begun.
     /// </summary>
     protected virtual void Reset() { }
 }
 
-/// <summary>A step that is done as soon as it starts, and does the same when it is reset.</summary>
+/// <summary>A step that ends as soon as it starts. A reset does the same as the step itself.</summary>
 public abstract class InstantChainElement : TripChainElement
 {
     protected abstract void Apply();
@@ -68,7 +68,7 @@ public abstract class InstantChainElement : TripChainElement
     protected override void Reset() => Apply();
 }
 
-/// <summary>A step that tries something every half second, until it succeeds.</summary>
+/// <summary>A step that tries something every half second until it succeeds.</summary>
 public abstract class WaitingChainElement : TripChainElement
 {
     protected abstract bool TryProceed();
@@ -86,7 +86,7 @@ public abstract class ClipChainElement(IFlyAnimation flyAnimation) : TripChainEl
 
     protected override void Start() => Play();
 
-    /// <summary>Gives up what the aircraft no longer needs at the end of the clip.</summary>
+    /// <summary>Gives up what the aircraft no longer needs after the clip.</summary>
     protected virtual void Leave() { }
 
     protected override void Reset()
@@ -101,7 +101,9 @@ public abstract class ClipChainElement(IFlyAnimation flyAnimation) : TripChainEl
         else End();
     }
 
-    /// <summary>For the first clip of a chain: gives the aircraft its set of clips, which it keeps until <see cref="FinishAnimation"/>.</summary>
+    /// <summary>
+    /// Plays the first clip of a chain. It gives the aircraft the set of clips that it keeps until <see cref="FinishAnimation"/>.
+    /// </summary>
     protected async Task LoadAndPlay(string set, Action? onPlaying = null)
     {
         if (Vehicle.MapObject is { } aircraft) await flyAnimation.CreateAnimation(aircraft.Transform, set);

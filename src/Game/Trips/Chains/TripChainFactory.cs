@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>The five kinds of chain, step by step. Guests take the same chains as the player's aircraft.</summary>
+/// <summary>Creates the five kinds of chains, step by step. Guests use the same chains as the player's aircraft.</summary>
 public sealed class TripChainFactory(
     IRunwaysSystem runways,
     IParkingSystem parkings,

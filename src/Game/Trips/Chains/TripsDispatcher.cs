@@ -6,18 +6,18 @@ public interface ITripsDispatcher
     IReadOnlyDictionary<KeyObject, TripChainController> Chains { get; }
 
     /// <summary>
-    /// The chain begins in the next frame, in place of the one that its vehicle had, which is stopped. Where that one may not be
-    /// skipped, the new one is dropped.
+    /// Starts a chain in the next frame. It replaces the vehicle's present chain, which is stopped. If that one must not be cut short, the new
+    /// one is dropped.
     /// </summary>
     void Run(TripChainController chain);
 
-    /// <summary>A chain that has finished is still there until the next frame.</summary>
+    /// <summary>The chain of a vehicle. One that has finished is still there until the next frame.</summary>
     TripChainController? GetController(KeyObject vehicle);
 
-    /// <summary>Stops and drops the vehicle's chain, even one that may not be skipped.</summary>
+    /// <summary>Stops the chain of a vehicle, even if it must not be cut short.</summary>
     void Abort(KeyObject vehicle);
 
-    /// <summary>Stops and drops all chains that may be skipped.</summary>
+    /// <summary>Stops all chains that may be cut short.</summary>
     void SkipAll();
 }
 
@@ -25,7 +25,7 @@ public sealed class TripsDispatcher : ITripsDispatcher
 {
     readonly Dictionary<KeyObject, TripChainController> _allTripChains = [];
 
-    /// <summary>Those of this frame: their callbacks run and stop others.</summary>
+    /// <summary>The chains of this frame. Their callbacks may start and stop others, so the walk uses a copy.</summary>
     readonly List<TripChainController> _snapshot = [];
 
     public TripsDispatcher(ITimeService timeService) => timeService.OnFrameUpdate += Update;
@@ -57,7 +57,7 @@ public sealed class TripsDispatcher : ITripsDispatcher
         _snapshot.AddRange(_allTripChains.Values);
         foreach (var chain in _snapshot)
         {
-            // A vehicle that has left the map must give up its way points.
+            // A vehicle that has left the map must give up everything that it has reserved.
             if (chain.State is ChainState.Finished || chain.Vehicle.MapObject is null) Drop(chain);
             else if (chain.State is ChainState.Executing) chain.Update(dt);
             else chain.Run();

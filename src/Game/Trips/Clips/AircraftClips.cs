@@ -5,15 +5,15 @@ using static Ostrevia.Art.AirfieldPlan;
 namespace Ostrevia.Game;
 
 /// <summary>
-/// All that an aircraft does, as clips made from the ground plan: one set for departures and one for arrivals, for each level
-/// of aircraft. Each clip begins at rest where the one before has ended, so an aircraft can wait between any two.
+/// All movements of aircraft as clips, which are made from the ground plan. For each size of aircraft there is one set for departures and one
+/// for arrivals. Each clip begins at rest where the one before has ended, so an aircraft can wait between any two.
 /// </summary>
 public static class AircraftClips
 {
-    /// <summary>After the pushback the aircraft waits so long, while its engines start and the tug makes way.</summary>
+    /// <summary>How long the aircraft waits after the pushback, while its engines start and the tug leaves.</summary>
     public const float TugLeavesSeconds = 1.5f;
 
-    /// <summary>A short landing on the first left runway that rolls on to where the way to the stands begins.</summary>
+    /// <summary>A short landing on the first left runway. It ends where the way to the stands begins.</summary>
     public const string Tutorial = "tutorial";
 
     const float Approach = 330, TutorialApproach = 100;
@@ -22,7 +22,7 @@ public static class AircraftClips
     static readonly Pace Pushed = new(OnStraights: 5.5f, InBends: 5.5f, Acceleration: 3);
     static readonly int[] Levels = [1, 3];
 
-    /// <summary>The sets by their asset keys. They never change, and are made when the first aircraft needs them.</summary>
+    /// <summary>The sets by the keys of their assets. They never change, and are made when the first aircraft needs them.</summary>
     static readonly Dictionary<string, Lazy<Dictionary<string, Recording>>> Sets = new(
     [
         .. Levels.Select(level => Set(DepartureSet(level), () => Departures(level))),
@@ -32,19 +32,19 @@ public static class AircraftClips
     public static string DepartureSet(int level) => $"AnimationFlyUp_{level}";
     public static string ArrivalSet(int level) => $"AnimationFlyDown_{level}";
 
-    // The clips of a departure, in their order.
+    // The names of the clips of a departure, in their order.
     public static string Back(bool isGuest, int stand) => isGuest ? $"back_guest_p{stand + 1}" : $"back_p{stand + 1}";
     public static string ToTaxiway(bool isGuest, int stand) => isGuest ? $"to_tw_guest_p{stand + 1}" : $"to_tw_p{stand + 1}";
     public static string ToRightRunway(bool isLong) => $"to_tw_{Runway(IRunwaysSystem.Right, isLong)}";
     public static string ToFlyUp(int runway, bool isLong) => $"to_fly_up_{Runway(runway, isLong)}";
     public static string FlyUp(int runway, bool isLong) => $"fly_up_{Runway(runway, isLong)}";
 
-    // The clips of an arrival, in their order.
+    // The names of the clips of an arrival, in their order.
     public static string FlyDown(int runway, bool isLong) => $"fly_down_{Runway(runway, isLong)}";
     public static string OffRunway(bool isGuest, int runway) => isGuest ? $"move_to_g0_{runway + 1}" : $"move_to_prepea_point_{runway + 1}";
     public static string ToParking(bool isGuest, int stand) => isGuest ? $"move_to_guest_parking_{stand + 1}" : $"move_to_parking_{stand + 1}";
 
-    /// <summary>What an aircraft of this level does while the tug pushes it.</summary>
+    /// <summary>How an aircraft of this size moves while the tug pushes it.</summary>
     public static Recording Pushback(bool isGuest, int stand, int level) => Get(DepartureSet(level))[Back(isGuest, stand)];
 
     public static IReadOnlyDictionary<string, Recording> Get(string set) => Sets[set].Value;

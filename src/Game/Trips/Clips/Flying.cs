@@ -3,22 +3,25 @@ using Ostrevia.Art;
 
 namespace Ostrevia.Game;
 
-/// <summary>The poses of take-offs and landings. Both go southwards along a runway's run, and reach out into the haze.</summary>
+/// <summary>Calculates the movements of take-offs and landings. Both go southwards along the runway and end in the haze.</summary>
 static class Flying
 {
     const float TakeOffAcceleration = 8, ClimbingSpeed = 52, ClimbSlope = 0.27f, TakeOffLength = 500;
     const float LandingSpeed = 38, GlideSlope = 0.15f;
 
-    /// <summary>How far behind the start of the run the wheels touch down.</summary>
+    /// <summary>How far after the beginning of the runway the wheels touch the ground.</summary>
     const float TouchDown = 10;
 
-    /// <summary>Over about this length the level run bends into the slope.</summary>
+    /// <summary>The length over which level flight changes into climbing or sinking.</summary>
     const float Rounding = 25;
 
-    /// <summary>Degrees by which the nose is raised. With more than the first, a long tail would touch the ground.</summary>
+    /// <summary>
+    /// By how many degrees the nose is raised: on the ground, while climbing, and before the landing. On the ground more would make a long tail
+    /// touch the runway.
+    /// </summary>
     const float PitchOnWheels = 5, ClimbPitch = 15, GlidePitch = -2;
 
-    /// <summary>The aircraft tips about its main wheels, which stand this far behind its middle.</summary>
+    /// <summary>The distance between the middle of the aircraft and its main wheels, about which it tips.</summary>
     const float MainWheels = 0.6f;
 
     public static IEnumerable<Pose> TakeOff(Way run)
@@ -35,8 +38,8 @@ static class Flying
         }
     }
 
-    /// <param name="approach">how far before the touch-down it begins</param>
-    /// <param name="endSpeed">at the end of the run</param>
+    /// <param name="approach">how far before the runway the landing begins</param>
+    /// <param name="endSpeed">the speed at the end of the run</param>
     public static IEnumerable<Pose> Landing(Way run, float approach, float endSpeed = 0)
     {
         float gliding = approach / LandingSpeed;
@@ -55,7 +58,7 @@ static class Flying
     static float HeightAt(float fromWheelsOnGround, float slope) =>
         fromWheelsOnGround <= 0 ? 0 : slope * fromWheelsOnGround * fromWheelsOnGround / (fromWheelsOnGround + Rounding);
 
-    /// <summary>Rises smoothly from 0 to 1.</summary>
+    /// <summary>Rises smoothly from 0 to 1 between two values.</summary>
     static float Between(float from, float to, float value)
     {
         float part = Math.Clamp((value - from) / (to - from), 0, 1);

@@ -2,9 +2,9 @@ using static Ostrevia.Game.IRunwaysSystem;
 
 namespace Ostrevia.Game;
 
-// An aircraft's steps from the sky to its stand, in their order.
+// The steps that bring an aircraft from the sky to its stand, in their order.
 
-/// <summary>The player's aircraft prefer the left runway, guests the right one.</summary>
+/// <summary>Reserves a runway. The player's aircraft prefer the left one, guests the right one.</summary>
 sealed class FlyDownRunwayBookingChainElement(IRunwaysSystem runways) : WaitingChainElement
 {
     protected override bool TryProceed() => Chain.IsGuestAircraft ? TryBook(Right) || TryBook(Left) : TryBook(Left) || TryBook(Right);
@@ -29,8 +29,8 @@ sealed class LandingAnimationChainElementWithAnimator(IFlyAnimation flyAnimation
 }
 
 /// <summary>
-/// Waits at the runway's end for the taxiway. The way from the right runway needs no free left one: it passes beyond that one's end,
-/// which no landing reaches and every take-off has long climbed above.
+/// Waits at the end of the runway until the taxiway is free. An aircraft from the right runway also crosses the line of the left one. It may do
+/// so at any time: no landing reaches that place, and every take-off is high above it.
 /// </summary>
 sealed class WaitPrepareParkingAnimationChainElement(IRunwaysSystem runways) : WaitingChainElement
 {
@@ -41,7 +41,7 @@ sealed class WaitPrepareParkingAnimationChainElement(IRunwaysSystem runways) : W
     }
 }
 
-/// <summary>Off the runway, to the wait before the stands.</summary>
+/// <summary>Rolls from the runway to the place where aircraft wait before the stands.</summary>
 sealed class MoveToPrepareParkingAnimationChainElementWithAnimator(IFlyAnimation flyAnimation) : ClipChainElement(flyAnimation)
 {
     protected override string Clip => AircraftClips.OffRunway(Chain.IsGuestAircraft, Chain.RunwayIndex);
@@ -58,7 +58,7 @@ sealed class RunwayReleaseChainElement(IRunwaysSystem runways) : InstantChainEle
     protected override void Apply() => runways.ReleaseIfHeld(Chain.RunwayIndex, Vehicle);
 }
 
-/// <summary>Gives up the taxiway for the lane of the stands. A guest holds its lane already.</summary>
+/// <summary>Waits for the lane along the stands, and then frees the taxiway. A guest has reserved its lane already.</summary>
 sealed class WaitAircraftParkingChainElement(IRunwaysSystem runways) : WaitingChainElement
 {
     protected override bool TryProceed()

@@ -1,9 +1,12 @@
 namespace Ostrevia.Game;
 
-/// <summary>What departures and arrivals both ask of the runways.</summary>
+/// <summary>Questions about the runways that departures and arrivals have in common.</summary>
 static class ChainRunways
 {
-    /// <summary>Free and suitable. An aircraft that suits neither runway may take the left one: waiting, it would block the airport for ever.</summary>
+    /// <summary>
+    /// Whether a runway is free and suits the aircraft. An aircraft that suits neither runway may use the left one, since it would otherwise
+    /// block the airport for ever.
+    /// </summary>
     public static bool IsOpenFor(this IRunwaysSystem runways, int index, KeyObject aircraft)
     {
         if (!runways.IsFreeRunway(index)) return false;

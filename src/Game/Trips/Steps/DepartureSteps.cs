@@ -2,16 +2,20 @@ using static Ostrevia.Game.IRunwaysSystem;
 
 namespace Ostrevia.Game;
 
-// An aircraft's steps from its stand into the sky, in their order.
+// The steps that bring an aircraft from its stand into the sky, in their order.
 
-/// <summary>Tanker, bus and tug come. A guest gets the tanker only if it brings fuel, and the bus only if it brings passengers.</summary>
+/// <summary>
+/// Lets the tanker, the bus and the tug come. A guest gets the tanker only if it brings fuel, and the bus only if it brings passengers.
+/// </summary>
 sealed class PrepareFlightAnimationChainElement(
     IVehicleDispatcherSystem serviceCars, IParkingSystem parkings, ITerminalSectionsSystem sections, IContractService contracts) : TripChainElement
 {
-    /// <summary>At most: a served departure until the aircraft is in the air, and one stand's turn with the shared cars.</summary>
+    /// <summary>
+    /// The longest time in seconds until a served aircraft is in the air, and the longest time for which a stand needs the shared cars.
+    /// </summary>
     const int DepartureSeconds = 60, TurnSeconds = 40;
 
-    /// <summary>The flight would be over before the take-off, so the aircraft leaves without the shared cars.</summary>
+    /// <summary>Whether the flight would be over before the take-off. The aircraft then leaves without the shared cars.</summary>
     bool CannotWait =>
         serviceCars.SharedQueueLength > 0
         && contracts.GetContract<ITimeContract>(Vehicle)?.DurationSeconds < DepartureSeconds + serviceCars.SharedQueueLength * TurnSeconds;
@@ -34,7 +38,7 @@ sealed class PrepareFlightAnimationChainElement(
         else serviceCars.CreatePrepareFlightAnimationWithSharedTransport(stand, aircraft, FinishExecute);
     }
 
-    /// <summary>After the pushback the cars go home by themselves, and may be serving another aircraft by now.</summary>
+    /// <summary>After the pushback the cars go home by themselves. They may already serve another aircraft, so they are left alone.</summary>
     protected override void Reset()
     {
         if (Chain.Parking is not { } stand || Chain.IsPushedBack) return;
@@ -46,8 +50,8 @@ sealed class PrepareFlightAnimationChainElement(
 }
 
 /// <summary>
-/// Waits until the whole way to the wait before the runways is free. Departures take that wait first, and in turn:
-/// otherwise a guest, which needs four way points at once, would never get its turn at a busy airport.
+/// Waits until the whole way to the runways is free. Departing aircraft get the place before the runways in turn. Otherwise a guest, which
+/// needs four stretches of the way at once, would never get them at a busy airport.
 /// </summary>
 sealed class ParkingAnimationBookingChainElement(IRunwaysSystem runways) : WaitingChainElement
 {
@@ -74,7 +78,7 @@ sealed class AircraftRollBackAnimationChainElementWithAnimator(IFlyAnimation fly
     }
 }
 
-/// <summary>Along the stands to the wait before the runways.</summary>
+/// <summary>Rolls along the stands to the place before the runways.</summary>
 sealed class AircraftMoveToPrepareFlyUpMoveChainElementWithAnimator(IFlyAnimation flyAnimation, IRunwaysSystem runways) : ClipChainElement(flyAnimation)
 {
     protected override string Clip => AircraftClips.ToTaxiway(Chain.IsGuestAircraft, Chain.ParkingIndex);
@@ -88,8 +92,8 @@ sealed class AircraftMoveToPrepareFlyUpMoveChainElementWithAnimator(IFlyAnimatio
 }
 
 /// <summary>
-/// Books the right runway if it can, or else the left one. The way to the right one leads across the left one, with no room for a
-/// large aircraft to wait between the two: so it books both, and keeps the left one until it has lined up.
+/// Reserves the right runway if possible, or else the left one. The way to the right runway crosses the left one, and a large aircraft has no
+/// room to wait between them. So it reserves both, and keeps the left one until it stands on the right one.
 /// </summary>
 sealed class AircraftWaitRunwayChainElement(IRunwaysSystem runways) : WaitingChainElement
 {
@@ -106,7 +110,7 @@ sealed class AircraftWaitRunwayChainElement(IRunwaysSystem runways) : WaitingCha
     }
 }
 
-/// <summary>Across the left runway, for an aircraft that has booked the right one.</summary>
+/// <summary>Crosses the left runway, if the aircraft has reserved the right one.</summary>
 sealed class AircraftMoveToPrepareFlyUpSecondMoveChainElement(IFlyAnimation flyAnimation) : ClipChainElement(flyAnimation)
 {
     protected override string Clip => AircraftClips.ToRightRunway(Chain.RunwayIsLong);
@@ -118,13 +122,13 @@ sealed class AircraftMoveToPrepareFlyUpSecondMoveChainElement(IFlyAnimation flyA
     }
 }
 
-/// <summary>The next aircraft may be pushed back.</summary>
+/// <summary>Lets the next aircraft be pushed back.</summary>
 sealed class ParkingAnimationReleaseChainElement(IRunwaysSystem runways) : InstantChainElement
 {
     protected override void Apply() => runways.P2.Release(Vehicle);
 }
 
-/// <summary>Lines up on the runway.</summary>
+/// <summary>Turns onto the runway.</summary>
 sealed class AircraftMoveToPrepeaFlyUpWithAnimator(IFlyAnimation flyAnimation, IRunwaysSystem runways) : ClipChainElement(flyAnimation)
 {
     protected override string Clip => AircraftClips.ToFlyUp(Chain.RunwayIndex, Chain.RunwayIsLong);
@@ -135,10 +139,10 @@ sealed class AircraftMoveToPrepeaFlyUpWithAnimator(IFlyAnimation flyAnimation, I
     }
 }
 
-/// <summary>The take-off. The runway is free again long before the aircraft is out of sight.</summary>
+/// <summary>Takes off. The runway is free again long before the aircraft is out of sight.</summary>
 sealed class PlayStartAircraftTripAnimationChainElement(IFlyAnimation flyAnimation, IRunwaysSystem runways) : ClipChainElement(flyAnimation)
 {
-    /// <summary>Five seconds.</summary>
+    /// <summary>After so many checks the runway is free: five seconds.</summary>
     int _checksOnRunway = 10;
 
     protected override string Clip => AircraftClips.FlyUp(Chain.RunwayIndex, Chain.RunwayIsLong);

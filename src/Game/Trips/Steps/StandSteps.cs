@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-// The steps that take a stand and give it up.
+// The steps that reserve a stand, occupy it and release it.
 
 sealed class ParkingBookingChainElement(IParkingSystem parkings) : WaitingChainElement
 {
@@ -9,7 +9,7 @@ sealed class ParkingBookingChainElement(IParkingSystem parkings) : WaitingChainE
     protected override void Reset() => TryProceed();
 }
 
-/// <param name="booking">the stand is only kept for the vehicle, which does not stand still on it</param>
+/// <param name="booking">the stand is only reserved for the vehicle, which does not stand there yet</param>
 sealed class UpdateTransportParkingElement(bool booking, IParkingSystem parkings) : InstantChainElement
 {
     protected override void Apply() => parkings.FindParkingWithTransport(Vehicle)?.SetTransport(Vehicle, booking);
@@ -41,7 +41,7 @@ sealed class SetTransportOnParkingWithoutAnimationChainElement(IParkingSystem pa
 
 static class ChainStands
 {
-    /// <summary>The stand that the vehicle holds, or else the first free one. A vehicle that has left the map gets none.</summary>
+    /// <summary>The stand that the vehicle has, or else the first free one. A vehicle that has left the map gets none.</summary>
     public static ParkingObject? FindStandFor(this IParkingSystem parkings, KeyObject vehicle) =>
         vehicle.MapObject is null ? null : parkings.FindParkingWithTransport(vehicle) ?? parkings.GetAvailableParking(vehicle.Entity);
 

@@ -2,9 +2,12 @@ using System.Numerics;
 
 namespace Ostrevia.Game;
 
-// A truck's way between its stand and the highway's end in the haze.
+// The steps that bring a truck from its stand to the end of the highway, and back.
 
-/// <summary>Releases the stand once the truck has left it: it may have to give way first, and another may be put there at any moment.</summary>
+/// <summary>
+/// Drives away, and releases the stand when the truck has left it. The truck may have to wait before, and another one may be put on the stand
+/// at any moment.
+/// </summary>
 sealed class PlayStartTruckTripAnimationChainElement(ITripAnimator tripAnimator, IParkingSystem parkings) : TripChainElement
 {
     const float OffTheStand = 8;
@@ -28,7 +31,9 @@ sealed class PlayStartTruckTripAnimationChainElement(ITripAnimator tripAnimator,
     protected override void Reset() => tripAnimator.Stop(Vehicle);
 }
 
-/// <summary>Waits for room on the highway. It shows the truck only as it sets off, because booking has put it on its stand.</summary>
+/// <summary>
+/// Waits for room on the highway, and drives home. The truck is shown only when it sets off, because the reservation has moved it to its stand.
+/// </summary>
 sealed class GoToTruckParkingChainElement(ITripAnimator tripAnimator) : TripChainElement
 {
     const string Highway = "truck_start";

@@ -2,14 +2,14 @@ using System.Numerics;
 
 namespace Ostrevia.Game;
 
-// The steps that change how a vehicle looks and sounds, or tell somebody of it.
+// Steps that change how a vehicle looks or sounds, or that tell somebody about it.
 
 sealed class SetTransportModelActiveChainElement(bool isActive) : InstantChainElement
 {
     protected override void Apply() => Vehicle.MapObject?.SetActive(isActive);
 }
 
-/// <summary>Booking has put the aircraft on its stand, where it must not be seen in the frame between being shown and landing.</summary>
+/// <summary>Hides the aircraft. Reserving the stand has moved it there, where it must not be seen before it lands.</summary>
 sealed class HideAircraftModelChainElement : InstantChainElement
 {
     const float Depth = 30;

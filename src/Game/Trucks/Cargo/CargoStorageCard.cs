@@ -1,9 +1,9 @@
 namespace Ostrevia.Game;
 
-/// <summary>One kind of goods in the cargo storage.</summary>
+/// <summary>The card of one kind of goods in the cargo storage.</summary>
 public sealed class CargoStorageCardModel
 {
-    /// <param name="goods">the live line of the inventory</param>
+    /// <param name="goods">the line of the inventory, which follows later changes</param>
     public CargoStorageCardModel(IInventoryItem goods, ILocalizationService texts, IMessageService messages)
     {
         Caption = goods.Entity.LocalizeName(texts);

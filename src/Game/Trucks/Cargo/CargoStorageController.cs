@@ -1,19 +1,19 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Warns when cargo would not fit, and offers the ways out. A check that says true has shown nothing, and the caller goes on.
-/// After false the popup may run the caller's continuation; it runs the callback before it leads the player elsewhere.
+/// Warns the player when cargo would find no room, and offers ways out. A check that answers true has shown nothing, and the caller goes on. If
+/// it answers false, a popup is open. The popup may later go on for the caller, and it calls back before it leads the player elsewhere.
 /// </summary>
 public interface ICargoStorageController
 {
     bool CheckCargoStorageEnoughPlaceOnStartContract(Transport transport, TruckTender tender, Action? callback, Action? startContract);
 
-    /// <summary>Asks for the amount that was fixed when the trip began.</summary>
+    /// <summary>Checks the room for the cargo of a finished trip. The amount was fixed when the trip began.</summary>
     bool CheckCargoStorageEnoughPlaceOnFinishContract(Transport transport, TruckTender tender, Action? callback, Action? finishContract);
 
     bool CheckCargoStorageEnoughPlace(Entity item, int count, Action? callback, Action? finishContract);
 
-    /// <summary>Without a building it takes the first cargo storage on the map.</summary>
+    /// <summary>Opens the window of a cargo storage. Null opens that of the first one on the map.</summary>
     void ShowWindow(KeyObject? keyObject);
 }
 

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Asks whether to sell this cargo, for one coin a piece.</summary>
+/// <summary>Asks the player whether he wants to sell this cargo. Each piece brings one coin.</summary>
 public sealed record CargoSaleMessage(Entity Item, int Amount)
 {
     public int Price => Amount;
@@ -22,7 +22,7 @@ public sealed class CargoStorageSalePopupModel(
     public RewardElementModel Goods => new RewardElementModel().Setup(sale.Item, sale.Amount, texts, messages);
     public RewardElementModel Coins => new RewardElementModel().Setup(_currency, sale.Price, texts, messages);
 
-    /// <summary>The coins fly from the button.</summary>
+    /// <summary>Sells the cargo. The coins fly from the button.</summary>
     public void Sell(Button button)
     {
         if (inventory.TryTakeItem(sale.Item, sale.Amount, new ItemsInCargoStorageContext()))

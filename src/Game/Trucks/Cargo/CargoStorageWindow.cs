@@ -1,6 +1,8 @@
 namespace Ostrevia.Game;
 
-/// <summary>How full the cargo storages are, and the goods in them, each for sale. It follows the inventory and the buffs.</summary>
+/// <summary>
+/// Shows how full the cargo storages are, and lists the goods in them, which the player can sell. It follows the inventory and the boosts.
+/// </summary>
 public sealed class CargoStorageWindowModel(
     Entity building,
     CargoRoom storage,

@@ -2,7 +2,7 @@ namespace Ostrevia.Game;
 
 public enum IdleTruckState { Idle, Driving, Unloading, Returning }
 
-/// <summary>The small truck of a restaurant. It is seen only while it is on a trip.</summary>
+/// <summary>The delivery truck of a restaurant. It is visible only while it is on its way.</summary>
 public sealed class IdleTruck(KeyObject keyObject)
 {
     public KeyObject KeyObject => keyObject;
@@ -16,7 +16,7 @@ static class DeliveryMotions
 
     const float Tiny = 0.01f;
 
-    /// <summary>Grows out of the ground.</summary>
+    /// <summary>Lets something grow out of the ground.</summary>
     public static void Appear(this Node3D thing)
     {
         thing.Active = true;

@@ -13,22 +13,22 @@ public sealed class IdleTruckStation(
     readonly Dictionary<int, Gift> _gifts = [];
     MapObject? _mapObject;
 
-    /// <summary>The container that has come.</summary>
+    /// <summary>Raised with the container of a new gift.</summary>
     public event Action<KeyObject>? OnGiftAdded;
 
-    /// <summary>The number of slots; 0 without a station.</summary>
+    /// <summary>The number of places. 0 when there is no station.</summary>
     public int Count { get; private set; }
 
     public int CountFilled => _gifts.Count;
 
-    /// <summary>The containers are shown.</summary>
+    /// <summary>Whether the containers are shown.</summary>
     public bool IsActive { get; private set; }
 
     public void Activate() => ShowContainers(true);
 
     public void Deactivate() => ShowContainers(false);
 
-    /// <summary>A higher level adds slots behind those that there are.</summary>
+    /// <summary>Sets the station. A higher level adds places after the present ones.</summary>
     public void SetStation(KeyObject? station)
     {
         _mapObject = station?.MapObject;
@@ -39,12 +39,12 @@ public sealed class IdleTruckStation(
 
     public KeyObject? GetContainer(int index) => _gifts.GetValueOrDefault(index)?.Container;
 
-    /// <summary>-1 for what is no container at the station.</summary>
+    /// <summary>The number of a container's place. -1 for anything else.</summary>
     public int GetContainerIndex(KeyObject keyObject) => _gifts.Keys.FirstOrDefault(index => _gifts[index].Container == keyObject, -1);
 
     /// <summary>
-    /// Plates over neighbours would hide each other, so every other container waits for one until those beside it are claimed.
-    /// A tap on the container itself claims it all the same.
+    /// Whether a container can have a plate. Plates over neighbours would hide each other, so every other container waits until those beside it
+    /// were claimed. A tap on the container itself always claims it.
     /// </summary>
     public bool HasRoomForPlate(KeyObject container)
     {
@@ -55,7 +55,7 @@ public sealed class IdleTruckStation(
         return false;
     }
 
-    /// <summary>Into the first free slot. Without one the gift is lost.</summary>
+    /// <summary>Puts a gift into the first free place. If there is none, the gift is lost.</summary>
     public void AddGift(Entity truck)
     {
         int index = Enumerable.Range(0, Count).FirstOrDefault(slot => !_gifts.ContainsKey(slot), -1);
@@ -67,7 +67,7 @@ public sealed class IdleTruckStation(
         OnGiftAdded.CallEach(container);
     }
 
-    /// <summary>Pays the truck's drop as it is rolled: boosts add nothing.</summary>
+    /// <summary>Pays the gift as it is rolled. Boosts add nothing.</summary>
     public void Claim(int index)
     {
         if (!_gifts.Remove(index, out var gift)) return;
@@ -86,7 +86,7 @@ public sealed class IdleTruckStation(
         return false;
     }
 
-    /// <summary>The station's front looks to -x.</summary>
+    /// <summary>The front of the station looks towards -x.</summary>
     Vector3 GetPosition(int index)
     {
         var (along, forwards) = UnloadingPlan.Place(index);
@@ -113,7 +113,7 @@ public sealed class IdleTruckContainerSpawner(VirtualObjectPool containers, IDb 
 
     public void Despawn(KeyObject container) => containers.Release(container);
 
-    /// <summary>The container has the colour of its truck.</summary>
+    /// <summary>The container that has the colour of its truck.</summary>
     static int GetContainerByTruck(int truckId) => truckId switch
     {
         1349 => 1679,

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Each working restaurant sends a small truck with a gift to the unloading station, whenever a slot there is free.</summary>
+/// <summary>Lets each working restaurant send a small truck with a gift to the unloading station, whenever there is a free place.</summary>
 public interface IIdleTruckSystem : IActivatable
 {
     event Action<IdleTruck> OnTruckCreated;
@@ -8,10 +8,10 @@ public interface IIdleTruckSystem : IActivatable
     IdleTruckStation Station { get; }
     IReadOnlyList<IdleTruck> Trucks { get; }
 
-    /// <summary>A gift of this kind of truck waits at the station.</summary>
+    /// <summary>Whether a gift from this kind of truck can be claimed at the station.</summary>
     bool HasGift(Entity truck);
 
-    /// <summary>True for a container that waits at the station.</summary>
+    /// <summary>Whether the key object is a container that can be claimed.</summary>
     bool CanClaim(KeyObject keyObject);
 
     void Claim(KeyObject keyObject);
@@ -22,12 +22,12 @@ public sealed class IdleTruckSystem(FleetServices services, IdleTruckStation sta
 {
     const float UnloadingSeconds = 2;
 
-    /// <summary>Of the small trucks.</summary>
+    /// <summary>Half the length of a delivery truck.</summary>
     const float HalfLength = 1.25f;
 
     readonly List<IdleTruck> _trucks = [];
 
-    /// <summary>In the order in which they are offered a trip.</summary>
+    /// <summary>The restaurants, in the order in which they may send their trucks.</summary>
     readonly OrderedDictionary<KeyObject, IdleTruck> _buildings = [];
 
     bool _needUpdate = true;
@@ -37,7 +37,7 @@ public sealed class IdleTruckSystem(FleetServices services, IdleTruckStation sta
     public IdleTruckStation Station => station;
     public IReadOnlyList<IdleTruck> Trucks => _trucks;
 
-    /// <summary>Trips start only while it is.</summary>
+    /// <summary>Whether trips can start.</summary>
     public bool IsActive => station.IsActive;
 
     public void Activate() => station.Activate();
@@ -69,7 +69,7 @@ public sealed class IdleTruckSystem(FleetServices services, IdleTruckStation sta
         return Task.CompletedTask;
     }
 
-    /// <summary>Trips that are under way go on unseen.</summary>
+    /// <summary>Trucks that are on their way continue without being seen.</summary>
     public Task Unload(ILoadingQueue loadingQueue)
     {
         Deactivate();
@@ -77,7 +77,7 @@ public sealed class IdleTruckSystem(FleetServices services, IdleTruckStation sta
         return Task.CompletedTask;
     }
 
-    /// <summary>Starts one trip at most. Each truck that is out, also on its way back, keeps a slot free.</summary>
+    /// <summary>Starts one trip at most. Each truck on its way, even on its way back, keeps a place free for its gift.</summary>
     void TickPerSecond()
     {
         if (!IsActive) return;
@@ -105,7 +105,10 @@ public sealed class IdleTruckSystem(FleetServices services, IdleTruckStation sta
         !services.Components.HasActiveComponent<ConstructionComponent>(building)
         && services.Components.GetComponent<CommercialComponent>(building) is not { Frozen: true };
 
-    /// <summary>A truck whose building is gone serves another once its last trip is over, if it is of a kind that calls there.</summary>
+    /// <summary>
+    /// The truck for a building. A truck whose own building is gone serves another one after its last trip, if it is of a kind that calls
+    /// there.
+    /// </summary>
     IdleTruck? GetTruck(KeyObject building)
     {
         List<Entity> kinds = [.. building.Entity.Get<TruckIdleMetaBeh>()?.Items.Select(item => item.GameItem) ?? []];
@@ -120,7 +123,7 @@ public sealed class IdleTruckSystem(FleetServices services, IdleTruckStation sta
         return created;
     }
 
-    /// <summary>False when no road leads there, or none back.</summary>
+    /// <summary>Sends a truck to the station. False when no road leads there or back.</summary>
     bool TryStartTrip(KeyObject building, IdleTruck truck)
     {
         var roads = services.Graphs.GraphRoad;

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>The player's trucks.</summary>
+/// <summary>The model of the garage with the player's trucks.</summary>
 public sealed class TruckGarageModel3_0 : FleetWindowModel, ISettlesNotifications
 {
     public TruckGarageModel3_0(

@@ -1,11 +1,11 @@
 namespace Ostrevia.Game;
 
-/// <summary>How full the cargo storage is, on a button that leads there.</summary>
+/// <summary>A button that shows how full the cargo storage is, and opens it.</summary>
 public sealed class WarehouseWidgetModel(CargoRoom cargo, IBuffSystem buffs, IInventoryEventsDispatcher inventoryEvents) : ISubscribing
 {
     public UIViewButtonReceiver Button { get; } = new();
 
-    /// <summary>"35/50"</summary>
+    /// <summary>How full the storage is, such as "35/50".</summary>
     public ObservableString Fill { get; } = new();
 
     public void Subscribe()

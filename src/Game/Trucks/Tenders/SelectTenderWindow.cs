@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Every tender, as it would be for one truck. A tender that comes while the window is open gets no card.</summary>
+/// <summary>Shows all goods that a certain truck could fetch. Trips that are added while the window is open get no card.</summary>
 public sealed class SelectTenderModel : WindowModel
 {
     readonly IMessageService _messages;
@@ -20,7 +20,7 @@ public sealed class SelectTenderModel : WindowModel
         ResourcePanel = [panels.Diesel(), panels.Hard(), panels.Soft()];
         foreach (var tender in tenders.Tenders.OrderBy(tender => tender.TenderEntity.Sortnum)) Cards.Add(makeCard(tender, truck, actions));
 
-        // Most trucks leave for what they fetched last. An upgrade of the bureau may have replaced that tender since.
+        // Most trucks leave for what they fetched last, so the list opens there. An upgrade of the bureau may have replaced that trip.
         if (tenders.FindTender(truck.LastTrip) is { } last) TenderScroll.Value = Math.Max(FindPlace(last.TenderEntity.Id), 0);
     }
 
@@ -29,10 +29,10 @@ public sealed class SelectTenderModel : WindowModel
     public IReadOnlyList<CurrencyPanelModel> ResourcePanel { get; }
     public ObservableCollection<TenderCardModel> Cards { get; } = new();
 
-    /// <summary>The place of the card to scroll to.</summary>
+    /// <summary>The number of the card to which the window scrolls.</summary>
     public ObservableInt TenderScroll { get; } = new();
 
-    /// <summary>Scrolls to the tender's card, if it has one, and may point at its button.</summary>
+    /// <summary>Scrolls to the card of a trip, if there is one, and may point at its button.</summary>
     public void SelectTender(int tenderId, bool useArrow = true)
     {
         int place = FindPlace(tenderId);

@@ -2,16 +2,16 @@ namespace Ostrevia.Game;
 
 public enum TenderCardState { Open, Cooldown, Locked }
 
-/// <summary>What the buttons of the tender cards do.</summary>
+/// <summary>What the buttons on the cards of trips do.</summary>
 public sealed record TenderCardActions(Action<Transport, TruckTender> OnSelectTender, Action<TruckTender> OnSkipCooldown, Action<TruckTender> OnRedirect);
 
-/// <summary>What a tender's card shows to one truck, at one moment.</summary>
+/// <summary>What the card of a trip shows for one truck at a certain moment.</summary>
 public sealed record TenderCardContent(TruckTender Tender, TenderCardState State, string Name)
 {
     public string Duration { get; init; } = "";
     public bool IsShortened { get; init; }
 
-    /// <summary>What the tender still needs.</summary>
+    /// <summary>How much is still to be brought.</summary>
     public int Remains { get; init; }
 
     public IReadOnlyList<TicketFigure> Costs { get; init; } = [];
@@ -20,10 +20,10 @@ public sealed record TenderCardContent(TruckTender Tender, TenderCardState State
     public string ButtonText { get; init; } = "";
 }
 
-/// <summary>Follows its tender and the player's diesel while it is shown.</summary>
+/// <summary>The model of a trip's card. It follows the trip and the player's diesel while it is shown.</summary>
 public sealed class TenderCardModel : ISubscribing, IZCObserver<long>, IZCObserver<TruckTenderState>
 {
-    /// <summary>How many rewards have room on the stub beside the cargo.</summary>
+    /// <summary>How many rewards have room beside the cargo.</summary>
     const int DropPlaces = 4;
 
     readonly Transport _truck;
@@ -66,12 +66,12 @@ public sealed class TenderCardModel : ISubscribing, IZCObserver<long>, IZCObserv
     public ObservableValue<TenderCardContent> Content { get; }
     public ObservableString CooldownTimer { get; } = new();
 
-    /// <summary>How much of the cooldown is over.</summary>
+    /// <summary>How much of the rest is over.</summary>
     public ObservableFloat CooldownPart { get; } = new();
 
     public ObservableBool CardAnimation { get; } = new();
 
-    /// <summary>Starts the trip, or leads to the building that a locked tender needs.</summary>
+    /// <summary>Starts the trip. For a locked trip, it leads to the building that the player needs.</summary>
     public UIViewButtonReceiver RunButton { get; } = new();
 
     public UiViewTextIconTextButtonModel SpeedUpButton { get; } = new();
@@ -153,7 +153,9 @@ public sealed class TenderCardModel : ISubscribing, IZCObserver<long>, IZCObserv
         void ShowAll(View box) => _messages.SendMessage(new PossibleRewardsMessage(drop, box.ScreenBounds));
     }
 
-    /// <summary>What is certain, as far as there is room. The tokens of events are the last to give way.</summary>
+    /// <summary>
+    /// The certain rewards, as far as there is room. When there is too little, the tokens of events are the last to be left out.
+    /// </summary>
     static IEnumerable<DropItem> BesideTheBox(IReadOnlyList<DropItem> drop) =>
         drop.Where(item => item.Chance >= 1).OrderByDescending(IsToken).Take(DropPlaces - 1).OrderBy(IsToken);
 

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>A tender's ticket: its goods and the time of the trip, one of three faces, and the rewards above the one button.</summary>
+/// <summary>The ticket of a trip: its goods, the time that it takes, one of three contents, and the rewards above the button.</summary>
 public sealed class TenderCardView : TripTicket
 {
     public readonly TextButton RunButton = Buttons.Blue();
@@ -14,7 +14,7 @@ public sealed class TenderCardView : TripTicket
     readonly Image _bureau = new() { Size = new(120) };
     readonly Label _lockedText = Labels.Body(align: TextAlign.Centre);
 
-    /// <summary>In the order of <see cref="TenderCardState"/>.</summary>
+    /// <summary>The three contents, in the order of <see cref="TenderCardState"/>.</summary>
     readonly Box _faces;
 
     public TenderCardView() : base("symbol_truck", "symbol_home")
@@ -53,7 +53,7 @@ public sealed class TenderCardView : TripTicket
         RunButton.Text = card.ButtonText;
     }
 
-    /// <summary>Each resource keeps its sky, and neighbours differ.</summary>
+    /// <summary>The colour of the sky behind the goods. Each resource keeps its colour, and neighbours differ.</summary>
     static SkyColour SkyOf(TruckTender tender) => (SkyColour)(tender.RewardEntity.Id % Enum.GetValues<SkyColour>().Length);
 
     static Column Centred(params ReadOnlySpan<View> parts) => new(parts) { Spacing = 12, Stretch = true, Align = Corner.Middle };

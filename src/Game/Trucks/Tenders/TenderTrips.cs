@@ -40,7 +40,7 @@ public sealed class TenderTrips(
     /// <summary>Ends a trip whose acceleration has just been paid.</summary>
     public void Accelerate(Transport truck) => tenders.AccelerateTender(truck);
 
-    /// <summary>Tells the player what stands in the way, and answers true.</summary>
+    /// <summary>Whether something prevents the trip. The player is then told what it is.</summary>
     bool RefuseTrip(Transport truck, TruckTender tender)
     {
         if (checks.RefuseUnderWay(truck) || checks.RefuseWornOut(truck)) return true;
@@ -53,7 +53,7 @@ public sealed class TenderTrips(
         return checks.RefuseWithoutItems(truck, TransportTools.GetRequirementItems(truck, tender.TenderEntity), () => Start(truck, tender));
     }
 
-    /// <summary>Checks again, for a question may have been open for long.</summary>
+    /// <summary>Starts a trip. It checks everything again, since a question may have been open for a long time.</summary>
     void StartContract(Transport truck, TruckTender tender)
     {
         var trip = tender.TenderEntity;

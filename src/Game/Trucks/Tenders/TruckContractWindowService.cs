@@ -2,7 +2,7 @@ namespace Ostrevia.Game;
 
 public sealed record OpenSelectTruckContractWindowMessage(Transport Transport);
 
-/// <summary>Opens the garage and the choice of tenders, and starts the trips that are chosen there.</summary>
+/// <summary>Opens the garage and the list of trips, and starts the trips that the player chooses there.</summary>
 public interface ITruckContractWindowService
 {
     /// <param name="keyObject">the truck to select; null for the first</param>
@@ -11,7 +11,7 @@ public interface ITruckContractWindowService
     void ShowWindowWithEmptyStand();
     void ShowWindowWithButtonHighlight(Transport transport, HighlightButtonType button);
 
-    /// <param name="tenderId">the card to scroll to and point at; 0 for none</param>
+    /// <param name="tenderId">the card to which the list scrolls and at which an arrow points; 0 for none</param>
     void OpenSelectTender(Transport transport, int tenderId = 0);
 }
 

@@ -1,42 +1,42 @@
 namespace Ostrevia.Game;
 
-/// <summary>The tenders of the bureau and of live events, and the trucks that drive for them. Callers take all prices.</summary>
+/// <summary>Keeps the trips that the bureau and live events offer, and the trucks that make them. Callers take all prices.</summary>
 public interface ITruckTenderService
 {
     event Action<Transport, TruckTender> OnTenderStarted;
 
-    /// <summary>The player has paid to end the trip at once; it is still to be claimed.</summary>
+    /// <summary>Raised when the player has paid to end a trip at once. Its reward is still to be claimed.</summary>
     event Action<Transport, TruckTender?> OnTenderAccelerated;
 
-    /// <summary>The trip was claimed.</summary>
+    /// <summary>Raised when the reward of a trip was claimed.</summary>
     event Action<Transport, TruckTender> OnTenderEnded;
 
     IReadOnlyList<TruckTender> Tenders { get; }
 
-    /// <summary>Sends the truck on a trip.</summary>
+    /// <summary>Sends a truck on a trip.</summary>
     void StartContract(Transport transport, TruckTender tender);
 
     void AccelerateTender(Transport transport);
 
-    /// <summary>The tender that a saved id stands for: the one of its resource, whose terms an upgrade of the bureau may have changed.</summary>
+    /// <summary>The trip for a saved id. It is found by its resource, since an upgrade of the bureau may have changed its terms.</summary>
     TruckTender? FindTender(int tenderId);
 
-    /// <summary>Brings back a running or cooling tender, on the terms on which it was begun.</summary>
+    /// <summary>Restores a trip that was going on or resting, with the terms on which it was begun.</summary>
     void RestoreTender(TenderData data);
 
-    /// <summary>Notes the tender of a saved trip, without announcing it.</summary>
+    /// <summary>Notes which trip a restored truck is on, without announcing it.</summary>
     void LoadContract(Transport transport, TruckTender tender);
 
-    /// <summary>The tender of a truck, from the start of its trip until that is claimed.</summary>
+    /// <summary>The trip of a truck, from its start until its reward is claimed.</summary>
     TruckTender? GetTender(KeyObject keyObject);
 
     void SkipCooldown(TruckTender tender);
     IReadOnlyDictionary<Transport, TruckTender> GetActiveTrucks();
 
-    /// <summary>A live event offers the tenders of its <see cref="TenderListMetaBeh"/>.</summary>
+    /// <summary>Adds the trips of a live event, which are in its <see cref="TenderListMetaBeh"/>.</summary>
     void AddTenderProvider(Entity tenderProvider);
 
-    /// <summary>The provider's tenders go, and their trips end unpaid.</summary>
+    /// <summary>Removes the trips of a live event. Trucks that are on one of them come home without pay.</summary>
     void RemoveTenderProvider(Entity tenderProvider);
 
     IReadOnlyList<Entity> GetTenderProviders();
@@ -97,7 +97,7 @@ public sealed class TruckTenderService : ITruckTenderService
         var contract = _contractService.CreateTenderContract(transport, tender);
         contract.GetContractComponent<ITenderRewardComponent>()?.SetTenderRewardCount(count);
 
-        // Those who hear of the contract's start ask for the truck's tender.
+        // This must come before the contract starts, since those who hear of the start ask for the truck's trip.
         LoadContract(transport, tender);
         _contractService.StartContract(contract);
         tender.OnContractStart(count, _timeService.NowUtcUnixTime);
@@ -155,7 +155,7 @@ public sealed class TruckTenderService : ITruckTenderService
         {
             _tenders.Remove(tender);
 
-            // Its card may still be open, and must sell nothing any more.
+            // The card of the trip may still be open, but must no longer start anything.
             tender.State.Value = TruckTenderState.Disabled;
         }
 
@@ -211,7 +211,10 @@ public sealed class TruckTenderService : ITruckTenderService
         UpdateTenders();
     }
 
-    /// <summary>The first offer of a resource counts: that of the bureau's level, then those of its later levels, then those of events.</summary>
+    /// <summary>
+    /// Finds the trip for each resource. The first offer counts: first that of the present level of the bureau, then those of its later levels,
+    /// then those of events.
+    /// </summary>
     void UpdateTenders()
     {
         if (!_needUpdateTenders) return;
@@ -239,7 +242,7 @@ public sealed class TruckTenderService : ITruckTenderService
         }
     }
 
-    /// <summary>Empties the tenders that the entity is the first to offer, except those under way.</summary>
+    /// <summary>Opens the trips anew that an entity is the first to offer, except those that are going on.</summary>
     IEnumerable<TruckTender> Reopen(Entity offerer, HashSet<Entity> resources)
     {
         foreach (var offer in offerer.Get<TenderListMetaBeh>()?.Items ?? [])

@@ -1,15 +1,15 @@
 namespace Ostrevia.Game;
 
-/// <summary>One kind of hint of the assistant.</summary>
+/// <summary>A kind of hint that the assistant can give.</summary>
 public interface IGameAssistentChain
 {
-    /// <summary>0 when it has nothing to show; the more, the likelier it is chosen.</summary>
+    /// <summary>How likely the hint is chosen. 0 when there is nothing to show.</summary>
     float GetWeight();
 
     KeyObject? FindTarget();
 }
 
-/// <summary>What stands in the airport, and what the player could pay for.</summary>
+/// <summary>Tells what stands in the airport, and what the player could pay for.</summary>
 sealed class AirportSites(IMapObjectSystem map, IDb db, IInventoryService inventory)
 {
     public const int THIRD_PARKING_SLOT = 358, FOURTH_PARKING_SLOT = 360;
@@ -21,7 +21,7 @@ sealed class AirportSites(IMapObjectSystem map, IDb db, IInventoryService invent
     public bool CanPayFor(int entityId) => db.GetMainStorePageItem(entityId) is { } price && inventory.CanTakeItem(price.CurrencyGameItem, price.Count);
 }
 
-/// <summary>An aircraft stand that no aircraft comes home to.</summary>
+/// <summary>Suggests to buy an aircraft for an empty stand.</summary>
 sealed class BuyAircraftGameAssistentChain(IParkingSystem stands, ITransportSystem fleet, IInventoryService inventory) : IGameAssistentChain
 {
     public float GetWeight()
@@ -34,18 +34,18 @@ sealed class BuyAircraftGameAssistentChain(IParkingSystem stands, ITransportSyst
     public KeyObject? FindTarget() => stands.FindEmptyParking(TransportType.Aircraft)?.KeyObject;
 }
 
-/// <summary>The site of the third or fourth aircraft stand.</summary>
+/// <summary>Suggests to buy the third or fourth aircraft stand.</summary>
 sealed class BuyParkingGameAssistantChain(AirportSites sites) : IGameAssistentChain
 {
     int NextStand => sites.Has(AirportSites.THIRD_PARKING_SLOT) ? AirportSites.FOURTH_PARKING_SLOT : AirportSites.THIRD_PARKING_SLOT;
 
     public float GetWeight() => !sites.Has(AirportSites.FOURTH_PARKING_SLOT) && sites.CanPayFor(NextStand) ? 1 : 0;
 
-    /// <summary>The site of a stand has the id before it.</summary>
+    /// <summary>Finds the site of the stand, whose id is one lower than that of the stand.</summary>
     public KeyObject? FindTarget() => sites.Find(NextStand - 1);
 }
 
-/// <summary>The site of the next terminal section: of the first at once, of the others with the third and the fourth stand.</summary>
+/// <summary>Suggests to buy the next section of the terminal: the first one at once, the others with the third and the fourth stand.</summary>
 sealed class BuySectionGameAssistantChain(AirportSites sites) : IGameAssistentChain
 {
     static readonly Section[] Sections = [new(73, [190, 202, 203, 204]), new(199, [191, 205, 206, 207]), new(200, [192, 208, 209, 210])];
@@ -68,7 +68,7 @@ sealed class BuySectionGameAssistantChain(AirportSites sites) : IGameAssistentCh
     sealed record Section(int SiteId, int[] Levels);
 }
 
-/// <summary>A building or vehicle whose work is done.</summary>
+/// <summary>Suggests to collect from a building or a vehicle whose work is done.</summary>
 sealed class CollectBuildingGameAssistentChain(IContractService contracts) : IGameAssistentChain
 {
     public float GetWeight() => FindTarget() is null ? 0 : 2;
@@ -76,7 +76,7 @@ sealed class CollectBuildingGameAssistentChain(IContractService contracts) : IGa
     public KeyObject? FindTarget() => contracts.GetContracts().FirstOrDefault(contract => contract.IsCompleted())?.KeyObject;
 }
 
-/// <summary>The radar, while a guest is on offer and a stand is empty.</summary>
+/// <summary>Suggests to open the radar, while there is a guest to accept and an empty stand.</summary>
 sealed class GuestFlightGameAssistentChain(IParkingSystem stands, IGuestAircraftService guests, IMapObjectSystem map) : IGameAssistentChain
 {
     const int BUILDING_RADAR = 129;

@@ -3,10 +3,10 @@ namespace Ostrevia.Game;
 /// <summary>Asks the assistant for a hint.</summary>
 public readonly record struct GameAssistantExecute;
 
-/// <summary>Points the camera at something that helps the player on. Only the developers' console asks it.</summary>
+/// <summary>Moves the camera to something that would help the player. At present only the developers' console uses it.</summary>
 public interface IGameAssistantSystem
 {
-    /// <summary>There has been something to show since the last hint. False during tutorials.</summary>
+    /// <summary>Whether the assistant has had something to show since its last hint. False during tutorials.</summary>
     bool HasChain { get; }
 }
 
@@ -35,7 +35,7 @@ public sealed class GameAssistantSystem(
         markers.MarkKeyObject(target);
     }
 
-    /// <summary>By weighted chance, in which the last one counts half.</summary>
+    /// <summary>Chooses a hint by its weight and by chance. The last one counts half.</summary>
     IGameAssistentChain? ChooseChain()
     {
         var weighed = chains.Select(chain => (Chain: chain, Weight: chain.GetWeight() * (chain == _lastActiveChain ? 0.5f : 1))).ToList();

@@ -3,7 +3,7 @@ using static Ostrevia.Game.DialogService.DialogCharacterPosition;
 
 namespace Ostrevia.Game;
 
-/// <summary>Gives a boost, has the player use it from the warehouse, and shows where running boosts are listed.</summary>
+/// <summary>Gives the player a boost, lets him use it from the warehouse, and shows where he finds running boosts.</summary>
 public sealed class BuffTutorial(ServiceContainer service, TutorialStart start) : BaseTutorial(TutorialType.Buffs, "buffs_hard",
 [
     new WaitForCityStep(service, "20_0_wait_close_all_windows", start),
@@ -16,7 +16,7 @@ public sealed class BuffTutorial(ServiceContainer service, TutorialStart start) 
 {
     public const int BUFF_ID = 1189;
 
-    /// <summary>Not while it runs, or another boost with one of its effects.</summary>
+    /// <summary>Whether the boost can be used. It cannot while it is running already, or another one with the same effect.</summary>
     public static bool CanUseBuff(ServiceContainer service) => service.BuffSystem.GetSameEffectBuff(service.GetEntity(BUFF_ID)) is null;
 
     public override void SaveDataOnFinishTutorial(ProfileIdV1 profile) => profile.BuffsTutorialFinished = true;
@@ -31,7 +31,9 @@ sealed class TS_20_0_prestart_actions(ServiceContainer service) : BaseTutorialSt
     }
 }
 
-/// <summary>The arrow comes when the dialog, which covers the menu, has been tapped away.</summary>
+/// <summary>
+/// Points at the button of the warehouse. The arrow appears when the player has tapped the dialog away, which covers the menu.
+/// </summary>
 sealed class TS_20_1_buff_storage_click(ServiceContainer service) : WarehouseButtonStep(service, "20_1_buff_storage_click")
 {
     protected override bool IsPossible => CanUseBuff(Service);

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Waits until a collection is complete, and leads to it. Nothing in the game starts this tutorial.</summary>
+/// <summary>Waits until a collection is complete, and leads the player to it. At present nothing in the game starts this tutorial.</summary>
 public sealed class CollectionsTutorial(ServiceContainer service, Collection collection) : BaseTutorial(TutorialType.Collections, "collections_hard",
 [
     new TS_8_0_wait_collection_ready(service, collection),
@@ -12,7 +12,7 @@ public sealed class CollectionsTutorial(ServiceContainer service, Collection col
     public override void SaveDataOnFinishTutorial(ProfileIdV1 profile) => profile.CollectionsTutorialFinished = true;
 }
 
-/// <summary>The game stays the player's meanwhile.</summary>
+/// <summary>Waits for the collection. The player can do what he likes meanwhile.</summary>
 sealed class TS_8_0_wait_collection_ready(ServiceContainer service, Collection collection) : BaseTutorialStep(service, "8_0_wait_collection_ready")
 {
     protected override bool WaitsForPlayer => true;
@@ -25,7 +25,7 @@ sealed class TS_8_0_wait_collection_ready(ServiceContainer service, Collection c
     }
 }
 
-/// <summary>The guide talks, and all is dark but the button of the collections.</summary>
+/// <summary>Lets the guide speak, and darkens everything but the button of the collections.</summary>
 sealed class TS_8_2_focus_collections_button(ServiceContainer service) : BaseTutorialStep(service, "8_2_focus_collections_button")
 {
     protected override bool WaitsForPlayer => true;

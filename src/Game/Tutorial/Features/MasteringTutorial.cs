@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Explains the first mastery star, lets it fly to its counter, and leads from there to the pass, which stays open.</summary>
+/// <summary>Explains the first star, lets it fly to its counter, and leads the player from there to the pass, which stays open.</summary>
 public sealed class MasteringTutorial(ServiceContainer service, TutorialStart start) : BaseTutorial(TutorialType.Mastering, "mastering_hard",
 [
     new TS_6_0_wait_close_all_windows(service),
@@ -14,14 +14,17 @@ public sealed class MasteringTutorial(ServiceContainer service, TutorialStart st
     public override void SaveDataOnFinishTutorial(ProfileIdV1 profile) => profile.MasteringTutorialFinished = true;
 }
 
-/// <summary>A hangar that is open alone is not in the way.</summary>
+/// <summary>Waits until all windows are closed. An open hangar is not in the way.</summary>
 sealed class TS_6_0_wait_close_all_windows(ServiceContainer service) : WaitForCityStep(service, "6_0_wait_close_all_windows", new())
 {
     protected override bool IsWindowInTheWay =>
         Service.WindowQueueController is var queue && (queue.SecondWindow is not null || queue.FirstWindow?.GetModel() is not (null or FleetWindowModel));
 }
 
-/// <summary>The window of the star comes after the dialog. A hangar closes for it, since it covers the counter that the star flies to.</summary>
+/// <summary>
+/// Lets the guide explain the star, and then opens the star's window. An open hangar is closed, since it covers the counter to which the star
+/// flies.
+/// </summary>
 sealed class TS_6_1_show_orlena_mastering(ServiceContainer service, Action? delayedMasteringWindowCall)
     : DialogStep(service, "6_1_show_orlena_mastering", "text_mastering_tutorial")
 {
@@ -36,7 +39,10 @@ sealed class TS_6_1_show_orlena_mastering(ServiceContainer service, Action? dela
     }
 }
 
-/// <summary>Points at the button that lets the star fly. All that the window offers works: it also closes in other ways, or leads straight to the pass.</summary>
+/// <summary>
+/// Points at the button that lets the star fly. The player may do anything that the window offers: he can also close it in other ways, or go
+/// straight to the pass.
+/// </summary>
 sealed class TS_6_2_highlight_congratulation_button(ServiceContainer service)
     : WindowButtonStep<MasteringStarWindow>(service, "6_2_highlight_congratulation_button")
 {
@@ -57,11 +63,11 @@ sealed class TS_6_2_highlight_congratulation_button(ServiceContainer service)
         OnlyPointAt(ArrowType.Left, button);
     }
 
-    /// <summary>The player has the star already, so nothing is lost with the window.</summary>
+    /// <summary>The player already has the star, so nothing is lost when the window is gone.</summary>
     protected override void OpenAgain() => Finish();
 }
 
-/// <summary>The window closes when its star has arrived.</summary>
+/// <summary>Waits until the star has arrived, and its window has closed.</summary>
 sealed class TS_6_3_wait_star_animation(ServiceContainer service) : BaseTutorialStep(service, "6_3_wait_star_animation")
 {
     protected override void DoUpdate()
@@ -70,14 +76,14 @@ sealed class TS_6_3_wait_star_animation(ServiceContainer service) : BaseTutorial
     }
 }
 
-/// <summary>Advises the player to open the pass. With his next press he goes there, or wherever else he likes.</summary>
+/// <summary>Advises the player to open the pass. With his next press he can go there, or do something else.</summary>
 sealed class TS_6_4_focus_hud_mastering(ServiceContainer service) : ButtonStep(service, "6_4_focus_hud_mastering")
 {
     const float SecondsForWindow = 0.5f;
 
     MasteringWidgetView Widget => Service.Hud.View.MasteringWidget;
 
-    /// <summary>Who has gone straight to the pass needs no way there.</summary>
+    /// <summary>A player who has gone straight to the pass needs no arrow.</summary>
     protected override bool IsPossible => Widget.Active && Service.WindowQueueController.GetWindowModel<BattlePassWindowModel>() is null;
 
     protected override Button? FindButton() => Widget.Button;
@@ -89,7 +95,7 @@ sealed class TS_6_4_focus_hud_mastering(ServiceContainer service) : ButtonStep(s
     });
 }
 
-/// <summary>The card that can be collected shines by itself. Where there is none, the next one to reach does.</summary>
+/// <summary>Lets a level of the pass shine: one that can be collected does so by itself, and if there is none, the next one to reach.</summary>
 sealed class TS_6_6_show_mastering_window(ServiceContainer service) : BaseTutorialStep(service, "6_6_show_mastering_window")
 {
     protected override void Exec()

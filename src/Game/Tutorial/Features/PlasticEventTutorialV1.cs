@@ -3,7 +3,7 @@ using static Ostrevia.Game.PlasticEventTutorialV1;
 
 namespace Ostrevia.Game;
 
-/// <summary>Follows the plastic from the truck's trip through the plant and a toy factory to the event's pass, which stays open.</summary>
+/// <summary>Follows the plastic from the truck's trip through the plant and a toy factory to the pass of the event, which stays open.</summary>
 public sealed class PlasticEventTutorialV1(ServiceContainer service, ITransportSystem fleet, TutorialStart start)
     : BaseTutorial(TutorialType.PlasticEvent, "plastic_event",
     [
@@ -25,12 +25,14 @@ public sealed class PlasticEventTutorialV1(ServiceContainer service, ITransportS
 
     public static KeyObject? Find(ServiceContainer service, int buildingId) => service.MapObjectSystem.FindByEntityId(buildingId).FirstOrDefault();
 
-    /// <summary>A tutorial that never got beyond its wait comes again with the next festival.</summary>
+    /// <summary>Notes the end of the tutorial. If it has not got beyond waiting, it comes again with the next festival.</summary>
     public override void SaveDataOnFinishTutorial(ProfileIdV1 profile) =>
         profile.PlasticEventTutorialFinished |= CurrentStep is not V1_TS_1_0_wait_close_all_windows;
 }
 
-/// <summary>Gives up when the festival's time runs out meanwhile: no event can finish while a tutorial is active.</summary>
+/// <summary>
+/// Waits until all windows are closed. It gives up when the festival is about to end, since no event can finish during a tutorial.
+/// </summary>
 sealed class V1_TS_1_0_wait_close_all_windows(ServiceContainer service, TutorialStart start)
     : WaitForCityStep(service, "v1_1_0_wait_close_all_windows", start)
 {
@@ -43,7 +45,7 @@ sealed class V1_TS_1_0_wait_close_all_windows(ServiceContainer service, Tutorial
     }
 }
 
-/// <summary>Gives what the two buttons of this tutorial need.</summary>
+/// <summary>Gives the player what he needs for the two buttons of this tutorial.</summary>
 sealed class V1_TS_1_1_event_tutorial_start(ServiceContainer service) : BaseTutorialStep(service, "v1_1_1_event_tutorial_start")
 {
     const int WasteId = 2005, WasteCount = 20, GranulesId = 2006;
@@ -58,7 +60,7 @@ sealed class V1_TS_1_1_event_tutorial_start(ServiceContainer service) : BaseTuto
     }
 }
 
-/// <summary>Shows the event's trip, but sends no truck.</summary>
+/// <summary>Shows the trip of the event, but does not send a truck.</summary>
 sealed class V1_TS_1_2_event_tutorial_open_trips(ServiceContainer service, ITransportSystem fleet)
     : WindowDialogStep<SelectTenderModel>(service, "v1_1_2_event_tutorial_open_trips", "text_plastic_event_tutorial_open_trips", Right)
 {
@@ -87,7 +89,7 @@ sealed class FactoryTapStep(ServiceContainer service, string stepName, int build
     protected override void Explain() => After(SecondsToDialog, () => Say(key, position));
 }
 
-/// <summary>The player starts a factory, and sees it begin before its window closes. One that works already is passed over.</summary>
+/// <summary>Lets the player start a factory, and shows how it begins to work. A factory that is already working is skipped.</summary>
 abstract class FactoryButtonStep<TWindow>(ServiceContainer service, string stepName, int buildingId) : WindowButtonStep<TWindow>(service, stepName)
     where TWindow : RecyclingWindow
 {

@@ -2,7 +2,7 @@ using static Ostrevia.Game.DialogService.DialogCharacterPosition;
 
 namespace Ostrevia.Game;
 
-/// <summary>Leads to the player's card, and explains the ranks and the statistics. The window stays open.</summary>
+/// <summary>Leads the player to his profile, and explains the ranks and the numbers there. The window stays open.</summary>
 public sealed class RoadmapTutorialV2(ServiceContainer service, TutorialStart start) : BaseTutorial(TutorialType.Roadmap, "roadmap_hard_v2",
 [
     new WaitForCityStep(service, "v2_7_0_wait_close_all_windows", start),
@@ -22,7 +22,7 @@ sealed class V2_TS_7_1_show_city_hall_shield(ServiceContainer service) : MapTapS
 
     protected override void Explain() => After(SecondsForCamera, () => Say("text_tutorial_roadmap_start", Right));
 
-    /// <summary>A city hall that is being raised would show its site instead.</summary>
+    /// <summary>Opens the profile itself, since a city hall that is being upgraded would open another window.</summary>
     protected override void Tap(KeyObject target) => Service.MessageService.SendMessage(new ProfileWindowMessage());
 }
 

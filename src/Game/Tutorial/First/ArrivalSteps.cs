@@ -1,6 +1,8 @@
 namespace Ostrevia.Game;
 
-/// <summary>Sets the scene behind the loading screen, which opens on the first aircraft coming in. The guide greets.</summary>
+/// <summary>
+/// Prepares the scene behind the loading screen. When that opens, the first aircraft is landing, and the guide greets the player.
+/// </summary>
 sealed class V7_TS_1_3_plane_landing(ServiceContainer service, FirstTutorialScene scene) : BaseTutorialStep(service, "v7_1_3_plane_landing")
 {
     const float ZoomSeconds = 1.5f, SecondsToGreeting = 2, AircraftZoom = 70, LookAhead = 8;
@@ -19,7 +21,7 @@ sealed class V7_TS_1_3_plane_landing(ServiceContainer service, FirstTutorialScen
         Service.TransportSeller.Buy(Service.GetEntity(FirstTutorialV7.AIRCRAFT_ID), (_, aircraft) => BringIn(aircraft), null, null);
     }
 
-    /// <summary>The aircraft is shown when it begins to come down.</summary>
+    /// <summary>Shows the aircraft when it begins to land.</summary>
     protected override void DoUpdate()
     {
         if (scene.Aircraft?.KeyObject.MapObject is null or { IsActive: true, Transform.Position.Y: >= 0 }) HideSplashScreen();
@@ -27,7 +29,7 @@ sealed class V7_TS_1_3_plane_landing(ServiceContainer service, FirstTutorialScen
 
     protected override void Retry() => HideSplashScreen();
 
-    /// <summary>An aircraft lands when its flight is over, so it is given one that ends at once.</summary>
+    /// <summary>Lets the aircraft land. It gets a flight that ends at once, since that is when aircraft land.</summary>
     void BringIn(Transport aircraft)
     {
         var vehicle = aircraft.KeyObject;
@@ -57,7 +59,7 @@ sealed class V7_TS_1_3_plane_landing(ServiceContainer service, FirstTutorialScen
         After(SecondsToGreeting, () => SayAndFinish("text_tutorial_orlena_hello"));
     }
 
-    /// <summary>The camera lags behind what it follows, and the aircraft would roll out of sight behind the dialog.</summary>
+    /// <summary>Lets the camera look ahead of the aircraft. It lags behind, and the aircraft would roll behind the dialog.</summary>
     void Follow(Node3D aircraft)
     {
         Service.CameraSystem.Focus(aircraft.Position);
@@ -65,7 +67,7 @@ sealed class V7_TS_1_3_plane_landing(ServiceContainer service, FirstTutorialScen
     }
 }
 
-/// <summary>The aircraft asks for passengers. Out of sight, the bus takes its place before the stop.</summary>
+/// <summary>Lets the aircraft ask for passengers. Meanwhile the bus is moved to its place before the stop, out of sight.</summary>
 sealed class V7_TS_1_7_not_enough_citizens(ServiceContainer service) : BaseTutorialStep(service, "v7_1_7_not_enough_citizens")
 {
     protected override void Exec()

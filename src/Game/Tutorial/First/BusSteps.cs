@@ -14,7 +14,7 @@ sealed class V7_TS_2_1_residential_focus(ServiceContainer service) : BaseTutoria
     }
 }
 
-/// <summary>A citizen walks from the house to the bus stop, and the camera goes along.</summary>
+/// <summary>Lets a citizen walk from his house to the bus stop, followed by the camera.</summary>
 sealed class V7_TS_2_2_orlena_citizens_explain(ServiceContainer service) : BaseTutorialStep(service, "v7_2_2_orlena_citizens_explain")
 {
     const float SecondsToWalk = 1.5f, WalkerSpeed = 4;
@@ -64,7 +64,7 @@ sealed class V7_TS_2_5_orlena_about_transport(ServiceContainer service) : Dialog
     }
 }
 
-/// <summary>The bus drives up to the stop and takes the citizen in.</summary>
+/// <summary>Lets the bus drive to the stop, where the citizen boards.</summary>
 sealed class V7_TS_2_6_bus_loading(ServiceContainer service, FirstTutorialScene scene) : BaseTutorialStep(service, "v7_2_6_bus_loading")
 {
     static readonly Vector3 BeforeStop = new(-10.387f, 0, 10.537f);
@@ -87,7 +87,7 @@ sealed class V7_TS_2_6_bus_loading(ServiceContainer service, FirstTutorialScene 
     void Boarded(CityBus bus, MapObject busStop) => Finish();
 }
 
-/// <summary>The bus brings its passenger to the terminal.</summary>
+/// <summary>Lets the bus bring its passenger to the terminal.</summary>
 sealed class V7_TS_2_7_bus_end(ServiceContainer service, FirstTutorialScene scene) : DriveHomeStep(service, "v7_2_7_bus_end")
 {
     static readonly Vector3 BeforeTerminal = new(7.921f, 0.286f, 85.466f);

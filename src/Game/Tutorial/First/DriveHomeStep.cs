@@ -1,6 +1,8 @@
 namespace Ostrevia.Game;
 
-/// <summary>Follows a loaded bus or collector car home. Most of the way passes in a fade to black, and the rest at double speed.</summary>
+/// <summary>
+/// Follows a loaded bus or collector car home. Most of the way is skipped while the screen is black, and the rest is driven at double speed.
+/// </summary>
 abstract class DriveHomeStep(ServiceContainer service, string stepName) : BaseTutorialStep(service, stepName)
 {
     public const float DoubleSpeed = 2;
@@ -23,7 +25,7 @@ abstract class DriveHomeStep(ServiceContainer service, string stepName) : BaseTu
 
     protected override void Retry() => FadeAndJump();
 
-    /// <summary>While the screen is black: puts vehicle and camera near the end of the way.</summary>
+    /// <summary>Moves the vehicle and the camera near the end of the way, while the screen is black.</summary>
     protected abstract void JumpAhead();
 
     protected void Arrive(ServiceVehicle vehicle) => Finish();
@@ -32,7 +34,7 @@ abstract class DriveHomeStep(ServiceContainer service, string stepName) : BaseTu
     {
         JumpAhead();
 
-        // The rest of the way is short, and would be over before the picture is back.
+        // The rest of the way is short. At full speed it would be over before the picture is back.
         Vehicle?.SetCustomSpeed(SpeedInFade);
         Service.BlackFadeService.FadeOff(FadeSeconds, () => Vehicle?.SetCustomSpeed(DoubleSpeed));
     });

@@ -1,6 +1,9 @@
 namespace Ostrevia.Game;
 
-/// <summary>Holds the city still for the first tutorial, so that nothing moves but what a step is about, and lets it go piece by piece.</summary>
+/// <summary>
+/// Stops everything in the city for the first tutorial, so that only those things move which a step is about. Piece by piece, it lets the city
+/// go on.
+/// </summary>
 public sealed class FirstTutorialScene(
     ICityTrafficSystem traffic,
     IBubbleManagerSystem bubbles,
@@ -8,12 +11,12 @@ public sealed class FirstTutorialScene(
     IGraphSystem graphs,
     BusyPoints busyPoints)
 {
-    /// <summary>Points of the road. The bus and the collector car stop before theirs while it is locked.</summary>
+    /// <summary>The tags of two points of the road. While they are closed, the bus and the collector car stop before them.</summary>
     public const string BUS_NODE_TO_LOCK_TAG = "2_2_BR", TAX_NODE_TO_LOCK_TAG = "tax_out";
 
     bool _hadTraffic;
 
-    /// <summary>The player's first aircraft; null until it has been bought.</summary>
+    /// <summary>The player's first aircraft. Null until it was bought.</summary>
     public Transport? Aircraft { get; set; }
 
     public void StopCityTraffic()

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>A new player's first minutes: once round the way that passengers and coins take, and on to level 2.</summary>
+/// <summary>The first minutes of a new player. They follow passengers and coins through the city, and lead to level 2.</summary>
 public sealed class FirstTutorialV7(ServiceContainer service, FirstTutorialScene scene) : BaseTutorial(TutorialType.First, "first_hard",
 [
     new V7_TS_1_3_plane_landing(service, scene),
@@ -39,7 +39,7 @@ public sealed class FirstTutorialV7(ServiceContainer service, FirstTutorialScene
 {
     public const int AIRCRAFT_ID = 30, FLIGHT_ID = 48, ORDER_ID = 2441;
 
-    /// <summary>A new player needs none of the tutorials that tell returning players what has changed.</summary>
+    /// <summary>Marks other tutorials as finished that tell returning players what has changed. A new player does not need them.</summary>
     public static void SetFinished(ProfileIdV1 profile)
     {
         profile.FirstTime = false;

@@ -2,7 +2,7 @@ using static Ostrevia.Game.FirstTutorialV7;
 
 namespace Ostrevia.Game;
 
-/// <summary>The player taps the aircraft. The tap goes no further: the next step opens the window.</summary>
+/// <summary>Lets the player tap the aircraft. The tap itself does nothing: the next step opens the window.</summary>
 sealed class V7_TS_2_9_focus_on_plane(ServiceContainer service, FirstTutorialScene scene) : BaseTutorialStep(service, "v7_2_9_focus_on_plane")
 {
     const float SecondsForCamera = 0.9f;
@@ -18,7 +18,9 @@ sealed class V7_TS_2_9_focus_on_plane(ServiceContainer service, FirstTutorialSce
         After(SecondsForCamera, () => _isInView = true);
     }
 
-    /// <summary>A quick player comes here while the aircraft is still rolling in, and it cannot leave before its landing is over.</summary>
+    /// <summary>
+    /// Waits for the end of the landing. A quick player gets here while the aircraft is still rolling, and it cannot leave before.
+    /// </summary>
     protected override void DoUpdate()
     {
         if (!_isInView || WaitsForPlayer || scene.Aircraft is not { Contract.Value: null } aircraft) return;
@@ -60,7 +62,7 @@ abstract class FlightCardStep(ServiceContainer service, FirstTutorialScene scene
     FlightCardView2? FindCard(SelectFlightWindow2 window) => window.Cards.Cards.FirstOrDefault(card => card.State == state);
 }
 
-/// <summary>The player chooses the first flight, whose order the citizens of a new city are just enough for.</summary>
+/// <summary>Lets the player choose the first flight. The citizens of a new city are just enough for its order.</summary>
 sealed class V7_TS_2_11_flight_contract_choose(ServiceContainer service, FirstTutorialScene scene)
     : FlightCardStep(service, scene, "v7_2_11_flight_contract_choose", FlightCardState.InProgress)
 {
@@ -71,18 +73,18 @@ sealed class V7_TS_2_11_flight_contract_choose(ServiceContainer service, FirstTu
     }
 }
 
-/// <summary>The player lets the passengers board, and the aircraft leaves.</summary>
+/// <summary>Lets the player board the passengers. Then the aircraft leaves.</summary>
 sealed class V7_TS_2_11_pass_boarding(ServiceContainer service) : WindowButtonStep<OnboardingPassengersPopup>(service, "v7_TS_2_11_pass_boarding")
 {
     protected override Button? FindButton(OnboardingPassengersPopup window) => window.ButtonOk;
 
     protected override void PointAt(Button button) => PointAtThisAlone(ArrowType.Left, button);
 
-    /// <summary>Only the card opens this window.</summary>
+    /// <summary>Goes back a step, since only the card of the flight opens this window.</summary>
     protected override void OpenAgain() => GoBack();
 }
 
-/// <summary>The player taps the terminal. The tap goes no further: the next step opens the window.</summary>
+/// <summary>Lets the player tap the terminal. The tap itself does nothing: the next step opens the window.</summary>
 sealed class V7_TS_2_13_terminal_click(ServiceContainer service) : BaseTutorialStep(service, "v7_TS_2_13_terminal_click")
 {
     const float SecondsToArrow = 1;
@@ -102,7 +104,7 @@ sealed class V7_TS_2_13_terminal_click(ServiceContainer service) : BaseTutorialS
     }
 }
 
-/// <summary>The player claims the order, which has been complete since the aircraft left.</summary>
+/// <summary>Lets the player claim the order, which was filled when the aircraft left.</summary>
 sealed class V7_TS_2_14_reward_click(ServiceContainer service, FirstTutorialScene scene)
     : FlightCardStep(service, scene, "v7_TS_2_14_reward_click", FlightCardState.Complete)
 {

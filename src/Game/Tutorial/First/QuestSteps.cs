@@ -12,7 +12,7 @@ sealed class V7_TS_4_1_city_focus(ServiceContainer service) : BaseTutorialStep(s
     }
 }
 
-/// <summary>The quests come onto the screen. A tap on the first opens the shop, without the arrow that the quest itself would show there.</summary>
+/// <summary>Shows the quests. A tap on the first one opens the shop, without the arrow that the quest itself would show there.</summary>
 sealed class V7_TS_4_2_orlena_first_quest(ServiceContainer service) : QuestRowStep(service, "v7_4_2_orlena_first_quest")
 {
     protected override void Exec()
@@ -30,7 +30,7 @@ sealed class V7_TS_4_2_orlena_first_quest(ServiceContainer service) : QuestRowSt
     }
 }
 
-/// <summary>The player buys a diner.</summary>
+/// <summary>Lets the player buy a diner.</summary>
 sealed class V7_TS_4_3_click_on_quest_1(ServiceContainer service) : WindowButtonStep<ShopWindow>(service, "v7_4_3_click_on_quest_1")
 {
     public static void OpenShop(ServiceContainer service) => service.MessageService.SendMessage(new ShowShopEntityMessage(service.GetEntity(DINER_ENTITY_ID)));
@@ -47,7 +47,7 @@ sealed class V7_TS_4_3_click_on_quest_1(ServiceContainer service) : WindowButton
     protected override void OpenAgain() => OpenShop(Service);
 }
 
-/// <summary>The player puts the diner down where the editor proposes it, and it is built in a second.</summary>
+/// <summary>Lets the player put the diner down where the editor suggests it. It is built within a second.</summary>
 sealed class V7_TS_4_3_click_on_quest_2(ServiceContainer service) : ButtonStep(service, "v7_4_3_click_on_quest_2")
 {
     protected override void Exec()
@@ -63,7 +63,7 @@ sealed class V7_TS_4_3_click_on_quest_2(ServiceContainer service) : ButtonStep(s
     protected override void Retry() => GoBack();
 }
 
-/// <summary>The player claims the quest, once the diner stands.</summary>
+/// <summary>Lets the player claim the quest, as soon as the diner is built.</summary>
 sealed class V7_TS_4_5_quest_complete(ServiceContainer service) : QuestRowStep(service, "v7_4_5_quest_complete")
 {
     protected override Button? FindButton() =>
@@ -96,7 +96,7 @@ sealed class V7_TS_5_1_lvl_up(ServiceContainer service) : RewardSceneStep<Animat
     }
 }
 
-/// <summary>Gives the whole screen to the player, with an arrow on the quests that keeps coming back until one is followed.</summary>
+/// <summary>Gives the whole screen to the player. An arrow points at the quests, and comes back until he has followed one.</summary>
 sealed class V7_TS_6_1_arrow_on_quests_1(ServiceContainer service) : BaseTutorialStep(service, "v7_6_1_arrow_on_quests")
 {
     protected override void Exec()

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Ostrevia.Game;
 
-/// <summary>The collector car drives up to the diner and takes its coins.</summary>
+/// <summary>Lets the collector car drive to the diner and take its coins.</summary>
 sealed class V7_TS_3_2_focus_on_commercial(ServiceContainer service, FirstTutorialScene scene) : BaseTutorialStep(service, "v7_3_2_focus_on_commercial")
 {
     static readonly Vector3 BeforeDiner = new(-13.46f, 0, 22.08f);
@@ -28,7 +28,7 @@ sealed class V7_TS_3_2_focus_on_commercial(ServiceContainer service, FirstTutori
 
     protected override void Retry() => PlaceCar(DriveHomeStep.DoubleSpeed);
 
-    /// <summary>The car has been driving laps for a while, and may have been at the diner in this one.</summary>
+    /// <summary>Moves the car to a suitable place. It has been driving laps for a while, and may already have been at the diner.</summary>
     void PlaceCar(float speed)
     {
         Car?.ForgetVisits();
@@ -36,7 +36,7 @@ sealed class V7_TS_3_2_focus_on_commercial(ServiceContainer service, FirstTutori
         Car?.SetCustomSpeed(speed);
     }
 
-    /// <summary>The car sets off only now, so that there is time to read.</summary>
+    /// <summary>Lets the guide explain. The car sets off only now, so that there is time to read.</summary>
     void Explain()
     {
         Car?.SetCustomSpeed(DriveHomeStep.DoubleSpeed);
@@ -47,7 +47,7 @@ sealed class V7_TS_3_2_focus_on_commercial(ServiceContainer service, FirstTutori
     void Taxed(TaxCar car, MapObject building) => Finish();
 }
 
-/// <summary>The collector car brings the coins to the tax office.</summary>
+/// <summary>Lets the collector car bring the coins to the tax office.</summary>
 sealed class V7_TS_3_4_orlena_about_tax(ServiceContainer service) : DriveHomeStep(service, "v7_3_4_orlena_about_tax")
 {
     static readonly Vector3 TaxOffice = new(5, 0, -2), BeforeTaxOffice = new(2.239f, 0, 4.096f);

@@ -1,8 +1,8 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Tells a returning player, in the open choice of flights, that flights have orders. The window stays open. Should it go before the guide
-/// has spoken, the lesson comes when it opens again.
+/// Tells a returning player that flights have orders. It begins in the open list of flights, which stays open. If the player closes it before
+/// the guide has spoken, the lesson comes when he opens it again.
 /// </summary>
 public sealed class ContractTutorialForOldPlayers : BaseTutorial
 {
@@ -30,7 +30,7 @@ sealed class TS_contract_tutorial_wait_close_all_windows(ServiceContainer servic
     }
 }
 
-/// <summary>Where all flights are locked, the guide talks without an arrow.</summary>
+/// <summary>Lets the guide speak. If all flights are locked, there is no arrow.</summary>
 sealed class TS_contract_tutorial_1_7_show_flights(ServiceContainer service) : WindowDialogStep<SelectFlightModel2>(
     service, "tutorial_1_7_show_flights", "text_tutorial_old_contract_flights", DialogService.DialogCharacterPosition.Right)
 {

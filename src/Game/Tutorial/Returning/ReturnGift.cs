@@ -1,15 +1,19 @@
 namespace Ostrevia.Game;
 
-/// <summary>Asks the profile server for the gift that it holds ready for a returning player, at each start until it has been sent.</summary>
+/// <summary>Asks the server to send the gift for returning players. It asks at each start until the gift was sent.</summary>
 public sealed class ReturnGift(SettingsStore settings, INetworkSystem network)
 {
-    /// <summary>Among the settings, since the form of the profile is fixed.</summary>
+    /// <summary>
+    /// Whether the gift is still to be asked for. This is kept in the settings, since the form of the profile must not change.
+    /// </summary>
     public const string PendingKey = "return_gift_pending";
 
     /// <summary>The key by which the server knows the gift.</summary>
     const string REWARD_ID = "5d1c7a3e-92b4-4f60-8a1d-3e7c0b6f2a95";
 
-    /// <summary>In the refusal of a gift that has been sent before, as when the game was closed before the answer came.</summary>
+    /// <summary>
+    /// Part of the server's refusal when the gift was already sent. That happens when the game was closed before the answer came.
+    /// </summary>
     const string AlreadySent = "\"code\":409";
 
     public void Claim()

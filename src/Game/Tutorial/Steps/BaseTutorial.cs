@@ -1,11 +1,13 @@
 namespace Ostrevia.Game;
 
-/// <summary>Steps that run one after the other, at most one in a frame. A tutorial runs once.</summary>
+/// <summary>
+/// The base of all tutorials: steps that follow one another. At most one step begins in a frame. Each tutorial object runs once.
+/// </summary>
 public abstract class BaseTutorial(TutorialType type, string name, IReadOnlyList<BaseTutorialStep> steps)
 {
     int _stepNumber;
 
-    /// <summary>With the name of the step that has just begun.</summary>
+    /// <summary>Raised with the name of a step that has just begun.</summary>
     public event Action<string>? OnTutorialStep;
 
     public TutorialType TutorialType => type;
@@ -13,7 +15,7 @@ public abstract class BaseTutorial(TutorialType type, string name, IReadOnlyList
     public bool IsFinish { get; private set; }
     public BaseTutorialStep CurrentStep => steps[_stepNumber];
 
-    /// <summary>Sets its flags. A tutorial that a step has ended early counts as finished, too.</summary>
+    /// <summary>Notes in the profile that the tutorial is finished, even if a step has ended it early.</summary>
     public abstract void SaveDataOnFinishTutorial(ProfileIdV1 profile);
 
     public void Exec() => Begin(0);

@@ -4,14 +4,14 @@ using static Ostrevia.Game.DialogService;
 namespace Ostrevia.Game;
 
 /// <summary>
-/// One step of a tutorial. Its arrow, its dialog, its delayed calls and its subscriptions end with it. It waits for the player for
-/// ever, but not for the game: without progress it does its work again, and after a second time it is passed over.
+/// The base of all steps. The arrow, the dialog, the delayed calls and the subscriptions of a step end together with it. A step waits for the
+/// player as long as he likes, but not for the game: when nothing happens, it does its work again, and after another wait it is skipped.
 /// </summary>
 public abstract class BaseTutorialStep(ServiceContainer service, string stepName)
 {
     protected const float DO_UPDATE_DELAY_TIME = 0.5f;
 
-    /// <summary>Seconds for which a step waits for the game.</summary>
+    /// <summary>How long a step waits for the game, in seconds.</summary>
     const float Patience = 45;
 
     Action? _cleanUp;
@@ -25,20 +25,20 @@ public abstract class BaseTutorialStep(ServiceContainer service, string stepName
     public string StepName => stepName;
     public bool IsFinish { get; private set; }
 
-    /// <summary>False ends the whole tutorial.</summary>
+    /// <summary>Whether the tutorial goes on. False ends the whole tutorial.</summary>
     public bool CanContinueTutorial { get; protected set; } = true;
 
-    /// <summary>It has finished without its work done, and the step before it is to run again.</summary>
+    /// <summary>Whether the step before this one has to run again, because this one could not do its work.</summary>
     public bool GoesBack { get; private set; }
 
     protected ServiceContainer Service => service;
     protected virtual bool WaitsForPlayer => _hasArrow || _dialogEndsStep;
     protected bool IsTalking => _dialog is not null;
 
-    /// <summary>False when the city has nothing for the step to show: it is passed over.</summary>
+    /// <summary>Whether the step can do anything in this city. If not, it is skipped.</summary>
     protected virtual bool IsPossible => true;
 
-    /// <summary>True where a dialog at the foot of the screen would cover what the step is about.</summary>
+    /// <summary>Whether the guide speaks at the top of the screen, because a dialog at the bottom would cover what the step is about.</summary>
     protected virtual bool TalksAtTop => false;
 
     public void Begin()
@@ -77,13 +77,13 @@ public abstract class BaseTutorialStep(ServiceContainer service, string stepName
 
     protected virtual void Exec() { }
 
-    /// <summary>In the step's first frame, and then twice a second.</summary>
+    /// <summary>Called in the first frame of the step, and then twice a second.</summary>
     protected virtual void DoUpdate() { }
 
-    /// <summary>The player has tapped where the step's arrow points.</summary>
+    /// <summary>Called when the player has tapped the place at which the arrow points.</summary>
     protected virtual void Click() => Finish();
 
-    /// <summary>What the step waits for has not come.</summary>
+    /// <summary>Called when the game has not done what the step is waiting for.</summary>
     protected virtual void Retry() { }
 
     protected void GoBack()
@@ -92,7 +92,7 @@ public abstract class BaseTutorialStep(ServiceContainer service, string stepName
         Finish();
     }
 
-    /// <summary>Runs when the step ends, in whichever way.</summary>
+    /// <summary>Adds something that happens when the step ends, in whatever way.</summary>
     protected void OnFinish(Action cleanUp) => _cleanUp += cleanUp;
 
     protected void After(float seconds, Action call)
@@ -101,17 +101,17 @@ public abstract class BaseTutorialStep(ServiceContainer service, string stepName
         OnFinish(() => delay.Kill());
     }
 
-    /// <summary>A dialog whose tap ends the step.</summary>
+    /// <summary>Shows a dialog. A tap on it ends the step.</summary>
     protected void SayAndFinish(string key, DialogCharacterPosition position = DialogCharacterPosition.Left)
     {
         ShowDialog(key, position, Finish);
         _dialogEndsStep = true;
     }
 
-    /// <summary>A dialog that the player may tap away while the step goes on.</summary>
+    /// <summary>Shows a dialog that the player can tap away while the step goes on.</summary>
     protected void SayMeanwhile(string key) => ShowDialog(key, DialogCharacterPosition.Left, HideDialog);
 
-    /// <summary>A dialog that takes no taps, beside an arrow.</summary>
+    /// <summary>Shows a dialog beside an arrow. It takes no taps.</summary>
     protected void Say(string key, DialogCharacterPosition position = DialogCharacterPosition.Left) => ShowDialog(key, position, onTap: null);
 
     protected void HideDialog()
@@ -121,13 +121,13 @@ public abstract class BaseTutorialStep(ServiceContainer service, string stepName
         _dialogEndsStep = false;
     }
 
-    /// <summary>The camera follows it.</summary>
+    /// <summary>Lets the camera follow something.</summary>
     protected void FocusOn(KeyObject? thing)
     {
         if (thing is not null) service.FocusProvider.SetTarget(thing.GetFocusProvider());
     }
 
-    /// <summary>The camera keeps the middle between the two in view, or a dialog at the foot of the screen would cover one of them.</summary>
+    /// <summary>Lets the camera look at the middle between two things. Otherwise a dialog at the bottom would cover one of them.</summary>
     protected void FocusBetween(KeyObject? first, KeyObject? second)
     {
         if (first is null || second is null)
@@ -140,7 +140,7 @@ public abstract class BaseTutorialStep(ServiceContainer service, string stepName
         service.FocusProvider.SetTarget(() => (firstPlace() + secondPlace()) / 2);
     }
 
-    /// <summary>The camera follows it until the step ends, from so far that an arrow has room above a tall building.</summary>
+    /// <summary>Lets the camera follow something until the step ends, from so far away that an arrow has room above a tall building.</summary>
     protected void ShowWhole(KeyObject? thing)
     {
         service.TutorialZoomController.SmoothZoom(service.TutorialZoomController.GetTutorialCameraZoom());
@@ -148,7 +148,7 @@ public abstract class BaseTutorialStep(ServiceContainer service, string stepName
         OnFinish(service.FocusProvider.ClearTarget);
     }
 
-    /// <summary>A mark ends by itself, and the player may take longer than that.</summary>
+    /// <summary>Marks something until the step ends. A mark disappears by itself, and the player may take longer than that.</summary>
     protected void KeepMarked(KeyObject thing)
     {
         service.MarkerSystem.MarkKeyObject(thing);
@@ -161,8 +161,8 @@ public abstract class BaseTutorialStep(ServiceContainer service, string stepName
         OnFinish(() => animation.Hide());
     }
 
-    /// <summary>The area that takes the tap, for the next arrow.</summary>
-    /// <param name="offset">from the arrow's tip to the middle of the area</param>
+    /// <summary>Sets the area for the expected tap, for the next arrow.</summary>
+    /// <param name="offset">the way from the tip of the arrow to the middle of the area</param>
     protected void ArrowSetTarget(Vector2 offset, Vector2? size = null)
     {
         service.ArrowService.SetTargetButtonOffset(offset);
@@ -171,8 +171,8 @@ public abstract class BaseTutorialStep(ServiceContainer service, string stepName
 
     protected void ArrowButton(ArrowType type, View button) => service.ArrowService.ShowButton(type, button, TakeArrow());
 
-    /// <summary>Gives the screen to the player until the step ends, and leaves every tap to the game.</summary>
-    /// <param name="onPress">at each press, wherever that is</param>
+    /// <summary>Points at a button, but leaves the whole screen to the player until the step ends.</summary>
+    /// <param name="onPress">is called at each press, wherever it is</param>
     protected void OnlyPointAt(ArrowType type, View button, Action? onPress = null)
     {
         service.State.TutorialWaitsForWindows = true;
@@ -186,17 +186,20 @@ public abstract class BaseTutorialStep(ServiceContainer service, string stepName
         service.ArrowService.ShowScreenWithoutBlockScreen(type, () => service.ArrowServiceUtils.FindButton(type, button), onPress);
     }
 
-    /// <summary>Points down at the plate of a building or stand.</summary>
+    /// <summary>Points at the plate of a building or a stand.</summary>
     protected void ArrowShield(MapObject bearer) => service.ArrowService.ShowShield(ArrowType.Down, bearer.GetShieldPosition(), TakeArrow());
 
-    /// <summary>Points down at a place of the city. A tap on the arrow counts, and one on what stands below.</summary>
+    /// <summary>Points at a place of the city. A tap on the arrow counts, and so does one on what stands below it.</summary>
     protected void ArrowObject(Vector3 place)
     {
         ArrowSetTarget(new(0, -180), new(700, 760));
         service.ArrowService.ShowObject(ArrowType.Down, place, TakeArrow());
     }
 
-    /// <summary>Beside a dialog that a tap anywhere ends: the arrow takes the taps first.</summary>
+    /// <summary>
+    /// Ends the step when the player taps beside the arrow. This is for a dialog that a tap anywhere ends, since the arrow takes the taps
+    /// first.
+    /// </summary>
     protected void FinishOnMissClick() => _endsOnMissClick = true;
 
     protected void ArrowHide()
@@ -220,7 +223,10 @@ public abstract class BaseTutorialStep(ServiceContainer service, string stepName
         else OnMissClickShowDialog();
     }
 
-    /// <summary>At the top, since radar and menu give way to a dialog at the foot, and the arrow may point there.</summary>
+    /// <summary>
+    /// Reminds a player who has tapped beside the arrow. The reminder is at the top, since the radar and the menu would make room for one at
+    /// the bottom, and the arrow may point at them.
+    /// </summary>
     void OnMissClickShowDialog() => service.DialogService.ShowMissClickDialog(new()
     {
         MessageLocalizationKey = "text_tutorial_return_to_quest",
@@ -254,7 +260,7 @@ public abstract class BaseTutorialStep(ServiceContainer service, string stepName
     }
 }
 
-/// <summary>The guide says something, and a tap goes on.</summary>
+/// <summary>Lets the guide say something. A tap goes on.</summary>
 public class DialogStep(ServiceContainer service, string stepName, string key) : BaseTutorialStep(service, stepName)
 {
     protected override void Exec() => SayAndFinish(key);

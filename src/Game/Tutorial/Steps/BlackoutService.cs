@@ -2,23 +2,25 @@ using System.Numerics;
 
 namespace Ostrevia.Game;
 
-/// <summary>Darkens the screen but for a cutout, which closes in on its target and takes the tap. Positions and sizes are in layout points.</summary>
+/// <summary>
+/// Darkens the screen except for a hole over the target, which takes the tap. Places and sizes are in points of the interface.
+/// </summary>
 public interface IBlackoutService
 {
-    /// <summary>Over the place where the camera shows this position now.</summary>
+    /// <summary>Shows the hole over the place where this position of the world is seen at the moment.</summary>
     void ShowObject(Vector3 worldPosition, Action? onClick);
 
-    /// <param name="viewportPosition">shares of the screen's width and height</param>
+    /// <param name="viewportPosition">as shares of the screen's width and height</param>
     void ShowViewport(Vector2 viewportPosition, Action? onClick);
 
     void ShowScreen(Vector2 screenPosition, Action? onClick);
 
-    /// <summary>Follows a view, or a node of the world.</summary>
+    /// <summary>Shows the hole over a view or a node of the world, and follows it.</summary>
     void ShowTarget(Node target, Action? onClick);
 
     void Hide();
 
-    /// <summary>From the next showing or hiding on.</summary>
+    /// <summary>Sets the size of the hole. It is used from the next call on.</summary>
     void SetNewBlackoutSize(Vector2 size);
 
     void ClearBlackoutSize();
@@ -53,7 +55,7 @@ public sealed class BlackoutService : IBlackoutService
     public void ClearBlackoutSize() => _size = BaseSize;
 }
 
-/// <summary>The dark layer with its cutout. Only the cutout takes taps.</summary>
+/// <summary>The dark layer with the hole. Only the hole takes taps.</summary>
 public sealed class BlackoutController : Canvas
 {
     const float Duration = 0.6f, MaxScale = 40;
@@ -73,7 +75,7 @@ public sealed class BlackoutController : Canvas
 
     public Button Cutout { get; } = new() { PressedScale = 1 };
 
-    /// <param name="where">asked in each frame; the cutout stays where it is while that gives none</param>
+    /// <param name="where">tells where the hole is, and is asked in each frame; while it answers null, the hole stays where it is</param>
     public void Show(Func<Vector2?> where, Vector2 size, Action? onClick)
     {
         _where = where;

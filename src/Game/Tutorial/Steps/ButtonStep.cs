@@ -1,8 +1,8 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Points at a button and presses it for the player's tap, which the arrow has taken. The button is looked up anew each time, since
-/// its window may have gone or listed its cards again.
+/// Points at a button. The arrow takes the player's tap, and the step then presses the button itself. The button is searched for anew each
+/// time, since its window may have closed or created its cards again.
 /// </summary>
 public abstract class ButtonStep(ServiceContainer service, string stepName) : BaseTutorialStep(service, stepName)
 {
@@ -34,7 +34,7 @@ public abstract class ButtonStep(ServiceContainer service, string stepName) : Ba
         Press(button);
     }
 
-    /// <summary>Null while there is none that the player could press.</summary>
+    /// <summary>Finds the button. Null while there is none that the player could press.</summary>
     protected abstract Button? FindButton();
 
     protected virtual void PointAt(Button button)
@@ -43,14 +43,14 @@ public abstract class ButtonStep(ServiceContainer service, string stepName) : Ba
         ArrowButton(ArrowType.Left, button);
     }
 
-    /// <summary>For a button beside one that cancels: a tap on that must not count as a yes.</summary>
+    /// <summary>Points at a button beside another one that cancels. A tap on that one must not count as a yes.</summary>
     protected void PointAtThisAlone(ArrowType type, Button button)
     {
         ArrowSetTarget(-Service.ArrowServiceUtils.GetButtonOffset(type, button), new(button.Width + Margin, button.Height + Margin));
         ArrowButton(type, button);
     }
 
-    /// <summary>Is to finish the step, now or a moment later.</summary>
+    /// <summary>Presses the button. It has to finish the step, now or a moment later.</summary>
     protected virtual void Press(Button button)
     {
         button.Press();
@@ -58,7 +58,9 @@ public abstract class ButtonStep(ServiceContainer service, string stepName) : Ba
     }
 }
 
-/// <summary>Points at a button of the window on top. A window that does not come is asked for twice more, and then the step is passed over.</summary>
+/// <summary>
+/// Points at a button of the window on top. If that window does not appear, it is asked for twice more, and then the step is skipped.
+/// </summary>
 public abstract class WindowButtonStep<TWindow>(ServiceContainer service, string stepName) : ButtonStep(service, stepName) where TWindow : WindowView
 {
     const float SecondsForWindow = 3;
@@ -67,7 +69,7 @@ public abstract class WindowButtonStep<TWindow>(ServiceContainer service, string
     float _missing;
     int _openings;
 
-    /// <summary>The guide may speak above it for a moment.</summary>
+    /// <summary>The window. The guide may speak above it for a moment, so it need not be on top.</summary>
     protected TWindow? Window => Service.WindowQueueController.OpenWindows.FirstOrDefault(open => open.GetView() is not DialogView)?.GetView() as TWindow;
 
     protected override void DoUpdate()
@@ -77,7 +79,7 @@ public abstract class WindowButtonStep<TWindow>(ServiceContainer service, string
         if (_missing <= SecondsForWindow) return;
         _missing = 0;
 
-        // The player cannot close another window that has come in between: the screen is blocked.
+        // The player cannot close another window that has opened meanwhile, since the screen is blocked. So the step does it.
         if (Service.WindowQueueController.TopWindow is { } other) other.GetModel().Close();
         else if (_openings++ < MostOpenings) OpenAgain();
         else Finish();
@@ -90,12 +92,12 @@ public abstract class WindowButtonStep<TWindow>(ServiceContainer service, string
     protected abstract void OpenAgain();
 }
 
-/// <summary>Points at the button of a celebration once that has come in.</summary>
+/// <summary>Points at the button of a celebration, as soon as the button has appeared.</summary>
 public abstract class RewardSceneStep<TWindow>(ServiceContainer service, string stepName) : WindowButtonStep<TWindow>(service, stepName)
     where TWindow : RewardSceneWindow
 {
     protected override Button? FindButton(TWindow window) => window.IsAnimationCompleted ? window.ButtonOk : null;
 
-    /// <summary>The player has the rewards already, so nothing is lost with the window.</summary>
+    /// <summary>The player already has the rewards, so nothing is lost when the window is gone.</summary>
     protected override void OpenAgain() => Finish();
 }

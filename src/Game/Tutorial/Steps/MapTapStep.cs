@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Ostrevia.Game;
 
-/// <summary>The camera goes to a building or stand, and the player taps it. The step is passed over when there is none.</summary>
+/// <summary>Moves the camera to a building or a stand, and lets the player tap it. The step is skipped when there is none.</summary>
 public abstract class MapTapStep(ServiceContainer service, string stepName, float secondsToArrow) : BaseTutorialStep(service, stepName)
 {
     static readonly Vector3 AbovePlate = new(0, 2, 0);
@@ -15,7 +15,7 @@ public abstract class MapTapStep(ServiceContainer service, string stepName, floa
 
     protected override void Exec()
     {
-        // The player cannot close a window that has come in between: the screen is blocked.
+        // The player cannot close a window that has opened meanwhile, since the screen is blocked. So the step does it.
         Service.WindowQueueController.CloseTopWindow();
         ShowWhole(Target);
         Explain();
@@ -46,7 +46,7 @@ public abstract class MapTapStep(ServiceContainer service, string stepName, floa
     }
 }
 
-/// <summary>The camera goes to the first building with a tag, if there is one, and the guide talks about it until the player taps.</summary>
+/// <summary>Moves the camera to the first building with a tag, if there is one. The guide talks about it until the player taps.</summary>
 public class SightStep(ServiceContainer service, string stepName, int tagId, string key, DialogService.DialogCharacterPosition position)
     : BaseTutorialStep(service, stepName)
 {

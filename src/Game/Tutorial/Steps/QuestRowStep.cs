@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Points at the first row of the quests beside the city.</summary>
+/// <summary>Points at the first quest on the main screen.</summary>
 public abstract class QuestRowStep(ServiceContainer service, string stepName) : ButtonStep(service, stepName)
 {
     const float SecondsAfterTap = 0.3f;

@@ -48,17 +48,17 @@ public sealed record ServiceContainer(
 {
     const int TutorialConstructionSeconds = 1;
 
-    /// <summary>The real seconds of the entities whose construction a tutorial has shortened.</summary>
+    /// <summary>How long the construction of some entities really takes, in seconds. Tutorials shorten it for a while.</summary>
     readonly Dictionary<int, int> _constructionTime = [];
 
     public HUDViewTutorialController Hud => HUDController.GetTutorialController();
 
     public Entity GetEntity(int id) => Db.GetEntitiesById(id) ?? throw new KeyNotFoundException($"A tutorial needs the entity {id}.");
 
-    /// <summary>The first of the city's buildings with this tag.</summary>
+    /// <summary>The first building of the city with this tag.</summary>
     public KeyObject? FindBuilding(int tagId) => MapObjectSystem.Buildings.FirstOrDefault(building => building.Entity.HasTag(tagId));
 
-    /// <summary>Gives one, unless the player has one.</summary>
+    /// <summary>Gives the player one piece of something, unless he has it.</summary>
     public void Provide(int entityId)
     {
         if (InventoryService.GetItemCount(entityId) <= 0) InventoryService.AddItem(entityId, 1, new TutorialContext());

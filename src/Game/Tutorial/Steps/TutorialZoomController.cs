@@ -1,14 +1,14 @@
 namespace Ostrevia.Game;
 
-/// <summary>Eases the camera's distance for a tutorial.</summary>
+/// <summary>Changes the distance of the camera smoothly, for a tutorial.</summary>
 public interface ITutorialZoomController
 {
-    /// <summary>From where a tutorial shows a part of the city: farther for a narrow screen, nearer for a wide one.</summary>
+    /// <summary>The distance from which a tutorial shows a part of the city. It is greater for a narrow screen.</summary>
     float GetTutorialCameraZoom();
 
     void SmoothZoom(float targetZoom);
 
-    /// <summary>Jumps to the end of the zoom that runs.</summary>
+    /// <summary>Ends the present movement at once.</summary>
     void Force();
 
     void Stop();

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Lets the player finish what is open, and then takes the screen.</summary>
+/// <summary>Waits until the player has finished what he is doing. Then the tutorial takes over the screen.</summary>
 public class WaitForCityStep(ServiceContainer service, string stepName, TutorialStart start) : BaseTutorialStep(service, stepName)
 {
     protected override bool WaitsForPlayer => true;
@@ -24,7 +24,7 @@ public class WaitForCityStep(ServiceContainer service, string stepName, Tutorial
         Service.MessageService.SendMessage(new CancelArrowMessage());
         Service.ScreenBlockSystem.BlockScreen();
 
-        // The last save until the tutorial ends. It holds the deed that started the tutorial, and that this is one more try.
+        // This is the last save until the tutorial ends. It contains the deed that has started the tutorial, and counts one more attempt.
         Service.Profile.TutorialFails++;
         Service.Profile.SetDirty();
         Service.GameLogic.SaveGame();

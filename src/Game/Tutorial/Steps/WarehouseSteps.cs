@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>The player opens the warehouse from the menu.</summary>
+/// <summary>Lets the player open the warehouse from the menu.</summary>
 public class WarehouseButtonStep(ServiceContainer service, string stepName) : ButtonStep(service, stepName)
 {
     MenuWidgetView Menu => Service.Hud.View.MenuWidget;
@@ -14,7 +14,7 @@ public class WarehouseButtonStep(ServiceContainer service, string stepName) : Bu
     }
 }
 
-/// <summary>The player uses a thing that has a large card in the warehouse. The step is passed over when the card is locked.</summary>
+/// <summary>Lets the player use a thing that has a large card in the warehouse. The step is skipped when the card is locked.</summary>
 public class WarehouseCardStep(ServiceContainer service, string stepName, int entityId) : WindowButtonStep<ShopWindow>(service, stepName)
 {
     const float SecondsForButton = 4;

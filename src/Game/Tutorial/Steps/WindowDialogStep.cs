@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>The guide talks about the window on top. The step is passed over when that window does not come.</summary>
+/// <summary>Lets the guide talk about the window on top. The step is skipped when that window does not appear.</summary>
 public class WindowDialogStep<TModel>(ServiceContainer service, string stepName, string key, DialogService.DialogCharacterPosition position)
     : BaseTutorialStep(service, stepName) where TModel : WindowModel
 {
@@ -22,6 +22,6 @@ public class WindowDialogStep<TModel>(ServiceContainer service, string stepName,
         if (_waited > SecondsForWindow) Finish();
     }
 
-    /// <summary>Draws the eye to what the guide talks about.</summary>
+    /// <summary>Marks what the guide talks about.</summary>
     protected virtual void Show(TModel model, WindowView view) { }
 }

@@ -3,7 +3,7 @@ using static Ostrevia.Game.GameConst;
 
 namespace Ostrevia.Game;
 
-/// <summary>The player taps the block of land that is given away.</summary>
+/// <summary>Lets the player tap the block of land that he gets for free.</summary>
 sealed class V2_TS_10_2_new_expansion_show(ServiceContainer service, TruckErrand errand) : BaseTutorialStep(service, "v2_10_2_new_expansion_show")
 {
     const float SecondsToDialog = 0.8f, SecondsToArrow = 1.2f, AbovePadlock = 5;
@@ -33,7 +33,7 @@ sealed class V2_TS_10_2_new_expansion_show(ServiceContainer service, TruckErrand
     }
 }
 
-/// <summary>The player takes the land, which is free during a tutorial.</summary>
+/// <summary>Lets the player take the land, which is free during a tutorial.</summary>
 sealed class V2_TS_10_3_expansion_click(ServiceContainer service, TruckErrand errand) : WindowButtonStep<ExpansionWindow>(service, "v2_10_3_expansion_click")
 {
     protected override bool IsPossible => errand.Land is not null;
@@ -58,12 +58,12 @@ sealed class V2_TS_11_1_warehouse_click(ServiceContainer service) : WarehouseBut
     }
 }
 
-/// <summary>The player puts the restaurant down where the editor proposes it, and it is built in a second.</summary>
+/// <summary>Lets the player put the restaurant down where the editor suggests it. It is built within a second.</summary>
 sealed class V2_TS_11_3_restaurant_build(ServiceContainer service, TruckErrand errand) : ButtonStep(service, "v2_11_3_restaurant_build")
 {
     BuildingHUDView? Editor => Service.Root.Find<BuildingHUDView>();
 
-    /// <summary>Where the restaurant fits nowhere, the editor has closed again and it stays in the warehouse.</summary>
+    /// <summary>If there is no place for the restaurant, the editor has closed again, and the restaurant stays in the warehouse.</summary>
     protected override bool IsPossible => Service.CityEditor.IsActive;
 
     protected override bool TalksAtTop => true;

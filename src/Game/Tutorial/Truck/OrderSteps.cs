@@ -9,7 +9,7 @@ sealed class V2_TS_12_1_restaurant_click(ServiceContainer service, TruckErrand e
     protected override void Explain() => Say("text_tutorial_first_order");
 }
 
-/// <summary>Points at the one large button of the restaurant's order.</summary>
+/// <summary>Points at the large button in the window of the restaurant's order.</summary>
 abstract class OrderButtonStep(
     ServiceContainer service,
     TruckErrand errand,
@@ -29,7 +29,9 @@ abstract class OrderButtonStep(
     protected override void OpenAgain() => Service.MessageService.SendMessage(new OpenCommercialContractBuildingWindowMessage(errand.Restaurant!));
 }
 
-/// <summary>The player gets a truck, and asks where the tomatoes are. The tap only closes the window: the next step shows the way.</summary>
+/// <summary>
+/// Gives the player a truck, and lets him ask where he gets tomatoes. The tap only closes the window: the next step shows the way.
+/// </summary>
 sealed class V2_TS_12_2_order_list_open(ServiceContainer service, TruckErrand errand) : OrderButtonStep(service, errand, "v2_12_2_order_list_open")
 {
     protected override void Exec()
@@ -69,7 +71,7 @@ sealed class V2_TS_14_3_finish(ServiceContainer service) : RewardSceneStep<Anima
     }
 }
 
-/// <summary>The guide takes her leave, and the way to the goods of the next order shines.</summary>
+/// <summary>Lets the guide say goodbye. The button that leads to the goods for the next order shines.</summary>
 sealed class V2_TS_14_3_finish_2(ServiceContainer service)
     : WindowDialogStep<CommercialBuildingWithOrderWindowModel>(service, "v2_14_3_finish_2", "text_tutorial_truck_finish", DialogCharacterPosition.Right)
 {

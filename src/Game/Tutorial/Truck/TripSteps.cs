@@ -26,7 +26,7 @@ sealed class V2_TS_12_4_tomato_click(ServiceContainer service, TruckErrand erran
     protected override Button? FindButton(GarageWindow3_0 window) => window.ContractCard.SelectButton;
 }
 
-/// <summary>The player sends the truck for the tomatoes.</summary>
+/// <summary>Lets the player send the truck for tomatoes.</summary>
 sealed class V2_TS_12_4_tomato_click_2(ServiceContainer service, TruckErrand errand) : WindowButtonStep<SelectTenderWindow>(service, "v2_12_4_tomato_click_2")
 {
     SelectTenderModel? _turnedToCard;
@@ -46,22 +46,22 @@ sealed class V2_TS_12_4_tomato_click_2(ServiceContainer service, TruckErrand err
     protected override Button? FindButton(SelectTenderWindow window) =>
         _turnedToCard == Tenders ? window.Cards.Cards.FirstOrDefault(card => card.Content?.Tender.TenderEntity.Id is TruckErrand.TENDER_ID)?.RunButton : null;
 
-    /// <summary>From the side the arrow would lie on the button of the next trip.</summary>
+    /// <summary>Points from above. From the side, the arrow would lie on the button of the next trip.</summary>
     protected override void PointAt(Button button) => PointAtThisAlone(ArrowType.Down, button);
 
     protected override void OpenAgain() => Service.MessageService.SendMessage(new OpenSelectTruckContractWindowMessage(errand.Truck!));
 }
 
-/// <summary>The player taps the cargo terminal.</summary>
+/// <summary>Lets the player tap the cargo terminal.</summary>
 sealed class V2_TS_13_1_click_hangar(ServiceContainer service, TruckErrand errand) : MapTapStep(service, "v2_13_1_click_hangar", secondsToArrow: 1.3f)
 {
     protected override KeyObject? Target => errand.CanEndTrip ? Service.FindBuilding(GameConst.CARGO_TERMINAL_TAG_ID) : null;
 
-    /// <summary>The terminal itself would open the garage on the first truck, which may be another.</summary>
+    /// <summary>Opens the garage with this truck. The terminal itself would open it with the first truck, which may be another one.</summary>
     protected override void Tap(KeyObject target) => Service.MessageService.SendMessage(new OpenTruckContractWindowOnTransportMessage(errand.Truck!.KeyObject));
 }
 
-/// <summary>The player speeds the trip up, or ends it if the truck has come back meanwhile.</summary>
+/// <summary>Lets the player end the trip at once. If the truck is already back, he collects its cargo.</summary>
 sealed class V2_TS_13_3_truck_accelerate(ServiceContainer service, TruckErrand errand) : GarageStep(service, errand, "v2_13_3_truck_accelerate")
 {
     protected override bool IsPossible => Errand.CanEndTrip;
@@ -76,7 +76,7 @@ sealed class V2_TS_13_3_truck_accelerate(ServiceContainer service, TruckErrand e
     }
 }
 
-/// <summary>The player unloads the tomatoes.</summary>
+/// <summary>Lets the player unload the tomatoes.</summary>
 sealed class V2_TS_13_4_complete_truck_tomato(ServiceContainer service, TruckErrand errand)
     : MapTapStep(service, "v2_13_4_complete_truck_tomato", secondsToArrow: 0.8f)
 {
@@ -84,7 +84,7 @@ sealed class V2_TS_13_4_complete_truck_tomato(ServiceContainer service, TruckErr
 
     protected override KeyObject? Target => errand.Stand;
 
-    /// <summary>The guide says that the truck is back, so there is no time for its way home.</summary>
+    /// <summary>Puts the truck on its stand at once, since the guide says that it is back.</summary>
     protected override void Exec()
     {
         Service.TripService.PutTransportOnStand(errand.Truck!.KeyObject);

@@ -3,7 +3,9 @@ using static Ostrevia.Game.GameConst;
 
 namespace Ostrevia.Game;
 
-/// <summary>What the steps of the truck tutorial share: the land, the restaurant and the truck, and what can be done with them now.</summary>
+/// <summary>
+/// What the steps of the truck tutorial share: the land, the restaurant and the truck, and what the player can do with them at the moment.
+/// </summary>
 public sealed class TruckErrand(
     ServiceContainer service,
     ITransportSystem fleet,
@@ -16,26 +18,26 @@ public sealed class TruckErrand(
 {
     public const int TRUCK_ID = 100, TENDER_ID = 118;
 
-    /// <summary>A tile of the block that is given away; null when none is left along the highway.</summary>
+    /// <summary>A tile of the block that the player gets for free. Null when none is left along the highway.</summary>
     public Tile? Land { get; private set; }
 
     public Transport? Truck { get; private set; }
 
     public KeyObject? Restaurant => service.MapObjectSystem.FindByEntityId(ITALIAN_RESTAURANT).FirstOrDefault();
 
-    /// <summary>False for a restaurant that has found no place beside a road.</summary>
+    /// <summary>Whether the restaurant has an order. It has none when there was no place for it beside a road.</summary>
     public bool HasOrder => Order is not null;
 
     public bool CanCompleteOrder => bureau.CanCompleteOrder(Order);
 
-    /// <summary>Null while the truck is away.</summary>
+    /// <summary>The truck's stand. Null while the truck is away.</summary>
     public KeyObject? Stand =>
         Truck is not null && service.ParkingSystem.FindParkingWithTransport(Truck.KeyObject) is { Booking: false } stand ? stand.KeyObject : null;
 
-    /// <summary>Null while the truck is idle, and for any trip but that for the tomatoes.</summary>
+    /// <summary>The trip for tomatoes. Null while the truck does nothing, or makes another trip.</summary>
     public IContract? Trip => Truck is not null && tenders.GetTender(Truck.KeyObject) == Tender ? Truck.Contract.Value : null;
 
-    /// <summary>The truck can set off for the tomatoes, and no question comes in between.</summary>
+    /// <summary>Whether the truck can leave for tomatoes without any question to the player.</summary>
     public bool CanSendTruck =>
         HasOrder
         && Truck is { Contract.Value: null } truck
@@ -44,14 +46,16 @@ public sealed class TruckErrand(
         && service.InventoryService.CanTakeItems(TransportTools.GetRequirementItems(truck, tender.TenderEntity))
         && cargo.GetExcess(tender.RewardEntity, tender.GetRewardCount(truck)) == 0;
 
-    /// <summary>The truck is back, or the player has the diesel to speed it up.</summary>
+    /// <summary>Whether the trip can be ended: the truck is back, or the player has enough diesel to end the trip at once.</summary>
     public bool CanEndTrip => Trip is { } trip && (trip.IsCompleted() || trip.GetContractComponent<IAccelerateContractComponent>()?.CanAccelerate() is true);
 
     BureauOrderSlot? Order => Restaurant is { } restaurant ? bureau.GetSlot(restaurant) : null;
 
     TruckTender? Tender => tenders.FindTender(TENDER_ID);
 
-    /// <summary>The next block along the highway, unless the restaurant would find no road there, but finds one on another.</summary>
+    /// <summary>
+    /// Chooses the land: the next block along the highway. If the restaurant would find no road there, but on another block, it is that one.
+    /// </summary>
     public Expansion ChooseLand()
     {
         service.ExpansionsSystem.TryGetUpExpansionForBuying(out var tile);
@@ -62,7 +66,7 @@ public sealed class TruckErrand(
         return chosen;
     }
 
-    /// <summary>An idle truck where there is one. A player without any is given one.</summary>
+    /// <summary>Chooses a truck that does nothing, if there is one. A player without trucks gets one.</summary>
     public void ChooseTruck()
     {
         Truck = fleet.GetTransports(TransportType.Truck).OrderBy(truck => truck.Contract.Value is not null).FirstOrDefault();

@@ -4,8 +4,8 @@ using static Ostrevia.Game.GameConst;
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Gives land, a restaurant and a truck, and leads through the restaurant's first order. Steps that the city has no room or no means for
-/// are passed over; the gifts are given all the same.
+/// Gives the player land, a restaurant and a truck, and leads him through the restaurant's first order. Steps that are not possible in his city
+/// are skipped, but he gets all the gifts.
 /// </summary>
 public sealed class TruckTutorialV2(
     ServiceContainer service,
@@ -42,7 +42,9 @@ public sealed class TruckTutorialV2(
     public override void SaveDataOnFinishTutorial(ProfileIdV1 profile) => profile.TruckTutorialFinished = true;
 }
 
-/// <summary>A player who has a restaurant, or has raised the bureau of contracts, needs no lesson.</summary>
+/// <summary>
+/// Ends the tutorial for a player who already has a restaurant, or has upgraded the bureau of contracts: he does not need it.
+/// </summary>
 sealed class V2_TS_10_0_check_restaurant(
     ServiceContainer service,
     TutorialStart start,

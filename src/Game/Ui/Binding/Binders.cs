@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Ostrevia.Game;
 
-/// <summary>Joins a part of a model with a part of a view for as long as it is bound.</summary>
+/// <summary>Connects a part of a model with a part of a view for as long as it is bound.</summary>
 public interface IZCBinder
 {
     void Bind();
@@ -16,7 +16,10 @@ public interface ISubscribing
     void Unsubscribe();
 }
 
-/// <summary>Passes on changes alone: what the player does in a view, and requests that must not be repeated when a window opens again.</summary>
+/// <summary>
+/// Passes on changes only, not the present value: for what the player does in a view, and for requests that must not be repeated when a window
+/// opens again.
+/// </summary>
 public class ObservableBinder<T>(IZCObservable<T> observable, IZCContentReceiver<T> receiver) : IZCBinder, IZCObserver<T>
 {
     public ObservableBinder(IZCObservable<T> observable, Action<T> receive) : this(observable, new Receiver<T>(receive)) { }
@@ -28,7 +31,7 @@ public class ObservableBinder<T>(IZCObservable<T> observable, IZCContentReceiver
     public void Notify(T value) => receiver.SetContent(value);
 }
 
-/// <summary>Shows a value at once and after each change.</summary>
+/// <summary>Shows a value at once, and again after each change.</summary>
 public class ValueBinder<T>(IZCObservable<T> observable, IZCContentReceiver<T> receiver) : ObservableBinder<T>(observable, receiver)
 {
     readonly IZCObservable<T> _observable = observable;
@@ -42,7 +45,7 @@ public class ValueBinder<T>(IZCObservable<T> observable, IZCContentReceiver<T> r
     }
 }
 
-/// <summary>A <see cref="ValueBinder{T}"/> for parts that some windows do not have.</summary>
+/// <summary>A <see cref="ValueBinder{T}"/> for parts that only some windows have.</summary>
 public class MaybeValueBinder<T>(IZCObservable<T>? observable, IZCContentReceiver<T>? receiver) : IZCBinder
 {
     readonly ValueBinder<T>? _binder = observable is null || receiver is null ? null : new(observable, receiver);
@@ -52,7 +55,9 @@ public class MaybeValueBinder<T>(IZCObservable<T>? observable, IZCContentReceive
     public void Unbind() => _binder?.Unbind();
 }
 
-/// <summary>Tells a model where a part of its view is, while it is shown: arrows point there, and rewards fly out of it.</summary>
+/// <summary>
+/// Tells a model where a part of its view is while it is shown, so that arrows can point there, and rewards can fly out of it.
+/// </summary>
 public sealed class UiViewRectTransformProvider
 {
     readonly List<View> _bound = [];
@@ -60,7 +65,7 @@ public sealed class UiViewRectTransformProvider
     /// <summary>The part that was bound last.</summary>
     public View? View => _bound.Count > 0 ? _bound[^1] : null;
 
-    /// <summary>Its middle on the screen.</summary>
+    /// <summary>The middle of the part on the screen.</summary>
     public Vector2 Position => View?.ScreenBounds.Centre ?? Vector2.Zero;
 
     internal void Lend(View view) => _bound.Add(view);
@@ -75,7 +80,10 @@ public sealed class UiViewRectTransformBinder(UiViewRectTransformProvider provid
     public void Unbind() => provider.TakeBack(view);
 }
 
-/// <summary>Binds whatever its heir lists, anew each time. Any of them may close the window, and so unbind it halfway.</summary>
+/// <summary>
+/// Binds everything that the class derived from it lists, anew each time. One of the parts may close the window, which ends the binding
+/// halfway.
+/// </summary>
 public abstract class BinderContainer : IZCBinder
 {
     List<IZCBinder>? _bound;
@@ -100,13 +108,13 @@ public abstract class BinderContainer : IZCBinder
         bound?.ForEach(binder => binder.Unbind());
     }
 
-    /// <summary>In the order in which they shall bind.</summary>
+    /// <summary>The binders in the order in which they are bound.</summary>
     protected abstract IReadOnlyList<IZCBinder> CreateBinders();
 }
 
 /// <summary>
-/// The view model of a window, a card or a button: it does nothing but list what belongs together. After
-/// <see cref="BinderContainer.Bind"/> the view shows all of the model.
+/// The view model of a window, a card or a button. It only lists what belongs together. After <see cref="BinderContainer.Bind"/>, the view
+/// shows all of the model.
 /// </summary>
 public abstract class ZCViewBinder<TModel, TView> : BinderContainer where TModel : class where TView : class
 {
@@ -134,7 +142,7 @@ public abstract class ZCViewBinder<TModel, TView> : BinderContainer where TModel
         }
         finally
         {
-            // A model that closes its window in Subscribe is told only now, when all its listeners are there to be removed.
+            // A model may close its window in Subscribe. It is told of the end only now, when all its listeners are there and can be removed.
             _subscribed = model;
             if (!IsBound) Unsubscribe();
         }

@@ -9,14 +9,14 @@ public sealed class LongListBinder<T> : IZCBinder
     readonly ValueBinder<IReadOnlyList<T>> _items;
     readonly LongList<T> _list;
 
-    /// <summary>The list stays where it was scrolled to when the items change.</summary>
+    /// <summary>Binds a list that keeps its scroll position when the items change.</summary>
     public LongListBinder(IZCObservable<IReadOnlyList<T>> items, LongList<T> list)
     {
         _items = new(items, shown => list.Items = shown);
         _list = list;
     }
 
-    /// <summary>The row goes back to its first card when the items change.</summary>
+    /// <summary>Binds a row that goes back to its first card when the items change.</summary>
     public LongListBinder(IZCObservable<IReadOnlyList<T>> items, LongCardRow<T> row)
     {
         _items = new(items, row.Show);
@@ -34,20 +34,20 @@ public sealed class LongListBinder<T> : IZCBinder
 
 public static class BoundCards
 {
-    /// <summary>Cards of a long list with a view model each, which is bound only while its card is near the view.</summary>
+    /// <summary>A kind of card with a view model of its own. The view model is bound only while the card is near the view.</summary>
     public static CardKind<TModel> Kind<TModel, TView, TViewModel>(Vector2 size, Func<TView> create)
         where TModel : class
         where TView : View
         where TViewModel : ZCViewBinder<TModel, TView>, new() =>
         Kind<TModel, TModel, TView, TViewModel>(size, create);
 
-    /// <summary>For a list whose items are of several classes, each with a kind of its own.</summary>
+    /// <summary>The same for a list whose items belong to several classes, each with its own kind of card.</summary>
     public static CardKind<TItem> Kind<TItem, TModel, TView, TViewModel>(Vector2 size, Func<TView> create)
         where TModel : class, TItem
         where TView : View
         where TViewModel : ZCViewBinder<TModel, TView>, new()
     {
-        // Weak and safe for threads, because a kind may be a static field, which outlives a game.
+        // The references are weak and safe for several threads, because a kind may be a static field, which outlives a game.
         var viewModels = new ConditionalWeakTable<View, TViewModel>();
         return new(size, create, (card, model) => ViewModelOf(card).Setup((TModel)model!, (TView)card).Bind())
         {

@@ -17,8 +17,8 @@ public interface IZCObservableCollection<T>
 }
 
 /// <summary>
-/// The models of a list. Observers hear of an element after it was added, of a removed one even if it was not there,
-/// and of all elements, still in their places, before the list is emptied.
+/// A list of models. Observers are told of an element after it was added. They are told of a removed element even if it was not in the list.
+/// Before the list is emptied, they are told of all its elements, which are still there.
 /// </summary>
 public class ObservableCollection<T> : IZCObservableCollection<T>
 {

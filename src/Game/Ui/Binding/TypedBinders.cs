@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Ostrevia.Game;
 
-// One line for each kind of value, so that view models read as a list of what goes where.
+// Binders for the frequent kinds of values, one line each, so that view models read as a list of what goes where.
 
 public sealed class StringBinder(IZCObservable<string?> text, IZCContentReceiver<string?> receiver) : ValueBinder<string?>(text, receiver)
 {
@@ -11,7 +11,7 @@ public sealed class StringBinder(IZCObservable<string?> text, IZCContentReceiver
 
 public sealed class SpriteBinder(IZCObservable<Picture?> sprite, Image image) : ValueBinder<Picture?>(sprite, new ImageSpriteReceiver(image));
 
-/// <summary>Shows and hides a view, unless another receiver is given.</summary>
+/// <summary>Shows or hides a view, unless another receiver is given.</summary>
 public sealed class BoolBinder(IZCObservable<bool> value, IZCContentReceiver<bool> receiver) : ValueBinder<bool>(value, receiver)
 {
     public BoolBinder(IZCObservable<bool> value, params Node[] shown) : this(value, new SceneObjectVisibilityReceiver(shown)) { }
@@ -29,7 +29,7 @@ public sealed class InputFieldPlaceholderBinder(
     IZCObservable<string?> text,
     InputField field) : ValueBinder<string?>(text, new InputFieldPlaceholderReceiver(field));
 
-/// <summary>Hands each clicked button to the model.</summary>
+/// <summary>Tells the model which button was clicked.</summary>
 public sealed class ButtonBinder(Button button, IZCContentReceiver<Button> receiver) : IZCBinder
 {
     public void Bind() => button.Clicked += Click;
@@ -39,7 +39,7 @@ public sealed class ButtonBinder(Button button, IZCContentReceiver<Button> recei
     void Click() => receiver.SetContent(button);
 }
 
-/// <summary>Hands what is typed to the model, letter by letter or when the player has finished.</summary>
+/// <summary>Tells the model what the player types: letter by letter, or when he has finished.</summary>
 public sealed class InputFieldBinder(InputField field, InputFieldReceiver receiver, bool onlyFinished = false) : IZCBinder
 {
     public void Bind()
@@ -62,7 +62,7 @@ public sealed class ObservableSliderBinder(Slider slider, FloatReceiver receiver
     public void Unbind() => slider.Changed -= receiver.SetContent;
 }
 
-/// <summary>Tells the model which page is seen.</summary>
+/// <summary>Tells the model which page the player sees.</summary>
 public sealed class HorizontalSnapScrollBinder(PagedScrollView scroll, HorizontalSnapScrollReceiver receiver) : IZCBinder
 {
     public void Bind() => scroll.PageShown += receiver.SetContent;
@@ -70,7 +70,7 @@ public sealed class HorizontalSnapScrollBinder(PagedScrollView scroll, Horizonta
     public void Unbind() => scroll.PageShown -= receiver.SetContent;
 }
 
-/// <summary>Keeps in the model how far a list was scrolled, and scrolls there when it is shown again.</summary>
+/// <summary>Remembers in the model how far a list was scrolled, and scrolls there when the list is shown again.</summary>
 public sealed class ScrollPositionBinder(ObservableVector2 position, ScrollView scroll) : IZCBinder
 {
     public void Bind()

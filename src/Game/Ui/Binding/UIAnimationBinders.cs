@@ -1,6 +1,8 @@
 namespace Ostrevia.Game;
 
-/// <summary>By this a model starts and ends an animation of its view. While none is bound, nothing happens and nobody is called back.</summary>
+/// <summary>
+/// Lets a model start and end an animation of its view. While no animation is bound, nothing happens, and no callback is called.
+/// </summary>
 public sealed class UIAnimationProvider
 {
     public event Action<Action?>? OnShowAnimation;
@@ -29,7 +31,7 @@ public sealed class UIAnimationBinder(UIAnimationProvider provider, IUIAnimation
     void Show(Action? callback) => animation.Show(callback);
 }
 
-/// <summary>Plays an animation while a value is true. True once more starts it anew; false once more does nothing.</summary>
+/// <summary>Plays an animation while a value is true. Another true starts it anew; another false does nothing.</summary>
 public sealed class UIAnimationReceiver(IUIAnimation animation) : IZCContentReceiver<bool>
 {
     public void SetContent(bool isShown)
@@ -39,7 +41,7 @@ public sealed class UIAnimationReceiver(IUIAnimation animation) : IZCContentRece
     }
 }
 
-/// <summary>Plays an animation while a value is true, and never beyond the end of the window.</summary>
+/// <summary>Plays an animation while a value is true, and ends it with the window at the latest.</summary>
 public sealed class AnimatedWhileBinder(IZCObservable<bool> value, IUIAnimation animation) : IZCBinder
 {
     readonly BoolBinder _value = new(value, new UIAnimationReceiver(animation));
@@ -53,7 +55,7 @@ public sealed class AnimatedWhileBinder(IZCObservable<bool> value, IUIAnimation 
     }
 }
 
-/// <summary>Switches a view on and off, with an animation for each way.</summary>
+/// <summary>Switches a view on and off, with an animation each time.</summary>
 public sealed class AnimatedVisibilityReceiver(View view, IUIAnimation animation) : IZCContentReceiver<bool>
 {
     bool _isShown = view.Active && animation.IsShown is not false;

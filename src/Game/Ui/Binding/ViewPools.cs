@@ -1,12 +1,12 @@
 namespace Ostrevia.Game;
 
-/// <summary>Gives a list its views, as many as it needs or has.</summary>
+/// <summary>Gives views to a list: as many as the list needs, or as many as there are.</summary>
 public interface IZCViewProvider<TView> where TView : View
 {
     /// <summary>Takes back all views.</summary>
     void Reset();
 
-    /// <summary>Null when there are no more.</summary>
+    /// <summary>Gives the next view. Null when there are no more.</summary>
     TView? GetView();
 
     void ReturnView(TView card);
@@ -31,8 +31,7 @@ public sealed class ViewProvider<TView>(params TView[] views) : IZCViewProvider<
 }
 
 /// <summary>
-/// Fills a row, column or grid with views. Those that go are hidden and used again, the oldest first; each view that
-/// comes stands last.
+/// Fills a row, column or grid with views. Removed views are hidden and used again, the oldest first. A new view always stands last.
 /// </summary>
 public sealed class PoolViewProvider<TView>(View parent, Func<TView> create) : IZCViewProvider<TView> where TView : View
 {
@@ -41,7 +40,7 @@ public sealed class PoolViewProvider<TView>(View parent, Func<TView> create) : I
 
     public View Parent => parent;
 
-    /// <summary>Those in use.</summary>
+    /// <summary>The views that are in use.</summary>
     public IReadOnlyList<TView> Cards => _cards;
 
     public TView GetView()
@@ -66,7 +65,7 @@ public sealed class PoolViewProvider<TView>(View parent, Func<TView> create) : I
     }
 }
 
-/// <summary>Shows each element of a collection in a view of its own, with a view model of its own.</summary>
+/// <summary>Shows each element of a collection in a view of its own, through a view model of its own.</summary>
 public sealed class ViewBinder<TModel, TView, TViewModel>(IZCObservableCollection<TModel> collection, IZCViewProvider<TView> provider)
     : IZCBinder, IZCCollectionObserver<TModel>
     where TModel : class
@@ -84,7 +83,7 @@ public sealed class ViewBinder<TModel, TView, TViewModel>(IZCObservableCollectio
         foreach (var element in collection.CollectionElements.ToArray()) OnAdd(element);
     }
 
-    /// <summary>The views stay as they are until the list is bound again: a window that closes keeps its look.</summary>
+    /// <summary>The views stay as they are until the list is bound again, so that a window keeps its look while it closes.</summary>
     public void Unbind()
     {
         _isBound = false;

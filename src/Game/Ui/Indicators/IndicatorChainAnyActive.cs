@@ -1,9 +1,10 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Each marker of the target is shown while a source shows it, seen while all active sources are seen, and off while none is active.
+/// Lets a badge follow several others, its sources. A marker of the badge is shown while any source shows it. It counts as seen while all
+/// active sources are seen, and is off while no source is active.
 /// </summary>
-/// <param name="locker">keeps everybody else from changing the target; without one they may</param>
+/// <param name="locker">keeps everybody else from changing the badge; null lets them</param>
 public class IndicatorChainAnyActive(string name, IIndicatorSystem system, IIndicatorLocker? locker, IEnumerable<IndicatorID> sources, IndicatorID target)
     : IDynamicChain
 {
@@ -23,7 +24,7 @@ public class IndicatorChainAnyActive(string name, IIndicatorSystem system, IIndi
         UpdateState();
     }
 
-    /// <summary>The target keeps its last state.</summary>
+    /// <summary>The badge keeps its last state.</summary>
     public void Deactivate()
     {
         IsActive = false;
@@ -74,5 +75,5 @@ public class IndicatorChainAnyActive(string name, IIndicatorSystem system, IIndi
     }
 }
 
-/// <summary>Does not lock the radar's badge: pressing the radar button acknowledges it.</summary>
+/// <summary>The chain for the radar. It does not lock the badge, since a press on the radar button marks it as seen.</summary>
 public sealed class RadarIndicatorChain(IIndicatorSystem system) : IndicatorChainAnyActive("Radar Chain", system, null, [], IndicatorID.Radar);

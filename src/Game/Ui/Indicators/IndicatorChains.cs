@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Derives one badge, its target, from others while it is active. Chains must not form a circle.</summary>
+/// <summary>Derives one badge, the target, from others while it is active. Chains must not form a circle.</summary>
 public interface IIndicatorChain : IActivatable
 {
     string Name { get; }
@@ -9,14 +9,14 @@ public interface IIndicatorChain : IActivatable
     bool IsTarget(IndicatorID id);
 }
 
-/// <summary>A chain whose sources come and go.</summary>
+/// <summary>A chain whose sources may change.</summary>
 public interface IDynamicChain : IIndicatorChain
 {
     void AddSource(IndicatorID source);
     void RemoveSource(IndicatorID source);
 }
 
-/// <summary>The chains that are at work: adding one activates it, removing it deactivates it.</summary>
+/// <summary>The chains that are at work. Adding a chain activates it, and removing it deactivates it.</summary>
 public interface IIndicatorChains
 {
     IReadOnlyList<IIndicatorChain> Chains { get; }
@@ -24,7 +24,7 @@ public interface IIndicatorChains
     void AddChain(IIndicatorChain chain);
     void RemoveChain(IIndicatorChain chain);
 
-    /// <summary>Adds a chain that owns its target and shows on it whatever one of the sources shows.</summary>
+    /// <summary>Adds a chain that shows on its target whatever one of the sources shows. Nobody else can then change the target.</summary>
     IDynamicChain AddAnyActive(string name, IEnumerable<IndicatorID> sources, IndicatorID target);
 }
 

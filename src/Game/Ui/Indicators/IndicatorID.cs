@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Names a badge. Whoever forms the same name means the same badge; upper and lower case differ.</summary>
+/// <summary>The name of a badge. Equal names mean the same badge; capital and small letters count as different.</summary>
 public readonly record struct IndicatorID(string Name)
 {
     public static readonly IndicatorID None = new(nameof(None));
@@ -25,7 +25,7 @@ public readonly record struct IndicatorID(string Name)
     public static readonly IndicatorID HudEventPanel = new(nameof(HudEventPanel));
     public static readonly IndicatorID HudSpecialOfferPanel = new(nameof(HudSpecialOfferPanel));
 
-    /// <summary>For cards and tabs that never show a badge: nothing raises it.</summary>
+    /// <summary>For cards and tabs that never show a badge.</summary>
     public static readonly IndicatorID AlwaysDropped = new(nameof(AlwaysDropped));
 
     public static IndicatorID ForTransport(int trackerId) => new($"TT_{trackerId}");
@@ -51,20 +51,20 @@ public readonly record struct IndicatorID(string Name)
     public override string ToString() => Name;
 }
 
-/// <summary>The badges within an event, for <see cref="IndicatorID.ForGameEvent(Entity, GameEventIndicatorChainTag)"/>.</summary>
+/// <summary>The badges of an event, for <see cref="IndicatorID.ForGameEvent(Entity, GameEventIndicatorChainTag)"/>.</summary>
 public enum GameEventIndicatorChainTag
 {
-    /// <summary>The tab of the quests.</summary>
+    /// <summary>The badge on the tab with the quests.</summary>
     QuestsAndCollection,
 
-    /// <summary>The tab of the pass.</summary>
+    /// <summary>The badge on the tab with the pass.</summary>
     BattlePassProgress,
 
     Collection,
 
-    /// <summary>A reward of the pass waits.</summary>
+    /// <summary>Shown when a reward of the pass can be collected.</summary>
     BattlePass,
 
-    /// <summary>The tab of the quests that open day by day.</summary>
+    /// <summary>The badge on the tab with the quests that open day by day.</summary>
     Challenges,
 }

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Lets a chain own its target badge. The first owner keeps the lock, and only that one can lift it.</summary>
+/// <summary>Reserves badges for chains. The first owner of a badge keeps the lock, and only that owner can release it.</summary>
 public interface IIndicatorLocker
 {
     bool IsLocked(IndicatorID id);

@@ -1,27 +1,29 @@
 namespace Ostrevia.Game;
 
-/// <summary>The state of every badge; none is saved. A badge that a chain has locked ignores raising, acknowledging and dropping.</summary>
+/// <summary>
+/// Keeps the state of all badges. It is not saved. A badge that a chain has locked ignores raising, acknowledging and dropping.
+/// </summary>
 public interface IIndicatorSystem
 {
-    /// <summary>Listeners may change other badges.</summary>
+    /// <summary>Raised when a badge has changed. Listeners may change other badges.</summary>
     event Action<IndicatorID> Changed;
 
-    /// <summary>Those that have a state.</summary>
+    /// <summary>The badges that have a state.</summary>
     IEnumerable<IndicatorID> Indicators { get; }
 
-    /// <summary>The live state.</summary>
+    /// <summary>The state of a badge. The same object follows all later changes.</summary>
     IReadOnlyIndicatorState Get(IndicatorID id);
 
-    /// <summary>The player has seen it: the marker stays active, but is no longer shown.</summary>
+    /// <summary>Notes that the player has seen a marker. It stays active, but is no longer shown.</summary>
     void Acknowledge(IndicatorID id, IndicatorType indicatorType = IndicatorType.DefaultIndicator);
 
-    /// <summary>Shows the marker, also one that was seen before.</summary>
+    /// <summary>Shows a marker, even if the player has already seen it.</summary>
     void Raise(IndicatorID id, IndicatorType indicatorType = IndicatorType.DefaultIndicator);
 
-    /// <summary>The reason for the marker is gone.</summary>
+    /// <summary>Removes a marker, since its reason is gone.</summary>
     void Drop(IndicatorID id, IndicatorType indicatorType = IndicatorType.DefaultIndicator);
 
-    /// <summary>What the badge belonged to is gone: both markers go out, even of a locked badge.</summary>
+    /// <summary>Removes both markers, since the thing with the badge is gone. This works even for a locked badge.</summary>
     void Destroy(IndicatorID id);
 }
 
@@ -56,7 +58,7 @@ public sealed class IndicatorSystem(IIndicatorLocker locker) : IIndicatorSystem
         Changed.CallEach(id);
     }
 
-    /// <summary>The state itself stays, because models hold it and the badge may come back.</summary>
+    /// <summary>The state object stays, because models hold it, and the badge may come back.</summary>
     public void Destroy(IndicatorID id)
     {
         if (!_indicators.TryGetValue(id, out var state)) return;
@@ -70,13 +72,15 @@ public sealed class IndicatorSystem(IIndicatorLocker locker) : IIndicatorSystem
 
 public static class IndicatorSystemExtensions
 {
-    /// <summary>Unlike <see cref="IIndicatorSystem.Raise"/>, it does not show a dot again that the player has seen.</summary>
+    /// <summary>
+    /// Shows a marker only if it was off. Unlike <see cref="IIndicatorSystem.Raise"/>, it does not show a dot again that the player has seen.
+    /// </summary>
     public static void RaiseIfDropped(this IIndicatorSystem system, IndicatorID id, IndicatorType indicatorType = IndicatorType.DefaultIndicator)
     {
         if (!system.Get(id).Active) system.Raise(id, indicatorType);
     }
 
-    /// <summary>The player has seen all of these dots.</summary>
+    /// <summary>Notes that the player has seen all of these dots.</summary>
     public static void AcknowledgeAll(this IIndicatorSystem system, IEnumerable<IndicatorID> ids)
     {
         foreach (var id in ids)

@@ -2,7 +2,7 @@ namespace Ostrevia.Game;
 
 public interface IIndicatorUISystem
 {
-    /// <summary>The same model each time.</summary>
+    /// <summary>The model of a badge. It is the same object each time.</summary>
     IndicatorModel GetModel(IndicatorID id);
 }
 

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>One badge, for all the views that show it. Its observers hear of each change of the badge.</summary>
+/// <summary>The model of one badge, for all views that show it. Its observers hear of each change.</summary>
 public sealed class IndicatorModel : ObservableAnnoyingValue<IReadOnlyIndicatorState>
 {
     readonly IndicatorID _id;
@@ -22,7 +22,7 @@ public sealed class IndicatorModel : ObservableAnnoyingValue<IReadOnlyIndicatorS
     public void Drop(IndicatorType indicatorType) => _system.Drop(_id, indicatorType);
 }
 
-/// <summary>The red dot or the gift, at the top right corner of the view that it is added to. The gift covers the dot.</summary>
+/// <summary>Shows the red dot or the gift at the top right corner of the view to which it is added. The gift covers the dot.</summary>
 public sealed class IndicatorView : View, IZCContentReceiver<IReadOnlyIndicatorState>
 {
     readonly Badge _dot = new() { At = Corner.Middle };

@@ -2,10 +2,13 @@ namespace Ostrevia.Game;
 
 // Windows and offers tell these hubs what the player has seen, and the raisers of the badges listen. A hub remembers nothing.
 
-/// <summary>The hub of a window whose cards carry a badge for each thing.</summary>
+/// <summary>
+/// Passes on what the player has seen in a window whose cards have a badge for each thing. Those who raise the badges listen. It remembers
+/// nothing.
+/// </summary>
 public interface IWindowInvocator
 {
-    /// <summary>The player has asked for the information on a card.</summary>
+    /// <summary>Raised when the player has asked for the information on a card.</summary>
     event Action<Entity> OnEntityInformed;
 
     event Action OnWindowClosed;
@@ -17,7 +20,7 @@ public interface IWindowInvocator
 public interface IWarehouseInvocator : IWindowInvocator;
 public interface ICollectionInvocator : IWindowInvocator;
 
-/// <summary>Offers go by their entities.</summary>
+/// <summary>The same for the bank. Offers are known by their entities.</summary>
 public interface IBankInvocator : IWindowInvocator
 {
     event Action<Entity> OnOfferAddedNew;
@@ -27,7 +30,7 @@ public interface IBankInvocator : IWindowInvocator
     void RaiseOnOfferRemoved(Entity offer);
 }
 
-/// <summary>For offers that pay a chain of rewards, by their entities.</summary>
+/// <summary>The same for offers that pay a chain of rewards, by their entities.</summary>
 public interface IOfferInvocator
 {
     event Action<Entity> OfferRewardChainAdded;

@@ -2,29 +2,29 @@ using System.Numerics;
 
 namespace Ostrevia.Game;
 
-/// <summary>A small motion in a view that its model starts and ends. The view keeps it as a field, from one opening to the next.</summary>
+/// <summary>A small motion in a view that the model starts and ends. The view keeps it in a field, from one opening to the next.</summary>
 public interface IUIAnimation
 {
-    /// <summary>Which was asked for last, showing or hiding; null before either.</summary>
+    /// <summary>Whether the animation was last asked to show or to hide. Null before the first request.</summary>
     bool? IsShown { get; }
 
-    /// <summary>Hides it if it would go on for ever; else it stays as it is.</summary>
+    /// <summary>Hides the animation if it would go on for ever. Otherwise it stays as it is.</summary>
     void EndIfEndless();
 
-    /// <param name="countOfIteration">for those that repeat; -1 goes on until it is hidden</param>
+    /// <param name="countOfIteration">how often an animation that repeats is played; -1 goes on until it is hidden</param>
     void Show(Action? callback = null, int countOfIteration = Motion.Endless);
 
     void Hide(Action? callback = null);
 }
 
-/// <summary>A new request ends the one before, whose callback is then not called.</summary>
+/// <summary>The base of all animations. A new request ends the one before, whose callback is then not called.</summary>
 public abstract class UIAnimation(View view) : IUIAnimation
 {
     Motion? _running;
 
     public bool? IsShown { get; private set; }
 
-    /// <summary>Goes on while it is shown, where others come to rest.</summary>
+    /// <summary>Whether the animation goes on while it is shown, where others come to rest.</summary>
     protected virtual bool Repeats => false;
 
     protected View View => view;
@@ -61,7 +61,7 @@ public abstract class UIAnimation(View view) : IUIAnimation
     }
 }
 
-/// <summary>Pops in and shrinks away.</summary>
+/// <summary>Grows quickly when it is shown, and shrinks away when it is hidden.</summary>
 public sealed class UIAnimationBubble(View view, float durationUp = 0.2f, float durationDown = 0.1f) : UIAnimation(view)
 {
     protected override Motion In(int count)
@@ -73,15 +73,17 @@ public sealed class UIAnimationBubble(View view, float durationUp = 0.2f, float 
     protected override Motion Out() => View.ScaleTo(0, durationDown).Eased(Eases.InOutCubic);
 }
 
-/// <summary>Pops up from the size that it has, and shrinks away: for what may be called back halfway.</summary>
+/// <summary>
+/// Grows from its present size when it is shown, and shrinks away when it is hidden: for views that may be shown again halfway.
+/// </summary>
 public sealed class UIBulletAnimation(View view, float duration = 0.1f) : UIAnimation(view)
 {
     protected override Motion In(int count) => View.ScaleTo(1, duration).Eased(Eases.OutBack);
     protected override Motion Out() => View.ScaleTo(0, duration);
 }
 
-/// <summary>Slides in from outside to where the view stood when it was first moved, and out again.</summary>
-/// <param name="offset">where it hides, seen from there</param>
+/// <summary>Slides the view in from outside, to the place where it was when the animation was first used, and out again.</summary>
+/// <param name="offset">the way from that place to where the view hides</param>
 public sealed class UIAnimationSlide(View view, Vector2 offset, float duration = 0.3f) : UIAnimation(view)
 {
     Vector2? _rest;
@@ -102,7 +104,7 @@ public sealed class UIAnimationFade(View view, float duration = 0.2f) : UIAnimat
     protected override Motion Out() => View.FadeTo(0, duration);
 }
 
-/// <summary>Light runs up and down on a button that the player should press.</summary>
+/// <summary>Lets light run up and down on a button that the player should press.</summary>
 public sealed class UIAnimationShine : UIAnimation
 {
     readonly View _light;
@@ -121,7 +123,7 @@ public sealed class UIAnimationShine : UIAnimation
     protected override Motion Out() => _light.FadeTo(0, 0.1f);
 }
 
-/// <summary>Two beats, then a long rest, again and again.</summary>
+/// <summary>Beats twice, rests for long, and begins again.</summary>
 public sealed class UIAnimationScaleUp(View view, float beat = 0.15f, float rest = 2) : UIAnimation(view)
 {
     protected override bool Repeats => true;
@@ -132,7 +134,7 @@ public sealed class UIAnimationScaleUp(View view, float beat = 0.15f, float rest
     protected override Motion Out() => View.ScaleTo(1, beat);
 }
 
-/// <summary>Shakes the view from side to side, and puts it back.</summary>
+/// <summary>Shakes the view from side to side. Then the view stands where it did before.</summary>
 public sealed class UIAnimationShake(View view, float strength = 12, float duration = 0.5f) : UIAnimation(view)
 {
     protected override Motion In(int count)
@@ -143,7 +145,7 @@ public sealed class UIAnimationShake(View view, float strength = 12, float durat
     }
 }
 
-/// <summary>Swells with a blow and swings back to its size.</summary>
+/// <summary>Makes the view swell and swing back to its size.</summary>
 public sealed class UIAnimationPunchScale(View view, float strength = 1, float duration = 0.25f, int loops = 2) : UIAnimation(view)
 {
     protected override Motion In(int count)
@@ -155,7 +157,7 @@ public sealed class UIAnimationPunchScale(View view, float strength = 1, float d
     }
 }
 
-/// <summary>Grows to one size, and shrinks to another.</summary>
+/// <summary>Grows the view to one size, or shrinks it to another.</summary>
 public sealed class UIAnimationResize(View view, Vector2 shown, Vector2 hidden, float duration = 0.3f) : UIAnimation(view)
 {
     protected override Motion In(int count) => ResizeTo(shown);
@@ -164,13 +166,13 @@ public sealed class UIAnimationResize(View view, Vector2 shown, Vector2 hidden, 
     Motion ResizeTo(Vector2 size) => Tweens.To(() => View.Size, value => View.Size = value, size, duration).Eased(Eases.Linear);
 }
 
-/// <summary>Shrinks away as if it were wiped off. Then the view, with its next content, has its full size again.</summary>
+/// <summary>Shrinks the view as if it were wiped away. Then it has its full size again, for its next content.</summary>
 public sealed class UIAnimationSwipe(View view, float duration = 1) : UIAnimation(view)
 {
     protected override Motion In(int count) => View.ScaleTo(0, duration).OnComplete(() => View.Scale = Vector2.One);
 }
 
-/// <summary>An hourglass that is turned once a second.</summary>
+/// <summary>Turns an hourglass once a second.</summary>
 public sealed class UIAnimationHourGlass(View view, float turn = 0.2f, float rest = 0.8f) : UIAnimation(view)
 {
     protected override bool Repeats => true;
@@ -184,7 +186,7 @@ public sealed class UIAnimationHourGlass(View view, float turn = 0.2f, float res
     protected override Motion Out() => View.TurnTo(0, 0);
 }
 
-/// <summary>The beam of a radar goes round, and the two blips light up in turn as it passes.</summary>
+/// <summary>Turns the beam of a radar. Two blips light up when it passes them.</summary>
 public sealed class UIAnimationRadar(View beam, View first, View second, float duration = 4) : UIAnimation(beam)
 {
     protected override bool Repeats => true;
@@ -213,10 +215,10 @@ public sealed class UIAnimationRadar(View beam, View first, View second, float d
     }
 }
 
-/// <summary>An icon on its way from one view to another.</summary>
+/// <summary>An icon that flies from one view to another.</summary>
 public sealed record AnimationContent(View From, View To, Picture? Icon, Action? OnAnimationEnd = null);
 
-/// <summary>Lets an icon fly in an arc, ever smaller, whenever the model sends one.</summary>
+/// <summary>Lets an icon fly in an arc, whenever the model sends one. It gets smaller on its way.</summary>
 public sealed class UIAnimationArcMovement(Image icon, float duration = 0.5f) : IZCContentReceiver<AnimationContent?>
 {
     public void SetContent(AnimationContent? content)

@@ -2,9 +2,9 @@ using System.Numerics;
 
 namespace Ostrevia.Game;
 
-/// <summary>A rating card unrolls: its title grows from a line, then its content slides out below.</summary>
-/// <param name="hidden">where the content hides</param>
-/// <param name="shown">where it comes to rest</param>
+/// <summary>Unrolls the card of a rating: its title grows from a line, then its content slides out below.</summary>
+/// <param name="hidden">the place in which the content hides</param>
+/// <param name="shown">the place in which the content comes to rest</param>
 public sealed class UIAnimationCurtainRatingCard(View card, View title, View content, Vector2 hidden, Vector2 shown, float duration = 1) : UIAnimation(card)
 {
     static readonly Vector2 Line = new(0, 1);
@@ -25,7 +25,7 @@ public sealed class UIAnimationCurtainRatingCard(View card, View title, View con
         .Join(View.FadeTo(0, duration));
 }
 
-/// <summary>A rating takes the place of a window's header and of the button that has opened it.</summary>
+/// <summary>Lets a rating take the place of a window's header and of the button that has opened it.</summary>
 public sealed class UIAnimationCurtainTruckRating(
     View ratingPanel, View background, View windowHeader, View ratingButton, float fade = 0.4f, float scale = 0.2f) : UIAnimation(ratingPanel)
 {

@@ -4,7 +4,7 @@ namespace Ostrevia.Game;
 
 // Animations that show something on or beside a view, and leave the view itself alone.
 
-/// <summary>A light that stays on until it is hidden. After a number of rounds the model is called back.</summary>
+/// <summary>A light that stays on until it is hidden. The callback is called after a number of rounds.</summary>
 public sealed class UIAnimationHalo(View halo, float duration = 1) : UIAnimation(halo)
 {
     protected override bool Repeats => true;
@@ -22,7 +22,7 @@ public sealed class UIAnimationHalo(View halo, float duration = 1) : UIAnimation
     }
 }
 
-/// <summary>A mark on a task that is done.</summary>
+/// <summary>Marks a task as done.</summary>
 public sealed class UIAnimationQuestComplite(View mark) : UIAnimation(mark)
 {
     protected override Motion In(int count)
@@ -38,12 +38,12 @@ public sealed class UIAnimationQuestComplite(View mark) : UIAnimation(mark)
     }
 }
 
-/// <summary>Gives an effect, such as sparks, the time that it needs.</summary>
+/// <summary>Shows an effect, such as sparks, for as long as it takes.</summary>
 public sealed class UIAnimationFxEffect(View effect, float duration = 1) : UIAnimation(effect)
 {
     const float Margin = 5;
 
-    /// <summary>Moves the effect behind all that a view holds, a little beyond its edges.</summary>
+    /// <summary>Puts the effect behind everything in a view, and lets it reach a little beyond the view's edges.</summary>
     public void SetRectTransform(View parent)
     {
         parent.Add(View).SiblingIndex = 0;
@@ -53,7 +53,7 @@ public sealed class UIAnimationFxEffect(View effect, float duration = 1) : UIAni
     protected override Motion In(int count) => Tweens.Call(duration, () => { });
 }
 
-/// <summary>Something travels from one view to another, and is seen only on its way.</summary>
+/// <summary>Lets something travel from one view to another. It is visible only on its way.</summary>
 public sealed class UITransitionAnimation : UIAnimation
 {
     readonly View _from, _to;

@@ -1,18 +1,18 @@
 namespace Ostrevia.Game;
 
-/// <summary>One notification. Icon and text are read when it is shown, not when it is queued.</summary>
+/// <summary>A notification. Its icon and text are read when it is shown, not when it is queued.</summary>
 public interface INotificationProvider
 {
     /// <summary>The key of a picture.</summary>
     string NotificationIcon { get; }
 
-    /// <summary>Translated already; it may hold colour tags.</summary>
+    /// <summary>The translated text. It may contain tags for colours.</summary>
     string NotificationText { get; }
 
-    /// <summary>The player has dealt with it while it waited for its turn, so it is passed over.</summary>
+    /// <summary>Whether the player has already dealt with the matter. The notification is then not shown.</summary>
     bool IsOutdated => false;
 
-    /// <summary>What the "show" button does.</summary>
+    /// <summary>Does what the "show" button promises.</summary>
     void NotificationRedirect();
 }
 

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>One button of a popup. Texts are translated already; what is empty is not shown.</summary>
+/// <summary>One button of a popup. Its text is already translated; a button without text is not shown.</summary>
 public sealed record AttentionPopupButtonContent(string ButtonText = "", Action? OnButtonClicked = null)
 {
     public string ButtonText2 { get; init; } = "";
@@ -11,29 +11,29 @@ public sealed record AttentionPopupButtonContent(string ButtonText = "", Action?
 
     public bool IsEmpty => ButtonText == "" && ButtonText2 == "" && ButtonIcon == "";
 
-    /// <summary>Leads to what the popup speaks of.</summary>
+    /// <summary>A button that leads the player to what the popup is about.</summary>
     public static AttentionPopupButtonContent ShowMe(ILocalizationService texts, Action showMe) =>
         new(texts.Localize("btn_show_me"), showMe) { IconRight = GameConst.FORWARD_ARROW_ICON };
 }
 
-/// <summary>Tells the player something.</summary>
+/// <summary>Tells the player something, with an "OK" button.</summary>
 public sealed record OkPopupMessage(string Message, string AnalyticWindowName = "", string Icon = NewAttentionPopupModel.AttentionIcon);
 
-/// <summary>The same with the key of a text.</summary>
+/// <summary>The same for a text that is given by its key.</summary>
 public sealed record OkPopupKeyMessage(string MessageKey, string AnalyticWindowName = "", string Icon = NewAttentionPopupModel.AttentionIcon);
 
-/// <summary>Asks the player. The second button stands first: it cancels.</summary>
+/// <summary>Asks the player a question. The second button is the one that cancels; it stands first.</summary>
 public sealed record TwoButtonsAttentionPopupMessage(
     string Message, AttentionPopupButtonContent Button, AttentionPopupButtonContent Button2,
     string AnalyticWindowName = "", string Icon = NewAttentionPopupModel.AttentionIcon)
 {
     public string TitleKey { get; init; } = NewAttentionPopupModel.UsualTitleKey;
 
-    /// <summary>What the question is about: its picture and its name are shown.</summary>
+    /// <summary>What the question is about. The popup shows its picture and its name.</summary>
     public Entity? Subject { get; init; }
 }
 
-/// <summary>Tells the player something that ends at a time.</summary>
+/// <summary>Tells the player about something that ends at a certain time.</summary>
 public sealed record TimerAttentionPopupMessage(string Message, long FinishTime, AttentionPopupButtonContent Button)
 {
     public string Message2 { get; init; } = "";
@@ -44,17 +44,17 @@ public sealed record TimerAttentionPopupMessage(string Message, long FinishTime,
 public sealed record TimerAttentionPopupKeyMessage(string MessageKey, long FinishTime, string AnalyticWindowName = "");
 
 /// <summary>Offers to end a wait for a price.</summary>
-/// <param name="PriceItemId">what is paid with</param>
+/// <param name="PriceItemId">the currency of the price</param>
 public sealed record BuyAttentionPopupMessage(
     string Message, string BuyButtonText, int PriceItemId, string BuyButtonText2, Action? OnBuyButtonClick,
     string CancelButtonText, Action? OnCancelButtonClick, string Message2, long FinishTime, string AnalyticWindowName);
 
-/// <summary>The player is about to spend banknotes. He has chosen to, so nobody asks him again.</summary>
+/// <summary>Sent before the player spends banknotes. He has already chosen to, so he is not asked again.</summary>
 public sealed record SpendConfirmationMessage(string Amount, Action? OnConfirm);
 
 public static class SpendConfirmation
 {
-    /// <summary>Pays in any currency. Only banknotes need the confirmation.</summary>
+    /// <summary>Pays a price in any currency. Only for banknotes the confirmation is sent first.</summary>
     public static void ConfirmSpending(this IMessageService messages, Entity? currency, int price, Action pay)
     {
         if (currency.HasTag(GameConst.MONEY_HARD_TAG_ID)) messages.SendMessage(new SpendConfirmationMessage($"{price}", pay));

@@ -3,12 +3,15 @@ namespace Ostrevia.Game;
 /// <summary>Lets the people of the game speak to the player.</summary>
 public interface IDialogService
 {
-    /// <summary>A tap runs what the content says; the dialog stays until it is hidden.</summary>
+    /// <summary>Shows a dialog. A tap does what the content says, and the dialog stays until it is hidden.</summary>
     IWindowViewData ShowDialog(DialogService.Content content);
 
     void Hide(IWindowViewData? dialog);
 
-    /// <summary>For a player who tapped elsewhere: goes by itself after a moment. A speaker who is talking already says it in between.</summary>
+    /// <summary>
+    /// Reminds a player who tapped at the wrong place. The reminder disappears after a moment. If a speaker is already on the screen, he says
+    /// it and then goes on with his own text.
+    /// </summary>
     void ShowMissClickDialog(DialogService.Content content);
 
     void HideMissClickDialog();
@@ -25,13 +28,13 @@ public sealed class DialogService(Stage stage, IWindowQueueController queue, ILo
 
     public enum DialogType
     {
-        /// <summary>The player may act elsewhere meanwhile.</summary>
+        /// <summary>The player may do other things while the dialog is shown.</summary>
         Message,
 
-        /// <summary>A tap anywhere goes on; the city lies in dusk.</summary>
+        /// <summary>A tap anywhere goes on. The city is dark.</summary>
         MessageOverlayAndUnderline,
 
-        /// <summary>A tap anywhere goes on.</summary>
+        /// <summary>A tap anywhere goes on. The city stays bright.</summary>
         MessageOverlayAndUnderlineWithoutBlackBackground,
 
         MessageUnderline,
@@ -39,21 +42,21 @@ public sealed class DialogService(Stage stage, IWindowQueueController queue, ILo
 
     public sealed record Content
     {
-        /// <summary>Before the dialog closes, whoever closes it.</summary>
+        /// <summary>Called before the dialog closes, whoever closes it.</summary>
         public Action? OnDialogClose { get; init; }
 
         public Action? OnOverlayClick { get; init; }
 
-        /// <summary>On the speaker, or on what he says.</summary>
+        /// <summary>Called when the player taps the speaker or the text.</summary>
         public Action? OnDialogClick { get; init; }
 
-        /// <summary>On the map, or the back key.</summary>
+        /// <summary>Called when the player taps the map or presses the back key.</summary>
         public Action? OnPointerClick { get; init; }
 
         public CharacterId Character { get; init; } = CharacterId.Administrator;
         public DialogCharacterPosition Position { get; init; }
 
-        /// <summary>For what it talks about at the foot of the screen.</summary>
+        /// <summary>Whether the dialog stands at the top of the screen, because it speaks of something at the bottom.</summary>
         public bool IsAtTop { get; init; }
 
         public string MessageLocalizationKey { get; init; } = "";
@@ -91,7 +94,7 @@ public sealed class DialogService(Stage stage, IWindowQueueController queue, ILo
         end?.Invoke();
     }
 
-    /// <returns>what ends it</returns>
+    /// <returns>an action that ends the reminder</returns>
     Action Remind(Content content)
     {
         if (queue.GetWindowModel<DialogModel>(open => open.Content.Character == content.Character) is not { } speaker)
@@ -153,7 +156,7 @@ public sealed class DialogModel : WindowModel, ISubscribing
     void OnPointerClick() => Content.OnPointerClick?.Invoke();
 }
 
-/// <summary>A speaker in his porthole, and what he says on a sheet of paper beside it.</summary>
+/// <summary>Shows a speaker in his porthole, and his words on a sheet of paper beside it.</summary>
 public sealed class DialogView : WindowView
 {
     const float Margin = 78, Foot = 69, Head = 16, PortholeWidth = 286, PaperHeight = 212, PointerAt = 95;
@@ -213,7 +216,7 @@ public sealed class DialogView : WindowView
         StandAt(content.Position is DialogService.DialogCharacterPosition.Left ? 1 : -1, content.IsAtTop);
     }
 
-    /// <param name="way">1 stands at the left and speaks to the right</param>
+    /// <param name="way">1 puts the speaker at the left, so that he speaks to the right; -1 does the reverse</param>
     void StandAt(int way, bool isAtTop)
     {
         var corner = (way > 0 ? Corner.BottomLeft : Corner.BottomRight) with { Y = isAtTop ? 1 : 0 };

@@ -1,7 +1,7 @@
 namespace Ostrevia.Game;
 
-/// <summary>One notice or question: a picture, a text and a row of buttons. A button closes the popup first, then it acts.</summary>
-/// <param name="analyticWindowName">nothing is recorded of a popup without a name</param>
+/// <summary>A notice or a question: a picture, a text and a row of buttons. A button first closes the popup, then it acts.</summary>
+/// <param name="analyticWindowName">the name for the analytics; a popup without a name is not recorded</param>
 public sealed class NewAttentionPopupModel(string message, string icon, string analyticWindowName) : WindowModel, IAnalyticWindowNameProvider
 {
     public const string AttentionIcon = "IconsClean/Ico_Atention3";
@@ -9,7 +9,7 @@ public sealed class NewAttentionPopupModel(string message, string icon, string a
 
     public string Title { get; set; } = "";
 
-    /// <summary>Above the message; none when empty.</summary>
+    /// <summary>The text above the message. An empty one is not shown.</summary>
     public string Heading { get; set; } = "";
 
     public string Message => message;
@@ -17,12 +17,12 @@ public sealed class NewAttentionPopupModel(string message, string icon, string a
     public string AnalyticWindowName => analyticWindowName;
     public Countdown? Timer { get; private set; }
 
-    /// <summary>Below the time.</summary>
+    /// <summary>The text below the time.</summary>
     public string Message2 { get; private set; } = "";
 
     public ObservableCollection<UiViewButtonModel> Buttons { get; } = new();
 
-    /// <summary>Counts down, and closes the popup at the end.</summary>
+    /// <summary>Shows how much time is left. At its end, the popup closes.</summary>
     public void SetupTimer(Countdown timer, long finishTime, string message2)
     {
         Timer = timer;
@@ -46,7 +46,7 @@ public sealed class NewAttentionPopupModel(string message, string icon, string a
     }
 }
 
-/// <summary>A picture before a sky, the words beside it, and the buttons below both.</summary>
+/// <summary>Shows the picture in front of a sky, the text beside it, and the buttons below.</summary>
 public sealed class NewAttentionPopup : WindowView
 {
     static readonly TextStyle MessageStyle = new(26, TextWeight.Bold);

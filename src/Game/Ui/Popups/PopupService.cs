@@ -1,6 +1,9 @@
 namespace Ostrevia.Game;
 
-/// <summary>Turns messages into popups. Each lies above all other windows, also above another popup; one that repeats an open one is dropped.</summary>
+/// <summary>
+/// Turns messages into popups. Each popup lies above all other windows, even above another popup. A popup that would repeat an open one is
+/// dropped.
+/// </summary>
 public sealed class PopupService
 {
     readonly IWindowQueueController _queue;

@@ -2,8 +2,8 @@ namespace Ostrevia.Game;
 
 public static class SignInPopup
 {
-    /// <summary>Tells the player that what he has chosen needs a session with the servers, and offers the settings.</summary>
-    /// <param name="beforeSettings">closes the window that asks</param>
+    /// <summary>Tells the player that he has to sign in for what he has chosen, and offers to open the settings.</summary>
+    /// <param name="beforeSettings">closes the window that asks, before the settings open</param>
     public static void AskToSignIn(this IMessageService messages, ILocalizationService texts, Action? beforeSettings = null)
     {
         var toSettings = new AttentionPopupButtonContent(texts.Localize("btn_to_settings"), OpenSettings) { IconRight = GameConst.FORWARD_ARROW_ICON };

@@ -2,13 +2,13 @@ using System.Numerics;
 
 namespace Ostrevia.Game;
 
-/// <summary>A few words that float up, such as "-50 coins".</summary>
-/// <param name="IconName">none for words alone</param>
+/// <summary>A few words that rise on the screen, such as "-50 coins".</summary>
+/// <param name="IconName">the key of a picture beside the words; an empty one shows words alone</param>
 public sealed record TextInfo(string Message, string IconName = "");
 
 public interface ITextPopupService
 {
-    /// <param name="from">a point of the screen</param>
+    /// <param name="from">the point of the screen at which the words begin</param>
     void LaunchTextPopup(Vector2 from, TextInfo data);
 
     void LaunchTextPopupNearCursor(TextInfo data);
@@ -17,8 +17,8 @@ public interface ITextPopupService
 public sealed record TextPopupMessage(TextInfo TextInfo, Vector2 From);
 
 /// <summary>
-/// Lets words rise from a point by a fifth of the screen, over everything and never beyond its edges. Those that begin
-/// while others are on their way follow a line below them.
+/// Lets words rise from a point by a fifth of the screen. They lie over everything and never leave the screen. Words that begin while others
+/// are still on their way follow one line below them.
 /// </summary>
 public sealed class TextPopupService : ITextPopupService
 {
@@ -58,7 +58,7 @@ public sealed class TextPopupService : ITextPopupService
     public void LaunchTextPopupNearCursor(TextInfo data) => LaunchTextPopup(_root.Pointer.Position, data);
 }
 
-/// <summary>Picture and words on their way up.</summary>
+/// <summary>The picture and the words on their way up.</summary>
 public sealed class TextView : Row
 {
     public const float LineHeight = 46;
@@ -77,7 +77,7 @@ public sealed class TextView : Row
         Add(_text);
     }
 
-    /// <param name="isAtLeft">else the words stand left of their point</param>
+    /// <param name="isAtLeft">the point lies in the left half of the screen, so the words extend to its right; otherwise to its left</param>
     public void Drop(TextInfo data, Vector2 from, Vector2 to, bool isAtLeft, Action done)
     {
         _icon.ShowOrHide(Assets.Picture(data.IconName));
@@ -95,7 +95,7 @@ public sealed class TextView : Row
     }
 }
 
-/// <summary>Keeps a run of words readable: each starts a little after the one before.</summary>
+/// <summary>Shows several popups in a row so that each can be read: each starts a little after the one before.</summary>
 public interface IQueuedTextPopupService : ITextPopupService;
 
 public sealed class QueuedTextPopupService : IQueuedTextPopupService

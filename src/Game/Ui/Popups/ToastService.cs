@@ -1,9 +1,9 @@
 namespace Ostrevia.Game;
 
-/// <summary>A line that comes and goes by itself, for what is not worth a popup.</summary>
+/// <summary>A line of text that comes and goes by itself, for what is not worth a popup.</summary>
 public sealed record ToastMessage(string Text);
 
-/// <summary>Shows one line at a time. What comes within two seconds of the last one is dropped.</summary>
+/// <summary>Shows one line at a time. A line that comes within two seconds of the last one is dropped.</summary>
 public sealed class ToastService
 {
     const float Cooldown = 2, Seconds = 3.5f, SlideSeconds = 0.3f, Rest = 150;

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Where on the main screen each kind of reward is counted. A part that is not shown has no place.</summary>
+/// <summary>Tells where the main screen counts each kind of reward. A counter that is not shown has no place.</summary>
 public interface IHUDPlaces
 {
     View? ItemsTransform { get; }

@@ -1,15 +1,15 @@
 namespace Ostrevia.Game;
 
-/// <summary>The main screen, for those who hide it, let it count, or wait until nothing lies open on it.</summary>
+/// <summary>The main screen, for those who hide it, change its counters, or wait until nothing is open on it.</summary>
 public interface IMainScreen : IHUDPlaces
 {
-    /// <summary>Once, while the game loads.</summary>
+    /// <summary>Raised once, while the game loads.</summary>
     event Action HudReady;
 
     View MasteringTransform { get; }
     View MasteringCargoTransform { get; }
 
-    /// <summary>During a visit: where coins and items fly in place of the main screen.</summary>
+    /// <summary>The view to which coins and items fly during a visit. Null at home, where they fly to the main screen.</summary>
     View? GuestPlace { get; set; }
 
     bool IsVisible { get; }

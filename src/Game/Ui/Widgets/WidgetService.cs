@@ -1,36 +1,36 @@
 namespace Ostrevia.Game;
 
-/// <summary>The card that an offer or an event wants on the main screen.</summary>
+/// <summary>The card of an offer or an event on the main screen.</summary>
 public interface IWidget
 {
     IconPositionType Place { get; }
     IndicatorID IndicatorID { get; }
 
-    /// <summary>The key of a text.</summary>
+    /// <summary>The key of the card's text.</summary>
     string Name { get; }
 
     string IconPath { get; }
     string BackgroundPath { get; }
     bool TimerVisibility { get; }
 
-    /// <summary>In seconds.</summary>
+    /// <summary>How long the offer or event still runs, in seconds.</summary>
     ObservableInt TimeLeft { get; }
 
-    /// <summary>True while a gift waits to be taken.</summary>
+    /// <summary>Whether a gift can be collected.</summary>
     ObservableBool? ShowAnimation => null;
 
-    /// <summary>True while its icon is to draw the eye.</summary>
+    /// <summary>Whether the icon should catch the player's eye.</summary>
     ObservableBool? CallsPlayer => ShowAnimation;
 
     void OnButtonClick();
 }
 
-/// <summary>Offers and events hand in their cards while they run; the main screen follows the list.</summary>
+/// <summary>Collects the cards of running offers and events. The main screen shows them.</summary>
 public interface IWidgetService
 {
     event Action OnWidgetsChange;
 
-    /// <summary>Each once, in the order in which they came.</summary>
+    /// <summary>The cards, each once, in the order in which they came.</summary>
     IReadOnlyList<IWidget> Widgets { get; }
 
     void AddWidget(IWidget widget);

@@ -1,12 +1,12 @@
 namespace Ostrevia.Game;
 
-/// <summary>A window whose coming is recorded under a name.</summary>
+/// <summary>A window whose appearance is recorded under a name.</summary>
 public interface IAnalyticWindowNameProvider
 {
     string AnalyticWindowName { get; }
 }
 
-/// <summary>The window that opens a live event. Only its first showing is recorded.</summary>
+/// <summary>The window that announces a live event. Only the first time is recorded.</summary>
 public interface IAnalyticStartEventWindowProvider
 {
     string EventId { get; }
@@ -15,7 +15,7 @@ public interface IAnalyticStartEventWindowProvider
     void SetFirstShow(bool firstShow);
 }
 
-/// <summary>The window that asks for stars.</summary>
+/// <summary>The window that asks how many stars the player gives the game.</summary>
 public interface IAnalyticRateGameWindowProvider;
 
 /// <summary>The window of an offer.</summary>
@@ -23,6 +23,6 @@ public interface IAnalyticOfferWindowProvider
 {
     int OfferId { get; }
 
-    /// <summary>Read when the window closes: the offer was bought, or its gift is ready.</summary>
+    /// <summary>Whether the player has bought the offer, or its gift is ready. This is read when the window closes.</summary>
     bool GetReward { get; }
 }

@@ -1,6 +1,8 @@
 namespace Ostrevia.Game;
 
-/// <summary>Fades the whole screen to black between two scenes. A fade that is cut short by another one tells nobody.</summary>
+/// <summary>
+/// Fades the whole screen to black between two scenes. When another fade cuts one short, the callback of the first is not called.
+/// </summary>
 public interface IBlackFadeService
 {
     void FadeOn(float seconds, Action? onCompleted = null);

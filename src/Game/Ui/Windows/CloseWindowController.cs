@@ -1,13 +1,13 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// The back key closes one thing at a press: the window on top, else what lies open on the main screen. When there is
-/// nothing left, it asks whether to leave the game.
+/// Handles the back key. Each press closes one thing: the window on top, or else what is open on the main screen. When nothing is left, the
+/// game asks whether the player wants to leave.
 /// </summary>
 public interface ICloseWindowController
 {
-    /// <summary>For panels and modes that are no windows. The one that was added last is asked first.</summary>
-    /// <param name="tryClose">true when there was something to close</param>
+    /// <summary>Adds a panel or a mode that is no window but can be closed. The one that was added last is asked first.</summary>
+    /// <param name="tryClose">closes it; true when there was something to close</param>
     void Add(Func<bool> tryClose);
 }
 

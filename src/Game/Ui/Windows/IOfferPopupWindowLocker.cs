@@ -1,12 +1,12 @@
 namespace Ostrevia.Game;
 
-/// <summary>Says when the player may be interrupted by an offer.</summary>
+/// <summary>Says whether an offer may interrupt the player now.</summary>
 public interface IOfferPopupWindowLocker
 {
     bool CanShowWindow();
 }
 
-/// <summary>For the lockers of services that are added after the gate.</summary>
+/// <summary>Takes the lockers of services that are added later than <see cref="IOfferPopupWindowLocker"/>.</summary>
 public interface IOfferPopupWindowLockerContainer
 {
     void Add(IOfferPopupWindowLocker locker);

@@ -1,14 +1,14 @@
 namespace Ostrevia.Game;
 
-/// <summary>Opens the main shop. One that is open already is steered there.</summary>
+/// <summary>Opens the main shop. If it is open already, it only shows another page.</summary>
 public interface IShopController
 {
     void ShowShop(Entity entity, bool useArrow);
 
-    /// <summary>On the first card whose goods have the tag.</summary>
+    /// <summary>Opens the shop at the first card whose goods have this tag.</summary>
     void ShowShop(int tagId, bool useArrow);
 
-    /// <summary>Where the player has left it.</summary>
+    /// <summary>Opens the shop where the player last left it.</summary>
     void ShowShop();
 
     void ShowShop(StorePageType type);

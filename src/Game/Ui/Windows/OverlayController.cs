@@ -1,30 +1,35 @@
 namespace Ostrevia.Game;
 
-/// <summary>The order of all parts of the interface, back to front. Windows lie between the rewards, each a little above the last.</summary>
+/// <summary>
+/// The drawing order of all parts of the interface, from back to front. Windows lie between the two layers of rewards, each a little above the
+/// one before.
+/// </summary>
 public static class LayerOrder
 {
     public const int Shields = -30, Hud = -20, WorldDrop = -10, Windows = 0, WindowsDrop = 250;
     public const int Tutorial = 300, Dialog = 301, Arrow = 303, MuteButton = 304, Notifications = 400, DebugInfo = 500, InputLocker = 600, BlackFade = 700;
 }
 
-/// <summary>The layers that all parts of the interface are put into.</summary>
+/// <summary>The layers of the interface.</summary>
 public interface IOverlayController
 {
-    /// <summary>Plates and speech bubbles over the city.</summary>
+    /// <summary>The layer for plates and speech bubbles over the city.</summary>
     Canvas ShieldsParent { get; }
 
-    /// <summary>The main screen. Hide it, and the plates, with <see cref="Canvas.HideFor"/>: others do so, too.</summary>
+    /// <summary>
+    /// The layer of the main screen. Hide it, and the plates, with <see cref="Canvas.HideFor"/>, since others may hide it at the same time.
+    /// </summary>
     Canvas HUDParent { get; }
 
-    /// <summary>Rewards that fly out of the city.</summary>
+    /// <summary>The layer for rewards that fly out of the city.</summary>
     Canvas WorldDropParent { get; }
 
     Canvas WindowsParent { get; }
 
-    /// <summary>Rewards that fly out of windows.</summary>
+    /// <summary>The layer for rewards that fly out of windows.</summary>
     Canvas WindowsDropParent { get; }
 
-    /// <summary>What lessons lay over everything, and the wait screen.</summary>
+    /// <summary>The layer for what lessons show over everything, and for the wait screen.</summary>
     Canvas TutorialParent { get; }
 
     Canvas NotificationParent { get; }
@@ -33,10 +38,10 @@ public interface IOverlayController
     /// <summary>Hides all layers and stops every tap.</summary>
     void Block(bool value);
 
-    /// <summary>Stops every tap while a window comes.</summary>
+    /// <summary>Stops every tap while a window appears.</summary>
     void BlockInput(bool value);
 
-    /// <summary>Takes the rest of a double click that has just closed something: it is not meant for what comes to light there.</summary>
+    /// <summary>Ignores the second half of a double click that has just closed something. It is not meant for what appears behind it.</summary>
     void TakeSecondClick();
 
     /// <summary>Takes a click that was on its way when something came by itself: it was meant for what lay there before.</summary>

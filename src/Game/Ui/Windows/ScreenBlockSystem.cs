@@ -2,21 +2,23 @@ using System.Numerics;
 
 namespace Ostrevia.Game;
 
-/// <summary>Covers the whole screen while a lesson leads the player's hand, or while the game waits for something outside it.</summary>
+/// <summary>
+/// Covers the whole screen while a lesson lets the player tap only one place, or while the game waits for something outside it.
+/// </summary>
 public interface IScreenBlockSystem
 {
-    /// <summary>Shows or removes the turning wheel. The last call counts.</summary>
+    /// <summary>Shows or hides the turning wheel. The last call counts.</summary>
     void WaitScreen(bool isActive);
 
-    /// <summary>Stops every tap, until an area to tap is set up.</summary>
+    /// <summary>Stops every tap, until an area is set up that can be tapped.</summary>
     void BlockScreen();
 
     void UnblockScreen();
 
-    /// <summary>Lets the player tap where a view is, even if it moves.</summary>
+    /// <summary>Lets the player tap only the place of a view, even while that moves.</summary>
     void SetupBlockScreen(View target, Action? onClick, Action? onMissClick);
 
-    /// <summary>Lets the player tap an area around a point of the screen.</summary>
+    /// <summary>Lets the player tap only an area around a point of the screen.</summary>
     void SetupBlockScreen(Vector2 point, Vector2 size, Action? onClick, Action? onMissClick);
 }
 

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Ostrevia.Game;
 
 /// <summary>
-/// How a window comes and goes. Turning back halfway it starts from where it is, and only the last call hears of its
-/// end. At low quality windows come and go without a motion.
+/// Shows how a window appears and disappears. A change of direction halfway begins where the window is, and only the last call is told of its
+/// end. In low quality there is no motion.
 /// </summary>
 public abstract class WindowAnimationComponent(View view, float duration)
 {
@@ -21,7 +21,7 @@ public abstract class WindowAnimationComponent(View view, float duration)
 
     public virtual void Hide(Action? onComplete = null) => Go(0, Out, onComplete);
 
-    /// <summary>0 is gone, 1 is there; an ease may overshoot.</summary>
+    /// <summary>Shows a moment of the motion: 0 is gone, 1 is there. An ease may go a little beyond.</summary>
     protected abstract void Place(float part);
 
     void Go(float to, Ease ease, Action? onComplete)
@@ -41,7 +41,7 @@ public sealed class CanvasGroupAnimationComponent(View group, float duration = 0
     protected override void Place(float part) => View.Opacity = part;
 }
 
-/// <summary>Pops up with a slight overshoot, while all around it fades in.</summary>
+/// <summary>Makes the window grow a little too far and settle, while everything around it fades in.</summary>
 public sealed class ScaleShowAnimationComponent(View board, View? around = null, float duration = 0.5f) : WindowAnimationComponent(board, duration)
 {
     protected override Ease In => Eases.OutBack;
@@ -54,7 +54,7 @@ public sealed class ScaleShowAnimationComponent(View board, View? around = null,
     }
 }
 
-/// <summary>Three full turns.</summary>
+/// <summary>Turns the window three times while it grows.</summary>
 public sealed class CrazyAnimationComponent(View board, float duration = 0.5f) : WindowAnimationComponent(board, duration)
 {
     protected override Ease In => Eases.InSine;
@@ -67,7 +67,7 @@ public sealed class CrazyAnimationComponent(View board, float duration = 0.5f) :
     }
 }
 
-/// <summary>Comes from the right, by its own width, to the place where it stood when it was built.</summary>
+/// <summary>Slides the window in from the right, by its own width, to the place for which it was built.</summary>
 public sealed class SlideInShowAnimationComponent(View board, float duration = 0.5f) : WindowAnimationComponent(board, duration)
 {
     readonly Vector2 _rest = board.Position;

@@ -1,6 +1,8 @@
 namespace Ostrevia.Game;
 
-/// <summary>State and logic of one window, from the request to its end. The window's cross ends in <see cref="CloseWindow"/>.</summary>
+/// <summary>
+/// The state and the logic of one window, from the request to its end. The cross of the window leads to <see cref="CloseWindow"/>.
+/// </summary>
 public abstract class WindowModel
 {
     IWindowQueueController? _queue;
@@ -10,16 +12,16 @@ public abstract class WindowModel
 
     public UIViewButtonReceiver CloseReceiver { get; } = new();
 
-    /// <summary>Told true when the window has come.</summary>
+    /// <summary>Is told true when the window has appeared, and false when it disappears.</summary>
     public BoolReceiver WindowVisibleReceiver { get; } = new();
 
-    /// <summary>While this window is on top, the sides of the main screen slide away.</summary>
+    /// <summary>Whether the sides of the main screen slide away while this window is on top.</summary>
     public virtual bool HideHUDElements => false;
 
-    /// <summary>While this window is on top, the back key does nothing.</summary>
+    /// <summary>Whether the back key does nothing while this window is on top.</summary>
     public virtual bool IsBlockWindow => false;
 
-    /// <summary>What the cross and the back key do.</summary>
+    /// <summary>Does what the cross and the back key do.</summary>
     public virtual void Close() => CloseWindow();
 
     public virtual void CloseWindow()
@@ -27,7 +29,7 @@ public abstract class WindowModel
         if (_request is not null) _queue?.CloseWindow(_request);
     }
 
-    /// <summary>A window above covers the whole screen.</summary>
+    /// <summary>Called when a window above covers the whole screen.</summary>
     public virtual void FullScreenHide() { }
 
     public virtual void FullScreenShow() { }

@@ -1,15 +1,14 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// The one way by which windows open and close. They open one after the other, or above the one that is open; what
-/// was covered comes back as it was.
+/// Opens and closes all windows. They open one after the other, or above the one that is open. A window that was covered comes back as it was.
 /// </summary>
 public interface IWindowQueueController
 {
-    /// <summary>A window has come to the top, also when the one above it has closed.</summary>
+    /// <summary>Raised when a window has come to the top, also because the one above it has closed.</summary>
     event Action<IWindowViewData> OnWindowActivated;
 
-    /// <summary>A window was closed, whether it was ever shown or not.</summary>
+    /// <summary>Raised when a window was closed, whether it was ever shown or not.</summary>
     event Action<IWindowViewData> OnWindowDeactivated;
 
     IWindowViewData? TopWindow { get; }
@@ -17,13 +16,17 @@ public interface IWindowQueueController
     IWindowViewData? SecondWindow { get; }
     bool HasWindowsInQueue { get; }
 
-    /// <summary>The one on top and those that it covers, the top one first. A window that still waits for its turn is none of them.</summary>
+    /// <summary>
+    /// The window on top and those that it covers, the top one first. Windows that still wait for their turn are not among them.
+    /// </summary>
     IReadOnlyList<IWindowViewData> OpenWindows { get; }
 
-    /// <summary>A number that no request has had yet, for a window that may lie above another one of its kind.</summary>
+    /// <summary>A number that no request has had yet: for a window that may lie above another one of its kind.</summary>
     int NewUid();
 
-    /// <summary>Shows a window when all before it have closed. A request for a window that is in the queue already is dropped.</summary>
+    /// <summary>
+    /// Shows a window when all windows before it have closed. A request for a window that is already in the queue is dropped.
+    /// </summary>
     void ShowWindow(IWindowViewData request);
 
     /// <summary>Shows a window at once, above the one that is open.</summary>
@@ -32,15 +35,15 @@ public interface IWindowQueueController
     IWindowViewData? GetWindowViewData<T>() where T : WindowView;
     T? GetWindowModel<T>(Predicate<T>? isMeant = null) where T : WindowModel;
 
-    /// <summary>Nothing happens when it is closed already.</summary>
+    /// <summary>Closes a window. Nothing happens when it is closed already.</summary>
     void CloseWindow(IWindowViewData request);
 
-    /// <summary>Asks the window on top to close; its model decides.</summary>
+    /// <summary>Asks the window on top to close. Its model decides.</summary>
     void CloseTopWindow();
 
     /// <summary>
-    /// Asks those of these windows to close that are still there. Whoever leads the player away, perhaps a moment later, closes what was
-    /// open when he chose to go, and nothing that has waited or come meanwhile: he has not seen that yet.
+    /// Asks those of these windows to close that are still open. Call it with the windows that were open when the player chose to go elsewhere:
+    /// a window that has come since is not closed, since the player has not seen it yet.
     /// </summary>
     void Leave(IReadOnlyList<IWindowViewData> windows);
 }
@@ -49,7 +52,7 @@ public sealed class WindowQueueController(Stage stage, World city, IOverlayContr
 {
     const int OrderStep = 3;
 
-    /// <summary>After so many seconds the player can act again, whatever still moves.</summary>
+    /// <summary>After so many seconds the player can act again, even if something still moves.</summary>
     const float LongestLock = 2;
 
     readonly List<IWindowViewData> _requests = [];
@@ -71,7 +74,7 @@ public sealed class WindowQueueController(Stage stage, World city, IOverlayContr
     public bool HasWindowsInQueue => _requests.Count > 0;
     public IReadOnlyList<IWindowViewData> OpenWindows => _requests.FindAll(request => request.GetView() is not null);
 
-    /// <summary>Negative, since callers use the ids of entities and key objects.</summary>
+    /// <summary>Gives negative numbers, since callers use the ids of entities and key objects.</summary>
     public int NewUid() => --_lastUid;
 
     public void ShowWindow(IWindowViewData request) => Enqueue(request, _requests.Count);
@@ -85,7 +88,7 @@ public sealed class WindowQueueController(Stage stage, World city, IOverlayContr
 
     public void CloseTopWindow() => TopWindow?.GetModel().Close();
 
-    /// <summary>The covered ones first, or each of them would come to the top once more.</summary>
+    /// <summary>Closes the covered windows first. Otherwise each of them would come to the top once more.</summary>
     public void Leave(IReadOnlyList<IWindowViewData> windows)
     {
         foreach (var request in windows.Reverse())
@@ -122,7 +125,7 @@ public sealed class WindowQueueController(Stage stage, World city, IOverlayContr
         Update();
     }
 
-    /// <summary>Opening a window may open or close others: the loop that runs already takes care of them.</summary>
+    /// <summary>Opening a window may open or close others. The loop that already runs then takes care of them.</summary>
     void Update()
     {
         if (_isUpdating) return;
@@ -164,7 +167,7 @@ public sealed class WindowQueueController(Stage stage, World city, IOverlayContr
         _activated.Raise(request);
     }
 
-    /// <summary>One that nobody uses, and that has gone from the screen.</summary>
+    /// <summary>A view that no window uses and that has left the screen, or a new one.</summary>
     WindowView GetFreeView(IWindowViewData request)
     {
         var free = _views.Find(view => view.Name == request.WindowPrefabName && !view.Active && !_requests.Exists(other => other.GetView() == view));
@@ -184,7 +187,7 @@ public sealed class WindowQueueController(Stage stage, World city, IOverlayContr
         view.Order = highest + OrderStep;
     }
 
-    /// <summary>While a window fills the screen, nothing behind it is drawn.</summary>
+    /// <summary>Stops drawing the city while a window fills the screen.</summary>
     void CoverCity()
     {
         int cover = int.MinValue;

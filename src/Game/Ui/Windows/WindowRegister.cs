@@ -1,12 +1,12 @@
 namespace Ostrevia.Game;
 
-/// <summary>When a window that was asked for comes.</summary>
+/// <summary>When a requested window appears.</summary>
 public enum WindowPlace
 {
     /// <summary>At once, above the window that is open.</summary>
     OverTop,
 
-    /// <summary>At once, and also when a window of its kind is open, where the other places drop the request.</summary>
+    /// <summary>At once, even when a window of its kind is open. The other places then drop the request.</summary>
     OverItsKind,
 
     /// <summary>When all windows before it have closed.</summary>
@@ -15,7 +15,7 @@ public enum WindowPlace
 
 public static class WindowRegister
 {
-    /// <summary>Has a message open a window. The model's constructor is handed the message and the services that it asks for.</summary>
+    /// <summary>Makes a message open a window. The constructor of the model gets the message, and the services for which it asks.</summary>
     public static void AddWindow<TMessage, TView, TModel, TViewModel>(this ServicesSystem services, WindowPlace place = WindowPlace.OverTop)
         where TMessage : notnull
         where TView : WindowView, new()
@@ -27,7 +27,7 @@ public static class WindowRegister
             queue.Show<TView, TModel, TViewModel>(services.New<TModel>(message), place));
     }
 
-    /// <param name="uid">tells apart several windows of one kind that may wait or be open at once</param>
+    /// <param name="uid">a number that distinguishes several windows of one kind, when they may wait or be open at the same time</param>
     public static void Show<TView, TModel, TViewModel>(this IWindowQueueController queue, TModel model, WindowPlace place = WindowPlace.OverTop, int uid = 0)
         where TView : WindowView, new()
         where TModel : WindowModel

@@ -1,8 +1,8 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// What a window looks like. Its frame brings title, ground and way out; heirs put their parts into <see cref="Body"/>
-/// and keep those that the view model binds as fields.
+/// The view of a window. Its frame brings the title, the ground and the way out. Derived classes put their parts into <see cref="Body"/>, and
+/// keep those that the view model binds as fields.
 /// </summary>
 public abstract class WindowView : Canvas
 {
@@ -15,7 +15,7 @@ public abstract class WindowView : Canvas
         Active = false;
     }
 
-    /// <summary>From the end of its way in to the start of its way out.</summary>
+    /// <summary>Whether the window is there: true from the end of its appearance until it begins to disappear.</summary>
     public ObservableBool IsWindowVisible { get; } = new();
 
     public bool IsFulScreen => _frame.IsFullScreen;
@@ -23,25 +23,25 @@ public abstract class WindowView : Canvas
     public DragClose? BesidePanel => _frame.Beside;
     public Label Title => _frame.Title;
 
-    /// <summary>Beside the title.</summary>
+    /// <summary>The icon beside the title.</summary>
     public Image Icon => _frame.Icon;
 
-    /// <summary>Behind a window that fills the screen.</summary>
+    /// <summary>The picture behind a window that fills the screen.</summary>
     public Picture Sky { set => _frame.Ground?.Surface = value; }
 
     public WindowAnimationComponent Animation => _frame.Animation;
     protected Container Body => _frame.Body;
 
-    /// <summary>Carries the sky of a window that fills the screen; what is added to it lies behind the body.</summary>
+    /// <summary>The view that shows the sky of a window that fills the screen. What is added to it lies behind the body.</summary>
     protected View? Ground => _frame.Ground;
 
-    /// <summary>False at low quality: scenes within a window then end as soon as they begin.</summary>
+    /// <summary>Whether the scenes within the window are played. In low quality they end as soon as they begin.</summary>
     protected bool IsAnimated => Stage is { Display.Quality: Quality.High };
 
-    /// <summary>Keeps the order that it has, whatever lies below.</summary>
+    /// <summary>Whether the window keeps its own drawing order, whatever lies below it.</summary>
     public virtual bool HasOwnOrder => false;
 
-    /// <summary>The back key first ends a scene that still plays; true when there was one.</summary>
+    /// <summary>Ends a scene that is still playing, before the back key closes the window. True when there was one.</summary>
     public virtual bool TrySkip() => false;
 
     public void Show(Action? onEnd = null)
@@ -55,7 +55,7 @@ public abstract class WindowView : Canvas
         Active = true;
         Visible = true;
         TakesTaps = true;
-        LayOutNow(); // whoever hears that it is visible may measure it
+        LayOutNow(); // listeners may measure the window as soon as they hear that it is visible
         Animation.Show(() =>
         {
             IsWindowVisible.Value = true;
@@ -63,7 +63,7 @@ public abstract class WindowView : Canvas
         });
     }
 
-    /// <summary>A click on what comes to light behind it already counts.</summary>
+    /// <summary>From now on a click reaches whatever appears behind the window.</summary>
     public void Hide()
     {
         IsWindowVisible.Value = false;

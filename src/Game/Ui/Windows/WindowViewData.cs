@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>A window that somebody wants to be shown. Two with the same name and number are one window.</summary>
+/// <summary>A request for a window. Two requests with the same name and number mean the same window.</summary>
 public interface IWindowViewData
 {
     int UID { get; }
@@ -14,8 +14,8 @@ public interface IWindowViewData
     bool IsThisYourModel(WindowModel model);
 }
 
-/// <summary>Brings model, view and view model of a window together once the queue has a view for it.</summary>
-/// <param name="uid">tells apart several windows of one kind that may wait or be open at once</param>
+/// <summary>Connects the model, the view and the view model of a window as soon as the queue has a view for it.</summary>
+/// <param name="uid">a number that distinguishes several windows of one kind, when they may wait or be open at the same time</param>
 public sealed class WindowViewData<TView, TModel, TViewModel>(TModel model, int uid = 0) : IWindowViewData
     where TView : WindowView, new()
     where TModel : WindowModel
@@ -34,7 +34,7 @@ public sealed class WindowViewData<TView, TModel, TViewModel>(TModel model, int 
     {
         _view = (TView)view;
 
-        // The view model comes last: it starts the model, which may close the window at once.
+        // The view model is bound last: it starts the model, which may close the window at once.
         _binders =
         [
             new ButtonBinder(view.CloseButton, model.CloseReceiver),

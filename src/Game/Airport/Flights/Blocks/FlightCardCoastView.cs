@@ -1,20 +1,20 @@
 namespace Ostrevia.Game;
 
-/// <summary>What a flight costs with a certain aircraft, as a block that a window may show. What the player lacks is red.</summary>
+/// <summary>Shows what a flight costs with a certain aircraft. Any window can contain this. What the player lacks is red.</summary>
 public sealed class FlightCardCoastModel(IMessageService messages, ILocalizationService texts, IInventoryService inventory)
 {
-    /// <summary>Null hides the line, here and below.</summary>
+    /// <summary>The fuel. Null hides the line, as it does below.</summary>
     public ObservableValue<FlightCost?> Fuel { get; } = new(null);
 
     public ObservableValue<FlightCost?> Passengers { get; } = new(null);
     public ObservableValue<FlightCost?> Durability { get; } = new(null);
 
-    /// <summary>The needs beside fuel and passengers.</summary>
+    /// <summary>What the flight needs apart from fuel and passengers.</summary>
     public ObservableCollection<UIViewIconTextModel> RequiredItems { get; } = new();
 
     public ObservableBool RequiredItemsVisibility { get; } = new();
 
-    /// <summary>Tells where the last of them is found.</summary>
+    /// <summary>Shows where the player finds the last of these items.</summary>
     public UIViewButtonReceiver RequiredInfoButton { get; } = new();
 
     public void SetupDurability(Transport aircraft, RepairAndDamage? wear) => Durability.Value = wear is { DamageValue: not 0 and var damage }
@@ -48,7 +48,7 @@ public sealed class FlightCardCoastModel(IMessageService messages, ILocalization
     }
 }
 
-/// <param name="IsReduced">by an upgrade, and the player has more than that</param>
+/// <param name="IsReduced">an upgrade has reduced the count, and the player has enough</param>
 public sealed record FlightCost(Picture? Icon, string Name, int Count, bool IsShort, bool IsReduced = false)
 {
     public static void Show(FlightCost? cost, Fact line)

@@ -1,11 +1,11 @@
 namespace Ostrevia.Game;
 
-/// <summary>What a flight pays, as a block that a window may show: coins, experience, tokens, and one box for all the rest.</summary>
+/// <summary>Shows what a flight pays: coins, experience, tokens, and one box for everything else. Any window can contain this.</summary>
 public sealed class FlightCardRewardModel(IBuffSystem buffs, IMessageService messages)
 {
     public ObservableValue<IReadOnlyList<TicketFigure>> Rewards { get; } = new([]);
 
-    /// <param name="onBoxClicked">gets all items and the box</param>
+    /// <param name="onBoxClicked">is called with all items and the box</param>
     public void SetupRewards(IReadOnlyList<DropItem> items, Action<IReadOnlyList<DropItem>, View>? onBoxClicked)
     {
         int[] shownTags = [GameConst.MONEY_TAG_ID, GameConst.EXPERIENCE_TAG_ID, GameConst.EVENT_TOKEN_TAG_ID];

@@ -5,7 +5,7 @@ public enum FlightCardState { InProgress, Complete, Disable }
 /// <summary>A bar and the words on it.</summary>
 public sealed record FlightProgress(string Text, float Part);
 
-/// <summary>All that a destination's card shows at one moment. What is empty or null takes no room.</summary>
+/// <summary>Everything that the card of a destination shows at a certain moment. Whatever is empty or null takes no room.</summary>
 public sealed record FlightCardContent(FlightInfo Flight, FlightCardState State, string Name)
 {
     public string Duration { get; init; } = "";
@@ -16,7 +16,7 @@ public sealed record FlightCardContent(FlightInfo Flight, FlightCardState State,
     public IReadOnlyList<TicketFigure> Costs { get; init; } = [];
     public IReadOnlyList<TicketFigure> Rewards { get; init; } = [];
 
-    /// <summary>The name of the order, or what a locked destination is like.</summary>
+    /// <summary>The name of the order, or a description of a locked destination.</summary>
     public string Description { get; init; } = "";
 
     public string RequiredLevelText { get; init; } = "";
@@ -24,6 +24,6 @@ public sealed record FlightCardContent(FlightInfo Flight, FlightCardState State,
     public TicketFigure? RequiredBuilding { get; init; }
     public string ButtonText { get; init; } = "";
 
-    /// <summary>Null for a locked card that leads nowhere.</summary>
+    /// <summary>What the button does. Null for a locked card that leads nowhere.</summary>
     public Action? OnButton { get; init; }
 }

@@ -3,10 +3,10 @@ using static Ostrevia.Game.GameConst;
 namespace Ostrevia.Game;
 
 /// <summary>What the window does for its cards.</summary>
-/// <param name="Leave">closes the windows of the airport, when the player is led elsewhere</param>
+/// <param name="Leave">closes the windows of the airport when the player goes elsewhere</param>
 public sealed record FlightCardActions(Action<FlightInfo> Board, Action<FlightInfo> Claim, Action Leave);
 
-/// <summary>What the cards of the destinations read.</summary>
+/// <summary>The services that the cards of the destinations need.</summary>
 public sealed record FlightCardServices(
     IDb Db,
     ILocalizationService Texts,
@@ -19,7 +19,7 @@ public sealed record FlightCardServices(
     IMasteringService Mastering,
     OrderRewards Rewards);
 
-/// <summary>The card of one destination: locked, with an order to fill, or with one to claim.</summary>
+/// <summary>The card of a destination. It is locked, or shows an order to fill, or one to claim.</summary>
 public sealed class FlightCardModel2
 {
     const int MostStars = 5;
@@ -28,7 +28,7 @@ public sealed class FlightCardModel2
     readonly FlightCardActions _actions;
     readonly FlightCardServices _services;
 
-    /// <param name="aircraft">null while none is chosen</param>
+    /// <param name="aircraft">null while no aircraft is chosen</param>
     public FlightCardModel2(FlightInfo flight, Transport? aircraft, FlightCardActions actions, FlightCardServices services)
     {
         Flight = flight;
@@ -51,7 +51,7 @@ public sealed class FlightCardModel2
     public UIViewButtonReceiver RatingButton { get; } = new();
     public UiViewRectTransformProvider ButtonRectTransformProvider { get; } = new();
 
-    /// <summary>Each true draws the eye to the card.</summary>
+    /// <summary>Whether the card should catch the player's eye. Each assignment of true does it once.</summary>
     public AnnoyingBool CardAnimation { get; } = new();
 
     Entity Destination => Flight.FlightEntity;
@@ -122,18 +122,20 @@ public sealed class FlightCardModel2
 
     static FlightProgress Progress(int done, int all) => new($"{done.Grouped()} / {all.Grouped()}", Shares.Ratio(done, all));
 
-    /// <summary>They are short when the terminal cannot fill the order, nor even the aircraft.</summary>
+    /// <summary>
+    /// The passengers that the order still needs. They are red when the terminal has too few for the order, and even for the aircraft.
+    /// </summary>
     TicketFigure MissingPassengers(FlightOrderProgressInfo row)
     {
         int wanted = Math.Min(row.Missing, Seats() ?? row.Missing);
         return Figure(row.ResourceEntity, row.Missing, MoodOfNeed(row.ResourceEntity, wanted));
     }
 
-    /// <summary>Of the chosen aircraft, or else of the smallest that may fly there; null when the fleet has none.</summary>
+    /// <summary>The seats of the chosen aircraft, or else of the smallest one that may fly there. Null when the player has none.</summary>
     int? Seats() => _aircraft?.DefaultCapacity
         ?? _services.Fleet.GetTransports(TransportType.Aircraft).Where(Flight.IsOpenTo).Min(aircraft => (int?)aircraft.DefaultCapacity);
 
-    /// <summary>Fuel, wear, and the first of the other items.</summary>
+    /// <summary>The costs: fuel, wear, and the first of the other items.</summary>
     IEnumerable<TicketFigure> Costs()
     {
         var needs = TransportTools.GetRequirementItems(_aircraft, Destination);
@@ -151,7 +153,7 @@ public sealed class FlightCardModel2
             yield return Need(item.Entity, item.Count) with { Explain = _ => Messages.SendMessage(new ItemInfoMessage(item.Entity, _actions.Leave)) };
     }
 
-    /// <summary>Coins, experience and tokens, and one box for all else.</summary>
+    /// <summary>The rewards: coins, experience and tokens, and one box for everything else.</summary>
     IEnumerable<TicketFigure> Rewards()
     {
         var possible = _services.Rewards.Preview(Flight);
@@ -162,7 +164,7 @@ public sealed class FlightCardModel2
             yield return Figure(item.GameItem, count, count > item.Count ? FigureMood.Improved : FigureMood.Plain);
         }
 
-        // The card of a complete order shows only what its claim pays.
+        // The card of a filled order shows only what the claim pays.
         var landing = Flight.IsComplete() ? [] : _services.Rewards.PreviewLanding(Flight);
         foreach (var token in landing.Where(item => item.GameItem.HasTag(EVENT_TOKEN_TAG_ID)))
             yield return Figure(token.GameItem, token.Count, FigureMood.Plain);

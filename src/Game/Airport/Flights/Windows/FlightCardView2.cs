@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>A destination's ticket: its poster and flight time, one of three faces, and the rewards above the one main button.</summary>
+/// <summary>The ticket of a destination: its poster, the flight time, one of three contents, and the rewards above the main button.</summary>
 public sealed class FlightCardView2 : TripTicket
 {
     static readonly TextStyle TagStyle = new(23, TextWeight.Black) { Colour = Colour.White, Wraps = false };
@@ -18,7 +18,7 @@ public sealed class FlightCardView2 : TripTicket
     readonly Label _requiredLevel = Labels.Heading(align: TextAlign.Centre);
     readonly ProgressBar _level = new(BarColour.Amber);
 
-    /// <summary>In the order of <see cref="FlightCardState"/>.</summary>
+    /// <summary>The three contents, in the order of <see cref="FlightCardState"/>.</summary>
     readonly Box _faces;
 
     readonly UIAnimationShine _attention;
@@ -51,7 +51,7 @@ public sealed class FlightCardView2 : TripTicket
     public FlightInfo? Flight { get; private set; }
     public new FlightCardState State { get; private set; }
 
-    /// <summary>Draws the eye to the card.</summary>
+    /// <summary>Lets the card catch the player's eye.</summary>
     public void Attract() => _attention.Show(countOfIteration: 6);
 
     public void Show(FlightCardContent card)

@@ -1,10 +1,10 @@
 namespace Ostrevia.Game;
 
-/// <param name="Start">is handed what the player has put on board, one entry for each row of the order</param>
+/// <param name="Start">is called with what the player has put on board, with one entry for each line of the order</param>
 /// <param name="Leave">closes the windows of the airport</param>
 public sealed record OnboardingRequest(Transport Aircraft, FlightInfo Flight, Action<List<ResourceInfo>> Start, Action Leave);
 
-/// <summary>Lets the player choose who flies. It opens with the rows filled in their order, as far as the seats go.</summary>
+/// <summary>Lets the player choose who flies. At first the seats are filled in the order of the lines.</summary>
 public sealed class OnboardingPassengersPopupWindowModel : WindowModel, ISubscribing
 {
     readonly OnboardingRequest _request;
@@ -40,13 +40,13 @@ public sealed class OnboardingPassengersPopupWindowModel : WindowModel, ISubscri
     public ObservableString CapacityValue { get; } = new();
     public ObservableFloat AircraftFill { get; } = new();
 
-    /// <summary>All seats are taken, or all that the order needs is on board.</summary>
+    /// <summary>Whether all seats are taken, or everything that the order needs is on board.</summary>
     public ObservableBool IsFull { get; } = new();
 
-    /// <summary>What this flight brings, with those who are on board.</summary>
+    /// <summary>What this flight brings with the present passengers.</summary>
     public FlightCardRewardModel Reward { get; }
 
-    /// <summary>Somebody stays behind, so the order will pay only after a later flight.</summary>
+    /// <summary>Whether passengers stay behind, so that the order will pay only after another flight.</summary>
     public ObservableBool LeavesOrderOpen { get; } = new();
 
     public UiViewTextButtonModel ButtonOk { get; } = new();

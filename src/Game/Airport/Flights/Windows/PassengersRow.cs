@@ -2,7 +2,9 @@ using static Ostrevia.Game.GameConst;
 
 namespace Ostrevia.Game;
 
-/// <summary>One kind of passenger at the boarding: how many are needed, wait in the terminal, and are on board.</summary>
+/// <summary>
+/// One kind of passenger at the boarding: how many the order needs, how many wait in the terminal, and how many are on board.
+/// </summary>
 public sealed class PassengersModel
 {
     static readonly Dictionary<int, string> CaptionKeys = new()
@@ -49,10 +51,10 @@ public sealed class PassengersModel
     public ObservableString Loaded { get; } = new();
     public ObservableBool IsShort { get; } = new();
 
-    /// <summary>Without anybody in the terminal, "Find" stands in the place of "Clear" and "Fill".</summary>
+    /// <summary>Whether anybody waits in the terminal. If not, the button "Find" replaces "Clear" and "Fill".</summary>
     public ObservableBool IsAnyWaiting { get; } = new();
 
-    /// <summary>Some wait, but too few: a small button leads to more.</summary>
+    /// <summary>Whether some wait, but too few. A small button then leads to more.</summary>
     public ObservableBool FindMoreVisibility { get; } = new();
 
     public UiViewTextButtonModel MinButton { get; } = new();

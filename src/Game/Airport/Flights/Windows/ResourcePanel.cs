@@ -1,9 +1,9 @@
 namespace Ostrevia.Game;
 
-/// <summary>What flights cost and pay, as counters for the header of a window.</summary>
+/// <summary>Counters of what flights cost and pay, for the header of a window.</summary>
 public sealed class ResourcePanelModel
 {
-    /// <param name="leave">closes the windows before a plus leads into the city; null for the top window alone</param>
+    /// <param name="leave">closes the windows before a plus leads into the city; null closes only the window on top</param>
     public ResourcePanelModel(CurrencyPanels panels, ITimeService time, IPlayerData player, Action? leave = null)
     {
         Passengers = new(panels, time, leave);

@@ -1,11 +1,11 @@
 namespace Ostrevia.Game;
 
-/// <param name="Aircraft">null for all destinations</param>
-/// <param name="Board">the player wants to fly to this destination</param>
+/// <param name="Aircraft">null shows all destinations</param>
+/// <param name="Board">is called when the player wants to fly to a destination</param>
 /// <param name="Leave">closes the windows of the airport</param>
 public sealed record SelectFlightRequest(Transport? Aircraft, Action<FlightInfo> Board, Action Leave);
 
-/// <summary>The destinations of one aircraft, or all of them. The cards follow what the player owns.</summary>
+/// <summary>Shows the destinations of one aircraft, or all of them. The cards follow what the player has.</summary>
 public sealed class SelectFlightModel2 : WindowModel, ISubscribing
 {
     readonly FlightCardServices _services;
@@ -42,10 +42,10 @@ public sealed class SelectFlightModel2 : WindowModel, ISubscribing
     public ResourcePanelModel ResourcePanel { get; }
     public ObservableCollection<FlightCardModel2> Cards { get; } = new();
 
-    /// <summary>The index of the card to scroll to.</summary>
+    /// <summary>The number of the card to which the window scrolls.</summary>
     public AnnoyingInt FlightCardsScroll { get; } = new();
 
-    /// <summary>"2 / 3" while no aircraft is chosen.</summary>
+    /// <summary>How many aircraft are free, such as "2 / 3". It is shown while no aircraft is chosen.</summary>
     public ObservableString FreeAircraft { get; } = new();
 
     public void Subscribe()
@@ -74,8 +74,8 @@ public sealed class SelectFlightModel2 : WindowModel, ISubscribing
     }
 
     /// <summary>
-    /// Most aircraft leave for where they flew last. The terminal's plate calls for a claim. Otherwise the newest destination is the one
-    /// that the player has worked for.
+    /// The number of the first card that the player sees. For an aircraft it is where that has flown last. From the terminal it is an order
+    /// that can be claimed. Otherwise it is the newest destination, for which the player has worked.
     /// </summary>
     int FindFirstCard()
     {
@@ -95,7 +95,9 @@ public sealed class SelectFlightModel2 : WindowModel, ISubscribing
             _services.Messages.SendMessage(new ShowArrowOnButtonMessage(ArrowType.Left, card.ButtonRectTransformProvider, this));
     }
 
-    /// <summary>The list stays where it is: the next order of the same destination is what the player looks for.</summary>
+    /// <summary>
+    /// Claims an order. The list stays where it is, since the player will want to see the next order of the same destination.
+    /// </summary>
     void Claim(FlightInfo flight)
     {
         _services.Rewards.Claim(flight);

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>The two boosts of the schools, or the time left of the one that runs.</summary>
+/// <summary>Offers two boosts for schools, or shows how long the running one still lasts.</summary>
 public sealed class BoosterBlockModel
 {
     public ObservableBool IsVisible { get; } = new(true);
@@ -8,7 +8,7 @@ public sealed class BoosterBlockModel
     public required VideoButtonModel ButtonAdv { get; init; }
     public UiViewIconTextButtonModel ButtonBuy { get; } = new();
 
-    /// <summary>None while no boost runs.</summary>
+    /// <summary>The time that is left of the boost. Empty while none is running.</summary>
     public ObservableString BuffTimer { get; } = new();
 }
 

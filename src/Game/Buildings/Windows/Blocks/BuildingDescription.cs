@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>What a building is: its picture, level, a few words and its parameters. The name is for the window's title.</summary>
+/// <summary>Describes a building: its picture, its level, a few words and its properties. The name is for the title of the window.</summary>
 public sealed class BuildingDescriptionModel(ILocalizationService texts)
 {
     public ObservableString BuildingName { get; } = new();
@@ -9,7 +9,7 @@ public sealed class BuildingDescriptionModel(ILocalizationService texts)
     public ObservableString Description { get; } = new();
     public ObservableLines<ParametersData> Parameters { get; } = new();
 
-    /// <summary>All but the parameters, which depend on where the building is.</summary>
+    /// <summary>Shows everything except the properties, which depend on where the building stands.</summary>
     public void Show(Entity building)
     {
         BuildingName.Value = building.LocalizeName(texts);
@@ -26,7 +26,7 @@ public sealed class BuildingDescriptionView : Column
     public readonly Label Description;
     public readonly ParameterList Parameters = new();
 
-    /// <param name="isStacked">for a narrow column: the words stand below the picture</param>
+    /// <param name="isStacked">the words stand below the picture, for a narrow column</param>
     public BuildingDescriptionView(bool isStacked = false)
     {
         Spacing = 20;
@@ -55,17 +55,17 @@ public sealed class BuildingDescriptionViewModel : ZCViewBinder<BuildingDescript
 
 public static class BuildingLooks
 {
-    /// <summary>The sky behind its picture. It is chosen by the id, so it is the same in all windows.</summary>
+    /// <summary>The colour of the sky behind a building's picture. It follows from the id, so it is the same in all windows.</summary>
     public static SkyColour GetSky(this Entity building) => (SkyColour)(building.Id % Enum.GetValues<SkyColour>().Length);
 
-    /// <summary>The building before its sky.</summary>
+    /// <summary>The picture of a building in front of its sky.</summary>
     public static Picture? GetScenery(this Entity building) => building.GetPicture() is { } picture ? Scenery.Of(picture, building.GetSky()) : null;
 
-    /// <summary>"Level 3"; empty for what has no level.</summary>
+    /// <summary>The level, such as "Level 3". Empty for a building without levels.</summary>
     public static string LocalizeLevel(this Entity building, ILocalizationService texts) =>
         building.Get<Building>() is { Level: > 0 and var level } ? texts.LocalizeLevel(level) : "";
 
-    /// <summary>The word for it also stands within sentences, and so is written small.</summary>
+    /// <summary>The level within a sentence, where "level" begins with a small letter.</summary>
     public static string LocalizeLevel(this ILocalizationService texts, int level)
     {
         string word = texts.Localize("text_building_level");

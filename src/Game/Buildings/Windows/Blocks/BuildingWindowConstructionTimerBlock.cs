@@ -1,16 +1,16 @@
 namespace Ostrevia.Game;
 
-/// <summary>The time that building takes.</summary>
+/// <summary>Shows how long the construction takes.</summary>
 public sealed class BuildingWindowConstructionTimerBlockModel
 {
-    /// <summary>None hides the block.</summary>
+    /// <summary>The time. An empty one hides the block.</summary>
     public ObservableString Timer { get; } = new();
 
-    /// <summary>Null before the work has begun.</summary>
+    /// <summary>How much of the construction is done. Null before it has begun.</summary>
     public ObservableValue<float?> Progress { get; } = new(null);
 }
 
-/// <summary>One line before the work begins, and a bar while it runs.</summary>
+/// <summary>Shows one line before the construction begins, and a bar while it goes on.</summary>
 public sealed class BuildingWindowConstructionTimerBlockView : Column
 {
     readonly Fact _duration = new("thing_site", "text_construction_time");

@@ -1,17 +1,17 @@
 namespace Ostrevia.Game;
 
-/// <summary>A parameter now and after an upgrade.</summary>
+/// <summary>A property of a building at present, and after an upgrade.</summary>
 public sealed record ImprovementsItemModel(string Name, Picture? Icon, string CurrentValue, string NextValue, Colour NextColor);
 
-/// <summary>What gets better with the next level.</summary>
+/// <summary>Lists what improves with the next level.</summary>
 public sealed class BuildingWindowImprovementsBlockModel(ILocalizationService texts)
 {
     public ObservableString Description { get; } = new();
     public ObservableLines<ImprovementsItemModel> ImprovementsItem { get; } = new();
 
-    /// <summary>The improvements that change, and then all other parameters that do, such as inhabitants and the need for electricity.</summary>
-    /// <param name="current">the same as <paramref name="next"/> for a building that is new</param>
-    /// <param name="canConsume">what the city cannot supply is red</param>
+    /// <summary>Lists the improvements, and then all other properties that change, such as inhabitants and electricity.</summary>
+    /// <param name="current">the present level; the same as <paramref name="next"/> for a new building</param>
+    /// <param name="canConsume">tells what the city can supply; the rest is red</param>
     public void Show(Entity current, Entity next, CanConsumeParam? canConsume = null)
     {
         var before = current.GetBuildingParameters(texts);
@@ -28,7 +28,7 @@ public sealed class BuildingWindowImprovementsBlockModel(ILocalizationService te
     }
 }
 
-/// <summary>"12 → 17" in a hollow; a value that stays is written once.</summary>
+/// <summary>Shows a change such as "12 → 17" in a hollow. A value that stays the same is written once.</summary>
 public sealed class ImprovementsItemView : Box
 {
     readonly Fact _fact = new();

@@ -1,15 +1,15 @@
 namespace Ostrevia.Game;
 
-/// <summary>The step that an upgrade takes.</summary>
+/// <summary>Says from which level to which an upgrade leads.</summary>
 public sealed class BuildingWindowNextLevelDescriptionModel(ILocalizationService texts)
 {
-    /// <summary>None hides the block.</summary>
+    /// <summary>The present level. An empty text hides the block.</summary>
     public ObservableString CurrentLevelText { get; } = new();
 
-    /// <summary>None for a first level, which has nothing below it.</summary>
+    /// <summary>The next level. Empty for a first level, which has none below it.</summary>
     public ObservableString NextLevelText { get; } = new();
 
-    /// <param name="isNew">it is built at this level at once</param>
+    /// <param name="isNew">the building is built at this level at once</param>
     public void Show(Entity next, bool isNew)
     {
         if (next.Get<Building>() is not { Level: var level }) return;
@@ -18,7 +18,7 @@ public sealed class BuildingWindowNextLevelDescriptionModel(ILocalizationService
     }
 }
 
-/// <summary>"Upgrade   Level 3 → 4" on a dark plate.</summary>
+/// <summary>Shows a line such as "Upgrade Level 3 → 4" on a dark plate.</summary>
 public sealed class BuildingWindowNextLevelDescriptionView : Row
 {
     static readonly TextStyle Style = new(28, TextWeight.Black) { Colour = Colour.White, Wraps = false };

@@ -1,7 +1,7 @@
 namespace Ostrevia.Game;
 
-/// <summary>What stands between the player and a building or a run: conditions that do not hold yet, and items.</summary>
-/// <param name="onInfo">the player has tapped an item in this view</param>
+/// <summary>Lists what the player still needs for a building or a production run: unmet conditions, and items.</summary>
+/// <param name="onInfo">is called when the player has tapped an item in this view</param>
 public sealed class BuildingWindowRequirementsBlockModel(IInventoryService inventory, Action<Entity, View> onInfo)
 {
     public ObservableBool Visibility { get; } = new();
@@ -22,7 +22,7 @@ public sealed class BuildingWindowRequirementsBlockView : Column
 {
     public readonly LineList<UIViewRequiredConditionModel, UIViewRequiredCondition> RequiredConditions = new(() => new(), (view, line) => view.Show(line));
 
-    /// <summary>Small enough for five in a row.</summary>
+    /// <summary>The cells are small enough for five in a row.</summary>
     public readonly RequiredElementRow RequiredItems = new(zoom: 0.72f) { Align = Corner.Left, Spacing = 10 };
 
     public BuildingWindowRequirementsBlockView()

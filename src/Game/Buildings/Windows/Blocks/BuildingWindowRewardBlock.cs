@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>What a building produces: what is certain in a row, the rest in a gift box, and the time that it takes.</summary>
+/// <summary>Shows what a building produces, and how long it takes. Certain things stand in a row, the others are in a gift box.</summary>
 public sealed class BuildingWindowRewardBlockModel(ILocalizationService texts, IMessageService messages)
 {
     public ObservableBool BlockVisibility { get; } = new();
@@ -8,13 +8,13 @@ public sealed class BuildingWindowRewardBlockModel(ILocalizationService texts, I
     public ObservableBool PossibleRewardVisibility { get; } = new();
     public UIViewButtonReceiver PossibleRewardButton { get; } = new();
 
-    /// <summary>The mark on the gift box, which is away while its contents are shown.</summary>
+    /// <summary>Whether the gift box has its mark. It has none while its contents are shown.</summary>
     public ObservableBool InfoButtonVisibility { get; } = new(true);
 
-    /// <summary>None hides it.</summary>
+    /// <summary>How long the production takes. An empty text hides it.</summary>
     public ObservableString Timer { get; } = new();
 
-    /// <param name="getExtra">what bonuses and boosts add to an item; it is shown in green</param>
+    /// <param name="getExtra">how much bonuses and boosts add to an item; raised counts are green</param>
     public void Show(IReadOnlyList<DropItem> drop, Func<DropItem, int>? getExtra = null)
     {
         RewardItemCollection.Clear();

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>The one large button of a building's window. Each state says all of it anew, so nothing of the state before stays.</summary>
+/// <summary>The large button of a building's window. Each method sets everything anew, so nothing remains of the state before.</summary>
 public sealed class ButtonBlockModel(ILocalizationService texts)
 {
     public ObservableBool BlockVisibility { get; } = new();
@@ -11,8 +11,8 @@ public sealed class ButtonBlockModel(ILocalizationService texts)
     public void Show(string key, ButtonColour colour, Action<Button> onClick, string symbol = "") =>
         Show(key, colour, price: null, onClick, Assets.Picture(symbol));
 
-    /// <param name="key">empty where the price says it all</param>
-    /// <param name="colour">in place of that of the currency</param>
+    /// <param name="key">the text; empty where the price is enough</param>
+    /// <param name="colour">replaces the usual colour of the currency</param>
     public void ShowPrice(string key, IInventoryItem price, Action<Button> onClick, ButtonColour? colour = null) =>
         Show(key, colour ?? price.Entity.GetPriceColour(), price, onClick, symbol: null);
 

@@ -1,10 +1,10 @@
 namespace Ostrevia.Game;
 
-/// <summary>Move, store and sell, each where the building allows it.</summary>
+/// <summary>The buttons to move, store and sell a building. Each is shown only if the building allows it.</summary>
 public sealed class MapButtonsModel
 {
-    /// <param name="place">none for a building that does not stand in the player's city</param>
-    /// <param name="onComplete">the building is about to move, or has left the map</param>
+    /// <param name="place">null for a building that does not stand in the player's city</param>
+    /// <param name="onComplete">is called when the building is about to move, or has left the map</param>
     public MapButtonsModel(IBuildingActions actions, MapObject? place, Action onComplete)
     {
         if (place is null) return;
@@ -24,7 +24,7 @@ public sealed class MapButtonsModel
     public bool SellButtonVisibility { get; }
 }
 
-/// <summary>White, so that they do not compete with the window's large button.</summary>
+/// <summary>The buttons are white, so that the large button of the window stands out.</summary>
 public sealed class MapButtonsView : Row
 {
     public readonly TextButton MoveButton = Make("btn_move", "symbol_move");

@@ -1,12 +1,12 @@
 namespace Ostrevia.Game;
 
-/// <summary>What a building makes or a school teaches, and how far it is.</summary>
+/// <summary>Shows what a building produces or a school teaches, and how much of it is done.</summary>
 public sealed class WorkBlockModel(ILocalizationService texts)
 {
     public ObservableBool Visibility { get; } = new();
     public ObservableString Caption { get; } = new();
 
-    /// <summary>"Ready in", "In training".</summary>
+    /// <summary>A text such as "Ready in" or "In training".</summary>
     public ObservableString Status { get; } = new();
 
     public ObservableString TimerText { get; } = new();
@@ -17,8 +17,8 @@ public sealed class WorkBlockModel(ILocalizationService texts)
     public ObservableColor IconBackColor { get; } = new(WorkRings.Working);
     public UIViewButtonReceiver IconButton { get; } = new();
 
-    /// <param name="work">gives the name</param>
-    /// <param name="product">gives the picture</param>
+    /// <param name="work">the entity that gives the name</param>
+    /// <param name="product">the entity that gives the picture</param>
     public void Show(Entity work, Entity? product, Action<Button> onIconClick)
     {
         Visibility.Value = true;

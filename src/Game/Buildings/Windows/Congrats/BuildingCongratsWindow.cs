@@ -1,7 +1,7 @@
 namespace Ostrevia.Game;
 
-/// <summary>Celebrates a building that is finished.</summary>
-/// <param name="onOk">after the window has closed; the cross does without it</param>
+/// <summary>Celebrates a finished building.</summary>
+/// <param name="onOk">is called after the "OK" button has closed the window, but not after the cross</param>
 public sealed class BuildingCongratsWindowModel(Entity building, Action onOk, ILocalizationService texts, IUISoundsSystem sounds) : WindowModel, ISubscribing
 {
     bool _hasSounded;
@@ -11,7 +11,7 @@ public sealed class BuildingCongratsWindowModel(Entity building, Action onOk, IL
     public string GainText => building.DescribeGain(texts);
     public Picture? BuildingIcon => building.GetPicture();
 
-    /// <summary>The fanfare is not repeated when a window above this one closes.</summary>
+    /// <summary>Plays the fanfare once. It is not repeated when a window above this one closes.</summary>
     public void Subscribe()
     {
         if (!_hasSounded) sounds.PlayLevelUp();
@@ -27,7 +27,7 @@ public sealed class BuildingCongratsWindowModel(Entity building, Action onOk, IL
     }
 }
 
-/// <summary>The building large in golden rays, above its name.</summary>
+/// <summary>Shows the building large in golden rays, above its name.</summary>
 public sealed class BuildingCongratsWindow : WindowView
 {
     public readonly Image BuildingIcon = new() { Size = new(350) };

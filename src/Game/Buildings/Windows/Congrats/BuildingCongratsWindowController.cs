@@ -2,7 +2,7 @@ using static Ostrevia.Game.GameConst;
 
 namespace Ostrevia.Game;
 
-/// <summary>Congratulates on a finished construction or upgrade, and then shows the building.</summary>
+/// <summary>Congratulates the player on a finished construction or upgrade, and then shows him the building.</summary>
 public sealed class BuildingCongratsWindowController(
     IWindowQueueController queue,
     IMessageService messages,
@@ -11,7 +11,7 @@ public sealed class BuildingCongratsWindowController(
     IUISoundsSystem sounds,
     GameState state)
 {
-    /// <summary>Of these the player builds too many to celebrate each.</summary>
+    /// <summary>The tags of buildings that are too frequent to be celebrated each time.</summary>
     static readonly int[] FilterableEntityTags =
     [
         COMMERCIAL_TAG_ID, COMMERCIAL_CONTRACT_BUILDING_TAG_ID, RESIDENTIAL_TAG_ID, EVENT_BUILDING_TAG, POWER_PLANTS_TAG_ID, CULTURE_BUILDING_TAG_ID,
@@ -19,7 +19,7 @@ public sealed class BuildingCongratsWindowController(
 
     readonly Queue<KeyObject> _heldBack = [];
 
-    /// <summary>Only the first tutorial has room for the window; any other holds it back.</summary>
+    /// <summary>Opens the window, or keeps it for later: only the first tutorial leaves room for it.</summary>
     public void OnBuilt(KeyObject building)
     {
         if (building.Entity.HasTagFromList(FilterableEntityTags)) return;
@@ -39,7 +39,10 @@ public sealed class BuildingCongratsWindowController(
         queue.Show<BuildingCongratsWindow, BuildingCongratsWindowModel, BuildingCongratsWindowViewModel>(model, WindowPlace.InTurn);
     }
 
-    /// <summary>While the window waited, the building may have left the map, or the player may have gone to a friend's city.</summary>
+    /// <summary>
+    /// Moves the camera to the building. While the window waited, the building may have left the map, or the player may have gone to a friend's
+    /// city.
+    /// </summary>
     void Focus(KeyObject building)
     {
         if (building.MapObject is not { Transform.IsOn: true } place) return;

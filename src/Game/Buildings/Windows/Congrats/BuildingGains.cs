@@ -4,7 +4,7 @@ namespace Ostrevia.Game;
 
 public static class BuildingGains
 {
-    /// <summary>What the player can do now that a building is finished, or what it adds to the city.</summary>
+    /// <summary>Says what the player can do now that a building is finished, or what the building adds to the city.</summary>
     public static string DescribeGain(this Entity building, ILocalizationService texts)
     {
         if (building.HasTagFromList(AIRCRAFT_PARKING_TAG_ID, TRUCK_PARKING_TAG_ID)) return texts.Localize("text_reserve_stand_for_sale_desc");
@@ -15,7 +15,7 @@ public static class BuildingGains
         return rows.Count > 0 ? string.Join(", ", rows.Select(row => $"{row.Name} {row.Value}")) : texts.Localize("text_new_infra_building");
     }
 
-    /// <summary>Those that the level before had no room for; guests come unasked.</summary>
+    /// <summary>The aircraft for which the level below had no room. Guests are left out, since nobody chooses them.</summary>
     static List<Entity> FindNewAircraft(this Entity runway) => !runway.HasTag(RUNWAY_TAG_ID) ? [] :
         [.. runway.GetGroup().Except(runway.GetPrevUpgrade()?.GetGroup() ?? []).Where(aircraft => !aircraft.HasTag(GUEST_AIRCRAFT_TAG_ID))];
 }

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>An item that is needed, and how many the player has. It is made anew when a count changes.</summary>
+/// <summary>An item that is needed, and how many the player has. It is created anew when a count changes.</summary>
 public sealed class UIViewRequiredElementModel(Entity item, int current, int total)
 {
     const int MostDigits = 6;
@@ -10,18 +10,18 @@ public sealed class UIViewRequiredElementModel(Entity item, int current, int tot
     public int Total => total;
     public bool NotEnough => current < total;
 
-    /// <summary>Sums of money are too long for a cell: there the need stands alone.</summary>
+    /// <summary>A text such as "3 / 5". Large sums of money are too long for a cell, so only the need is shown.</summary>
     public string EntireText => $"{current}{total}".Length <= MostDigits ? $"{current.Grouped()} / {total.Grouped()}" : total.Grouped();
 
     public UIViewButtonReceiver InfoButtonByIcon { get; } = new();
 }
 
 /// <summary>The items that something needs.</summary>
-/// <param name="onInfo">the player has tapped an item in this view</param>
+/// <param name="onInfo">is called when the player has tapped an item in this view</param>
 public sealed class UIViewRequiredElementModelCollection(IInventoryService inventory, Action<Entity, View> onInfo)
     : ObservableCollection<UIViewRequiredElementModel>
 {
-    /// <summary>Leaves the elements alone while nothing differs, so it may be called every second.</summary>
+    /// <summary>Shows the needs. Nothing changes while they are the same, so this may be called every second.</summary>
     public void Show(IEnumerable<IInventoryItem> needed)
     {
         var now = needed.Select(item => (Item: item.Entity, Current: inventory.GetItemCount(item.Entity), Total: item.Count)).ToList();
@@ -37,7 +37,9 @@ public sealed class UIViewRequiredElementModelCollection(IInventoryService inven
     }
 }
 
-/// <summary>An item's cell above "3 / 5", which is red while the player has too little and green from then on.</summary>
+/// <summary>
+/// Shows the cell of an item, and below it a text such as "3 / 5". The text is red while the player has too little, and then green.
+/// </summary>
 public sealed class RequiredElementView : Column
 {
     public readonly ItemCell Icon;
@@ -72,12 +74,12 @@ public sealed class RequiredElementViewModel : ZCViewBinder<UIViewRequiredElemen
     }
 }
 
-/// <summary>Needed items side by side.</summary>
+/// <summary>Shows needed items side by side.</summary>
 public sealed class RequiredElementRow : Row
 {
     readonly PoolViewProvider<RequiredElementView> _elements;
 
-    /// <param name="zoom">1 for cells of the usual size</param>
+    /// <param name="zoom">the size of the cells; 1 is the usual size</param>
     public RequiredElementRow(float zoom = 0.85f)
     {
         Spacing = 16;

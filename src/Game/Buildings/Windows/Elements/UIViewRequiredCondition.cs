@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Something that the player has yet to do, such as reach a level or build something else.</summary>
+/// <summary>Shows what the player still has to do, such as reach a level or build something else.</summary>
 public sealed class UIViewRequiredCondition : Row
 {
     readonly Image _icon;

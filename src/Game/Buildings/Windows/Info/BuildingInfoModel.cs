@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>The services that every state of the building's window needs.</summary>
+/// <summary>The services that every form of the building's window needs.</summary>
 public sealed record BuildingInfoServices(
     IBuildingActions Actions,
     ILocalizationService Texts,
@@ -18,19 +18,19 @@ public sealed record BuildingInfoServices(
 }
 
 /// <summary>
-/// Tells what a building is, and moves, stores or sells it. It owns all blocks of the window; those on the right stay hidden until an
-/// heir fills them for its state.
+/// The window of a building: it describes the building, and can move, store or sell it. It has all the parts of the window. Those on the right
+/// stay hidden until a derived class fills them.
 /// </summary>
 public class BuildingInfoModel : WindowModel, ISubscribing
 {
-    /// <summary>Neither a plate nor a tap offers the next level of these buildings.</summary>
+    /// <summary>The buildings whose next level is offered neither by a plate nor by a tap. So their window has a button for it.</summary>
     public static readonly int[] TagsWithUpgradeButton =
     [
         GameConst.RESIDENTIAL_TAG_ID, GameConst.COMMERCIAL_TAG_ID, GameConst.POWER_PLANTS_TAG_ID,
         GameConst.MANUFACTURING_BUILDING_TAG_ID, GameConst.CITIZEN_PRODUCTION_BUILDING_TAG_ID,
     ];
 
-    /// <param name="place">none for a building that does not stand in the player's city, or is a site</param>
+    /// <param name="place">null for a building that does not stand in the player's city, or is under construction</param>
     public BuildingInfoModel(BuildingInfoServices services, Entity building, MapObject? place = null)
     {
         Services = services;
@@ -51,15 +51,17 @@ public class BuildingInfoModel : WindowModel, ISubscribing
     public Entity BuildingEntity { get; }
     public BuildingDescriptionModel BuildingDescription { get; }
 
-    /// <summary>The building stands still, since no road leads to it.</summary>
+    /// <summary>Whether the building stands still because no road leads to it.</summary>
     public ObservableBool NoRoadVisibility { get; } = new();
 
-    /// <summary>Leads to the offer of the next level.</summary>
+    /// <summary>The button that leads to the offer of the next level.</summary>
     public ButtonBlockModel UpgradeButton { get; }
 
     public MapButtonsModel MapButtons { get; }
 
-    /// <summary>Without the right part the window is narrow, and timer and button stand below the description.</summary>
+    /// <summary>
+    /// Whether there is a right part. Without it the window is narrow, and the time and the button stand below the description.
+    /// </summary>
     public ObservableBool RightPartVisibility { get; } = new();
 
     public BuildingWindowNextLevelDescriptionModel NextLevelDescription { get; }
@@ -89,7 +91,7 @@ public class BuildingInfoModel : WindowModel, ISubscribing
         Services.InventoryEvents.OnItemCountChanged -= OnItemCountChanged;
     }
 
-    /// <summary>Shows all that may change: when the window comes, each second, and when the inventory changes.</summary>
+    /// <summary>Shows everything that may change. Called when the window opens, each second, and when the inventory changes.</summary>
     protected virtual void Refresh()
     {
         BuildingDescription.Parameters.Value = GetParameters();
@@ -97,7 +99,7 @@ public class BuildingInfoModel : WindowModel, ISubscribing
         ShowUpgradeButton();
     }
 
-    /// <summary>Grey, the button leads to what is missing.</summary>
+    /// <summary>Shows the button for the next level. When it is grey, it leads to what is missing.</summary>
     protected virtual void ShowUpgradeButton()
     {
         if (Placed is null || !Placed.Entity.HasTagFromList(TagsWithUpgradeButton)) return;
@@ -112,16 +114,16 @@ public class BuildingInfoModel : WindowModel, ISubscribing
         }
     }
 
-    /// <summary>Those of the building on the map, if there is one, with what neighbours and boosts add.</summary>
+    /// <summary>The properties of the building. If it stands on the map, they include what neighbours and boosts add.</summary>
     protected virtual List<ParametersData> GetParameters() => Placed is null
         ? BuildingEntity.GetBuildingParameters(Services.Texts)
         : Placed.Entity.GetBuildingParameters(Services.Texts, boosts: new(Services.Bonuses.GetBonuses(Placed), Services.Buffs.GetModifier));
 
-    /// <summary>For a building that is yet to be placed: what the city cannot supply is red.</summary>
+    /// <summary>The properties of a building that is yet to be placed. What the city cannot supply is red.</summary>
     protected List<ParametersData> GetParametersWithLimits() =>
         BuildingEntity.GetBuildingParameters(Services.Texts, (type, value, _) => Services.Consumption.CanConsumeParam(type, value));
 
-    /// <summary>What the building would produce, and in what time.</summary>
+    /// <summary>Shows what the building would produce, and how long that would take.</summary>
     protected void ShowPlainReward()
     {
         RewardBlock.Show(Services.Drops.GetPreviewDropItems(BuildingEntity));
@@ -129,14 +131,14 @@ public class BuildingInfoModel : WindowModel, ISubscribing
         RightPartVisibility.Value = RewardBlock.BlockVisibility.Value;
     }
 
-    /// <summary>A run of production that is under way or waits to be collected.</summary>
+    /// <summary>Shows a production run that is going on or can be collected.</summary>
     protected void ShowRun(ITimeContract run)
     {
         if (run.IsCompleted()) Work.ShowState("text_complete", timer: null, progress: 1, WorkRings.Golden);
         else Work.ShowState("text_ends_in", LocalizeTimeLeft(run.GetDeltaTime(Services.Time)), run.GetProgress(), WorkRings.Working);
     }
 
-    /// <summary>The player goes to where a needed item comes from.</summary>
+    /// <summary>Called when the player goes to where he gets a needed item.</summary>
     protected virtual void LeaveToFindItem() => Close();
 
     protected void Tell(string key) => Services.Messages.SendMessage(new ToastMessage(Services.Texts.Localize(key)));

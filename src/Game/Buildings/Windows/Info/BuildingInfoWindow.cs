@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>The building at the left; at the right what it does or could become, above one large button.</summary>
+/// <summary>Shows the building on the left, and on the right what it does or could become, above a large button.</summary>
 public sealed class BuildingInfoWindow : WindowView
 {
     public const float RightWidth = 520;
@@ -32,7 +32,7 @@ public sealed class BuildingInfoWindow : WindowView
         ShowRightPart(false);
     }
 
-    /// <summary>Timer and button stand at the foot of the last part that is shown.</summary>
+    /// <summary>Shows or hides the right part. The time and the button stand below the last part that is shown.</summary>
     public void ShowRightPart(bool isShown)
     {
         _rightPart.Active = isShown;

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Finds the price of the next level of a building on the map, and offers it in the building's window.</summary>
+/// <summary>Finds the price of the next level of a building on the map, and offers the level in the building's window.</summary>
 public sealed class BuildingInfoWindowMapUpgradeMessageListener(IDb db, IStoreCardBuildingUpgradeService upgrades, IMessageService messages)
 {
     public void ReceiveMessage(BuildingInfoWindowMapUpgradeMessage message)
@@ -8,13 +8,13 @@ public sealed class BuildingInfoWindowMapUpgradeMessageListener(IDb db, IStoreCa
         var building = message.Building;
         if (building.Entity.GetUpgrade() is not { } next || FindOffer(next) is not { CurrencyGameItem: { } currency } offer) return;
 
-        // At level 0 there is only ground, such as that of the second runway: the window shows what will stand there.
+        // Level 0 is only ground, such as that of the second runway. The window then shows what will stand there.
         bool isGround = building.Entity.Get<Building>() is { Level: 0 };
         var described = message.CustomEntity ?? (isGround ? next : building.Entity);
         messages.SendMessage(new UpgradeBuildingInfoWindowMessage(described, isGround ? described : next, currency, offer.Count)
         {
             MapObject = isGround ? null : building.MapObject,
-            OnFindButtonClick = () => { }, // the window offers missing items itself, and nothing else is open that would have to close
+            OnFindButtonClick = () => { }, // the window itself offers missing items, and no other window would have to close
             OnUpgradeButtonClick = _ => upgrades.TryBuy(offer, GameConst.ITEM_SHORTAGE_STORE_ID, building),
         });
     }

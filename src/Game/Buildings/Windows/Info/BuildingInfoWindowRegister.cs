@@ -2,7 +2,9 @@ namespace Ostrevia.Game;
 
 public static class BuildingInfoWindowRegister
 {
-    /// <summary>All states share one view, so a second request is dropped while any of them is open.</summary>
+    /// <summary>
+    /// Adds all forms of the building's window. They share one view, so a second request is dropped while one of them is open.
+    /// </summary>
     public static void AddBuildingInfoWindow(this ServicesSystem services)
     {
         var messages = services.Get<IMessageService>();

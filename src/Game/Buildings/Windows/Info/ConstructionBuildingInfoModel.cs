@@ -1,6 +1,8 @@
 namespace Ostrevia.Game;
 
-/// <summary>A site: the time that is left, and the price of being done at once. The window closes when the work ends.</summary>
+/// <summary>
+/// The window of a construction site. It shows how much time is left and what it costs to finish at once, and closes when the work ends.
+/// </summary>
 public sealed class ConstructionBuildingInfoModel : BuildingInfoModel
 {
     readonly ConstructionStateBuildingWindowModel _state;

@@ -3,10 +3,10 @@ using static Ostrevia.Game.GameConst;
 
 namespace Ostrevia.Game;
 
-/// <summary>Whether the city can supply so much more to a building.</summary>
+/// <summary>Tells whether the city can supply this much more to a building.</summary>
 public delegate bool CanConsumeParam(BuildingConsumptionTypes type, int value, Entity entity);
 
-/// <summary>The lines that windows show about buildings and vehicles.</summary>
+/// <summary>Lists the properties of buildings and vehicles for windows.</summary>
 public static class EntityParametersExtension
 {
     static readonly Dictionary<GameParamsModifiersTypes, (string Caption, string Icon)> Modifiers = new()
@@ -25,11 +25,11 @@ public static class EntityParametersExtension
         [GameParamsModifiersTypes.MaxMedics] = ("text_param_max_medics", "Ico_Passangers_Max"),
     };
 
-    /// <summary>Everything about a building or a vehicle; consumption that the city cannot supply is red.</summary>
+    /// <summary>All properties of a building or a vehicle. Consumption that the city cannot supply is red.</summary>
     public static List<ParametersData> GetParameters(this Entity entity, ILocalizationService texts, CanConsumeParam? canConsume = null) =>
         [.. entity.GetBuildingParameters(texts, canConsume), .. entity.GetTransportParameters(texts)];
 
-    /// <param name="boosts">of a building on the map</param>
+    /// <param name="boosts">the boosts of a building that stands on the map</param>
     public static List<ParametersData> GetBuildingParameters(
         this Entity entity, ILocalizationService texts, CanConsumeParam? canConsume = null, BuildingBoosts? boosts = null) =>
         entity.Get<Building>() is not { } building ? [] : [
@@ -47,10 +47,10 @@ public static class EntityParametersExtension
             .. Bonuses(entity, texts),
             .. Training(entity, texts, boosts)];
 
-    /// <summary>The ground that it takes, in tiles.</summary>
+    /// <summary>The size of the ground in tiles.</summary>
     public static string GetSizeText(this Building building) => $"{building.Width} × {building.Length}";
 
-    /// <summary>Only what the building adds to the city.</summary>
+    /// <summary>Only the properties that improve the city.</summary>
     public static List<ParametersData> GetBuildingImprovements(this Entity entity, ILocalizationService texts) =>
         !entity.IsBuilding() ? [] : [
             .. Vehicles(entity, texts),
@@ -78,7 +78,7 @@ public static class EntityParametersExtension
         return [.. rows, .. entity.GetTransportBonuses(texts)];
     }
 
-    /// <summary>What sets a vehicle apart from others of its kind.</summary>
+    /// <summary>The abilities of a vehicle that others of its kind do not have.</summary>
     public static IEnumerable<ParametersData> GetTransportBonuses(this Entity entity, ILocalizationService texts)
     {
         foreach (var bonus in entity.Get<TransportBonusMetaBeh>()?.Bonuses ?? [])
@@ -118,7 +118,7 @@ public static class EntityParametersExtension
         yield return Boosted(texts, "text_income", "IconsClean/Icon_Currency_Soft", amount, boost: income - ShopIncome.Of(entity, null));
     }
 
-    /// <summary>What one run of a factory makes, or of a power plant that makes fuel beside its electricity.</summary>
+    /// <summary>What one run of a factory produces, or of a power plant that makes fuel beside its electricity.</summary>
     static IEnumerable<ParametersData> Products(Entity entity, ILocalizationService texts)
     {
         var recipe = entity.HasTag(MANUFACTURING_BUILDING_TAG_ID) ? entity.Get<OrderListMetaBeh>()?.Items[0].GameItem
@@ -134,7 +134,7 @@ public static class EntityParametersExtension
         }
     }
 
-    /// <summary>The bureau offers several kinds of truck trips and of contracts; a restaurant takes one contract at a time.</summary>
+    /// <summary>The bureau offers several kinds of trips and orders. A restaurant takes one order at a time.</summary>
     static IEnumerable<ParametersData> Contracts(Entity entity, ILocalizationService texts)
     {
         if (entity.HasTag(COMMERCIAL_CONTRACT_BUILDING_TAG_ID)) yield return OfContracts(1);
@@ -158,7 +158,7 @@ public static class EntityParametersExtension
             };
             if (param.Value == 0 || caption == "") continue;
 
-            // A power plant adds to the same number.
+            // Power plants add to the same number, so consumption gets a minus sign.
             string sign = param.BuildingConsumptionType is BuildingConsumptionTypes.ElectricityConsumption ? "-" : "";
             var row = Row(texts, caption, icon, sign + param.Value.Grouped());
             yield return canConsume?.Invoke(param.BuildingConsumptionType, param.Value, entity) is false ? row with { Color = MainColorRed } : row;
@@ -170,7 +170,7 @@ public static class EntityParametersExtension
         if (entity.Get<TruckIdleSlotsMetaBeh>() is { } slots) yield return Row(texts, "text_containers", "IconsClean/Ico_Transport", $"{slots.Count}");
     }
 
-    /// <summary>The places of a reserve hangar or garage: each level adds some that are free, and some that are sold.</summary>
+    /// <summary>The places of a reserve hangar or garage. Each level adds some that are free and some that are for sale.</summary>
     static IEnumerable<ParametersData> Reserve(Entity entity, ILocalizationService texts)
     {
         if (!entity.HasBehaviour<StandsMetaBeh>()) yield break;
@@ -198,13 +198,15 @@ public static class EntityParametersExtension
                 yield return Good(texts, "text_param_passengers_bonus", "IconsClean/Ico_Passangers", $"+{Percent(bonus.Value)}");
             else continue;
 
-            // Bonuses that reach equally far share the row.
+            // Bonuses with the same reach share a line.
             if (bonus == bonuses.FindLast(other => other.Radius == bonus.Radius))
                 yield return Good(texts, "text_param_bonus_range", "IconsClean/Ico_Radius", $"{bonus.Radius}");
         }
     }
 
-    /// <summary>How long the building's first order takes to train a passenger; a buff gives the part of the time that remains.</summary>
+    /// <summary>
+    /// How long the first order of a school takes to train a passenger. The value of a boost is the share of the time that remains.
+    /// </summary>
     static IEnumerable<ParametersData> Training(Entity entity, ILocalizationService texts, BuildingBoosts? boosts)
     {
         if (!entity.HasTag(CITIZEN_PRODUCTION_BUILDING_TAG_ID) || entity.Get<OrderListMetaBeh>()?.Items is not [{ GameItem: { } order }, ..]) yield break;
@@ -229,6 +231,6 @@ public static class EntityParametersExtension
     static ParametersData Boosted(ILocalizationService texts, string caption, string icon, string value, float boost) =>
         boost > 0 ? Good(texts, caption, icon, value) : Row(texts, caption, icon, value);
 
-    // In decimals, for 0.15 is 15 % and not 15.000001 %.
+    // The calculation is decimal, since 0.15 must give 15 % and not 15.000001 %.
     static string Percent(float fraction) => ((decimal)fraction * 100).ToString("0.##", CultureInfo.InvariantCulture) + "%";
 }

@@ -1,6 +1,8 @@
 namespace Ostrevia.Game;
 
-/// <summary>A building that produces by itself: how far the run is, what it brings, and a button to hurry or collect it.</summary>
+/// <summary>
+/// The window of a building that produces by itself. It shows the progress and the result of a run, and a button to finish or collect it.
+/// </summary>
 public sealed class GenerationBuildingInfoModel : BuildingInfoModel
 {
     readonly GenerationComponent _component;

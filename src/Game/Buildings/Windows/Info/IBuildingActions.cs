@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Moves, stores and sells a building for its window. Storing and selling ask first.</summary>
+/// <summary>Moves, stores and sells a building for its window. It asks the player before it stores or sells one.</summary>
 public interface IBuildingActions
 {
     bool IsObjectMovable(MapObject place);

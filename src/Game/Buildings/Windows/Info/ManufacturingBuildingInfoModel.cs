@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>A factory: its one order is started, hurried and collected here.</summary>
+/// <summary>The window of a factory, where the player starts, accelerates and collects its only order.</summary>
 public sealed class ManufacturingBuildingInfoModel : BuildingInfoModel
 {
     readonly ManufacturingComponent _component;

@@ -1,12 +1,17 @@
 namespace Ostrevia.Game;
 
-/// <summary>What a building or a level costs, and where its buttons lead. A window without the first two only informs.</summary>
-/// <param name="OnFind">the player looks for missing items</param>
-/// <param name="OnRedirect">the player goes to where one of the items comes from</param>
+/// <summary>
+/// The price of a building or a level, and what the buttons of its window do. Without the first two actions, the window only informs.
+/// </summary>
+/// <param name="OnFind">is called when the player looks for missing items</param>
+/// <param name="OnRedirect">is called when the player goes to where he gets one of the items</param>
 public sealed record BuildingOffer(IInventoryItem Price, Action<Button>? OnBuy, Action? OnFind, Action? OnRedirect);
 
-/// <summary>A building or a level that is for sale: what it needs, and the button that leads on from where the player stands.</summary>
-/// <param name="target">what would be bought</param>
+/// <summary>
+/// The window of a building or a level that is for sale. It shows what the player needs, and its button does the next step towards the
+/// purchase.
+/// </summary>
+/// <param name="target">the building or the level that would be bought</param>
 public abstract class OfferedBuildingInfoModel(
     BuildingInfoServices services,
     IGameConditionsService conditions,
@@ -29,10 +34,10 @@ public abstract class OfferedBuildingInfoModel(
         base.Refresh();
     }
 
-    /// <summary>Also decides whether the window has a right part.</summary>
+    /// <summary>Shows what is needed. This also decides whether the window has a right part.</summary>
     protected abstract void ShowRequirements(List<GameConditionUtility.GameConditionInfo> unmet);
 
-    /// <summary>Everything is there but the items.</summary>
+    /// <summary>Shows the button for a player who lacks nothing but items.</summary>
     protected abstract void ShowFindButton(Action find);
 
     protected override void LeaveToFindItem() => Leave(offer.OnRedirect);
@@ -43,7 +48,7 @@ public abstract class OfferedBuildingInfoModel(
         then?.Invoke();
     }
 
-    /// <summary>What is in the way decides where the button leads: first the player's level, then a building, then the items.</summary>
+    /// <summary>Shows the button for the next step: first the player's level, then another building, then the items.</summary>
     void ShowButton(List<BaseConditions.Condition> unmet)
     {
         bool isOpen = unmet.Count == 0;

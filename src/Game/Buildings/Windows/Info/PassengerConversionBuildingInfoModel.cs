@@ -1,6 +1,8 @@
 namespace Ostrevia.Game;
 
-/// <summary>A school: whom it trains and how far he is, and the two boosts that make all schools faster.</summary>
+/// <summary>
+/// The window of a school. It shows whom the school trains and how far the training is, and offers two boosts for all schools.
+/// </summary>
 public sealed class PassengerConversionBuildingInfoModel : BuildingInfoModel
 {
     const float WaitingAlpha = 0.4f;
@@ -32,7 +34,7 @@ public sealed class PassengerConversionBuildingInfoModel : BuildingInfoModel
         Booster = OfferBoosts(db.GetEntitiesById(GameConst.BUFF_STORE_ID)?.Get<StorePage>(), videos);
     }
 
-    /// <summary>Then nobody leaves the school, however fast he learns.</summary>
+    /// <summary>Whether the terminal is full. Nobody can leave the school then, however fast the training is.</summary>
     bool IsTerminalFull => _component.Specialist is { } specialist && _limits.IsLimitReached(specialist);
 
     protected override void Refresh()
@@ -49,7 +51,7 @@ public sealed class PassengerConversionBuildingInfoModel : BuildingInfoModel
         else Work.ShowState("text_training_waiting_citizen", timer: null, progress: 0, WorkRings.Waiting);
     }
 
-    /// <summary>The specialist stays in the school until the terminal has room for him.</summary>
+    /// <summary>Shows the specialist, who stays in the school until the terminal has room for him.</summary>
     void ShowGraduate()
     {
         Work.ShowState("text_training_complete", timer: null, progress: 1, WorkRings.Golden);
@@ -58,14 +60,14 @@ public sealed class PassengerConversionBuildingInfoModel : BuildingInfoModel
 
     void ShowTraining(ITimeContract contract, bool isBoosted)
     {
-        // A boost moves the end of the contract, and leaves its duration as it was.
+        // A boost moves the end of the contract, but not its length.
         int duration = isBoosted ? _component.Duration : contract.DurationSeconds;
         float progress = Shares.Ratio(duration - contract.TimeLeft.Value, duration);
         Work.ShowState("text_training_progress", LocalizeTimeLeft(_component.DeltaTime), progress, isBoosted ? WorkRings.Golden : WorkRings.Working);
         Work.TimerColor.Value = isBoosted ? Palette.Good : Palette.Ink;
     }
 
-    /// <summary>Null unless the shop has both.</summary>
+    /// <summary>The offer of both boosts. Null unless the shop has both.</summary>
     BoosterBlockModel? OfferBoosts(StorePage? page, IADSButtonProvider videos)
     {
         var forVideo = page?.Items.Find(item => item.GoodsGameItem.Id is GameConst.CITIZEN_PRODUCTION_BUFF_ADV)?.GoodsGameItem;
@@ -85,7 +87,7 @@ public sealed class PassengerConversionBuildingInfoModel : BuildingInfoModel
         else if (_till.TryPay(offer, new BuyInStoreContext(GameConst.BUFF_STORE_ID))) StartBoost(offer.GoodsGameItem);
     }
 
-    /// <summary>Takes both buttons away at once, so that the other boost is not paid for as well.</summary>
+    /// <summary>Starts a boost, and removes both buttons at once, so that the player does not pay for the other one as well.</summary>
     void StartBoost(Entity boost)
     {
         Services.Buffs.AddBuff(boost);

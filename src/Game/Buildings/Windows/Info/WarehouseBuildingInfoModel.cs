@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Shows a building that lies in the warehouse, and offers to place it.</summary>
+/// <summary>Describes a building in the warehouse, and offers to place it.</summary>
 public sealed record WarehouseBuildingInfoWindowMessage(Entity Entity, Action OnBuildButtonClick);
 
 public sealed class WarehouseBuildingInfoModel : BuildingInfoModel

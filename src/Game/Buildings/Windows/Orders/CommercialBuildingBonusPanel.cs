@@ -1,11 +1,11 @@
 namespace Ostrevia.Game;
 
-/// <summary>"+10%" beside the picture of what it raises.</summary>
+/// <summary>A bonus such as "+10%", beside the picture of what it raises.</summary>
 public sealed record BonusLabelModel(Picture? Icon, string Text);
 
 public sealed record CommercialBuildingBonusPanelItemModel(int Star, bool IsReached, BonusLabelModel BonusLabel);
 
-/// <summary>What each star of a building adds to the rewards of its orders, and what its stars add now.</summary>
+/// <summary>Lists what each star of a building adds to the rewards of its orders, and what its stars add now.</summary>
 public sealed class CommercialBuildingBonusPanelModel(IBureauSystem bureau)
 {
     static readonly BuildingLevelBonusTypes[] Totals = [BuildingLevelBonusTypes.IncreaseSoftFromContract, BuildingLevelBonusTypes.IncreaseExpFromContract];

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>A sheet in the lower half of the screen, so that the building stays in sight above it.</summary>
+/// <summary>A sheet of paper in the lower half of the screen. The building stays visible above it.</summary>
 public sealed class CommercialBuildingWithOrderWindow : WindowView
 {
     const float PaperWidth = 1160, RatingWidth = 540, Margin = 20, BoardHeight = 92, BoardOverlap = 36;
@@ -15,7 +15,7 @@ public sealed class CommercialBuildingWithOrderWindow : WindowView
     public readonly ProgressBar Progress = new(BarColour.Amber) { Grow = 1 };
     public readonly Fact Timer = new("thing_time", "text_time_left");
     public readonly RequiredElementRow RequiredElements = new(zoom: 0.8f);
-    public readonly BuildingWindowRewardBlockView RewardBlock = new("text_reward", iconSize: 60, gap: 12); // room for the medals of a race
+    public readonly BuildingWindowRewardBlockView RewardBlock = new("text_reward", iconSize: 60, gap: 12); // leaves room for the medals of a race
     public readonly CommercialBuildingBonusPanelView BonusPanel = new() { Width = 270 };
     public readonly TextButton CompleteButton = Buttons.Orange("btn_complete");
     public readonly TextButton GetItemsButton = Buttons.Blue("btn_get_items");
@@ -47,7 +47,7 @@ public sealed class CommercialBuildingWithOrderWindow : WindowView
         Body.Add(Center, Bottom, _sheetPlace, RatingStateView);
     }
 
-    /// <summary>The sheet moves aside for the rating.</summary>
+    /// <summary>Moves the sheet aside for the rating, or back.</summary>
     public void ShowRating(bool isShown)
     {
         if (isShown)

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Ostrevia.Game;
 
-/// <summary>The order of one building. Arrows lead to those of the others, and the camera follows.</summary>
+/// <summary>Shows the order of one building. Arrows lead to the orders of other buildings, and the camera follows.</summary>
 public sealed class CommercialBuildingWithOrderWindowModel(
     OpenCommercialContractBuildingWindowMessage request,
     FlightCardRatingStateModel rating,
@@ -19,7 +19,7 @@ public sealed class CommercialBuildingWithOrderWindowModel(
     KeyObject _building = request.BuildingObject;
     List<(Entity Item, int Count, float Chance)> _shownReward = [];
 
-    /// <summary>From the building to the point at which the camera looks; null until the window has come.</summary>
+    /// <summary>The way from the building to the point at which the camera looks. Null until the window is there.</summary>
     Vector3? _cameraOffset;
 
     public override bool HideHUDElements => true;
@@ -43,10 +43,10 @@ public sealed class CommercialBuildingWithOrderWindowModel(
     public UIViewButtonReceiver GetItemsButton { get; } = new();
     public ObservableBool GetItemsButtonAnimation { get; } = new();
 
-    /// <summary>Where on the screen the building shall stand.</summary>
+    /// <summary>The place on the screen where the building should stand.</summary>
     public UiViewRectTransformProvider CenterRect { get; } = new();
 
-    /// <summary>Where the camera looks.</summary>
+    /// <summary>The place on the screen at which the camera looks.</summary>
     public UiViewRectTransformProvider BottomRect { get; } = new();
 
     public UiViewRectTransformProvider ButtonRectTransformProvider { get; } = new();
@@ -73,7 +73,7 @@ public sealed class CommercialBuildingWithOrderWindowModel(
         services.Messages.RemoveListener(this);
     }
 
-    /// <summary>The pass takes the place of this window, whoever opens it.</summary>
+    /// <summary>Closes this window when a pass opens, whoever opens it.</summary>
     public void ReceiveMessage(OpenBattlePassWindowMessage message) => CloseWindow();
 
     void OnVisible(bool isVisible)
@@ -112,7 +112,7 @@ public sealed class CommercialBuildingWithOrderWindowModel(
         ShowReward(slot);
     }
 
-    /// <summary>Counts that stars or boosts have raised are green.</summary>
+    /// <summary>Shows the reward. Counts that stars or boosts have raised are green.</summary>
     void ShowReward(BureauOrderSlot slot)
     {
         var reward = bureau.GetReward(slot);

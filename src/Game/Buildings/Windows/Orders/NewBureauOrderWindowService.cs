@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Opens the order window for a building, or for the building that holds an order.</summary>
+/// <summary>Opens the window of an order, for a certain building or for a certain order.</summary>
 public sealed class NewBureauOrderWindowService(
     IBureauSystem bureau,
     Func<string, FlightCardRatingStateModel> makeRating,
@@ -10,7 +10,9 @@ public sealed class NewBureauOrderWindowService(
     ILocalizationService texts)
     : IListener<OpenCommercialContractBuildingWindowMessage>, IListener<OpenCommercialContractBuildingWithOrderWindowMessage>
 {
-    /// <summary>Of a building without an order there is only to tell what it is, and why it gets none.</summary>
+    /// <summary>
+    /// Opens the window for a building. If the building has no order, another window tells what the building is and why it has none.
+    /// </summary>
     public void ReceiveMessage(OpenCommercialContractBuildingWindowMessage message)
     {
         var building = message.BuildingObject;
@@ -27,7 +29,7 @@ public sealed class NewBureauOrderWindowService(
             model, WindowPlace.InTurn);
     }
 
-    /// <summary>An order that was replaced meanwhile leads to the first that there is.</summary>
+    /// <summary>Opens the window for an order. If the order was replaced meanwhile, the first order is shown.</summary>
     public void ReceiveMessage(OpenCommercialContractBuildingWithOrderWindowMessage message)
     {
         var slots = bureau.GetAllSlots().Values.OfType<BureauOrderSlot>().ToList();

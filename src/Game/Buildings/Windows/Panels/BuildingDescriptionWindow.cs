@@ -1,21 +1,21 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// What a kind of building is, as a panel that stands by itself, with room for three offers. No window holds one: a building has the
-/// window that all buildings share.
+/// Describes a kind of building in a panel of its own, with room for three offers. At present no window uses it: all buildings share <see
+/// cref="BuildingInfoWindow"/>.
 /// </summary>
 public sealed class BuildingDescriptionWindowModel(ILocalizationService texts)
 {
     public BuildingDescriptionModel Building { get; } = new(texts);
     public UIViewButtonReceiver ButtonClose { get; } = new();
 
-    /// <summary>Each offer is hidden until the panel's owner shows it.</summary>
+    /// <summary>The offers. Each is hidden until the owner of the panel shows it.</summary>
     public ButtonBlockModel BuildButton { get; } = new(texts);
 
     public ButtonBlockModel UpgradeButtonBlock { get; } = new(texts);
     public ButtonBlockModel StoreButtonBlock { get; } = new(texts);
 
-    /// <summary>Name, picture, level and parameters, without the words about it.</summary>
+    /// <summary>Shows the name, the picture, the level and the properties, without the words.</summary>
     public void Setup(Entity building)
     {
         Building.Show(building);

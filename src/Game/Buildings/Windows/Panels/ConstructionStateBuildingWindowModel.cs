@@ -1,7 +1,7 @@
 namespace Ostrevia.Game;
 
-/// <summary>Fills a timer and a button for a site: the time that is left, and the price of being done at once.</summary>
-/// <param name="onClose">the work is over, or is being paid for</param>
+/// <summary>Shows a construction site in a panel: how much time is left, and what it costs to finish at once.</summary>
+/// <param name="onClose">is called when the work is over, or is being paid for</param>
 public sealed class ConstructionStateBuildingWindowModel(
     SiteComponent site,
     BuildingInfoServices services,
@@ -9,7 +9,7 @@ public sealed class ConstructionStateBuildingWindowModel(
     BuildingWindowConstructionTimerBlockModel timer,
     ButtonBlockModel finishButton)
 {
-    /// <summary>To be called each second.</summary>
+    /// <summary>Brings the panel up to date. Call it each second.</summary>
     public void Refresh()
     {
         if (site.Contract is not { } contract)

@@ -1,8 +1,7 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Fills a row of rewards and a button for a building that produces by itself: what a run brings with all bonuses, and how to hurry
-/// or collect it.
+/// Shows a building that produces by itself in a panel: what a run brings with all bonuses, and a button to finish or collect it.
 /// </summary>
 public sealed class GenerationStateBuildingWindowModel
 {
@@ -12,7 +11,7 @@ public sealed class GenerationStateBuildingWindowModel
     readonly BuildingWindowRewardBlockModel _rewards;
     readonly ButtonBlockModel _button;
 
-    /// <param name="onClose">the run is being collected</param>
+    /// <param name="onClose">is called when the run is being collected</param>
     public GenerationStateBuildingWindowModel(
         GenerationComponent component,
         BuildingInfoServices services,
@@ -30,14 +29,14 @@ public sealed class GenerationStateBuildingWindowModel
         rewards.Show(services.Drops.GetPreviewDropItems(component.KeyObject.Entity), reward.GetExtra);
     }
 
-    /// <summary>To be called each second.</summary>
+    /// <summary>Brings the panel up to date. Call it each second.</summary>
     public void Refresh()
     {
         _rewards.Timer.Value = _component.Contract.IsRunning() ? _services.LocalizeTimeLeft(_component.DeltaTime) : null;
         RefreshButton();
     }
 
-    /// <summary>For a window that shows the time in its own way.</summary>
+    /// <summary>Brings only the button up to date, for a window that shows the time in its own way.</summary>
     public void RefreshButton()
     {
         if (_component.Contract.IsCompleted()) _button.Show("btn_collect", ButtonColour.Orange, _ => Claim());

@@ -1,6 +1,8 @@
 namespace Ostrevia.Game;
 
-/// <summary>What a state of a building fills: what the building brings, how long it takes, and what can be done. The rest stays hidden.</summary>
+/// <summary>
+/// The contents of the panel: what the building brings, how long it takes, and what the player can do. Parts that nobody fills stay hidden.
+/// </summary>
 public sealed class StateBuildingWindowModel(ILocalizationService texts, IMessageService messages)
 {
     public BuildingWindowRewardBlockModel RewardBlock { get; } = new(texts, messages);
@@ -9,8 +11,8 @@ public sealed class StateBuildingWindowModel(ILocalizationService texts, IMessag
 }
 
 /// <summary>
-/// A panel for a window that shows a building beside other things: a site, a building that produces by itself, or one in the warehouse.
-/// No window holds one: a building has the window that all buildings share.
+/// A panel for windows that show a building beside other things. It suits a construction site, a building that produces by itself, and one in
+/// the warehouse. At present no window uses it: all buildings share <see cref="BuildingInfoWindow"/>.
 /// </summary>
 public sealed class StateBuildingWindow : Column
 {

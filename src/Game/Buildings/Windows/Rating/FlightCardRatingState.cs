@@ -1,6 +1,8 @@
 namespace Ostrevia.Game;
 
-/// <summary>A sheet of paper with the best of the week. Its holder gives it its size, place and way in.</summary>
+/// <summary>
+/// A sheet of paper with the best players of the week. The window that contains it decides its size, its place and how it appears.
+/// </summary>
 public sealed class FlightCardRatingStateView : Column
 {
     public readonly Button BackButton = Buttons.Round(ButtonColour.White, "symbol_caret_right");
@@ -12,7 +14,7 @@ public sealed class FlightCardRatingStateView : Column
     public readonly PoolViewProvider<FlightRatingCardView> RatingCards;
     public readonly PoolViewProvider<RatingRewardCard> RatingRewardCards;
 
-    /// <param name="listHeight">from here on the rows scroll</param>
+    /// <param name="listHeight">the height from which on the rows scroll</param>
     public FlightCardRatingStateView(float listHeight)
     {
         Surface = Backgrounds.Paper();
@@ -35,7 +37,7 @@ public sealed class FlightCardRatingStateView : Column
     }
 }
 
-/// <summary>Binds all but <see cref="FlightCardRatingStateModel.IsShown"/>, which is for the holder's animation.</summary>
+/// <summary>Binds everything except <see cref="FlightCardRatingStateModel.IsShown"/>, which belongs to the animation of the window.</summary>
 public sealed class FlightCardRatingStateViewModel : ZCViewBinder<FlightCardRatingStateModel, FlightCardRatingStateView>
 {
     protected override IReadOnlyList<IZCBinder> CreateBinders()

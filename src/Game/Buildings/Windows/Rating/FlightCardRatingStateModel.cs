@@ -1,7 +1,7 @@
 namespace Ostrevia.Game;
 
-/// <summary>The week's best players at one thing, or the prizes that wait while nobody has scored. Any window can hold one.</summary>
-/// <param name="emptyTextKey">tells how to score</param>
+/// <summary>The best players of the week at one thing, or the prizes if nobody has scored yet. Any window can contain it.</summary>
+/// <param name="emptyTextKey">a text that tells how to score</param>
 public sealed class FlightCardRatingStateModel(string emptyTextKey, IRatingSystem ratings, IDb db, IPlayerData player, IWindowServicesContainer services)
     : ISubscribing
 {
@@ -12,7 +12,7 @@ public sealed class FlightCardRatingStateModel(string emptyTextKey, IRatingSyste
     public ObservableBool IsShown { get; } = new();
     public UIViewButtonReceiver BackButton { get; } = new();
 
-    /// <summary>Empty once the week is over.</summary>
+    /// <summary>The time until the end of the week. Empty when the week is over.</summary>
     public ObservableString RatingTimer { get; } = new();
 
     public ObservableBool LoadingStateVisibility { get; } = new();
@@ -21,7 +21,7 @@ public sealed class FlightCardRatingStateModel(string emptyTextKey, IRatingSyste
     public ObservableCollection<FlightRatingCardModel> RatingCards { get; } = new();
     public ObservableCollection<RatingRewardCardModel> RatingRewardCards { get; } = new();
 
-    /// <summary>The row of the player.</summary>
+    /// <summary>The number of the player's row, to which the list scrolls.</summary>
     public AnnoyingInt RatingCardsScroll { get; } = new();
 
     public string EmptyStateText => _texts.Localize(emptyTextKey);

@@ -1,12 +1,12 @@
 namespace Ostrevia.Game;
 
-/// <summary>One ranked player. Rows are made anew when the list changes.</summary>
+/// <summary>A player in a rating. Rows are created anew when the list changes.</summary>
 public sealed record FlightRatingCardModel(int Place, FriendProfileData Player, bool IsOwn)
 {
     public required string Level { get; init; }
     public required string RatingPoints { get; init; }
 
-    /// <summary>Only the first row of a range of places shows its prize.</summary>
+    /// <summary>The prize. Only the first row of a range of places shows it.</summary>
     public required RatingRewardCardModel? Prize { get; init; }
 
     public UIViewButtonReceiver PlayerButton { get; } = new();

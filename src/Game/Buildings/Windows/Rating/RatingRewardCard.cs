@@ -7,10 +7,10 @@ public sealed record RatingRewardCardModel(int MinPlace, int MaxPlace, Drop? Dro
     public string RatingPlaceText { get; private init; } = "";
     public ObservableCollection<RewardElementModel> Items { get; private init; } = new();
 
-    /// <summary>Those of the weekly ratings.</summary>
+    /// <summary>The prizes of the weekly ratings.</summary>
     public static List<RatingRewardCardModel> ReadBrackets(IDb db) => ReadBrackets(db.GetWeeklyPrizes());
 
-    /// <summary>Each range begins behind the one before it.</summary>
+    /// <summary>Reads a table of prizes. Each range begins after the one before it.</summary>
     public static List<RatingRewardCardModel> ReadBrackets(RankingRewardMetaBeh? table)
     {
         var prizes = table?.Items ?? [];
@@ -30,7 +30,7 @@ public sealed record RatingRewardCardModel(int MinPlace, int MaxPlace, Drop? Dro
         return items;
     }
 
-    /// <summary>A copy with its texts and items.</summary>
+    /// <summary>A copy with translated texts and with items.</summary>
     public RatingRewardCardModel Describe(ILocalizationService texts, IMessageService messages)
     {
         string caption = texts.Localize(MinPlace == MaxPlace ? "text_rating_place" : "text_rating_places");
@@ -48,7 +48,7 @@ public sealed record RatingRewardCardModel(int MinPlace, int MaxPlace, Drop? Dro
     };
 }
 
-/// <summary>A cup for the first three places, the places in words, and what they win.</summary>
+/// <summary>Shows a cup for the first three places, the places in words, and what they win.</summary>
 public sealed class RatingRewardCard : Row
 {
     public readonly RewardRow Items;

@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Ostrevia.Game;
 
-/// <summary>The orders of a building with slots. While its land is not the player's, it shows the way to that land.</summary>
+/// <summary>Shows the orders of a building with several places. While the player does not own its land, the window leads him there.</summary>
 public sealed class ProductionBuildingWindowModel : WorkshopWindowModel
 {
-    /// <summary>From a block's corner tile to its middle.</summary>
+    /// <summary>The way from the corner tile of a block to the middle of the block.</summary>
     static readonly Vector3 ToMiddleOfLand = new(-9, 0, 9);
 
     public ProductionBuildingWindowModel(

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>The slots of the event's recycling plant, which all make the same.</summary>
+/// <summary>Shows the places of the event's recycling plant. All of them produce the same.</summary>
 public sealed class RecyclingPlantWindowModel : RecyclingWindowModel
 {
     readonly GenerationSlotsComponent _plant;

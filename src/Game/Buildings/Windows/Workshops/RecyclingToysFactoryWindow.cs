@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>The event's toy factory, which works by itself as long as the material in it lasts.</summary>
+/// <summary>Shows the event's toy factory, which works by itself while there is material in it.</summary>
 public sealed class RecyclingToysFactoryWindowModel(
     ToyFactoryRecyclingInfoWindowMessage request,
     RecyclingServices services,
@@ -93,7 +93,7 @@ public sealed class RecyclingToysFactoryWindowModel(
     }
 }
 
-/// <summary>Three columns: what goes in, the work, and what has come out.</summary>
+/// <summary>Has three columns: what goes in, the work, and what has come out.</summary>
 public sealed class RecyclingToysFactoryWindow : RecyclingWindow
 {
     public readonly ItemCell Fuel = new(zoom: 1.2f);
@@ -113,7 +113,7 @@ public sealed class RecyclingToysFactoryWindow : RecyclingWindow
         AddOneButton.LeftIcon = Assets.Picture("symbol_plus");
         AddMaxButton.Grow = 1;
 
-        // The next run begins at once, with a price of its own in the same place.
+        // The next run begins at once, and its price appears on the same button. A double click must not pay for both.
         SkipButton.Clicked += SkipButton.IgnoreSecondClick;
         Work.Add(new Row(
             Step("text_event_factory_raw_resource", Fuel, FuelLevel, new Row(AddOneButton, AddMaxButton) { Spacing = 12 }),

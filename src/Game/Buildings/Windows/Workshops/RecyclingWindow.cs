@@ -11,7 +11,9 @@ public sealed record RecyclingServices(
     IDb Db,
     ILocalizationService Texts);
 
-/// <summary>What the recycling plant and the toy factory have in common: one recipe, and the offer of the next level.</summary>
+/// <summary>
+/// What the windows of the recycling plant and of the toy factory have in common: one recipe, and the offer of the next level.
+/// </summary>
 public abstract class RecyclingWindowModel : WorkshopWindowModel
 {
     const int EventCoinId = 2032;
@@ -42,13 +44,13 @@ public abstract class RecyclingWindowModel : WorkshopWindowModel
     protected IMessageService Messages => _services.Buildings.Messages;
     protected ILocalizationService Texts => _services.Texts;
 
-    /// <summary>Names the question before an upgrade in the log.</summary>
+    /// <summary>The name of the question before an upgrade, for the analytics.</summary>
     protected abstract string AnalyticWindowName { get; }
 
     /// <summary>What the player gets when the building is emptied.</summary>
     protected abstract List<IInventoryItem> Contents { get; }
 
-    /// <summary>Gives the player the contents. False when they do not fit: he is told so, and running work goes on.</summary>
+    /// <summary>Gives the contents to the player. False when there is no room: the player is told so, and the work goes on.</summary>
     protected abstract bool TryEmpty();
 
     static OrderData? RecipeOf(Entity building) => building.Get<OrderListMetaBeh>()?.Items is [var first, ..] ? new(first.GameItem) : null;
@@ -99,7 +101,7 @@ public abstract class RecyclingWindowModel : WorkshopWindowModel
             AnalyticWindowName));
     }
 
-    /// <summary>All that could refuse the upgrade is asked before the work in the building is ended.</summary>
+    /// <summary>Upgrades the building. Everything that could refuse the upgrade is checked before the work in the building is ended.</summary>
     void Upgrade(StorePage.StorePageItem offer)
     {
         if (!_services.Buildings.Till.Check(GetCostBeyondContents(offer), CloseWindow)) return;
@@ -137,7 +139,7 @@ public abstract class RecyclingWindow : WorkshopWindow
     readonly LineList<ImprovementsItemModel, ImprovementsItemView> _parameters = new(() => new(), (view, line) => view.Show(line));
     readonly Row _upgradeBlock;
 
-    /// <param name="recipeKey">says the recipe in words</param>
+    /// <param name="recipeKey">describes the recipe in words</param>
     protected RecyclingWindow(string recipeKey)
     {
         var arrow = new Image(Assets.Picture("symbol_forward")) { Size = new(28), Tint = Palette.SecondInk };

@@ -2,9 +2,11 @@ namespace Ostrevia.Game;
 
 public enum CardStateType { Unopened, ReadyToRecycle, Recycling, Completed }
 
-/// <summary>Follows one slot of a building from its purchase over start and skip to the claim.</summary>
-/// <param name="startKey">the text of the start button</param>
-/// <param name="onRedirect">the player goes to where a missing item comes from</param>
+/// <summary>
+/// The card of a place in a building. It follows the place from its purchase to the start of an order, its acceleration and its claim.
+/// </summary>
+/// <param name="startKey">the text of the button that starts an order</param>
+/// <param name="onRedirect">is called when the player goes to where he gets a missing item</param>
 public sealed class SlotCardModel(
     GenerationSlotsComponent component,
     GenerationSlot slot,
@@ -28,7 +30,7 @@ public sealed class SlotCardModel(
     public ObservableBool SkipVisibility { get; } = new();
     public UiViewTextButtonModel ClaimButton { get; } = new();
 
-    /// <summary>What a free slot says of itself; without it, the name of its order.</summary>
+    /// <summary>The text of a free place. Without it, the card shows the name of the order.</summary>
     public string? ReadyKey { get; set; }
 
     OrderData Order => slot.OrderData;
@@ -95,7 +97,7 @@ public sealed class SlotCardModel(
         if (component.GetRest(slot) <= 0 && services.Till.Check(Order.RequirementItems, onRedirect)) component.StartContract(slot);
     }
 
-    /// <summary>The component tells why it refuses; nothing flies then.</summary>
+    /// <summary>Claims the order. If the component refuses, it tells the player why, and nothing flies.</summary>
     void Claim(Button button)
     {
         var certain = services.DropProviders.GetPreviewDropItems(Order.Order).Where(item => item.Chance >= 1);
@@ -105,7 +107,7 @@ public sealed class SlotCardModel(
     void ShowItemInfo(Entity item, View tapped) => services.Messages.ExplainNeed(item, tapped, onRedirect);
 }
 
-/// <summary>What goes in, what comes out, and the one thing that can be done now.</summary>
+/// <summary>Shows what goes in, what comes out, and the one thing that the player can do now.</summary>
 public sealed class SlotCardView : Row
 {
     public readonly RequiredElementRow Needs = new(zoom: 0.7f);

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>The slots of a building, one below the other.</summary>
+/// <summary>Shows the places of a building below each other.</summary>
 public sealed class SlotCardList : Box
 {
     readonly PoolViewProvider<SlotCardView> _cards;

@@ -1,6 +1,8 @@
 namespace Ostrevia.Game;
 
-/// <summary>What the windows of buildings that turn one thing into another have in common: the building, and counters for what it takes.</summary>
+/// <summary>
+/// What the windows of all buildings have in common that turn one thing into another: the building, and counters for what it needs.
+/// </summary>
 public abstract class WorkshopWindowModel : WindowModel, ISubscribing
 {
     readonly KeyObject _building;
@@ -20,7 +22,7 @@ public abstract class WorkshopWindowModel : WindowModel, ISubscribing
     public BuildingDescriptionModel Building { get; }
     public List<CurrencyPanelModel> Counters { get; } = [];
 
-    /// <summary>The counters take the place of those of the main screen.</summary>
+    /// <summary>Opens the window. Its counters replace those of the main screen.</summary>
     public virtual void Subscribe()
     {
         _overlay.HUDParent.HideFor(this);
@@ -33,14 +35,17 @@ public abstract class WorkshopWindowModel : WindowModel, ISubscribing
         _map.OnRemoveKeyObject -= CloseWithBuilding;
     }
 
-    /// <summary>A festival takes its factories along when it ends. What the player put into one of them after that would be lost.</summary>
+    /// <summary>
+    /// Closes the window when its building is removed. A festival takes its factories away when it ends, and the player would lose whatever he
+    /// then puts into them.
+    /// </summary>
     void CloseWithBuilding(KeyObject removed)
     {
         if (removed == _building) CloseWindow();
     }
 }
 
-/// <summary>The building stands at the left and its work at the right; the counters lie above the city.</summary>
+/// <summary>Shows the building on the left and its work on the right. The counters lie above the city.</summary>
 public abstract class WorkshopWindow : WindowView
 {
     public readonly BuildingDescriptionView Building = new(isStacked: true) { Width = 380 };

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>The window of an event that has none of its own: challenges, pass and explanation.</summary>
+/// <summary>The window for all events that have none of their own. It has quests, the pass and an explanation.</summary>
 public sealed class EventWindowModel : TabbedEventWindowModel
 {
     public EventWindowModel(

@@ -2,14 +2,14 @@ namespace Ostrevia.Game;
 
 public enum IconStateType { RewardClaimed, RewardReadyToClaim, RewardNotReady, RewardLastNotReady }
 
-/// <summary>One level of the pass on the laboratory's upright bar.</summary>
+/// <summary>A level of the pass on the upright bar of the laboratory.</summary>
 public sealed class LabEventFairProgressSliderModel
 {
     readonly IBattlePass _pass;
     readonly BattlePassRewardGroup _level;
     readonly int _previousPrice;
 
-    /// <param name="index">in the levels of the pass</param>
+    /// <param name="index">the index among the levels of the pass</param>
     public LabEventFairProgressSliderModel(IBattlePass pass, int index, Action onIconClick, ILocalizationService texts)
     {
         _pass = pass;
@@ -21,14 +21,14 @@ public sealed class LabEventFairProgressSliderModel
         Refresh();
     }
 
-    /// <summary>The lowest level has no piece of the bar below it.</summary>
+    /// <summary>Whether there is a piece of the bar below the level. The lowest level has none.</summary>
     public bool SliderVisibility { get; }
 
     public string TokenCount { get; }
     public Picture? TokenIcon => _pass.TokenEntity.GetPicture();
     public Picture? RewardIcon => _level.Rewards.MinBy(reward => reward.Premium)?.GoodsGameItem.GetPicture();
 
-    /// <summary>Of the way from the level below, 0 to 1.</summary>
+    /// <summary>The share of the way from the level below, from 0 to 1.</summary>
     public ObservableFloat Progress { get; } = new();
 
     public ObservableValue<IconStateType> IconState { get; } = new(IconStateType.RewardNotReady);
@@ -53,7 +53,7 @@ public sealed class LabEventFairProgressSliderModel
     }
 }
 
-/// <summary>The level's free reward beside its price, and below them the piece of the bar that leads up to it.</summary>
+/// <summary>Shows the free reward of a level and its price. Below them is the piece of the bar that leads to it.</summary>
 public sealed class LabEventFairProgressSliderView : Column
 {
     const float IconSize = 96, PieceHeight = 48, PieceWidth = 18, Indent = 44;

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>The laboratory: goods are turned into tokens, and a bar shows how far those reach along the pass.</summary>
+/// <summary>The laboratory, where the player turns goods into tokens. A bar shows how far his tokens reach in the pass.</summary>
 public sealed class LabEventFairTabModel : ISubscribing
 {
     readonly IBattlePass? _pass;
@@ -20,7 +20,7 @@ public sealed class LabEventFairTabModel : ISubscribing
 
     public ObservableCollection<LabEventFairTabSlotModel> Slots { get; } = new();
 
-    /// <summary>The highest level first.</summary>
+    /// <summary>The levels, the highest first.</summary>
     public ObservableCollection<LabEventFairProgressSliderModel> ProgressBar { get; } = new();
 
     public AnnoyingInt ProgressBarScroll { get; } = new();
@@ -34,7 +34,7 @@ public sealed class LabEventFairTabModel : ISubscribing
         foreach (var level in ProgressBar.CollectionElements) level.Refresh();
     }
 
-    /// <summary>To the lowest level that is not collected: the one to claim, or else the next to reach.</summary>
+    /// <summary>Scrolls to the lowest level that was not collected. The player can claim it, or reaches it next.</summary>
     public void UpdateScroll() => ProgressBarScroll.Value =
         Math.Max(0, ProgressBar.CollectionElements.Count(level => level.IconState.Value is not IconStateType.RewardClaimed) - 1);
 

@@ -2,7 +2,10 @@ using static Ostrevia.Game.GameConst;
 
 namespace Ostrevia.Game;
 
-/// <summary>Takes one of the goods, or its price from a player who has none. The tokens come when the server has counted them for the team.</summary>
+/// <summary>
+/// Takes one piece of a kind of goods. A player without any pays a price instead. He gets the tokens when the server has counted them for the
+/// team.
+/// </summary>
 public sealed class LabEventFairTabSlotModel : ISubscribing
 {
     readonly LabFair _fair;
@@ -27,7 +30,7 @@ public sealed class LabEventFairTabSlotModel : ISubscribing
     public UiViewIconTextButtonModel BuyButton { get; } = new();
     public UIViewButtonReceiver FindButton { get; } = new();
 
-    // A button waits for the server's answer to its last exchange.
+    // Whether the button waits for the server's answer to its last exchange.
     public ObservableBool UseIsWaiting { get; } = new();
     public ObservableBool BuyIsWaiting { get; } = new();
 
@@ -86,7 +89,8 @@ public sealed class LabEventFairTabSlotModel : ISubscribing
     {
         isWaiting.Value = true;
 
-        // Tokens that come after the write-off would stay for the next festival, so their price goes back.
+        // If the event has ended meanwhile, the player gets his goods or money back. Tokens that come after its end would stay until the next
+        // festival.
         _services.Team.AddEventRatingToken(
             _fair.GameEvent, Offer.TokenCount, () => End(_fair.GameEvent.IsFinished ? onFailed : () => GiveTokens(button)), () => End(onFailed));
 
@@ -128,12 +132,12 @@ public sealed class LabEventFairTabSlotView : Column
         FindButton.LeftIcon = Assets.Picture("symbol_search");
         var exchange = new Row(ItemButton, _arrow, _wheel, _tokenIcon, _countPlus) { Spacing = 10, Grow = 1, Align = Corner.Middle };
 
-        // The price never moves into the place of "use": one tap too many would spend banknotes.
+        // The price never stands where the button "use" was. Otherwise one tap too many would spend banknotes.
         Add(_name, exchange, UseButton, FindButton, BuyButton);
         BuyButton.Clicked += BuyButton.IgnoreSecondClick;
     }
 
-    /// <summary>What this slot takes.</summary>
+    /// <summary>The goods that this place takes.</summary>
     public Entity? Goods { get; private set; }
 
     public void Show(LabEventFairTabSlotModel slot)

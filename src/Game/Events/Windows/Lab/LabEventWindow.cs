@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>The science festival: what it is about, the team's rating, the laboratory and the pass.</summary>
+/// <summary>The window of the science festival: an explanation, the rating of the team, the laboratory and the pass.</summary>
 public sealed class LabEventWindowModel : TabbedEventWindowModel
 {
     readonly ISocialEventRatingSystem _team;
@@ -36,15 +36,15 @@ public sealed class LabEventWindowModel : TabbedEventWindowModel
     public EventRatingsTabModel RatingTab { get; }
     public LabEventFairTabModel FairTab { get; }
 
-    /// <summary>The picture of the token counter, to which new tokens fly.</summary>
+    /// <summary>The place of the token counter's picture, to which new tokens fly.</summary>
     public UiViewRectTransformProvider TokenIconRect { get; } = new();
 
     protected override void OnTabShown(EventWindowTab tab)
     {
-        if (tab is EventWindowTab.Rating) _team.RequestUpdateEventsRating(GameEvent); // with what was handed in since the window opened
+        if (tab is EventWindowTab.Rating) _team.RequestUpdateEventsRating(GameEvent); // the rating changes with what the player has handed in
         if (tab is not EventWindowTab.Fair) return;
 
-        // Levels may have been collected on the tab of the pass.
+        // The player may have collected levels on the tab with the pass.
         FairTab.RefreshProgressBar();
         FairTab.UpdateScroll();
     }
@@ -71,7 +71,7 @@ public sealed class LabEventWindowViewModel : TabbedEventWindowViewModel<LabEven
         new TokenIconBinder(Model.TokenIconRect, View.Counters),
     ];
 
-    /// <summary>The counters are there only once they are bound, which is after this binder was made.</summary>
+    /// <summary>Finds the counter's picture late: the counters are bound after this binder was created.</summary>
     sealed class TokenIconBinder(UiViewRectTransformProvider provider, CounterStrip counters) : BinderContainer
     {
         protected override IReadOnlyList<IZCBinder> CreateBinders() => [new UiViewRectTransformBinder(provider, counters.Counters[0].Icon)];

@@ -1,10 +1,10 @@
 namespace Ostrevia.Game;
 
-/// <summary>The laboratory of a running event, as its slots know it.</summary>
-/// <param name="TokenIcon">where new tokens fly; it has no view once the window has closed</param>
+/// <summary>What the places of the laboratory need to know of the running event.</summary>
+/// <param name="TokenIcon">the place to which new tokens fly; it has no view after the window has closed</param>
 public sealed record LabFair(IGameEvent GameEvent, UiViewRectTransformProvider TokenIcon, Action CloseWindow);
 
-/// <summary>So many tokens for one of the goods, or for its price.</summary>
+/// <summary>How many tokens the player gets for one piece of the goods, or for its price.</summary>
 public sealed record LabFairOffer(Entity Goods, Entity Token, int TokenCount, Entity Currency, int Price);
 
 public sealed record LabFairServices(

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>The recycling days: how they work, their three tasks and their pass.</summary>
+/// <summary>The window of the recycling days: how they work, three quests and the pass.</summary>
 public sealed class PlasticEventWindowModel : TabbedEventWindowModel
 {
     public PlasticEventWindowModel(

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>The window of a weekly race: what it is about, the leaderboard and the pass.</summary>
+/// <summary>The window of a weekly race: an explanation, the rating and the pass.</summary>
 public sealed class RatingEventWindowModel : TabbedEventWindowModel
 {
     readonly IEventRatingSystem _ratings;
@@ -41,7 +41,7 @@ public sealed class RatingEventWindowModel : TabbedEventWindowModel
         base.Unsubscribe();
     }
 
-    /// <summary>Aircraft land while the window is open.</summary>
+    /// <summary>Reads the rating. Aircraft may land while the window is open, which changes it.</summary>
     void ReadLeaderboard() => _ratings.RequestUpdateEventsRating(GameEvent);
 
     static EventLook LookOf(Entity race)

@@ -1,6 +1,8 @@
 namespace Ostrevia.Game;
 
-/// <summary>A card for each day of the school, and the quests of the selected one. The event's QuestDaysComponent runs the days.</summary>
+/// <summary>
+/// Shows a card for each day of the school, and the quests of the selected day. <see cref="QuestDaysComponent"/> opens the days.
+/// </summary>
 public sealed class NewbieEventChallengesTabModel : ISubscribing
 {
     readonly IGameEvent _gameEvent;
@@ -52,19 +54,21 @@ public sealed class NewbieEventChallengesTabModel : ISubscribing
 
     public ObservableCollection<NewbieEventWindowDayModel> Days { get; } = new();
 
-    /// <summary>Those to claim, those that run, those that are claimed.</summary>
+    /// <summary>
+    /// The quests of the selected day: first those that can be claimed, then those that are running, then those that were claimed.
+    /// </summary>
     public ObservableCollection<NewbieEventQuestModel> Quests { get; } = new();
 
-    /// <summary>The selected day has not been reached.</summary>
+    /// <summary>Whether the selected day has yet to come.</summary>
     public ObservableBool IsLocked { get; } = new();
 
-    /// <summary>No further day opens before the player has claimed the quests that he has.</summary>
+    /// <summary>Whether the player has to claim earlier quests before another day opens.</summary>
     public ObservableBool WaitsForEarlierDays { get; } = new();
 
-    /// <summary>The row to scroll to.</summary>
+    /// <summary>The number of the row to which the list scrolls.</summary>
     public AnnoyingInt Scroll { get; } = new();
 
-    /// <summary>Where claimed rewards fly.</summary>
+    /// <summary>The place to which claimed rewards fly.</summary>
     public UiViewRectTransformProvider TokenPanelRect { get; } = new();
 
     public void Subscribe()
@@ -86,7 +90,7 @@ public sealed class NewbieEventChallengesTabModel : ISubscribing
 
     public void ShowCurrentDay() => SelectDay(Days.CollectionElements[_schedule.CurrentDay]);
 
-    /// <summary>Scrolls to the quest's row; null when the selected day does not list it.</summary>
+    /// <summary>Scrolls to the row of a quest. Null when the selected day does not contain it.</summary>
     public NewbieEventQuestModel? ShowQuest(IGameQuest quest)
     {
         var (position, row) = Quests.CollectionElements.Index().FirstOrDefault(shown => shown.Item.Entity == quest.Entity);
@@ -125,7 +129,7 @@ public sealed class NewbieEventChallengesTabModel : ISubscribing
 
     void OnQuestCompleted(IGameQuest quest) => FillQuests();
 
-    /// <summary>The row keeps its place, so that the next claim button does not move under the pointer.</summary>
+    /// <summary>Marks a quest as claimed. Its row stays in its place, so that no other button moves under the pointer.</summary>
     void OnQuestClaimed(IGameQuest quest) =>
         Quests.CollectionElements.FirstOrDefault(row => row.Entity == quest.Entity)?.State.Value = ChallengeState.Claimed;
 

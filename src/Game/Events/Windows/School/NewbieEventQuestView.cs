@@ -1,12 +1,12 @@
 namespace Ostrevia.Game;
 
-/// <summary>In the order in which the rows stand.</summary>
+/// <summary>The state of a quest. The rows are sorted in this order.</summary>
 public enum ChallengeState { Completed, InProgress, Claimed }
 
-/// <summary>The row of one quest of the school.</summary>
+/// <summary>A quest of the school in the list.</summary>
 public sealed class NewbieEventQuestModel
 {
-    /// <param name="active">null for a quest that is claimed</param>
+    /// <param name="active">null for a quest that was claimed</param>
     public NewbieEventQuestModel(Entity entity, QuestModel? active, ILocalizationService texts)
     {
         var record = entity.Get<Quest>()!;
@@ -25,7 +25,7 @@ public sealed class NewbieEventQuestModel
 
     public Entity Entity { get; }
 
-    /// <summary>Progress, rewards and button; null when the quest was claimed before the row was made.</summary>
+    /// <summary>The progress, the rewards and the button. Null when the quest was claimed before the row was created.</summary>
     public QuestModel? Active { get; }
 
     public string Title { get; }

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>The window of the newcomers' school: its pass, and the challenges that pay its tokens.</summary>
+/// <summary>The window of the school for new players: its pass, and the quests that bring tokens.</summary>
 public sealed class NewbieEventWindowModel : TabbedEventWindowModel
 {
     readonly IMessageService _messages;

@@ -2,7 +2,7 @@ namespace Ostrevia.Game;
 
 public enum DayState { Claimed, InProgress, Locked }
 
-/// <summary>The card of one day of the school.</summary>
+/// <summary>The card of a day of the school.</summary>
 public sealed record NewbieEventWindowDayModel(int Index, IReadOnlyList<Entity> Quests)
 {
     public required string DayText { get; init; }
@@ -10,10 +10,10 @@ public sealed record NewbieEventWindowDayModel(int Index, IReadOnlyList<Entity> 
     public ObservableValue<DayState> State { get; } = new(DayState.Locked);
     public ObservableBool IsSelected { get; } = new();
 
-    /// <summary>So many of its quests are claimed.</summary>
+    /// <summary>How many of its quests were claimed.</summary>
     public ObservableString CounterText { get; } = new();
 
-    /// <summary>Empty on all days but the next to open.</summary>
+    /// <summary>The time until the day opens. Empty for all days but the next one.</summary>
     public ObservableString TimerText { get; } = new();
 
     public UIViewButtonReceiver Button { get; } = new();

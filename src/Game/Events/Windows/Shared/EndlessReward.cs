@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>The reward that repeats after the last level of a pass, for a player with the premium track.</summary>
+/// <summary>The reward that repeats after the last level of a pass. Only players with the premium track get it.</summary>
 public sealed class EndlessRewardModel
 {
     readonly IBattlePass _pass;

@@ -1,9 +1,9 @@
 namespace Ostrevia.Game;
 
-/// <param name="Title">may be empty</param>
+/// <param name="Title">the title; it may be empty</param>
 public sealed record RatingEventAboutTabElementModel(Picture? Icon, string Title, string Description);
 
-/// <summary>Pictures with texts that say what an event is about.</summary>
+/// <summary>Explains an event with pictures and texts.</summary>
 public sealed record EventAboutTabModel(IReadOnlyList<RatingEventAboutTabElementModel> AboutElements)
 {
     public static EventAboutTabModel Of(Entity gameEvent, ILocalizationService texts)
@@ -16,7 +16,7 @@ public sealed record EventAboutTabModel(IReadOnlyList<RatingEventAboutTabElement
     }
 }
 
-/// <summary>The first picture is large; the others stand beside it, one above the other.</summary>
+/// <summary>Shows the first picture large, and the others beside it, below each other.</summary>
 public sealed class EventAboutTabView : Row
 {
     readonly Card _first = new(new Column { Spacing = 20 }, isLarge: true) { Width = 832 };

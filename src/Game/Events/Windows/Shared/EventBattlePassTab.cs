@@ -1,6 +1,9 @@
 namespace Ostrevia.Game;
 
-/// <summary>The pass of an event: its levels in a row, and beside them the last one as the goal, which gives way to the endless reward.</summary>
+/// <summary>
+/// The pass of an event. Its levels stand in a row, and the last one stands beside them as the goal. When that was collected, the repeated
+/// reward replaces it.
+/// </summary>
 public sealed class EventBattlePassTabModel : ISubscribing
 {
     readonly IBattlePass _pass;
@@ -27,10 +30,10 @@ public sealed class EventBattlePassTabModel : ISubscribing
     public RewardsCardModel FinalReward { get; }
     public EndlessRewardModel? EndlessReward { get; }
 
-    /// <summary>The last level is collected.</summary>
+    /// <summary>Whether the last level was collected.</summary>
     public ObservableBool IsFinished { get; } = new();
 
-    /// <summary>The row that shall be in view.</summary>
+    /// <summary>The number of the level to which the row scrolls.</summary>
     public AnnoyingInt Scroll { get; } = new();
 
     public void Subscribe()
@@ -46,14 +49,14 @@ public sealed class EventBattlePassTabModel : ISubscribing
         _pass.HavePremium.RemoveObserver(_onPremium);
     }
 
-    /// <summary>To the level that can be claimed, or else the next one to reach.</summary>
+    /// <summary>Scrolls to the level that can be claimed, or else to the next one to reach.</summary>
     public void UpdateScroll()
     {
         var rows = Rows.CollectionElements;
         Scroll.Value = Math.Min(rows.TakeWhile(row => row.State.Value is LevelState.Collected).Count(), rows.Count - 1);
     }
 
-    /// <summary>Points at the level that holds the item; one that is still to be had comes before one that is collected.</summary>
+    /// <summary>Points at a level that contains an item. One that the player can still get is preferred.</summary>
     public void ShowItem(Entity item)
     {
         if (!IsFinished.Value && FinalReward.Level.HasReward(item))
@@ -101,7 +104,7 @@ public sealed class EventBattlePassTabView : Row
         Spacing = 22;
         Stretch = true;
         Rows = new(Levels.Cards, () => new());
-        Levels.Width = LeastRowWidth; // or the long row would squeeze the goal
+        Levels.Width = LeastRowWidth; // otherwise the long row would squeeze the goal
         Levels.Scroll.ElementsBefore = 1;
         Levels.Scroll.Overhang = Levels.Scroll.Overhang with { Right = 7 };
         FinalReward.Add(new LuggageTag(TagColour.Amber, "text_event_final_reward") { At = Corner.TopLeft, Position = new(-4, 14) });
@@ -109,7 +112,7 @@ public sealed class EventBattlePassTabView : Row
         Add(LeftPanel, Levels, _goal);
     }
 
-    /// <summary>At once, and again when the page has its final places.</summary>
+    /// <summary>Scrolls to a level at once, and again when the page has been laid out.</summary>
     public void ShowLevel(int index)
     {
         var scroll = Levels.Scroll;

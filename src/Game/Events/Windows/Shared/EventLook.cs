@@ -1,7 +1,7 @@
 namespace Ostrevia.Game;
 
-/// <summary>All in which the shared parts of the events' windows differ.</summary>
-/// <param name="Sky">behind the pages; with round corners for a window that does not fill the screen</param>
+/// <summary>What differs between the windows of events, apart from their own tabs.</summary>
+/// <param name="Sky">the picture behind the pages; it has round corners for a window that does not fill the screen</param>
 public sealed record EventLook(Picture Sky)
 {
     const float SheetRadius = 30;
@@ -32,15 +32,15 @@ public sealed record EventLook(Picture Sky)
     public static EventLook ContractRace { get; } = Race(
         Backdrops.MakeSky("4FA84A", "96D66C", "DDF2A8", "FBF8D2", SheetRadius), selectedTab: "F1FFB0", otherTab: "4F7423");
 
-    /// <summary>Of the word that stands before the time left.</summary>
+    /// <summary>The key of the word before the remaining time.</summary>
     public string TitleKey { get; init; } = "caption_event";
 
-    /// <summary>Null for the usual ones.</summary>
+    /// <summary>The colours of the tabs. Null means the usual ones.</summary>
     public TabColours? TabColours { get; init; }
 
     public BattlePassTracks Tracks { get; init; } = new();
 
-    /// <summary>The last level of the pass is in the row of levels from the start, and not only once it is collected.</summary>
+    /// <summary>Whether the last level of the pass always stands in the row of levels, and not only after it was collected.</summary>
     public bool ListsLastLevel { get; init; }
 
     static EventLook Race(Picture sky, string selectedTab, string otherTab) => new(sky)

@@ -1,8 +1,8 @@
 namespace Ostrevia.Game;
 
-/// <summary>What differs between the quest cards of the events.</summary>
-/// <param name="HasStory">the first card belongs to the event's chain of quests, as long as that lasts</param>
-/// <param name="OpenBar">the colour of the progress until the quest is completed; then it is green</param>
+/// <summary>What differs between the quest cards of events.</summary>
+/// <param name="HasStory">the first card tells the event's story, while there are quests of it left</param>
+/// <param name="OpenBar">the colour of the progress bar; it becomes green when the quest is complete</param>
 public sealed record EventQuestLook(bool HasStory, float CardWidth, string RewardKey, BarColour OpenBar, SkyColour Sky)
 {
     public static readonly EventQuestLook Generic = new(HasStory: true, CardWidth: 390, "text_event_reward", BarColour.Green, SkyColour.Blue);
@@ -11,23 +11,26 @@ public sealed record EventQuestLook(bool HasStory, float CardWidth, string Rewar
 
 public enum EventQuestState
 {
-    /// <summary>The pool has no quest for the slot.</summary>
+    /// <summary>There is no quest for this place.</summary>
     Empty,
 
     Open,
     Completed,
 
-    /// <summary>The slot waits for its next quest.</summary>
+    /// <summary>The place rests, and gets its next quest later.</summary>
     Cooldown,
 }
 
-/// <summary>One of the three cards of an event: a quest, or the wait for the next one. Its list says what it shows and what its buttons do.</summary>
+/// <summary>
+/// One of the three quest cards of an event. It shows a quest, or the time until the next one. Its owner decides what it shows and what its
+/// buttons do.
+/// </summary>
 public sealed class EventQuestModel(Func<IGameQuest, QuestModel> makeQuest, ITimeService time, ILocalizationService texts)
 {
-    /// <summary>Set after each change of the card, also to the value that it had.</summary>
+    /// <summary>The state of the card. It is set after each change, even if it stays the same.</summary>
     public ObservableAnnoyingValue<EventQuestState> State { get; } = new(EventQuestState.Empty);
 
-    /// <summary>Null while the card waits or is empty.</summary>
+    /// <summary>The quest. Null while the place rests or is empty.</summary>
     public QuestModel? Quest { get; private set; }
 
     public string CompletedText { get; } = texts.Localize("text_quest_completed");
@@ -35,7 +38,7 @@ public sealed class EventQuestModel(Func<IGameQuest, QuestModel> makeQuest, ITim
     public bool CanSkip { get; private set; }
     public Countdown Cooldown { get; } = new(time, texts);
 
-    /// <summary>Shows the way, or collects.</summary>
+    /// <summary>Shows where the quest can be done, or collects its reward.</summary>
     public UIViewButtonReceiver MainButton { get; } = new();
 
     public UiViewTextIconTextButtonModel SkipButton { get; } = new();
@@ -55,8 +58,8 @@ public sealed class EventQuestModel(Func<IGameQuest, QuestModel> makeQuest, ITim
         Show(quest);
     }
 
-    /// <param name="until">the first second in which the slot has a quest again</param>
-    /// <param name="skipItem">null where the wait cannot be skipped</param>
+    /// <param name="until">the first second in which the place has a quest again</param>
+    /// <param name="skipItem">the item that ends the rest at once; null when that is not possible</param>
     public void SetupCooldown(long until, Entity? skipItem, int skipPrice, Action onEnd)
     {
         Release();
@@ -105,7 +108,7 @@ public sealed class EventQuestView : QuestView
         Add(Story);
     }
 
-    /// <summary>What it shows; null while it waits or is empty.</summary>
+    /// <summary>The quest that the card shows. Null while the place rests or is empty.</summary>
     public IGameQuest? Quest { get; private set; }
 
     public void Show(EventQuestModel card)
@@ -118,7 +121,7 @@ public sealed class EventQuestView : QuestView
         SkipButton.Active = state is EventQuestState.Cooldown && card.CanSkip;
         Story.Active = card.IsStory;
 
-        // Not where "collect" was a moment ago: a double click must not spend banknotes.
+        // The button that ends the rest does not stand where "collect" was a moment ago: a double click must not spend banknotes.
         Stub.Align = SkipButton.Active ? Corner.Middle : Corner.Bottom;
         Look = state is EventQuestState.Completed ? TicketState.Done : TicketState.Normal;
         if (card.Quest is { } quest) ShowQuest(quest, card);

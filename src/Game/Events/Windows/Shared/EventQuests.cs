@@ -1,6 +1,8 @@
 namespace Ostrevia.Game;
 
-/// <summary>The three quest cards of an event, one for each slot of its pool. The first shows the story instead, as long as there is one.</summary>
+/// <summary>
+/// The three quest cards of an event, one for each place of its pool. While there is a story, the first card shows that instead.
+/// </summary>
 public sealed class EventQuestsModel : ISubscribing
 {
     readonly TabbedEventWindowModel _window;
@@ -58,7 +60,7 @@ public sealed class EventQuestsModel : ISubscribing
         AcknowledgeQuests();
     }
 
-    /// <summary>Clears the badges of the quests that the player sees.</summary>
+    /// <summary>Removes the badges of the quests that the player sees.</summary>
     void AcknowledgeQuests()
     {
         if (_window.SelectedTab.Value is EventWindowTab.Quests) _acknowledged.RaiseEventWindowOpenedWithQuests(GameEvent);
@@ -73,7 +75,10 @@ public sealed class EventQuestsModel : ISubscribing
         else card.SetupCooldown(slot.QuestCooldownFinishTime + 1, _questPool.CooldownSkipItem, _questPool.CooldownSkipPrice, RefreshQuests);
     }
 
-    /// <summary>The slot's quest counts behind the story. Once it is completed it comes to the front, or its badge could not be cleared.</summary>
+    /// <summary>
+    /// The quest that the first card shows. The place's own quest counts in the background while the story goes on. When it is complete, it is
+    /// shown instead, since its badge would otherwise stay.
+    /// </summary>
     IGameQuest? GetStoryToShow(QuestPoolSlot? slot) =>
         _questChain?.GetActiveQuest() is { } story && (story.IsCompleted() || slot?.ActiveQuest?.IsCompleted() is not true) ? story : null;
 
@@ -92,7 +97,7 @@ public sealed class EventQuestsModel : ISubscribing
 
     void Claim(EventQuestModel card, QuestPoolSlot? slot, Button button)
     {
-        // The event may have ended while the player was asked, and its tokens are written off.
+        // The event may have ended while the player was asked. Its tokens would be taken away at once.
         if (GameEvent.IsFinished) return;
         if (card.IsStory) _questChain?.ClaimDrop(button);
         else _questPool?.ClaimDrop(button, slot);
@@ -103,7 +108,7 @@ public sealed class EventQuestsModel : ISubscribing
     {
         bool isStory = card.IsStory;
 
-        // The way to the event's collection ends in this very window.
+        // The "show me" of a collection leads to this very window, so it stays open.
         if (!isStory || card.Quest?.Quest.QuestBehaviour.QuestType is not QuestType.CollectionComplete) _window.CloseWindow();
         if (isStory) _questChain?.Redirect();
         else _questPool?.Redirect(slot);

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>An event's leaderboard beside the prizes for its places.</summary>
+/// <summary>Shows the rating of an event, and beside it the prizes for the places.</summary>
 public sealed class EventRatingsTabModel : ISubscribing
 {
     readonly IGameEvent _gameEvent;
@@ -24,19 +24,19 @@ public sealed class EventRatingsTabModel : ISubscribing
             RewardPool.Add(bracket.Describe(_texts, services.MessageService));
     }
 
-    /// <summary>The item that scores.</summary>
+    /// <summary>The item that counts as points.</summary>
     public required Entity? Token { get; init; }
 
-    /// <summary>What is said while nobody is ranked.</summary>
+    /// <summary>The text that is shown while nobody has scored.</summary>
     public required string EmptyKey { get; init; }
 
-    /// <summary>Seconds until the leaderboard is read again; none where it is read only when the tab is bound.</summary>
+    /// <summary>How many seconds are left until the rating is read again. Null when it is only read as the tab opens.</summary>
     public Func<long>? TimerToUpdate { get; init; }
 
     public RankingModel Ranking { get; }
     public ObservableString EmptyStateText { get; } = new();
 
-    /// <summary>Empty without a timer, and while there are no rows.</summary>
+    /// <summary>The time until then. Empty when there is no timer, and while there are no rows.</summary>
     public ObservableString TimerText { get; } = new();
 
     public ObservableCollection<RatingRewardCardModel> RewardPool { get; } = new();

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>What every event window needs.</summary>
+/// <summary>The services that every event's window needs.</summary>
 public sealed record EventWindowServices(
     IEventsService Events,
     IBattlePassService Passes,
@@ -10,8 +10,8 @@ public sealed record EventWindowServices(
     IMessageService Messages);
 
 /// <summary>
-/// The window of a running event: its name, the time left, counters and tabs. It brings the about tab and the pass. An heir
-/// adds its tabs and counters in its constructor, and then selects one. The window closes when the event ends.
+/// The base of the windows of running events. It has the name, the remaining time, counters and tabs, and brings the explanation and the pass.
+/// A derived class adds its tabs and counters in its constructor, and then selects a tab. The window closes when the event ends.
 /// </summary>
 public abstract class TabbedEventWindowModel : WindowModel, ISubscribing, IAnalyticStartEventWindowProvider, ISettlesNotifications
 {
@@ -38,34 +38,34 @@ public abstract class TabbedEventWindowModel : WindowModel, ISubscribing, IAnaly
     /// <summary>The kind of event.</summary>
     public string Title { get; }
 
-    /// <summary>Its name.</summary>
+    /// <summary>The name of the event.</summary>
     public string Caption { get; }
 
     public ObservableString Timer { get; } = new();
 
-    /// <summary>From left to right.</summary>
+    /// <summary>The counters from left to right.</summary>
     public ObservableCollection<CurrencyPanelModel> Counters { get; } = new();
 
     public ObservableCollection<TabModel> TabButtons { get; } = new();
     public ObservableValue<EventWindowTab?> SelectedTab { get; } = new(null);
     public IBattlePass? BattlePass { get; }
 
-    /// <summary>Null in a window without that tab.</summary>
+    /// <summary>The explanation. Null in a window without that tab.</summary>
     public EventAboutTabModel? AboutTab { get; private set; }
 
-    /// <summary>Null for an event without a pass.</summary>
+    /// <summary>The pass. Null for an event without one.</summary>
     public EventBattlePassTabModel? BattlePassTab { get; }
 
     public string EventId => $"{GameEvent.EventEntity.Id}";
     public bool FirstShow { get; private set; }
 
-    /// <summary>Between <see cref="Subscribe"/> and <see cref="Unsubscribe"/>.</summary>
+    /// <summary>Whether the window is shown: between <see cref="Subscribe"/> and <see cref="Unsubscribe"/>.</summary>
     protected bool IsShown { get; private set; }
 
     public void SetFirstShow(bool firstShow) => FirstShow = firstShow;
 
-    /// <summary>A tab that the window does not have changes nothing.</summary>
-    /// <param name="reward">what the pass shall point at, if that is the tab</param>
+    /// <summary>Selects a tab. Nothing changes when the window does not have it.</summary>
+    /// <param name="reward">the reward at which the pass points, if that is the tab</param>
     public void SelectTab(EventWindowTab tab, Entity? reward = null)
     {
         if (!_tabs.ContainsKey(tab)) return;
@@ -93,7 +93,7 @@ public abstract class TabbedEventWindowModel : WindowModel, ISubscribing, IAnaly
         IsShown = true;
         _timeLeft.Bind();
         _services.Events.OnEventsChange += CloseIfOver;
-        if (GameEvent.IsFinished) CloseWindow(); // it ended while the window waited for its turn
+        if (GameEvent.IsFinished) CloseWindow(); // the event has ended while the window waited for its turn
         else if (SelectedTab.Value is { } tab) OnTabShown(tab);
     }
 
@@ -104,8 +104,8 @@ public abstract class TabbedEventWindowModel : WindowModel, ISubscribing, IAnaly
         _services.Events.OnEventsChange -= CloseIfOver;
     }
 
-    /// <summary>Tabs stand in the order in which they are added, and the first is selected.</summary>
-    /// <param name="badge">which of the event's badges its button wears</param>
+    /// <summary>Adds a tab. Tabs stand in the order in which they are added, and the first one is selected.</summary>
+    /// <param name="badge">the event's badge that the button of the tab shows</param>
     protected void AddTab(EventWindowTab tab, string captionKey, GameEventIndicatorChainTag? badge = null)
     {
         var button = new TabModel
@@ -122,14 +122,14 @@ public abstract class TabbedEventWindowModel : WindowModel, ISubscribing, IAnaly
         if (SelectedTab.Value is null) SelectTab(tab);
     }
 
-    /// <summary>Counts the tokens of the pass, if there is one.</summary>
-    /// <param name="plusLeadsTo">the tab that the plus selects; null for a counter without one</param>
+    /// <summary>Adds a counter for the tokens of the pass, if there is one.</summary>
+    /// <param name="plusLeadsTo">the tab that the plus selects; null for a counter without a plus</param>
     protected void AddTokenCounter(EventWindowTab? plusLeadsTo = null)
     {
         if (BattlePass is not null) Counters.Add(_services.Panels.Of(BattlePass.TokenEntity.Id, plusLeadsTo is { } tab ? () => SelectTab(tab) : null));
     }
 
-    /// <summary>The player sees this tab from now on: the window has opened on it, or he has changed to it.</summary>
+    /// <summary>Called when the player sees a tab: the window has opened there, or he has changed to it.</summary>
     protected virtual void OnTabShown(EventWindowTab tab) { }
 
     static string IconOf(EventWindowTab tab) => $"event_tab_{tab}".ToLowerInvariant();
@@ -158,7 +158,7 @@ public abstract class TabbedEventWindow : WindowView
     readonly View _sheetSky = new() { Inset = 6 };
     readonly Dictionary<EventWindowTab, View> _pages = [];
 
-    /// <param name="isFullScreen">otherwise it is a large sheet over the city</param>
+    /// <param name="isFullScreen">the window fills the screen; otherwise it is a large sheet above the city</param>
     protected TabbedEventWindow(bool isFullScreen) : this(isFullScreen, new CounterStrip(isOverCity: !isFullScreen)) { }
 
     TabbedEventWindow(bool isFullScreen, CounterStrip counters)
@@ -194,7 +194,7 @@ public abstract class TabbedEventWindow : WindowView
         foreach (var (other, page) in _pages) page.Active = other == tab;
     }
 
-    /// <summary>The page fills all the room below the tabs. It takes the place of one that the tab had before.</summary>
+    /// <summary>Adds a page, which fills all the room below the tabs. It replaces an earlier page of the same tab.</summary>
     protected void AddPage(EventWindowTab tab, View page)
     {
         _pages.GetValueOrDefault(tab)?.Active = false;
@@ -223,7 +223,7 @@ public class TabbedEventWindowViewModel<TModel, TView> : ZCViewBinder<TModel, TV
         return [.. binders, .. CreatePageBinders()];
     }
 
-    /// <summary>Of the pages that the window adds itself.</summary>
+    /// <summary>The binders for the pages that the derived window has added.</summary>
     protected virtual IReadOnlyList<IZCBinder> CreatePageBinders() => [];
 
     void ShowPage(EventWindowTab? tab) => View.ShowPage(tab is EventWindowTab.BattlePass && Model.BattlePassTab is null ? null : tab);

@@ -2,11 +2,11 @@ using System.Numerics;
 
 namespace Ostrevia.Game;
 
-/// <summary>Celebrates a new level, whose rewards the player has got already.</summary>
-/// <param name="News">the names of what the level opens; empty when nothing is new</param>
+/// <summary>Celebrates a new level. The player has already received the reward.</summary>
+/// <param name="News">the names of what the level opens; empty when there is nothing new</param>
 public sealed record LevelUpWindowMessage(int Level, IReadOnlyList<DropItem> Drop, string News = "");
 
-/// <summary>Celebrates a new rank of the career, whose rewards the player has got already.</summary>
+/// <summary>Celebrates a new rank of the career. The player has already received the reward.</summary>
 public sealed record RankRewardWindowMessage(IReadOnlyList<DropItem> Drop);
 
 public abstract class BasePlayerLevelWindowModel : RewardSceneModel
@@ -21,7 +21,7 @@ public abstract class BasePlayerLevelWindowModel : RewardSceneModel
     public string HeaderText { get; }
     public string DescriptionText { get; }
 
-    /// <summary>Null shows a trophy in place of the number.</summary>
+    /// <summary>The new level. Null shows a trophy in the place of a number.</summary>
     public virtual int? Level => null;
 }
 
@@ -43,7 +43,9 @@ public sealed class AnimatedLevelWindowModel(LevelUpWindowMessage request, Rewar
 public sealed class AchievementRewardWindowModel(RankRewardWindowMessage request, RewardSceneServices services)
     : BasePlayerLevelWindowModel("text_congratulations", services.Texts.Localize("text_new_rank_achieved"), request.Drop, services);
 
-/// <summary>A dial slams in over the dimmed city, fills, and turns from the old level to the new one.</summary>
+/// <summary>
+/// Plays the scene of a new level: a dial falls into the picture over the dimmed city, fills, and turns from the old level to the new one.
+/// </summary>
 public sealed class AnimatedLevelWindow : RewardSceneWindow
 {
     const float TextFadeSeconds = 0.5f, RestingDialScale = 0.48f;

@@ -23,12 +23,14 @@ public sealed class AnimatedRewardWindowModel : RewardSceneModel
         base.GoToWarehouse();
     }
 
-    /// <summary>All else is counted, and comes every day: money, fuel, passengers, materials, cargo and souvenirs.</summary>
+    /// <summary>
+    /// Whether an item is worth a long scene. Things that are counted come every day: money, fuel, passengers, materials, cargo and souvenirs.
+    /// </summary>
     static bool IsRarePresent(Entity item) =>
         item.IsBuilding() || item.HasBehaviour<Behavior.Transport>() || item.HasBehaviour<BuffMetaBeh>() || item.HasTag(GameConst.CHEST_TAG_ID);
 }
 
-/// <summary>Fireworks in an evening sky, for any reward.</summary>
+/// <summary>Celebrates any reward with fireworks in an evening sky.</summary>
 public sealed class AnimatedRewardWindow() : RewardSceneWindow("", RewardSceneGrounds.EveningSky(), isFullScreen: true)
 {
     const float TitleFadeStartTime = 0.5f, TitleFadeDuration = 0.5f;

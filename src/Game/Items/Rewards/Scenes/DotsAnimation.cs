@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Ostrevia.Game;
 
-/// <summary>Two clouds of dots that drift in from the sides and go on swaying.</summary>
+/// <summary>Two clouds of dots that drift in from the sides and keep swaying.</summary>
 sealed class DotsAnimation : View
 {
     const float Outside = 1300, Rest = 760, SecondsIn = 2, Sway = 50, SecondsOfLeg = 1;
@@ -33,7 +33,7 @@ sealed class DotsAnimation : View
         cloud.MoveTo(rest, SecondsIn).OnComplete(() => cloud.SwayAround(rest, new(-Sway, 0), SecondsOfLeg));
     }
 
-    /// <summary>A grid whose dots get smaller towards its edge.</summary>
+    /// <summary>Makes a grid of dots that get smaller towards its edge.</summary>
     static View MakeCloud()
     {
         const int reach = 4;
@@ -55,7 +55,7 @@ sealed class DotsAnimation : View
 
 static class SwayingViews
 {
-    /// <summary>To one side, back, to the other side and back, without an end.</summary>
+    /// <summary>Moves a view to one side and back, to the other side and back, and so on without end.</summary>
     public static void SwayAround(this View view, Vector2 rest, Vector2 reach, float secondsOfLeg) =>
         view.Stage!.Tweens.To(() => 0f, turn => view.Position = rest + reach * MathF.Sin(turn), MathF.Tau, 4 * secondsOfLeg)
             .Eased(Eases.Linear)

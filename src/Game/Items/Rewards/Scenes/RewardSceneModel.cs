@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>What all reward scenes need.</summary>
+/// <summary>The services that all reward scenes need.</summary>
 public sealed record RewardSceneServices(
     ILocalizationService Texts,
     IMessageService Messages,
@@ -11,13 +11,15 @@ public sealed record RewardSceneServices(
     IWarehousePages Warehouse,
     GameState State);
 
-/// <summary>Knows what the warehouse shows.</summary>
+/// <summary>Tells which items the warehouse shows.</summary>
 public interface IWarehousePages
 {
     bool CheckEntity(Entity entity);
 }
 
-/// <summary>A window that celebrates what the player has got already. It grants nothing: claiming only lets the icons fly.</summary>
+/// <summary>
+/// The model of a window that celebrates what the player has already received. It pays nothing: claiming only lets the icons fly.
+/// </summary>
 public abstract class RewardSceneModel : WindowModel, ISubscribing
 {
     IReadOnlyList<IInventoryItem> _items = [];
@@ -33,25 +35,25 @@ public abstract class RewardSceneModel : WindowModel, ISubscribing
 
     public ObservableCollection<ItemModel> RewardCollection { get; } = new();
 
-    /// <summary>Each assignment plays the entrance anew.</summary>
+    /// <summary>The rewards that cross the screen. Each assignment plays the scene from the beginning.</summary>
     public ObservableAnnoyingValue<IReadOnlyList<SlideAnimationElement>> Slides { get; } = new([]);
 
     public UIViewButtonReceiver ButtonOk { get; } = new();
     public UIViewButtonReceiver ToWarehouseButton { get; } = new();
 
-    /// <summary>A lesson lets the claim button shine.</summary>
+    /// <summary>Whether the claim button shines, because a lesson asks for it.</summary>
     public ObservableBool ButtonAnimation { get; } = new();
 
-    /// <summary>False while another window lies above.</summary>
+    /// <summary>Whether no other window lies above.</summary>
     public ObservableBool IsOnTop { get; } = new(true);
 
-    /// <summary>Off: the rewards do not cross the screen one by one, and nothing glitters.</summary>
+    /// <summary>Whether the rewards cross the screen one by one, and things glitter.</summary>
     public bool AdvancedAnimations { get; }
 
-    /// <summary>Everything is there at once. One click anywhere ends the scene, and so does a moment without one.</summary>
+    /// <summary>Whether everything is there at once. The scene then ends by a click anywhere, or by itself after a moment.</summary>
     public bool IsBrief { get; protected init; }
 
-    /// <summary>Nobody is sent there for what it does not hold.</summary>
+    /// <summary>Whether the button that leads to the warehouse is shown. It is not when the warehouse does not contain the rewards.</summary>
     public ObservableBool ToWarehouseButtonVisibility { get; } = new();
 
     public bool SkipButtonVisibility { get; protected init; }

@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Ostrevia.Game;
 
-/// <summary>What a reward scene ends in: the rewards in a row between lines of light, and the buttons below.</summary>
+/// <summary>The end of a reward scene: the rewards in a row between lines of light, and the buttons below.</summary>
 public sealed class RewardSceneResult : View
 {
-    /// <summary>Seconds from the start of the ending.</summary>
+    /// <summary>When the buttons are ready, in seconds from the start of the ending.</summary>
     public const float ButtonsReadyAt = ButtonsAt + ButtonSeconds;
 
     const float LineSeconds = 0.4f, ButtonsAt = 0.8f, ButtonSeconds = 0.4f, ButtonStartScale = 5, WidestRow = 1760;
@@ -14,7 +14,7 @@ public sealed class RewardSceneResult : View
     public readonly TextButton ButtonOk;
     public readonly TextButton ToWarehouseButton = Buttons.White("btn_to_warehouse");
 
-    /// <summary>The claim button comes last; a window may put its own before it.</summary>
+    /// <summary>The row of buttons. The claim button stands last; a window may put its own buttons before it.</summary>
     public readonly Row MainButtons;
 
     readonly Image _leftLine = MakeLine(Corner.Right, 420), _rightLine = MakeLine(Corner.Left, 420), _bottomLine = MakeLine(Corner.Middle, 1300);
@@ -65,7 +65,7 @@ public sealed class RewardSceneResult : View
             .Join(ToWarehouseButton.FadeTo(1, ButtonSeconds));
     }
 
-    /// <summary>All of it at once, for a scene without an entrance.</summary>
+    /// <summary>Shows everything at once, for a scene without an entrance.</summary>
     internal void PopIn()
     {
         Scale = new(PopStartScale);
@@ -81,7 +81,7 @@ public sealed class RewardSceneResult : View
         new(Marks.Word) { KeepsProportions = false, Pivot = pivot, Size = new(width, 6), Tint = Palette.Amber, TakesTaps = false };
 }
 
-/// <summary>Keeps the place of a cell in the row, so that the row stands still while the cell rises and bobs.</summary>
+/// <summary>Keeps the place of a cell in the row, so that the row stands still while the cell moves.</summary>
 sealed class RewardSlot : View
 {
     public const float Rise = 200;

@@ -2,20 +2,23 @@ using System.Numerics;
 
 namespace Ostrevia.Game;
 
-/// <summary>One reward as it crosses the screen.</summary>
+/// <summary>One reward that crosses the screen.</summary>
 public sealed record SlideAnimationElement(Entity Item, string Name, string Count, string RarityText);
 
-/// <summary>The rewards cross the screen one after the other: each arrives with a flash, lingers in a ray of its rarity, and leaves.</summary>
+/// <summary>
+/// Lets rewards cross the screen one after the other. Each arrives with a flash, stays for a moment in a ray in the colour of its rarity, and
+/// leaves.
+/// </summary>
 sealed class SlideRewardWindowAnimation : View
 {
     const float ArriveSeconds = 0.4f, LingerSeconds = 0.6f, LeaveSeconds = 0.4f, Track = -50;
 
-    /// <summary>From the right to the left; the ray goes the other way.</summary>
+    /// <summary>The places of the card on its way from the right to the left. The ray moves in the opposite direction.</summary>
     static readonly float[] CardWay = [1100, 40, -40, -1100], RayWay = [-1200, -120, 120, 1200];
 
     public readonly TextButton SkipButton = Buttons.White("btn_skip");
 
-    // At most two rewards are seen at once, the one that leaves and the one that arrives.
+    // Two cards are enough: one that leaves, and one that arrives.
     readonly SlideAnimationItem[] _cards = [new(), new()];
     readonly Image[] _rays = [MakeRay(), MakeRay()];
     readonly Sparks _flash = Celebration.Flash();
@@ -90,7 +93,9 @@ sealed class SlideRewardWindowAnimation : View
 
 static class RarityLights
 {
-    /// <summary>The colour of its rarity; grey makes a poor light, and blue is lost in the blue of the scenes.</summary>
+    /// <summary>
+    /// The colour of the ray for an item. Grey makes a poor light, and blue would not be seen on the blue ground of the scenes.
+    /// </summary>
     public static Colour GetLight(this Entity item) => item.GetRarity() switch
     {
         RarityType.Usual => new("FFE9A0"),
@@ -99,7 +104,7 @@ static class RarityLights
     };
 }
 
-/// <summary>A large card, and beside it count, name and rarity.</summary>
+/// <summary>Shows a large card, and beside it the count, the name and the rarity.</summary>
 sealed class SlideAnimationItem : View
 {
     public const float PictureX = -210;

@@ -1,19 +1,19 @@
 namespace Ostrevia.Game;
 
-/// <summary>Quests that are played one after the other. A finished chain stays finished.</summary>
+/// <summary>Quests that the player gets one after the other. A finished chain stays finished.</summary>
 public sealed class QuestChain(Entity entity, PlotMetaBeh plot, QuestTools tools) : QuestHolder(entity.Id, tools)
 {
     IGameQuest? _activeQuest;
 
     public event Action? ActiveQuestChanged;
 
-    /// <summary>The active quest has been claimed.</summary>
+    /// <summary>Raised when the player has claimed the active quest.</summary>
     public event Action<IGameQuest>? ActiveQuestRemoved;
 
     public Entity Entity => entity;
     public override IEnumerable<IGameQuest> HeldQuests => _activeQuest is null ? [] : [_activeQuest];
 
-    /// <summary>Serves the next quest when none is active. Null once all are claimed.</summary>
+    /// <summary>The active quest. When there is none, it starts the next one. Null when all were claimed.</summary>
     public IGameQuest? GetActiveQuest()
     {
         if (_activeQuest is not null) return _activeQuest;

@@ -1,14 +1,14 @@
 namespace Ostrevia.Game;
 
-/// <summary>Quests that an event starts together, such as those of one of its days. Any number may be active.</summary>
+/// <summary>Quests that an event starts together, such as those of one of its days. Several may be active at the same time.</summary>
 public sealed class QuestContainer(int containerId, QuestTools tools) : QuestHolder(containerId, tools)
 {
     readonly List<IGameQuest> _activeQuests = [];
 
-    /// <summary>Not raised for a quest that is complete as soon as it starts.</summary>
+    /// <summary>Raised when a quest is complete. It is not raised for one that is complete as soon as it starts.</summary>
     public event Action<IGameQuest>? OnQuestCompleted;
 
-    /// <summary>Comes after <see cref="OnQuestRemoved"/>.</summary>
+    /// <summary>Raised after <see cref="OnQuestRemoved"/>.</summary>
     public event Action<IGameQuest>? OnQuestRewardClaimed;
 
     public event Action? OnQuestRemoved;
@@ -16,7 +16,7 @@ public sealed class QuestContainer(int containerId, QuestTools tools) : QuestHol
     public int ContainerId => Id;
     public override IEnumerable<IGameQuest> HeldQuests => _activeQuests;
 
-    /// <summary>The caller leaves out the quests that are active or completed.</summary>
+    /// <summary>Starts quests. The caller leaves out those that are active or were claimed.</summary>
     public void StartQuests(IEnumerable<Entity> quests)
     {
         foreach (var entity in quests) Start(entity);
@@ -31,7 +31,7 @@ public sealed class QuestContainer(int containerId, QuestTools tools) : QuestHol
 
     public void ClaimDrop(View? from, View to, IGameQuest quest) => Claim(quest, () => Tools.Payer.Pay(quest, from, to));
 
-    /// <summary>For the end of the event: pays what the player has earned and not yet claimed.</summary>
+    /// <summary>Pays all rewards that the player has earned and not claimed. Called at the end of the event.</summary>
     public void CollectCompletedQuests()
     {
         foreach (var quest in _activeQuests.AsReverse().ToArray()) ClaimDrop(null, quest);

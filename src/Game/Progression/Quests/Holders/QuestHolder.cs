@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>What every owner of quests works with.</summary>
+/// <summary>The services that all owners of quests need.</summary>
 public sealed record QuestTools(
     IDb Db,
     IGameQuestFactory Factory,
@@ -9,21 +9,21 @@ public sealed record QuestTools(
     IQuestAnalyticEventDispatcher Analytics,
     QuestsStorageV1 Storage);
 
-/// <summary>Owns quests of a live event, apart from the player's own. The quest system makes, saves and removes it.</summary>
-/// <param name="id">of the chain, pool or container; it goes with each report to the analytics</param>
+/// <summary>Holds quests of a live event, apart from the player's own quests. The quest system creates, saves and removes it.</summary>
+/// <param name="id">the id of the chain, pool or container; it is part of each report to the analytics</param>
 public abstract class QuestHolder(int id, QuestTools tools)
 {
     public int Id => id;
 
-    /// <summary>The quests that it holds now. Asking serves no new one.</summary>
+    /// <summary>The quests that it holds at present. Reading them starts no new quest.</summary>
     public abstract IEnumerable<IGameQuest> HeldQuests { get; }
 
     protected QuestTools Tools => tools;
 
-    /// <summary>The ids of the quests that were claimed.</summary>
+    /// <summary>The ids of the quests that the player has claimed.</summary>
     protected List<int> CompletedQuests { get; } = [];
 
-    /// <summary>The event is over: the quests that are still held stop counting, unannounced.</summary>
+    /// <summary>Called when the event is over: the remaining quests stop counting, and no event is raised.</summary>
     public void Abandon()
     {
         foreach (var quest in HeldQuests) quest.Unsubscribe();
@@ -37,7 +37,7 @@ public abstract class QuestHolder(int id, QuestTools tools)
         return quest;
     }
 
-    /// <summary>Null for the record of no quest, and for a quest that the game no longer has.</summary>
+    /// <summary>Restores a saved quest. Null when the record is empty, or when the game no longer has this quest.</summary>
     protected IGameQuest? Restore(QuestData saved)
     {
         var quest = saved.ID != 0 && tools.Db.GetEntitiesById(saved.ID) is { } entity ? Make(entity) : null;
@@ -60,7 +60,7 @@ public abstract class QuestHolder(int id, QuestTools tools)
         tools.Analytics.EventQuestStartedDispatch(quest, id);
     }
 
-    /// <summary>Notes a paid quest as claimed. The caller disposes it.</summary>
+    /// <summary>Notes a paid quest as claimed. The caller disposes of it.</summary>
     protected void Retire(IGameQuest quest)
     {
         tools.Analytics.EventQuestRemovedDispatch(quest, id);

@@ -3,13 +3,15 @@ namespace Ostrevia.Game;
 /// <summary>A place for one quest of a pool.</summary>
 public sealed class QuestPoolSlot
 {
-    /// <summary>UTC unix seconds; 0 for no cooldown.</summary>
+    /// <summary>When the place has rested, in unix time. 0 when it does not rest.</summary>
     public long QuestCooldownFinishTime { get; internal set; }
 
     public IGameQuest? ActiveQuest { get; internal set; }
 }
 
-/// <summary>Serves its quests into slots, round after round. After a claim the slot cools down, unless the player pays to skip that.</summary>
+/// <summary>
+/// Puts quests from a pool into its places, round after round. After a claim the place rests, unless the player pays to skip that.
+/// </summary>
 public sealed class QuestPool(
     Entity entity, QuestListMetaBeh list, QuestTools tools, ITimeService time, Till till)
     : QuestHolder(entity.Id, tools)
@@ -18,10 +20,10 @@ public sealed class QuestPool(
 
     readonly List<QuestPoolSlot> _slots = [];
 
-    /// <summary>The quest is null when it could not be made.</summary>
+    /// <summary>Raised when a place has a new quest. The quest is null when it could not be created.</summary>
     public event Action<QuestPoolSlot, IGameQuest?>? ActiveQuestChanged;
 
-    /// <summary>The slot still holds the claimed quest.</summary>
+    /// <summary>Raised when the player has claimed a quest. The place still holds it at this moment.</summary>
     public event Action<QuestPoolSlot, IGameQuest>? ActiveQuestRemoved;
 
     public Entity Entity => entity;
@@ -29,7 +31,7 @@ public sealed class QuestPool(
     public int CooldownSkipPrice => list.CountSkipItem;
     public override IEnumerable<IGameQuest> HeldQuests => _slots.Select(slot => slot.ActiveQuest).OfType<IGameQuest>();
 
-    /// <summary>Adds the slots that are missing up to this index.</summary>
+    /// <summary>Gives the place with this number. Missing places up to it are added.</summary>
     public QuestPoolSlot GetPoolSlot(int index)
     {
         while (_slots.Count <= index) _slots.Add(new());
@@ -40,7 +42,7 @@ public sealed class QuestPool(
 
     public bool HasCooledDown(QuestPoolSlot slot) => slot.QuestCooldownFinishTime < time.NowUtcUnixTime;
 
-    /// <summary>Serves an empty slot at once, even during its cooldown: the caller looks at that.</summary>
+    /// <summary>The quest of a place. An empty place gets a new one at once, even while it rests: the caller has to check that.</summary>
     public IGameQuest? GetActiveQuest(QuestPoolSlot slot)
     {
         if ((slot.ActiveQuest ?? Serve(slot)) is { } quest) return quest;
@@ -48,7 +50,7 @@ public sealed class QuestPool(
         return Serve(slot);
     }
 
-    /// <summary>Serves each empty slot whose cooldown is over.</summary>
+    /// <summary>Gives a new quest to each empty place that has rested.</summary>
     public void Refill()
     {
         foreach (var slot in _slots.FindAll(HasCooledDown)) GetActiveQuest(slot);
@@ -67,7 +69,7 @@ public sealed class QuestPool(
         slot.ActiveQuest = null;
     }
 
-    /// <summary>Does not serve the slot.</summary>
+    /// <summary>Ends the rest of a place. This does not give it a quest yet.</summary>
     public void SkipCooldown(QuestPoolSlot slot)
     {
         if (HasCooledDown(slot) || CooldownSkipItem is not { } currency) return;
@@ -106,7 +108,7 @@ public sealed class QuestPool(
         return slot.ActiveQuest;
     }
 
-    /// <summary>Two slots never ask for the same item at once.</summary>
+    /// <summary>Whether a quest may be given out. No two places ask for the same item at the same time.</summary>
     bool CanServe(Entity next) =>
         !CompletedQuests.Contains(next.Id)
         && next.Get<Quest>() is { } record

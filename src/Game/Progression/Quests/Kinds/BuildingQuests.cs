@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Counts the finished buildings on the map that are the task's item or one of its later levels, each building once.</summary>
+/// <summary>Counts the finished buildings on the map that are the task's item or one of its later levels. Each building counts once.</summary>
 public sealed class BuildGameQuest(
     Entity entity,
     IConstructionBuildingSystem constructions,
@@ -33,7 +33,9 @@ public sealed class BuildGameQuest(
 
     void OnConstructionEnd(KeyObject building, bool isAccelerated) => Count(building);
 
-    /// <summary>Also hears of buildings from the warehouse, and of the new key object that an upgrade makes.</summary>
+    /// <summary>
+    /// Counts a building if it is finished. This is also called for buildings from the warehouse, and for the new key object after an upgrade.
+    /// </summary>
     void CountIfFinished(KeyObject building)
     {
         if (!components.IsSite(building)) Count(building);
@@ -54,7 +56,7 @@ public sealed class BuildGameQuest(
     sealed record Tally(IGameTask Task, List<Entity> Levels, HashSet<KeyObject> Counted);
 }
 
-/// <summary>Counts each time that the production of a building of the task's group is collected.</summary>
+/// <summary>Counts how often the production of a building in the task's group is collected.</summary>
 public sealed class BuildingClickQuest(Entity entity, IShieldClickQuestService clicks) : GameQuest(entity)
 {
     public override void Activate() => ReportTasksWithoutGroup();
@@ -64,7 +66,7 @@ public sealed class BuildingClickQuest(Entity entity, IShieldClickQuestService c
     void Count(KeyObject building) => AddToGroups(building.Entity);
 }
 
-/// <summary>Counts the orders that were delivered to a building, to a group of buildings or to any.</summary>
+/// <summary>Counts orders that were delivered to a building, to a group of buildings, or to any building.</summary>
 public sealed class CompleteOrderQuest(Entity entity, IBureauSystem bureau) : GameQuest(entity)
 {
     public override void Subscribe() => bureau.OnBureauOrderFinished += Count;

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Counts the purchases of one model of aircraft or truck.</summary>
+/// <summary>Counts how often the player buys a certain model of aircraft or truck.</summary>
 public sealed class BuyPlaneQuest(Entity entity, ITransportSystem fleet) : GameQuest(entity)
 {
     public override void Subscribe() => fleet.OnNewTransportAdded += Count;
@@ -9,7 +9,10 @@ public sealed class BuyPlaneQuest(Entity entity, ITransportSystem fleet) : GameQ
     void Count(Transport vehicle) => TryAddProgress(vehicle.KeyObject.Entity.Id, 1);
 }
 
-/// <summary>Counts the vehicles of the task's group in the fleet and in the reserve of one type, and each that is bought. A sale lowers nothing.</summary>
+/// <summary>
+/// Counts the vehicles of the task's group in the fleet and in one kind of reserve, and each that is bought. Selling one does not lower the
+/// count.
+/// </summary>
 public sealed class CountOfTransportQuest(Entity entity, TransportType reserveType, ITransportSystem fleet, ITransportReserveSystem reserve)
     : GameQuest(entity)
 {
@@ -25,8 +28,8 @@ public sealed class CountOfTransportQuest(Entity entity, TransportType reserveTy
 }
 
 /// <summary>
-/// Counts the upgrade steps of a model, of a group of models, or of any aircraft or truck: those that fleet and reserve have, since one
-/// with all its stars has nothing left to buy, and each that is bought.
+/// Counts the upgrades of a model, of a group of models, or of any aircraft or truck. It counts the upgrades that the fleet and the reserve
+/// already have, since a vehicle with all its stars cannot get another one, and each new one.
 /// </summary>
 public sealed class TransportUpgradesQuest(Entity entity, ITransportSystem fleet, ITransportReserveSystem reserve) : GameQuest(entity)
 {
@@ -79,7 +82,7 @@ public sealed class TransportUpgradesQuest(Entity entity, ITransportSystem fleet
         else TryAddProgress(GetId(first, vehicle), 1);
     }
 
-    /// <summary>Under which the task may count the vehicle: that of any of its type, or that of its model.</summary>
+    /// <summary>The id under which the task may count a vehicle: that of its type, or that of its model.</summary>
     static int GetId(IGameTask task, Transport vehicle)
     {
         int anyOfType = vehicle.TransportType is TransportType.Truck ? GameConst.ANY_TRUCK_ID : GameConst.ANY_AIRCRAFT_ID;

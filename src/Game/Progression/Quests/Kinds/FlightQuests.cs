@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Counts the flights to a destination as they start.</summary>
+/// <summary>Counts flights to a destination when they start.</summary>
 public sealed class StartFlightGameQuest(Entity entity, IContractService contracts) : GameQuest(entity)
 {
     public override void Subscribe() => contracts.OnContractStart += Count;
@@ -12,7 +12,7 @@ public sealed class StartFlightGameQuest(Entity entity, IContractService contrac
     }
 }
 
-/// <summary>Counts the flights whose reward is claimed, to one destination or to any.</summary>
+/// <summary>Counts flights when their reward is claimed, to one destination or to any.</summary>
 public sealed class CompleteFlightGameQuest(Entity entity, IContractService contracts) : GameQuest(entity)
 {
     public override void Subscribe() => contracts.OnContractClaim += Count;
@@ -23,16 +23,16 @@ public sealed class CompleteFlightGameQuest(Entity entity, IContractService cont
         if (contract.GetContractComponent<IDataComponent>()?.Data is not { } destination) return;
         TryAddProgress(destination.Id, 1);
 
-        // A construction is a contract with data, too.
+        // Constructions also have an entity as their data, but are no flights.
         if (!owner.Entity.IsBuilding()) TryAddProgress(GameConst.ANY_ID, 1);
         if (destination.HasTag(GameConst.FLIGHT_TAG_ID)) TryAddProgress(GameConst.ANY_FLIGHT_ID, 1);
     }
 }
 
-/// <summary>The player has collected the reward of a guest aircraft.</summary>
+/// <summary>Sent when the player has collected the reward of a guest aircraft.</summary>
 public sealed record GuestAircraftQuestMessage(KeyObject Aircraft, int Count = 1) : INews;
 
-/// <summary>Counts the guest aircraft that were served.</summary>
+/// <summary>Counts the guest aircraft that the player has served.</summary>
 public sealed class AcceptGuestPlaneGameQuest(Entity entity, IMessageService messages) : GameQuest(entity), IListener<GuestAircraftQuestMessage>
 {
     public override void Subscribe() => messages.AddListener(this);

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Counts the taps on vehicles in the cities of friends.</summary>
+/// <summary>Counts the player's taps on vehicles in friends' cities.</summary>
 public sealed class FriendTransportClickQuest(Entity entity, IFriendTransportClickDispatcher clicks) : GameQuest(entity)
 {
     public override void Subscribe() => clicks.OnTransportClicked += Count;
@@ -13,7 +13,7 @@ public sealed class FriendTransportClickQuest(Entity entity, IFriendTransportCli
     }
 }
 
-/// <summary>Counts the gifts to friends that the server has confirmed.</summary>
+/// <summary>Counts the player's gifts to friends, as soon as the server has confirmed them.</summary>
 public sealed class SendGiftQuest(Entity entity, IFriendsSystem friends) : GameQuest(entity)
 {
     public override void Subscribe() => friends.OnGiftToFriendSent += Count;

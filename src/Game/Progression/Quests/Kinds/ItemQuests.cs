@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Counts the items that the player gets, except the rewards of new levels.</summary>
+/// <summary>Counts the items that the player gets. The rewards of new levels do not count.</summary>
 public class CollectGameQuest(Entity entity, IInventoryEventsDispatcher inventoryEvents) : GameQuest(entity)
 {
     public override void Subscribe() => inventoryEvents.OnItemAdd += Count;
@@ -12,7 +12,7 @@ public class CollectGameQuest(Entity entity, IInventoryEventsDispatcher inventor
     }
 }
 
-/// <summary>Also counts what the player has already.</summary>
+/// <summary>Does the same, and also counts the items that the player already has.</summary>
 public sealed class CollectGameQuestWithStorage(Entity entity, IInventoryService inventory, IInventoryEventsDispatcher inventoryEvents)
     : CollectGameQuest(entity, inventoryEvents)
 {

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Counts the claims of a collection.</summary>
+/// <summary>Counts how often the player hands in a collection.</summary>
 public sealed class CollectionCompleteQuest(Entity entity, ICollectionsService collections) : GameQuest(entity)
 {
     public override void Subscribe() => collections.OnCollectionClaimed += Count;
@@ -9,7 +9,7 @@ public sealed class CollectionCompleteQuest(Entity entity, ICollectionsService c
     void Count(Collection collection) => TryAddProgress(collection.Entity.Id, 1);
 }
 
-/// <summary>Counts the buffs of the task's group that run already, and each that is activated.</summary>
+/// <summary>Counts the boosts of the task's group that are already running, and each that is activated.</summary>
 public sealed class BuffUseQuest(Entity entity, IBuffSystem buffs, GameState state) : GameQuest(entity)
 {
     public override void Activate()
@@ -25,7 +25,7 @@ public sealed class BuffUseQuest(Entity entity, IBuffSystem buffs, GameState sta
 
     void Count(Entity buff)
     {
-        // Saved buffs load after the quests and are announced like new ones. The saved progress has counted them already.
+        // Saved boosts are loaded after the quests, and announced like new ones. The saved progress already includes them.
         if (state.Loaded) AddToGroups(buff);
         else CountRunningBuffs();
     }

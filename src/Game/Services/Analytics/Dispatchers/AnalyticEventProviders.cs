@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>The dispatchers by which areas report to the analytics without knowing them.</summary>
+/// <summary>Adds the services through which areas report to the analytics without knowing them.</summary>
 public static class AnalyticEventProviders
 {
     public static void AddAnalyticEventProviders(this ServicesSystem services)

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Reports what the player sees and does around the city: windows, lessons, videos, friends, and how smoothly it all runs.</summary>
+/// <summary>Reports what the player sees and does: windows, lessons, videos and friends, and how smoothly the game runs.</summary>
 public sealed class InterfaceReports
 {
     const int FpsPeriod = 60, FirstFpsDelay = 10;
@@ -62,7 +62,7 @@ public sealed class InterfaceReports
         if (model is IAnalyticOfferWindowProvider { GetReward: true } offer) Report("getReward", $"{offer.OfferId}");
     }
 
-    /// <summary>What has no name is not reported.</summary>
+    /// <summary>Reports something by its name. Whatever has none is not reported.</summary>
     void ReportNamed(string kind, string name)
     {
         if (!string.IsNullOrEmpty(name)) Report(kind, name);

@@ -2,7 +2,9 @@ using static Ostrevia.Game.GameConst;
 
 namespace Ostrevia.Game;
 
-/// <summary>Reports each change of an item's count to the tables that it concerns, under the name that its flow context gives it.</summary>
+/// <summary>
+/// Reports each change of an item's count to the tables that it concerns. The <see cref="IFlowContext"/> of the change gives it a name.
+/// </summary>
 public sealed class InventoryReports
 {
     static readonly Dictionary<int, string> ResourceTypeById = new()

@@ -2,7 +2,7 @@ using static Ostrevia.Game.Analytic;
 
 namespace Ostrevia.Game;
 
-/// <summary>Reports the life of each purchase, and what the player is offered.</summary>
+/// <summary>Reports each step of a purchase, and what the player is offered.</summary>
 public sealed class PurchaseReports
 {
     readonly IAnalytic _analytic;

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Reports the trips of aircraft, trucks and guests, and the breakdown and sale of vehicles.</summary>
+/// <summary>Reports the trips of aircraft, trucks and guests, and the breakdowns and sales of vehicles.</summary>
 public sealed class VehicleReports
 {
     const int MostNamedUpgrades = 2;
@@ -42,7 +42,7 @@ public sealed class VehicleReports
         repairs.OnTransportBroken += vehicle => Report("maintenance", vehicle, repairSeconds: repairs.LeftTimeAfterCompleteBreak(vehicle));
     }
 
-    /// <summary>Such as ";speed_1;speed_2;cargo_1;", and empty without an upgrade.</summary>
+    /// <summary>Lists upgrades, such as ";speed_1;speed_2;cargo_1;". Empty when there are none.</summary>
     static string Describe(TransportUpgrades upgrades)
     {
         string steps = string.Concat(

@@ -1,9 +1,9 @@
 namespace Ostrevia.Game;
 
-/// <summary>The button under a pack or an offer: a price with its currency, or a way to somewhere else.</summary>
+/// <summary>The button below a pack or an offer. It shows a price, or leads somewhere else.</summary>
 public sealed class BankButtonModel : UiViewButtonModel
 {
-    /// <summary>The former price; null shows none.</summary>
+    /// <summary>The former price. Null shows none.</summary>
     public ObservableString StrikethroughText { get; } = new();
 
     /// <param name="defaultPrice">the former price; 0 shows none</param>

@@ -2,45 +2,47 @@ namespace Ostrevia.Game;
 
 public enum BankCardLayout { Pack, Pair, Double, Triple, Art, Multi }
 
-/// <summary>What a card of the bank shows. It is made anew whenever its page is filled; only its timer and its video button change.</summary>
+/// <summary>
+/// What a card of the bank shows. It is created anew whenever its page is filled. Only its timer and its video button change in between.
+/// </summary>
 public sealed record BankCardModel(BankCardLayout Layout, string Caption, Picture Background)
 {
     public RibbonModel Ribbon { get; init; } = RibbonModel.None;
     public IReadOnlyList<BankGoodsModel> Goods { get; init; } = [];
 
-    /// <summary>The one picture of a pair or of an art card.</summary>
+    /// <summary>The picture of a card that has only one for all its packs.</summary>
     public Picture? Art { get; init; }
 
-    /// <summary>The mark on that picture.</summary>
+    /// <summary>A mark on that picture, such as "-30%".</summary>
     public string Sale { get; init; } = "";
 
     public string Description { get; init; } = "";
 
-    /// <summary>The cards within the card of an offer that sells its packs one by one.</summary>
+    /// <summary>The cards within this one, when an offer sells its packs one by one.</summary>
     public IReadOnlyList<BankCardModel> Parts { get; init; } = [];
 
-    /// <summary>Of the rays behind those cards.</summary>
+    /// <summary>The colour of the rays behind those cards.</summary>
     public Colour Shine { get; init; }
 
-    /// <summary>What the button buys.</summary>
+    /// <summary>The product that the button buys.</summary>
     public BankProduct? Product { get; init; }
 
     public BankButtonModel? Button { get; init; }
 
-    /// <summary>In the place of the button.</summary>
+    /// <summary>A video button, which replaces the usual one.</summary>
     public VideoButtonModel? Video { get; init; }
 
     public BankCardTimer? Timer { get; init; }
     public IndicatorModel? Indicator { get; init; }
 }
 
-/// <summary>The seconds that an offer has left.</summary>
+/// <summary>The time that an offer still lasts.</summary>
 public sealed record BankCardTimer(ObservableInt Seconds, ILocalizationService Texts)
 {
     public string Text => Texts.LocalizeTime(Seconds.Value).Trim();
 }
 
-/// <summary>The word that praises a card.</summary>
+/// <summary>A word of praise on a card.</summary>
 public sealed record RibbonModel(string Text, TagColour Colour)
 {
     public static readonly RibbonModel None = new("", TagColour.Red);

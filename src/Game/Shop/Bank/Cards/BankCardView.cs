@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Ostrevia.Game;
 
-/// <summary>What all cards of the bank share: a ticket with a coloured picture, a ribbon, a caption, the time left and a button.</summary>
+/// <summary>
+/// What all cards of the bank have in common: a ticket with a coloured picture, a ribbon, a caption, the time that is left, and a button.
+/// </summary>
 public abstract class BankCardView : Ticket
 {
     public const float CardHeight = 840;
@@ -32,15 +34,15 @@ public abstract class BankCardView : Ticket
         Add(Indicator);
     }
 
-    /// <summary>What it shows now.</summary>
+    /// <summary>The card that is shown at present.</summary>
     public BankCardModel? Card { get; private set; }
 
     public string TimeLeft { set => _timer.Text = value; }
 
-    /// <summary>As large as the picture, below its marks.</summary>
+    /// <summary>A view that is as large as the picture, below its marks.</summary>
     protected View OnPicture { get; }
 
-    /// <summary>Sets all that differs from card to card: this view has shown another one before.</summary>
+    /// <summary>Shows a card. Every value has to be set, since the view has shown another card before.</summary>
     public virtual void Show(BankCardModel card)
     {
         Card = card;
@@ -52,12 +54,12 @@ public abstract class BankCardView : Ticket
         Indicator.Active = card.Indicator is not null;
     }
 
-    /// <summary>For the cards that lie within this one.</summary>
+    /// <summary>The binders for the cards within this one.</summary>
     public virtual IEnumerable<IZCBinder> BindParts(BankCardModel card) => [];
 
     protected static Label CreateCaption() => new("", new(30, TextWeight.Black) { Align = TextAlign.Centre, Wraps = false }) { Narrows = true };
 
-    /// <summary>For a card whose colour reaches down: the caption stands on it between ribbon and timer, and the packs below.</summary>
+    /// <summary>Adds the caption between the ribbon and the timer, and the packs below it: for a card that is coloured all over.</summary>
     protected Label AddCaptionOver(View packs)
     {
         var caption = new Label("", new(40, TextWeight.Black)

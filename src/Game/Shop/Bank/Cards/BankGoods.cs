@@ -1,9 +1,9 @@
 namespace Ostrevia.Game;
 
-/// <summary>One pack as a card shows it. An empty text is not shown.</summary>
+/// <summary>A pack on a card. Empty texts are not shown.</summary>
 public sealed record BankGoodsModel(Picture? Icon, string Name, string Count)
 {
-    /// <summary>What the player gets beyond the usual, after <see cref="BonusLabel"/>.</summary>
+    /// <summary>What the player gets in addition to the usual contents. It follows <see cref="BonusLabel"/>.</summary>
     public string Bonus { get; init; } = "";
 
     public string BonusLabel { get; init; } = "";
@@ -11,15 +11,15 @@ public sealed record BankGoodsModel(Picture? Icon, string Name, string Count)
     /// <summary>A mark such as "-30%".</summary>
     public string Sale { get; init; } = "";
 
-    /// <summary>With the button that was pressed; null hides the button.</summary>
+    /// <summary>Explains the pack. It is called with the button that was pressed. Null hides the button.</summary>
     public Action<View>? OnInfo { get; init; }
 }
 
 public sealed class BankGoodsBuilder(ILocalizationService texts, IMessageService messages, IBankInvocator invocator)
 {
-    /// <summary>A pack without a picture of its own is shown by the first thing in it.</summary>
-    /// <param name="description">the bonus line; where it is empty, the text of the key</param>
-    /// <param name="offer">its badge goes when the player asks about the pack</param>
+    /// <summary>Describes a pack. A pack without a picture of its own is shown by the first thing in it.</summary>
+    /// <param name="description">the line with the bonus; an empty one uses the text with the key</param>
+    /// <param name="offer">the offer of the pack; its badge disappears when the player asks about the pack</param>
     public BankGoodsModel OfPack(Entity? pack, int count, string sale = "", string description = "", string descriptionKey = "", Entity? offer = null)
     {
         var first = GetFirstItem(pack);
@@ -41,7 +41,7 @@ public sealed class BankGoodsBuilder(ILocalizationService texts, IMessageService
     public static Entity? GetFirstItem(Entity? pack) => pack?.Get<Drop>()?.Items.FirstOrDefault()?.GameItem;
 }
 
-/// <summary>The count, the name and the bonus line of a pack, below each other.</summary>
+/// <summary>Shows the count, the name and the bonus of a pack below each other.</summary>
 public sealed class BankGoodsText : Column
 {
     readonly Label _count;
@@ -69,7 +69,7 @@ public sealed class BankGoodsText : Column
     }
 }
 
-/// <summary>The picture of a pack with its sale mark and its info button. It fills the place that it is given.</summary>
+/// <summary>Shows the picture of a pack with its marks and its info button. It fills the room that it gets.</summary>
 public sealed class BankGoodsPicture : View
 {
     public readonly Button Info = Buttons.Info();
@@ -77,8 +77,8 @@ public sealed class BankGoodsPicture : View
     readonly Image _icon;
     readonly LuggageTag _sale = new() { At = Corner.BottomLeft };
 
-    /// <param name="margin">between the edge and the pack</param>
-    /// <param name="markMargin">between the edge and the marks</param>
+    /// <param name="margin">the distance between the edge and the pack</param>
+    /// <param name="markMargin">the distance between the edge and the marks</param>
     public BankGoodsPicture(float margin, float markMargin)
     {
         _icon = new Image { Inset = margin };
@@ -97,7 +97,7 @@ public sealed class BankGoodsPicture : View
     }
 }
 
-/// <summary>One of several packs on a card: a sheet of paper with the picture beside the words, or above them.</summary>
+/// <summary>Shows one of several packs on a card: a sheet of paper with the picture, and the texts beside or below it.</summary>
 public sealed class BankGoodsView : Box
 {
     readonly BankGoodsPicture _picture = new(margin: 10, markMargin: 0);
@@ -113,7 +113,7 @@ public sealed class BankGoodsView : Box
         if (isRow) _picture.Width = pictureSize;
         Add<View>(isRow ? new Row(_picture, _text) { Spacing = 18 } : new Column(_picture, _text) { Spacing = 8, Stretch = true, Align = Corner.Middle });
 
-        // In the corner of the sheet the button covers nothing; in that of the picture it would lie on the pack.
+        // The info button stands in the corner of the sheet, where it covers nothing. In the corner of the picture it would lie on the pack.
         Add(_picture.Info).Position = new(-12, -12);
     }
 

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Turns the bank's own packs and gifts into what their cards show.</summary>
+/// <summary>Decides what the cards of the bank's own packs and gifts show.</summary>
 public sealed class BankWindowCardBuilder(
     BankGoodsBuilder goods,
     OfferCardBuilder offers,
@@ -13,7 +13,7 @@ public sealed class BankWindowCardBuilder(
     ITimeService time,
     ILocalizationService texts)
 {
-    /// <summary>Null for a card whose data leave it nothing to give.</summary>
+    /// <summary>The model of a card. Null when the card has nothing to give.</summary>
     public BankCardModel? Build(IBankCard card) => card switch
     {
         BankStorePageItemOfferCard replaced => BuildReplacedPack(replaced),
@@ -46,7 +46,7 @@ public sealed class BankWindowCardBuilder(
         };
     }
 
-    /// <summary>It shows the count that it grants, whatever its record says.</summary>
+    /// <summary>The card of a gift. It shows the number that the player really gets, whatever its record says.</summary>
     BankCardModel? BuildGift(AdsCard card)
     {
         var record = card.Behavior;

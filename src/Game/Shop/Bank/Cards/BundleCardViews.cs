@@ -2,9 +2,9 @@ using System.Numerics;
 
 namespace Ostrevia.Game;
 
-// Cards whose colour reaches down, with the caption and several packs on it.
+// The views of cards that are coloured all over, with the caption and several packs on the colour.
 
-/// <summary>Two packs above each other; with three, the first stands large at their left.</summary>
+/// <summary>Shows two packs one above the other. Of three packs, the first stands large on their left.</summary>
 public sealed class OfferRowsCardView : BankCardView
 {
     public static readonly Vector2 DoubleSize = new(560, CardHeight), TripleSize = new(920, CardHeight);
@@ -43,7 +43,7 @@ public sealed class OfferRowsCardView : BankCardView
     static Column Stack(View[] rows) => new(rows) { Spacing = 16, Stretch = true, Grow = 1 };
 }
 
-/// <summary>Up to three small tickets, each with its own price. The card around them is all colour, and has no stub.</summary>
+/// <summary>Shows up to three small tickets, each with its own price. The card around them is coloured all over, and has no stub.</summary>
 public sealed class MultiOfferCardView : BankCardView
 {
     public const int MostParts = 3;

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Turns a running offer into what its card in the bank shows.</summary>
+/// <summary>Decides what the card of a running offer shows in the bank.</summary>
 public sealed class OfferCardBuilder(
     BankGoodsBuilder goods,
     BankProductCatalog catalog,
@@ -37,8 +37,8 @@ public sealed class OfferCardBuilder(
         };
     }
 
-    /// <summary>Null when the offer has no part left to sell.</summary>
-    /// <param name="onBought">after one of the parts was bought</param>
+    /// <summary>The card of an offer that sells its packs one by one. Null when all of them were bought.</summary>
+    /// <param name="onBought">is called after one of the packs was bought</param>
     public BankCardModel? BuildMultipleOfferCard(IOffer offer, Action? onBought = null)
     {
         if (offer.GetComponent<MultiOfferComponent>()?.GetActiveInApps() is not [var first, ..] parts) return null;
@@ -58,7 +58,7 @@ public sealed class OfferCardBuilder(
         }
     }
 
-    /// <summary>Caption, colour, ribbon and price, which all kinds have.</summary>
+    /// <summary>The parts that all kinds of cards have: caption, colour, ribbon and price.</summary>
     BankCardModel BuildSale(Entity seller, OfferCardRecord record, Action? onBought)
     {
         var card = new BankCardModel(BankCardLayout.Pack, texts.Localize(record.Title), new BackgroundTypeContainer(record.CardBackgroundType).Card)

@@ -2,9 +2,9 @@ using System.Numerics;
 
 namespace Ostrevia.Game;
 
-// Cards with one large picture, and words on the paper below it.
+// The views of cards with one large picture, and texts on the paper below it.
 
-/// <summary>One pack: of the bank, for a video, or of a plain offer.</summary>
+/// <summary>Shows one pack: of the bank, of a plain offer, or for watching a video.</summary>
 public sealed class PackCardView : BankCardView
 {
     public static readonly Vector2 CardSize = new(356, CardHeight);
@@ -33,7 +33,7 @@ public sealed class PackCardView : BankCardView
     }
 }
 
-/// <summary>Two packs side by side under one picture.</summary>
+/// <summary>Shows two packs side by side under one picture.</summary>
 public sealed class OfferPairCardView : BankCardView
 {
     public static readonly Vector2 CardSize = new(560, CardHeight);
@@ -62,7 +62,7 @@ public sealed class OfferPairCardView : BankCardView
     }
 }
 
-/// <summary>A large picture and a few sentences.</summary>
+/// <summary>Shows a large picture and a few sentences.</summary>
 public sealed class OfferArtCardView : BankCardView
 {
     public static readonly Vector2 CardSize = new(760, CardHeight);

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Ostrevia.Game;
 
-/// <summary>The pages of the bank at the left, and the cards of the open one in a row.</summary>
+/// <summary>Shows the pages of the bank on the left, and the cards of the open page in a row.</summary>
 public sealed class BankWindow : WindowView
 {
     const float PagesGap = 24;
@@ -14,7 +14,7 @@ public sealed class BankWindow : WindowView
         Triple = Kind(OfferRowsCardView.TripleSize, OfferRowsCardView.CreateTriple),
         Art = Kind(OfferArtCardView.CardSize, () => new OfferArtCardView());
 
-    /// <summary>By the number of parts, from one.</summary>
+    /// <summary>The kinds of cards by the number of their packs, from one on.</summary>
     static readonly CardKind<BankCardModel>[] Multi =
         [.. Enumerable.Range(1, MultiOfferCardView.MostParts).Select(parts => Kind(MultiOfferCardView.SizeFor(parts), () => new MultiOfferCardView(parts)))];
 

@@ -1,12 +1,12 @@
 namespace Ostrevia.Game;
 
-/// <summary>Opens the bank above whatever is open. One that is on top already is steered.</summary>
+/// <summary>Opens the bank above all other windows. If it is on top already, it only shows another page.</summary>
 public interface IBankWindowController
 {
-    /// <summary>Where the player has left it.</summary>
+    /// <summary>Opens the bank where the player last left it.</summary>
     void ShowBank();
 
-    /// <param name="offerId">the entity whose card is brought into view; 0 for none</param>
+    /// <param name="offerId">the offer to whose card the page scrolls; 0 for none</param>
     void ShowBank(BankPageType type, int offerId = 0);
 
     void CloseBank();
@@ -14,7 +14,7 @@ public interface IBankWindowController
 
 public sealed class BankWindowController(IWindowQueueController windows, Func<BankWindowModel> makeModel) : IBankWindowController
 {
-    /// <summary>The model of the last opening: it knows the page, and how far that was scrolled.</summary>
+    /// <summary>The model of the last opening. It remembers the page, and how far that was scrolled.</summary>
     BankWindowModel? _last;
 
     BankWindowModel? OpenBank => windows.GetWindowModel<BankWindowModel>();
@@ -37,7 +37,7 @@ public sealed class BankWindowController(IWindowQueueController windows, Func<Ba
 
     void Show(Action<BankWindowModel> steer)
     {
-        // While a bank lies below another window, the queue would drop the request for this one.
+        // If the bank is open below another window, the queue would drop the new request, so that one is closed first.
         CloseBank();
         _last = makeModel();
         steer(_last);

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>One opening of the bank.</summary>
+/// <summary>The model of the bank for one opening.</summary>
 public sealed class BankWindowModel : WindowModel, ISubscribing
 {
     readonly IBankCardService _cards;
@@ -32,20 +32,20 @@ public sealed class BankWindowModel : WindowModel, ISubscribing
     public ObservableCollection<CurrencyPanelModel> ResourcePanel { get; } = new();
     public ObservableValue<IReadOnlyList<BankCardModel>> Cards { get; } = new([]);
 
-    /// <summary>The card to bring into view; null leaves the row where it is.</summary>
+    /// <summary>The number of the card to which the row scrolls. Null leaves the row where it is.</summary>
     public ObservableValue<int?> CardScroll { get; } = new(null);
 
-    /// <summary>How far the row is scrolled. The view writes it, and reads it when it is bound.</summary>
+    /// <summary>How far the row is scrolled. The view writes this value, and reads it when it is bound.</summary>
     public ObservableVector2 CardScrollVector { get; } = new();
 
-    /// <summary>The id of the open page's entity.</summary>
+    /// <summary>The id of the open page.</summary>
     public int PageId { get; private set; }
 
     public void Subscribe() => _cards.OnCardsChange += Update;
 
     public void Unsubscribe() => _cards.OnCardsChange -= Update;
 
-    /// <summary>Shows a page from its start, or from the card of an offer.</summary>
+    /// <summary>Opens a page at its start, or at the card of an offer.</summary>
     public void OpenPage(int pageId, int offerId = 0)
     {
         if (pageId == PageId && offerId == 0) return;
@@ -54,14 +54,14 @@ public sealed class BankWindowModel : WindowModel, ISubscribing
         CardScroll.Value = Math.Max(0, shown.FindLastIndex(card => card is IBankCardWithOffer { Offer: var offer } && offer.OfferEntity.Id == offerId));
     }
 
-    /// <summary>Shows the page of an earlier opening as it was left.</summary>
+    /// <summary>Opens the page of an earlier opening, scrolled as it was then.</summary>
     public void Resume(BankWindowModel earlier)
     {
         Fill(earlier.PageId);
         CardScrollVector.Value = earlier.CardScrollVector.Value;
     }
 
-    /// <summary>Makes the cards anew. The row stays where it was scrolled to.</summary>
+    /// <summary>Creates the cards anew. The row keeps its scroll position.</summary>
     public void Update() => Fill(PageId);
 
     public override void CloseWindow()
@@ -70,8 +70,8 @@ public sealed class BankWindowModel : WindowModel, ISubscribing
         _invocator.RaiseOnWindowClosed();
     }
 
-    /// <summary>The first page stands in for one that the bank does not have.</summary>
-    /// <returns>the cards that are shown, from left to right</returns>
+    /// <summary>Fills the row with the cards of a page. When the bank does not have this page, it takes the first one.</summary>
+    /// <returns>the cards from left to right</returns>
     List<IBankCard> Fill(int pageId)
     {
         var pages = _cards.GetPages();

@@ -1,12 +1,12 @@
 namespace Ostrevia.Game;
 
-/// <summary>How a person stands to the player; it decides which buttons the card has.</summary>
+/// <summary>The relation between a person and the player. It decides which buttons the card has.</summary>
 public enum FriendCardKind { Friend, Stranger, Incoming, Outgoing }
 
-/// <summary>All that a card shows. It is drawn anew when this is no longer equal to what it was.</summary>
+/// <summary>Everything that a card shows. The card is drawn anew when this has changed.</summary>
 public sealed record FriendCardContent(FriendCardKind Kind, PersonModel Person, string LastSeenTime)
 {
-    /// <summary>Above the first card of a group.</summary>
+    /// <summary>A heading above the first card of a group.</summary>
     public string Header { get; init; } = "";
 
     public bool IsSleeping { get; init; }
@@ -63,7 +63,7 @@ public sealed class FriendCard : Column
         HeartButton = new(_heart) { Size = new(60) };
         GiftButton.Add(_gift);
         var seen = new Column(Labels.Small("text_friend_last_seen"), _lastSeen) { Width = 170, Stretch = true };
-        var visit = new Box(VisitFriendButton) { Width = ButtonWidth }; // keeps its place on the card of the friend who is visited
+        var visit = new Box(VisitFriendButton) { Width = ButtonWidth }; // keeps its place on the card of the friend whom the player is visiting
         var card = new Row(_person, seen, HeartButton, AcceptButton, DeclineButton, DeleteRequestButton, RequestButton, GiftButton, visit, RemoveButton)
         {
             Surface = Backgrounds.Row(24), Padding = new(20, 14), Spacing = 14,
@@ -101,7 +101,7 @@ public sealed class FriendCard : Column
         ShowDone(VisitFriendButton, "symbol_show", card.WasVisited);
     }
 
-    /// <summary>From the button towards the friend's portrait.</summary>
+    /// <summary>Lets a gift fly from the button towards the friend's portrait.</summary>
     public void LetGiftFly()
     {
         const float Seconds = 0.8f;

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>The search line: it filters by name, and on the tab for finding friends it looks up a friend code.</summary>
+/// <summary>The search field. It searches for names, and on the tab for new friends for a friend code.</summary>
 public sealed class FriendsWindowSearchContainerModel : ISubscribing
 {
     readonly IFriendsSystem _friends;
@@ -28,7 +28,7 @@ public sealed class FriendsWindowSearchContainerModel : ISubscribing
     public UIViewButtonReceiver SearchButton { get; } = new();
     public UIViewButtonReceiver CancelButton { get; } = new();
 
-    /// <summary>The heading above the suggestions, with the time until there are new ones.</summary>
+    /// <summary>Whether the heading above the suggestions is shown. It has the time until there are new ones.</summary>
     public ObservableBool LineVisibility { get; } = new();
 
     public ObservableString Heading { get; } = new();
@@ -50,7 +50,7 @@ public sealed class FriendsWindowSearchContainerModel : ISubscribing
         Cancel();
     }
 
-    /// <summary>What the search leaves of the people of the tab.</summary>
+    /// <summary>The people of the tab who match the search.</summary>
     public List<FriendInfo> Apply(IEnumerable<FriendInfo> people) =>
         _found is not null ? [_found] : [.. people.Where(person => person.ProfileData.Name.Contains(_nameFilter, StringComparison.OrdinalIgnoreCase))];
 
@@ -62,7 +62,7 @@ public sealed class FriendsWindowSearchContainerModel : ISubscribing
         else _friends.FindPersonWithPromocode(text, person => IfStillFinding(() => Show("", person)), () => IfStillFinding(Cancel));
     }
 
-    /// <summary>The answer may come after the player has gone to another tab.</summary>
+    /// <summary>Does something only if the player is still searching on this tab: the answer may come later.</summary>
     void IfStillFinding(Action action)
     {
         if (_tab is FriendWindowTab.Find) action();
@@ -124,7 +124,7 @@ public sealed class FriendsWindowSearchContainerViewModel : ZCViewBinder<Friends
         new StringBinder(Model.Timer, View.Timer),
     ];
 
-    // Writing back what was just typed would move the caret.
+    // Shows a text, unless the player has just typed it. Writing it again would move the caret.
     void ShowText(string? text)
     {
         if (View.InputField.Text != text) View.InputField.Text = text ?? "";

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Knows who belongs on each tab of the friends window, what their cards show and what the buttons do.</summary>
+/// <summary>Decides who belongs on each tab of the friends window, what the cards show, and what their buttons do.</summary>
 public sealed class FriendsCardBuilder(
     IFriendsSystem friends,
     IWindowQueueController windows,
@@ -24,10 +24,10 @@ public sealed class FriendsCardBuilder(
         _ => [.. ByName(Data.FriendsRequestsToMe), .. ByName(Data.FriendsRequestsMy)],
     };
 
-    /// <summary>Brings the cards in step with the people. Those that stay keep their place; newcomers go to the end.</summary>
+    /// <summary>Brings the cards up to date. People who remain keep their places, and new ones come at the end.</summary>
     public void FillCards(ObservableCollection<FriendCardModel> cards, List<FriendInfo> people, FriendWindowTab tab)
     {
-        // At the end of the requests a newcomer could stand under the wrong heading.
+        // On the tab with the requests, somebody new at the end could stand under the wrong heading, so all cards are created anew.
         if (tab is FriendWindowTab.Requests && !people.TrueForAll(HasCard)) cards.Clear();
         foreach (var gone in cards.CollectionElements.Where(card => !people.Holds(card.FriendInfo.Uid)).ToList()) cards.Remove(gone);
         foreach (var person in people.Where(person => !HasCard(person))) cards.Add(CreateCard(person, tab));

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>The one friend quest with its rewards, or the time until the next.</summary>
+/// <summary>Shows the present friend quest and its rewards, or the time until the next one.</summary>
 public sealed class FriendsQuestModel : ISubscribing
 {
     readonly IQuestSystem _quests;

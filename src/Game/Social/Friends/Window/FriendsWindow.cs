@@ -1,11 +1,13 @@
 namespace Ostrevia.Game;
 
-/// <summary>Friends, people to ask and requests on three tabs, beside the friend quest, the loyalty and the player's own code.</summary>
+/// <summary>
+/// Shows friends, people to ask and requests on three tabs. Beside them are the friend quest, the loyalty and the player's own code.
+/// </summary>
 public sealed class FriendsWindowModel : WindowModel, ISubscribing, ISettlesNotifications
 {
     sealed record TabData(string TabName, string SpriteName, string NoFriendsText, IndicatorID? Indicator);
 
-    // In the order of FriendWindowTab.
+    // The tabs, in the order of FriendWindowTab.
     static readonly TabData[] TabsData =
     [
         new("text_friend_my_friends", "IconsClean/Ico_Friends_List", "text_friend_no_friends", IndicatorID.MyFriendsTab),
@@ -65,17 +67,17 @@ public sealed class FriendsWindowModel : WindowModel, ISubscribing, ISettlesNoti
 
     public ObservableCollection<FriendCardModel> CardModels { get; } = new();
 
-    /// <summary>The index of the card to scroll to.</summary>
+    /// <summary>The number of the card to which the window scrolls.</summary>
     public AnnoyingInt CardScroll { get; } = new();
 
-    /// <summary>Empty while there are cards.</summary>
+    /// <summary>A text for a tab without cards. Empty while there are any.</summary>
     public ObservableString NoFriendsText { get; } = new();
 
     public bool Settles(INotificationProvider notification) => notification is FriendQuestNotification;
 
     public void ShowTab(FriendWindowTab tab) => Tabs.Select(Tabs.All.CollectionElements[(int)tab]);
 
-    /// <summary>When the window comes, an arrow points at this friend's gift button.</summary>
+    /// <summary>Lets an arrow point at this friend's gift button when the window opens.</summary>
     public void ShowFriend(FriendInfo friend) => _friendToPointAt = friend;
 
     public void Subscribe()
@@ -111,7 +113,7 @@ public sealed class FriendsWindowModel : WindowModel, ISubscribing, ISettlesNoti
         string key = SearchContainerModel.IsFiltering ? "text_friend_no_search_results" : TabsData[(int)_currentTab].NoFriendsText;
         NoFriendsText.Value = CardModels.CollectionElements.Count == 0 ? _texts.Localize(key) : "";
 
-        // Again for each newcomer: whoever appears on the open tab has been seen.
+        // This is repeated for each new card: whoever appears on the open tab counts as seen.
         _invocator.RaiseFriendsWindowOpenedOnTab(_currentTab);
     }
 

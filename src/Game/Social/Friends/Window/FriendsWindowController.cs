@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Opens the friends window for a player who has the level for it.</summary>
+/// <summary>Opens the friends window for a player whose level is high enough.</summary>
 public sealed class FriendsWindowController(
     IPlayerData player,
     IWindowQueueController windows,
@@ -15,7 +15,7 @@ public sealed class FriendsWindowController(
         messages.AddListener<OpenFriendWindowMessage>(message => ShowWindow(model => model.ShowTab(message.Tab)));
         messages.AddListener<OpenFriendWindowOnFriendMessage>(message => ShowWindow(model => model.ShowFriend(message.FriendInfo)));
 
-        // The first friends are there as soon as the window opens to the player, not minutes later.
+        // The lists are fetched as soon as the player reaches that level, so that he sees the first friends at once.
         levels.OnLevelChanged += level =>
         {
             if (level == FriendsConst.FIRST_LEVEL) friends.FriendsData.NextFriendListUpdateTime = 0;

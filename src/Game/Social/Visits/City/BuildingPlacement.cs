@@ -2,11 +2,13 @@ using System.Numerics;
 
 namespace Ostrevia.Game;
 
-/// <summary>Something of a friend's that is only scenery: it has no key object, and stands on no tile of the player's map.</summary>
+/// <summary>
+/// Places things of a friend's city. They are only scenery: they have no key object, and stand on no tile of the player's map.
+/// </summary>
 public static class FriendsScenery
 {
-    /// <summary>Null when its model is missing.</summary>
-    /// <param name="savedId">gives it the colours that it has in the friend's own game</param>
+    /// <summary>Places a thing. Null when its model is missing.</summary>
+    /// <param name="savedId">decides the colours, so that they are the same as in the friend's own game</param>
     public static MapObject? Place(this IViewManager views, World world, Entity entity, int savedId, Vector3 position, Orientation orientation)
     {
         if (views.CreateView(entity.GetEntityPrefabName(), entity, savedId) is not { } view) return null;
@@ -18,10 +20,10 @@ public static class FriendsScenery
     }
 }
 
-/// <summary>Puts up a friend's buildings, all of them at work.</summary>
+/// <summary>Places a friend's buildings. All of them are seen working.</summary>
 public sealed class BuildingPlacement(World world, Stage stage, IViewManager views, IDb db) : IOnOtherProfileSystem
 {
-    /// <summary>The loading bar moves on between the frames.</summary>
+    /// <summary>How many buildings are placed in one frame. The loading bar moves between the frames.</summary>
     const int BuildingsInFrame = 20;
 
     readonly Dictionary<MapObject, Entity> _placedBuildings = [];
@@ -46,7 +48,7 @@ public sealed class BuildingPlacement(World world, Stage stage, IViewManager vie
         }
         finally
         {
-            // The loading screen would wait for what a failure has left out.
+            // Buildings that a failure has left out are taken off the queue. The loading screen would otherwise wait for them.
             foreach (var building in waiting) loadingQueue.Dequeue(building);
         }
     }

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Lays a friend's roads as a network of their own, of which the player's map knows nothing.</summary>
+/// <summary>Places a friend's roads. They are a network of their own, of which the player's map knows nothing.</summary>
 public sealed class RoadPlacement(World world, IResourceSystem resources, ITileMap tiles, IExpansionsSystem expansions) : IOnOtherProfileSystem
 {
     RoadsService? _roads;
@@ -15,7 +15,7 @@ public sealed class RoadPlacement(World world, IResourceSystem resources, ITileM
         _roads = new RoadsService();
         _pieces = world.Add(new Node3D { Name = "friend's roads" });
 
-        // The view follows the network by itself, and ends with it.
+        // The view follows the network by itself, and disappears with it.
         _ = new RoadView(_pieces, resources, _roads, new MapObjectPlacementMap(tiles, expansions));
         _roads.AddRoads(city.Roads.Roads.Select(road => (Tile)road));
         return Task.CompletedTask;
@@ -30,7 +30,7 @@ public sealed class RoadPlacement(World world, IResourceSystem resources, ITileM
     }
 }
 
-/// <summary>Lets the cars and trains drive through a friend's city.</summary>
+/// <summary>Lets cars and trains drive through a friend's city.</summary>
 public sealed class TrafficOtherPlacementSystem(ICityTrafficSystem traffic, IGraphSystem graphs, RoadPlacement roads) : IOnOtherProfileSystem
 {
     public int GetPriority() => VisitOrder.Traffic;

@@ -2,11 +2,11 @@ using System.Numerics;
 
 namespace Ostrevia.Game;
 
-/// <summary>A parked vehicle in a friend's city.</summary>
-/// <param name="GuestTransport">the entity whose drop a tap on it pays</param>
+/// <summary>A vehicle on its stand in a friend's city.</summary>
+/// <param name="GuestTransport">the entity whose drop is paid for a tap on the vehicle</param>
 public sealed record TransportPlacementData(TransportData TransportData, Entity Entity, Entity GuestTransport, TransportTypes Type, MapObject View);
 
-/// <summary>Parks a friend's aircraft and trucks on the built stands, one after another, also those that were on a trip.</summary>
+/// <summary>Puts a friend's aircraft and trucks on the stands one after another, including those that were on a trip.</summary>
 public sealed class TransportPlacement(World world, IViewManager views, IDb db) : IOnOtherProfileSystem
 {
     static readonly Kind[] Kinds =
@@ -51,6 +51,6 @@ public sealed class TransportPlacement(World world, IViewManager views, IDb db) 
 
     static bool IsBuiltStand(Entity? building, Kind kind) => building.HasTag(kind.StandTag) && !building.HasTag(GameConst.LVL0);
 
-    /// <param name="Offset">from the stand to the vehicle</param>
+    /// <param name="Offset">the way from the stand to the vehicle</param>
     sealed record Kind(TransportTypes Type, int StandTag, Vector3 Offset, Orientation Heading);
 }

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Says what a tap does on each thing in a friend's city.</summary>
+/// <summary>Decides what a tap on each thing in a friend's city does.</summary>
 public sealed class ClickActionFactory(
     VisitToll toll,
     IClickTransportSystem clickTransport,
@@ -14,7 +14,7 @@ public sealed class ClickActionFactory(
 {
     public VisitClick CreateForBuilding(Entity building) => new(() => ShowInfo(building));
 
-    /// <summary>A parked vehicle pays once a day; after that it tells what it is.</summary>
+    /// <summary>The tap on a vehicle on its stand. It pays once a day, and then describes the vehicle.</summary>
     public VisitClick CreateForTransport(FriendInfo friend, TransportPlacementData vehicle, Action collected)
     {
         var (id, transport) = (friend.IntoPlayerID(), vehicle.TransportData);
@@ -31,7 +31,7 @@ public sealed class ClickActionFactory(
         }
     }
 
-    /// <summary>Cars and trains pay the same.</summary>
+    /// <summary>The tap on a car or a train. Both pay the same.</summary>
     public VisitClick CreateForCityVehicle(FriendInfo friend, ClickType type, int vehicleId, MapObject vehicle, Action collected)
     {
         return new(() => toll.Ask(friend, () => vehicle.Transform.Exists, Collect));
@@ -50,7 +50,10 @@ public sealed class ClickActionFactory(
         messages.SendMessage(new BuildingInfoWindowMessage(thing, MapObject: null));
     }
 
-    /// <summary>The visit is paid, and the reward too. Boosts do not count here; what the own city has no room for is left out.</summary>
+    /// <summary>
+    /// Takes the price of the visit, and pays the reward. Boosts do not count here, and whatever finds no room in the player's own city is left
+    /// out.
+    /// </summary>
     void PayOut(FriendInfo friend, Entity source, MapObject from, IFlowContext context)
     {
         toll.Pay(friend, context);

@@ -1,6 +1,8 @@
 namespace Ostrevia.Game;
 
-/// <summary>The plates over what can be collected in a friend's city. A tap on a plate and one on its vehicle do the same.</summary>
+/// <summary>
+/// The plates over things that the player can collect in a friend's city. A tap on the plate does the same as a tap on the thing.
+/// </summary>
 public sealed class GuestShields(IShieldSystem shieldSystem, IShieldFilterService filter, VisitClickMap clickMap)
 {
     readonly Dictionary<MapObject, ShieldModel> _shields = [];
@@ -11,11 +13,11 @@ public sealed class GuestShields(IShieldSystem shieldSystem, IShieldFilterServic
         Add(vehicle.View, click, new(icon, ShieldBackground.Transport, click.Execute), isMoving: false);
     }
 
-    /// <summary>For a car or a train.</summary>
+    /// <summary>Adds the plate of a car or a train.</summary>
     public void AddMoving(MapObject vehicle, VisitClick click) =>
         Add(vehicle, click, new("IconsClean/Ico_Atention", ShieldBackground.Transport, click.Execute) { IsDone = true }, isMoving: true);
 
-    /// <summary>The vehicle no longer answers taps, either.</summary>
+    /// <summary>Removes a plate. The vehicle then no longer answers taps.</summary>
     public void Remove(MapObject vehicle)
     {
         if (_shields.Remove(vehicle, out var shield)) shieldSystem.RemoveShield(shield);

@@ -1,6 +1,8 @@
 namespace Ostrevia.Game;
 
-/// <summary>In a friend's city one car and every train carry a reward. When one is collected, no new ones come for a while.</summary>
+/// <summary>
+/// Puts rewards on one car and on every train of a friend's city. When the player has collected one, no new ones come for a while.
+/// </summary>
 public sealed class VisitCarShieldPlacementSystem(
     ClickActionFactory clicks,
     GuestShields shields,

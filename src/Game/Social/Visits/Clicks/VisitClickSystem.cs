@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Makes the buildings of a visited city answer taps, and at a friend's its parked vehicles too.</summary>
+/// <summary>Lets the buildings of a visited city answer taps, and in a friend's city also the vehicles on their stands.</summary>
 public sealed class VisitClickSystem(
     BuildingPlacement buildings,
     TransportPlacement parked,

@@ -1,6 +1,9 @@
 namespace Ostrevia.Game;
 
-/// <summary>What the day's first reward from a friend costs: a coffee, else an adrenalin, else one of the free visits.</summary>
+/// <summary>
+/// Takes the price of the first reward that the player collects from a friend each day: a coffee, or else an adrenalin, or else one of the free
+/// visits.
+/// </summary>
 public sealed class VisitToll(
     IVisitCountSystem visitCount,
     IFriendsSystem friends,
@@ -13,9 +16,9 @@ public sealed class VisitToll(
     Entity Coffee => db.GetEntitiesById(GameConst.STRONG_COFFEE_ID)!;
     Entity Adrenalin => db.GetEntitiesById(GameConst.ADRENALIN_ID)!;
 
-    /// <summary>Collects at once, unless the player has to buy something first: then as soon as it is bought.</summary>
-    /// <param name="isThere">the reward may be gone by the time the player answers a popup</param>
-    /// <param name="collect">also calls <see cref="Pay"/></param>
+    /// <summary>Collects a reward at once. If the player has to buy something first, it collects the reward as soon as that is done.</summary>
+    /// <param name="isThere">whether the reward is still there: it may be gone when the player answers a popup</param>
+    /// <param name="collect">collects the reward; it also has to call <see cref="Pay"/></param>
     public void Ask(FriendInfo friend, Func<bool> isThere, Action collect)
     {
         bool isPaid = visitCount.IsVisited(friend.IntoPlayerID());
@@ -25,7 +28,7 @@ public sealed class VisitToll(
         else collect();
     }
 
-    /// <summary>Takes what the visit costs, and counts it.</summary>
+    /// <summary>Takes the price of the visit, and counts it.</summary>
     public void Pay(FriendInfo friend, IFlowContext context)
     {
         var id = friend.IntoPlayerID();

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>What the player can do with the host, as it fits their friendship, and the way home.</summary>
+/// <summary>The buttons for what the player can do with the owner of the city, and the one that leads home.</summary>
 public sealed class GuestBottomPanelModel : ISubscribing
 {
     readonly FriendInfo _host;
@@ -34,15 +34,15 @@ public sealed class GuestBottomPanelModel : ISubscribing
 
     public ObservableBool InviteToFriendsButtonVisibility { get; } = new();
 
-    /// <summary>The host has asked to be a friend: the player may accept or decline.</summary>
+    /// <summary>Whether the owner has asked to be a friend, so that the player can accept or decline.</summary>
     public ObservableBool InvitationButtonsVisibility { get; } = new();
 
     public ObservableBool GiftButtonVisibility { get; } = new();
 
-    /// <summary>Today's gift has gone out.</summary>
+    /// <summary>Whether the player has sent a gift today.</summary>
     public ObservableBool HaveGiftVisibility { get; } = new();
 
-    /// <summary>The player's own request is not answered yet.</summary>
+    /// <summary>Whether the player has asked to be a friend, and has no answer yet.</summary>
     public ObservableBool AlreadyInviteVisibility { get; } = new();
 
     bool IsInvited => _friends.FriendsData.FriendsRequestsMy.Holds(_host.Uid);

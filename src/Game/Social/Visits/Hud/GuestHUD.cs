@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Takes the place of the main screen in another player's city.</summary>
+/// <summary>Replaces the main screen in another player's city.</summary>
 public sealed class GuestHUDModel(
     FriendInfo host,
     Func<FriendInfo, GuestPlayerModel> makePlayer,
@@ -11,7 +11,7 @@ public sealed class GuestHUDModel(
     public GuestPlayerModel Player { get; } = makePlayer(host);
     public GuestBottomPanelModel BottomPanel { get; } = makeBottomPanel(host);
 
-    /// <summary>The player's own: banknotes, free visits and free gifts.</summary>
+    /// <summary>The counters of the player himself: banknotes, free visits and free gifts.</summary>
     public CurrencyPanelModel[] ResourcePanel => field ??= [panels.Hard(), counters.Visits(), counters.Gifts()];
 }
 
@@ -41,7 +41,7 @@ public sealed class GuestHUDViewModel : ZCViewBinder<GuestHUDModel, GuestHUDView
     ];
 }
 
-/// <summary>Shows the guest HUD for as long as a visit lasts.</summary>
+/// <summary>Shows this screen while a visit lasts.</summary>
 public sealed class VisitHUDSystem(Func<FriendInfo, GuestHUDModel> makeModel, IOverlayController overlay, IMainScreen hud) : IOnOtherProfileSystem
 {
     GuestHUDView? _view;

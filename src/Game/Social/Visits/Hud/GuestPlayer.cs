@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Whose city this is: portrait, rank, name and level, inhabitants and both masteries.</summary>
+/// <summary>Shows whose city this is: portrait, rank, name and level, the number of inhabitants, and the stars of both masteries.</summary>
 public sealed class GuestPlayerModel(FriendInfo host, IFriendsSystem friends, ILocalizationService texts) : ISubscribing
 {
     public ObservableString Name { get; } = new();

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>What can be done to the selected vehicle. During a trip the buttons are grey; a click then tells why.</summary>
+/// <summary>The buttons for the selected vehicle. They are grey during a trip, and a click then tells why.</summary>
 public sealed class ButtonsZoneModel3_0
 {
     public UiViewIconButtonModel UpgradeButton { get; } = new();

@@ -1,6 +1,9 @@
 namespace Ostrevia.Game;
 
-/// <summary>The ticket of the selected vehicle: blank while that is idle or under repair, then with the time that is left, and at last ready to collect.</summary>
+/// <summary>
+/// The ticket of the selected vehicle. It is blank while the vehicle stands still or is repaired. During a trip it shows the time that is left,
+/// and afterwards the reward can be collected.
+/// </summary>
 public sealed class ContractCardModel3_0 : ISubscribing
 {
     readonly TransportWatch _watch;
@@ -14,14 +17,14 @@ public sealed class ContractCardModel3_0 : ISubscribing
         _watch = new(Refresh, ShowTime);
     }
 
-    /// <summary>Null while the vehicle is idle.</summary>
+    /// <summary>The trip. Null when there is none.</summary>
     public ObservableValue<TripDescription?> Trip { get; } = new(null);
 
     public ObservableValue<ContractState> State { get; } = new(ContractState.None);
     public ObservableFloat Progress { get; } = new();
     public ObservableString Timer { get; } = new();
 
-    /// <summary>What is left of the repair after a breakdown; null for a vehicle that runs.</summary>
+    /// <summary>How long the repair still takes. Null for a vehicle that works.</summary>
     public ObservableString RepairTime { get; } = new();
 
     public UIViewButtonReceiver SelectButton { get; } = new();
@@ -139,7 +142,7 @@ public sealed class ContractCardView3_0 : Ticket
         Look = state is ContractState.Completed ? TicketState.Done : TicketState.Normal;
     }
 
-    /// <summary>Only its buttons answer the pointer, so the ticket does not light up below it.</summary>
+    /// <summary>The ticket does not light up below the pointer, since only its buttons can be clicked.</summary>
     protected override void StateChanged() => Surface = Tickets.Of(Look, StubHeight);
 }
 

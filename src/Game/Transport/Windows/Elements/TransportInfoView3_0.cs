@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Values and strength of the selected vehicle.</summary>
+/// <summary>Shows the properties and the health of the selected vehicle.</summary>
 public sealed class TransportInfoView3_0 : Column
 {
     public readonly TransportParameters Parameters;
@@ -26,7 +26,7 @@ public sealed class TransportInfoView3_0 : Column
     }
 }
 
-/// <summary>Name and stars of the selected vehicle, on a sign above the showcase.</summary>
+/// <summary>Shows the name and the stars of the selected vehicle, on a sign above the showcase.</summary>
 public sealed class TransportSign : Row
 {
     public readonly Label Caption = new("", Boards.Title) { Narrows = true };

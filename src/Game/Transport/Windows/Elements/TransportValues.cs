@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>What windows tell of a vehicle, as it is at one moment.</summary>
+/// <summary>What windows show of a vehicle at a certain moment.</summary>
 public sealed record TransportValues(Entity Entity, string Name)
 {
     public int Health { get; init; }
@@ -10,10 +10,10 @@ public sealed record TransportValues(Entity Entity, string Name)
     public int Capacity { get; init; }
     public bool IsCapacityImproved { get; init; }
 
-    /// <summary>"-25%"; null without a saving.</summary>
+    /// <summary>How much fuel the vehicle saves, such as "-25%". Null when it saves none.</summary>
     public string? Fuel { get; init; }
 
-    /// <summary>"+10%"; null without a gain.</summary>
+    /// <summary>How much faster the vehicle is, such as "+10%". Null when it is not.</summary>
     public string? Speed { get; init; }
 
     public float HealthPart => Shares.Ratio(Health, MaxHealth);
@@ -45,7 +45,9 @@ public sealed record TransportValues(Entity Entity, string Name)
     }
 }
 
-/// <summary>Capacity, fuel saving and speed gain of a vehicle, each in a line. What upgrades have brought is green.</summary>
+/// <summary>
+/// Shows the capacity of a vehicle, the fuel that it saves and its gain in speed, each in a line. The part that comes from upgrades is green.
+/// </summary>
 public sealed class TransportParameters : Column
 {
     public readonly Fact Capacity, Fuel;

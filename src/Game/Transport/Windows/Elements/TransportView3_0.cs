@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>The card of one stand: empty, or with a vehicle that is idle, away or back from its trip.</summary>
+/// <summary>The card of a stand. The stand may be empty, or its vehicle may be there, away, or back from its trip.</summary>
 public sealed class TransportModel3_0 : ISubscribing
 {
     readonly TransportWatch _watch;
@@ -15,14 +15,14 @@ public sealed class TransportModel3_0 : ISubscribing
         _watch = new(Refresh, ShowBar);
     }
 
-    /// <summary>Null for an empty stand.</summary>
+    /// <summary>The vehicle. Null for an empty stand.</summary>
     public Transport? Transport { get; }
 
     public UIViewButtonReceiver SelectButton { get; } = new();
     public ObservableBool IsSelected { get; } = new();
     public ObservableValue<StandCardFace> Face { get; } = new(new());
 
-    /// <summary>The health of an idle vehicle, or how much of the trip is over.</summary>
+    /// <summary>The health of a vehicle that is there, or how much of the trip is over.</summary>
     public ObservableFloat Bar { get; } = new();
 
     public void Subscribe()
@@ -43,7 +43,7 @@ public sealed class TransportModel3_0 : ISubscribing
     void ShowBar() => Bar.Value = _watch.Trip is null ? Face.Value.Vehicle?.HealthPart ?? 0 : _watch.TripPart;
 }
 
-/// <param name="IsAway">false with a trip: the vehicle has arrived</param>
+/// <param name="IsAway">the vehicle is on its trip; false when it has arrived, although it has a trip</param>
 public sealed record StandCardFace(TransportValues? Vehicle = null, TripDescription? Trip = null, bool IsAway = false);
 
 public sealed class TransportView3_0 : Button
@@ -79,7 +79,7 @@ public sealed class TransportView3_0 : Button
         Add(_ring, _vehicle, _empty);
     }
 
-    /// <summary>The vehicle that the card shows; null for an empty stand.</summary>
+    /// <summary>The vehicle that the card shows. Null for an empty stand.</summary>
     public Transport? Transport { get; set; }
 
     public bool IsSelected

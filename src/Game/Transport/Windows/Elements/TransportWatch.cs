@@ -1,13 +1,13 @@
 namespace Ostrevia.Game;
 
-/// <summary>Listens to one vehicle at a time for an element that shows it.</summary>
-/// <param name="onChange">its health, its upgrades, its trip or the state of that</param>
-/// <param name="onTick">the time that is left of its trip</param>
+/// <summary>Listens to one vehicle at a time, for a view that shows it.</summary>
+/// <param name="onChange">is called when the vehicle's health, upgrades or trip have changed</param>
+/// <param name="onTick">is called when the remaining time of its trip has changed</param>
 public sealed class TransportWatch(Action onChange, Action? onTick = null) : IZCObserver<IContract?>, IZCObserver<ContractState>, IZCObserver<long>
 {
     public Transport? Transport { get; private set; }
 
-    /// <summary>From its start until it is collected.</summary>
+    /// <summary>The trip of the vehicle, from its start until its reward is collected.</summary>
     public ITimeContract? Trip { get; private set; }
 
     public bool IsAway => Trip?.State.Value is ContractState.InProgress;
@@ -15,7 +15,7 @@ public sealed class TransportWatch(Action onChange, Action? onTick = null) : IZC
     /// <summary>How much of the trip is over, from 0 to 1.</summary>
     public float TripPart => IsAway ? 1 - Trip!.Progress : 1;
 
-    /// <summary>Null ends the listening.</summary>
+    /// <summary>Follows another vehicle. Null stops listening.</summary>
     public void Follow(Transport? transport)
     {
         Transport?.OnHealthChanged -= onChange;

@@ -1,8 +1,8 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// What a model says of one of its buttons. All kinds are bound by <see cref="UiViewButtonBinder"/> to a
-/// <see cref="TextButton"/>; their names tell what their windows fill in. What is null stays as the view made it.
+/// What a model says about one of its buttons. <see cref="UiViewButtonBinder"/> binds all kinds to a <see cref="TextButton"/>; the name of a
+/// kind tells what its windows set. Whatever is null stays as the view made it.
 /// </summary>
 public abstract class UiViewButtonModel
 {
@@ -14,7 +14,7 @@ public abstract class UiViewButtonModel
     public ObservableSprite Icon { get; } = new();
     public ObservableSprite RightIcon { get; } = new();
 
-    /// <summary>Off: the picture stays away, whatever it is.</summary>
+    /// <summary>Off: the button shows no picture, whatever the model has set.</summary>
     public ObservableBool IconVisibility { get; } = new(true);
 
     public void Setup(Action action) => Button.Setup(action);
@@ -33,7 +33,7 @@ public abstract class UiViewButtonModel
         Setup(text, action);
     }
 
-    /// <summary>Shows a price behind the text, if there is one.</summary>
+    /// <summary>Shows a price behind the text. A price of 0 is not shown.</summary>
     public void SetPrice(Entity currency, int price, ILocalizationService texts)
     {
         Background.Value = currency.GetPriceColour();
@@ -44,7 +44,7 @@ public abstract class UiViewButtonModel
 
 public static class PriceColours
 {
-    /// <summary>Banknotes are green, all else is paid on blue.</summary>
+    /// <summary>The colour of a button that takes a price: green for banknotes, blue for everything else.</summary>
     public static ButtonColour GetPriceColour(this Entity? currency) => currency.HasTag(GameConst.MONEY_HARD_TAG_ID) ? ButtonColour.Green : ButtonColour.Blue;
 }
 

@@ -1,8 +1,8 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// What models have put in place of a button's own look. Views are used again, so a model that leaves a part unset gets
-/// what the view made, and not what the model before it set.
+/// What a model has put in the place of a button's own look. Views are used again: a value that one model leaves unset must be that of the
+/// view, not that of the model before.
 /// </summary>
 sealed class ButtonOverrides(TextButton button)
 {
@@ -18,7 +18,7 @@ sealed class ButtonOverrides(TextButton button)
         T? _own;
         bool _isOverridden;
 
-        /// <summary>Null brings back the button's own value.</summary>
+        /// <summary>Sets the content. Null brings back the button's own.</summary>
         public void SetContent(T content)
         {
             if (content is null) Restore();

@@ -1,8 +1,8 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// A button with up to two texts and three pictures in a row, the middle one before the last text. What has no content
-/// takes no room; symbols take the colour of the text.
+/// A button with up to two texts and three pictures in a row. The middle picture stands before the last text. Parts without content take no
+/// room, and symbols have the colour of the text.
 /// </summary>
 public sealed class TextButton : Button
 {
@@ -77,25 +77,25 @@ public sealed class TextButton : Button
     }
 }
 
-/// <summary>The buttons of all windows. One green button a card at most: it is the way on.</summary>
+/// <summary>The buttons of all windows. A card has one green button at most: the one that leads on.</summary>
 public static class Buttons
 {
-    /// <summary>Start, yes, and prices in banknotes.</summary>
+    /// <summary>For "start", "yes", and prices in banknotes.</summary>
     public static TextButton Green(string key = "", float height = 72) => new(ButtonColour.Green, key, height);
 
-    /// <summary>The next step, a second choice, and prices in coins.</summary>
+    /// <summary>For the next step, a second choice, and prices in coins.</summary>
     public static TextButton Blue(string key = "", float height = 72) => new(ButtonColour.Blue, key, height);
 
-    /// <summary>Collect, and "show me".</summary>
+    /// <summary>For "collect" and "show me".</summary>
     public static TextButton Orange(string key = "", float height = 72) => new(ButtonColour.Orange, key, height);
 
-    /// <summary>Not possible now; a click tells why.</summary>
+    /// <summary>For something that is not possible now. A click tells why.</summary>
     public static TextButton Grey(string key = "", float height = 72) => new(ButtonColour.Grey, key, height);
 
-    /// <summary>Back, cancel, close.</summary>
+    /// <summary>For "back", "cancel" and "close".</summary>
     public static TextButton White(string key = "", float height = 72) => new(ButtonColour.White, key, height);
 
-    /// <summary>Sell, delete.</summary>
+    /// <summary>For "sell" and "delete".</summary>
     public static TextButton Red(string key = "", float height = 72) => new(ButtonColour.Red, key, height);
 
     public static Button Close() => Round(ButtonColour.White, "symbol_close");
@@ -104,13 +104,13 @@ public static class Buttons
 
     public static Button Info() => new() { Surface = Marks.Info, Size = new(38), PressedScale = 0.9f };
 
-    /// <summary>A single symbol in a circle.</summary>
+    /// <summary>A round button with a single symbol.</summary>
     public static Button Round(ButtonColour colour, string symbol, float size = 56) => OfSymbol(ButtonFaces.Round(colour), colour, symbol, size);
 
-    /// <summary>A single symbol on a square.</summary>
+    /// <summary>A square button with a single symbol.</summary>
     public static Button Square(ButtonColour colour, string symbol, float size = 64) => OfSymbol(ButtonFaces.Of(colour), colour, symbol, size);
 
-    /// <summary>Takes taps where nothing is to be seen.</summary>
+    /// <summary>An invisible button.</summary>
     public static Button Area() => new() { PressedScale = 1, HasSound = false };
 
     static Button OfSymbol(Skin skin, ButtonColour colour, string symbol, float size) =>

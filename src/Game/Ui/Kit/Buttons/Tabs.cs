@@ -1,20 +1,20 @@
 namespace Ostrevia.Game;
 
-/// <summary>What the tabs of a window wear instead of dark plate and amber.</summary>
+/// <summary>Colours that a window gives to its tabs in place of the usual dark plate and amber.</summary>
 public sealed record TabColours(Skin Selected, Skin Other, Colour SelectedText, Colour OtherText)
 {
     public TabColours(string selected, string other, string selectedText, string otherText)
         : this(Controls.ColouredTab(selected), Controls.ColouredTab(other), new Colour(selectedText), new Colour(otherText)) { }
 }
 
-/// <summary>One of several pages to choose from: a dark plate above the cards, or a line of a list beside them. The chosen one is amber.</summary>
+/// <summary>A tab: a dark plate above the cards, or a line of a list beside them. The selected one is amber.</summary>
 public sealed class TabButton : Button
 {
     readonly Image _icon;
     readonly KeyLabel _text;
     readonly bool _isLine;
 
-    /// <param name="isLine">for a list on paper</param>
+    /// <param name="isLine">the tab is a line in a list on paper</param>
     public TabButton(string key = "", string icon = "", bool isLine = false)
     {
         _isLine = isLine;
@@ -31,7 +31,7 @@ public sealed class TabButton : Button
     public IndicatorView Indicator { get; } = new();
     public string Text { set => _text.Text = value; }
 
-    /// <summary>Seen from the next assignment of <see cref="IsSelected"/> on.</summary>
+    /// <summary>The colours of the tab. They are seen after the next assignment of <see cref="IsSelected"/>.</summary>
     public TabColours? Colours { get; set; }
 
     public Picture? Icon
@@ -96,7 +96,7 @@ public sealed class TabBinder : ZCViewBinder<TabModel, TabButton>
     }
 }
 
-/// <summary>The tabs of a window. One is selected, and has shown its page.</summary>
+/// <summary>The tabs of a window. One of them is selected, and its page is shown.</summary>
 public sealed class TabsModel
 {
     readonly Selector<TabModel> _selector = new(tab => tab.IsSelected.Value = true, tab => tab.IsSelected.Value = false);
@@ -104,7 +104,7 @@ public sealed class TabsModel
 
     public ObservableCollection<TabModel> All { get; } = new();
 
-    /// <summary>The first is selected at once.</summary>
+    /// <summary>Adds a tab. The first one is selected at once.</summary>
     public TabModel Add(string text, Action showPage, Picture? icon = null, IndicatorModel? indicator = null)
     {
         var tab = new TabModel { Text = { Value = text }, Icon = { Value = icon }, Indicator = indicator };

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Ostrevia.Game;
 
 /// <summary>
-/// A large card: a picture and what there is to know above a row of holes, and the stub with its button below.
+/// A large card that looks like a ticket. Above the row of holes are a picture and what there is to know, below it is the stub with the button.
 /// </summary>
 public class Ticket : Button
 {

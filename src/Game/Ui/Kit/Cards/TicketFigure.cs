@@ -3,20 +3,22 @@ namespace Ostrevia.Game;
 public enum FigureMood { Plain, Short, Improved }
 
 /// <summary>A picture with a number: passengers, a cost or a reward.</summary>
-/// <param name="Explain">what a tap on it does</param>
+/// <param name="Explain">what a tap on the figure does</param>
 public sealed record TicketFigure(Picture? Icon, string Value, Action<View> Explain, FigureMood Mood = FigureMood.Plain)
 {
-    /// <summary>Shown where the figure has a row to itself.</summary>
+    /// <summary>The name of the figure. It is shown where the figure has a row to itself.</summary>
     public string Name { get; init; } = "";
 
-    /// <summary>A reward that comes only by chance shows that chance in place of its count.</summary>
+    /// <summary>The figure of a reward that comes only by chance: it shows the chance instead of the count.</summary>
     public TicketFigure WithChance(float chance) => chance < 1 ? this with { Value = $"{chance * 100:F0}%" } : this;
 }
 
-/// <summary>A need or a cost in a hollow of the ticket, or a reward on its stub.</summary>
+/// <summary>Shows a need or a cost in a hollow of the ticket, or a reward on its stub.</summary>
 public sealed class TicketFigureView : Button
 {
-    /// <summary>Or two long counts would read as one, for thousands are set apart by blanks.</summary>
+    /// <summary>
+    /// The distance between two counts. Blanks also separate thousands, so with less room two long counts would look like one.
+    /// </summary>
     const float CountMargin = 7;
 
     readonly Image _icon = new();
@@ -51,7 +53,7 @@ public sealed class TicketFigureView : Button
     }
 }
 
-/// <summary>Figures side by side; without any the row takes no room.</summary>
+/// <summary>Shows figures side by side. Without any, the row takes no room.</summary>
 public sealed class TicketFigureRow : Row
 {
     readonly List<TicketFigureView> _views = [];
@@ -63,7 +65,7 @@ public sealed class TicketFigureRow : Row
         Spacing = 6;
     }
 
-    /// <summary>Each place keeps its view, so that a press outlasts a change of the numbers.</summary>
+    /// <summary>Shows other figures. Each place keeps its view, so that a press is not lost when the numbers change.</summary>
     public void Show(IReadOnlyList<TicketFigure> figures)
     {
         while (_views.Count < figures.Count) _views.Add(Add(new TicketFigureView(_areRewards)));

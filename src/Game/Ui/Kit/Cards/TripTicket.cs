@@ -1,6 +1,8 @@
 namespace Ostrevia.Game;
 
-/// <summary>The ticket of a flight or a tender: a picture with its name, the time of the trip below it, and the rewards on the stub.</summary>
+/// <summary>
+/// The ticket of a flight or a truck's trip: a picture with its name, below it the length of the trip, and the rewards on the stub.
+/// </summary>
 public class TripTicket : Ticket
 {
     static readonly Colour LockedPicture = new("7485A3");
@@ -19,7 +21,7 @@ public class TripTicket : Ticket
     protected TripTime Time { get; }
     protected TicketFigureRow Rewards { get; } = new(areRewards: true);
 
-    /// <summary>Time and rewards fade while the trip cannot be made.</summary>
+    /// <summary>Whether the trip can be made. If not, its length and its rewards are faded.</summary>
     protected bool IsOffered
     {
         set

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>A red mark at the corner of something with news: a number, or an empty dot.</summary>
+/// <summary>A red mark with a number, or an empty red dot, at the corner of something with news.</summary>
 public sealed class Badge : Box
 {
     readonly Label _text = new("", Marks.BadgeText);
@@ -15,7 +15,7 @@ public sealed class Badge : Box
         Add(_text);
     }
 
-    /// <summary>Null hides it, an empty text is a dot.</summary>
+    /// <summary>The number on the mark. Null hides the mark, and an empty text makes it a dot.</summary>
     public string? Text
     {
         set

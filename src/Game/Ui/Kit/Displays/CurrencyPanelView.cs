@@ -1,6 +1,8 @@
 namespace Ostrevia.Game;
 
-/// <summary>A picture and an amount on a dark header, with a plus that leads to where there is more.</summary>
+/// <summary>
+/// Shows how much the player has of something: a picture and an amount on a dark ground. The plus leads to where there is more.
+/// </summary>
 public sealed class CurrencyPanelView : Row
 {
     static readonly TextStyle AmountStyle = new(28, TextWeight.Black) { Colour = Colour.White, Shadow = Palette.Shade.Fade(0.6f), Wraps = false };
@@ -28,7 +30,7 @@ public sealed class CurrencyPanelView : Row
     public Image Icon { get; }
     public Label Amount { get; } = new("0", AmountStyle);
 
-    /// <summary>"/200" behind the amount.</summary>
+    /// <summary>The limit behind the amount, such as "/200".</summary>
     public Label Limit { get; } = new("", LimitStyle);
 
     public Button Plus { get; }
@@ -42,7 +44,7 @@ public sealed class CurrencyPanelView : Row
         }
     }
 
-    /// <summary>A bar along the lower edge; null hides it.</summary>
+    /// <summary>How far the bar along the lower edge is filled. Null hides the bar.</summary>
     public float? Progress
     {
         set
@@ -52,7 +54,7 @@ public sealed class CurrencyPanelView : Row
         }
     }
 
-    /// <summary>Hangs below the counter; an empty text hides it.</summary>
+    /// <summary>The time below the counter. An empty text hides it.</summary>
     public string? Timer
     {
         set

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>One thing to know in a hollow of the paper: picture, name and value. Without a name the value stands beside the picture.</summary>
+/// <summary>One fact in a hollow of the paper: a picture, a name and a value. Without a name, the value stands beside the picture.</summary>
 public sealed class Fact : Row
 {
     public Fact(string icon = "", string key = "")
@@ -18,7 +18,7 @@ public sealed class Fact : Row
     public Label Caption { get; }
     public Label Value { get; } = Labels.Value();
 
-    /// <summary>A line about a building or vehicle.</summary>
+    /// <summary>Shows a line about a building or a vehicle.</summary>
     public void Show(ParametersData line)
     {
         ShowIcon(Assets.Picture(line.IconName));
@@ -27,21 +27,21 @@ public sealed class Fact : Row
         Value.Tint = line.Color;
     }
 
-    /// <summary>A symbol is drawn in ink.</summary>
+    /// <summary>Shows a picture. A symbol gets the colour of ink.</summary>
     public void ShowIcon(Picture? picture)
     {
         Icon.Picture = picture;
         Icon.Tint = picture is { IsSymbol: true } ? Palette.Ink : Colour.White;
     }
 
-    /// <summary>Without a value the whole line takes no room.</summary>
+    /// <summary>Shows a value. Null hides the whole line.</summary>
     public void ShowOrHide(string? value)
     {
         Value.Text = value ?? "";
         Active = !string.IsNullOrEmpty(value);
     }
 
-    /// <summary>There is too little of it.</summary>
+    /// <summary>Whether the player has too little of it.</summary>
     public bool IsShort
     {
         set
@@ -52,7 +52,7 @@ public sealed class Fact : Row
     }
 }
 
-/// <summary>A line in a list of facts: prices, needs, gains.</summary>
+/// <summary>A line in a list of facts, such as a price, a need or a gain.</summary>
 public sealed class UIViewIconTextModel
 {
     public ObservableSprite ImageProvider { get; } = new();
@@ -60,7 +60,7 @@ public sealed class UIViewIconTextModel
     public ObservableString TextProvider { get; } = new();
     public ObservableBool IsShort { get; } = new();
 
-    /// <summary>"3 / 5", red while the player has too little.</summary>
+    /// <summary>Shows a need, such as "3 / 5". It is red while the player has too little.</summary>
     public UIViewIconTextModel SetupNeed(Entity item, int held, int needed, ILocalizationService texts)
     {
         ImageProvider.Value = item.GetPicture();

@@ -1,11 +1,11 @@
 namespace Ostrevia.Game;
 
-/// <summary>Names and numbers that stand out by their colour within a text.</summary>
+/// <summary>Colours names and numbers within a text, so that they stand out.</summary>
 public static class InlineValues
 {
-    /// <summary>What a sentence is about.</summary>
+    /// <summary>Colours the words that a sentence is about.</summary>
     public static string Highlight(this string text) => $"<color={GameConst.COLOR_INLINE_VALUES}>{text}</color>";
 
-    /// <summary>What bonuses add, for behind the plain number.</summary>
+    /// <summary>The gain from bonuses, to be put behind the plain number.</summary>
     public static string DescribeGain(int gain) => $" <color=#3B7D00>+{gain.Grouped()}</color>";
 }

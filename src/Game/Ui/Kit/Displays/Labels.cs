@@ -1,12 +1,12 @@
 namespace Ostrevia.Game;
 
-/// <summary>Brings the player's language to all labels below it.</summary>
+/// <summary>Translates all labels below it into the player's language.</summary>
 public sealed class TranslatedView(ILocalizationService texts) : View
 {
     public ILocalizationService Texts => texts;
 }
 
-/// <summary>Shows a text of the game by its key, until it is given another text.</summary>
+/// <summary>Shows the text with a key, until it is given another text.</summary>
 public sealed class KeyLabel(string key, TextStyle style) : Label(key, style)
 {
     readonly string _key = key;
@@ -20,7 +20,7 @@ public sealed class KeyLabel(string key, TextStyle style) : Label(key, style)
     }
 }
 
-/// <summary>Texts by what they are for. A text may be given by its key, or later.</summary>
+/// <summary>Creates labels by their purpose. The text is given by its key, or set later.</summary>
 public static class Labels
 {
     static readonly TextStyle HeadingStyle = new(28, TextWeight.Black);
@@ -30,28 +30,28 @@ public static class Labels
     static readonly TextStyle OnPictureStyle = new(35, TextWeight.Black) { Colour = Colour.White, Outline = Palette.Deep, OutlineWidth = 9, Wraps = false };
     static readonly TextStyle SmallStyle = new(18, TextWeight.Black) { Colour = Palette.SecondInk, Wraps = false };
 
-    /// <summary>The name of a thing.</summary>
+    /// <summary>For the name of a thing.</summary>
     public static Label Heading(string key = "", TextAlign align = TextAlign.Left) => new KeyLabel(key, HeadingStyle with { Align = align });
 
-    /// <summary>Whole sentences.</summary>
+    /// <summary>For whole sentences.</summary>
     public static Label Body(string key = "", TextAlign align = TextAlign.Left) => new KeyLabel(key, BodyStyle with { Align = align });
 
-    /// <summary>What matters less.</summary>
+    /// <summary>For what matters less.</summary>
     public static Label Second(string key = "", TextAlign align = TextAlign.Left) => new KeyLabel(key, SecondStyle with { Align = align });
 
-    /// <summary>A number, or a few words, in one line.</summary>
+    /// <summary>For a number or a few words in one line.</summary>
     public static Label Value(string key = "", TextAlign align = TextAlign.Left) => new KeyLabel(key, ValueStyle with { Align = align });
 
-    /// <summary>In one line in the middle of a card; a long one gets narrower.</summary>
+    /// <summary>For a name in one line in the middle of a card. A long name gets narrower.</summary>
     public static Label CardName() => new("", ValueStyle with { Align = TextAlign.Centre }) { Narrows = true };
 
-    /// <summary>A name that stands on a picture.</summary>
+    /// <summary>For a name that stands on a picture.</summary>
     public static Label OnPicture(Padding inset) => new("", OnPictureStyle) { Inset = inset, Narrows = true };
 
     public static Label Small(string key = "", TextAlign align = TextAlign.Left) => new KeyLabel(key, SmallStyle with { Align = align });
 }
 
-/// <summary>For parts that take no room while they have nothing to show.</summary>
+/// <summary>Hides parts of a view while they have nothing to show, so that they take no room.</summary>
 public static class OptionalParts
 {
     public static void ShowOrHide(this Label label, string? text)

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>An aircraft circles a runway ring: something is on its way.</summary>
+/// <summary>Tells the player to wait: an aircraft circles a ring that looks like a runway.</summary>
 public sealed class LoadingWheel : View
 {
     const float SecondsOfLap = 1.2f;

@@ -15,7 +15,7 @@ public sealed class LuggageTag : Box
         Add(_text);
     }
 
-    /// <summary>An empty text hides it.</summary>
+    /// <summary>Shows a text. An empty one hides the tag.</summary>
     public void Show(string text, TagColour colour)
     {
         Active = text != "";

@@ -3,7 +3,7 @@ namespace Ostrevia.Game;
 /// <summary>A bar that looks like a runway.</summary>
 public class RunwayBar(BarColour colour = BarColour.Green) : Bar(Bars.Track, Bars.Fill(colour), Bars.Inset);
 
-/// <summary>A runway bar with a few words on it, such as "3 / 10" or the time left.</summary>
+/// <summary>A runway bar with a few words on it, such as "3 / 10" or the time that is left.</summary>
 public sealed class ProgressBar : RunwayBar
 {
     public ProgressBar(BarColour colour = BarColour.Green, float height = 34) : base(colour)
@@ -14,7 +14,7 @@ public sealed class ProgressBar : RunwayBar
 
     public Label Text { get; }
 
-    /// <summary>So many of so many.</summary>
+    /// <summary>Shows how many of a number are done.</summary>
     public void Show(int done, int all)
     {
         Part = all > 0 ? (float)done / all : 0;
@@ -22,20 +22,20 @@ public sealed class ProgressBar : RunwayBar
     }
 }
 
-/// <summary>Counts down to a time while it is shown.</summary>
+/// <summary>Counts down to a point of time while it is shown.</summary>
 public sealed class Countdown(ITimeService timeService, ILocalizationService texts) : ISubscribing
 {
     long _from, _until;
     Action? _onEnd;
 
-    /// <summary>"2m 40s", and nothing at the end.</summary>
+    /// <summary>The time that is left, such as "2m 40s". Empty at the end.</summary>
     public ObservableString TimeLeft { get; } = new();
 
-    /// <summary>How much of the time is over.</summary>
+    /// <summary>How much of the time has passed, from 0 to 1.</summary>
     public ObservableFloat Part { get; } = new();
 
-    /// <param name="onEnd">called once, and only while the countdown is shown</param>
-    /// <param name="from">when a bar would be empty</param>
+    /// <param name="onEnd">is called once at the end, but only while the countdown is shown</param>
+    /// <param name="from">the time at which a bar is empty</param>
     public void Setup(long until, Action? onEnd = null, long from = 0)
     {
         _from = from;
@@ -69,7 +69,7 @@ public sealed class Countdown(ITimeService timeService, ILocalizationService tex
     }
 }
 
-/// <summary>Shows the time left, and with a bar how much of it is over.</summary>
+/// <summary>Shows the time that is left. If there is a bar, it shows how much of the time has passed.</summary>
 public sealed class CountdownBinder(Countdown countdown, Label text, Bar? bar = null) : BinderContainer
 {
     public override void Bind()

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>A row of stars, of which the reached ones are golden and the others grey.</summary>
+/// <summary>A row of stars. Those that were earned are golden, the others grey.</summary>
 public sealed class Stars : Row
 {
     static readonly Colour Missing = new("BFCDDD");

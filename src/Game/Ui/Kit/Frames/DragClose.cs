@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Ostrevia.Game;
 
 /// <summary>
-/// The free room around a panel. A tap closes the panel and does what it would have done without it. A drag closes it, too, and goes on
-/// as a drag of the map.
+/// The free room around a panel. A tap there closes the panel and also reaches whatever lies below. A drag closes the panel and goes on as a
+/// drag of the map.
 /// </summary>
 public sealed class DragClose : Button, IDragged, IClicked
 {
@@ -18,10 +18,12 @@ public sealed class DragClose : Button, IDragged, IClicked
         Add(_dusk).Active = false;
     }
 
-    /// <summary>Over another window, such as the shop, the panel dims it like a popup and leaves the map alone.</summary>
+    /// <summary>
+    /// Whether the panel lies over another window, such as the shop. It then darkens that window like a popup, and leaves the map alone.
+    /// </summary>
     public bool IsOverWindow { get => _dusk.Active; set => _dusk.Active = value; }
 
-    /// <summary>Lets the map have the gesture.</summary>
+    /// <summary>Hands the present gesture over to the map.</summary>
     public Action? TakeOverDrag { get; set; }
 
     /// <inheritdoc cref="TakeOverDrag"/>
@@ -44,7 +46,7 @@ public sealed class DragClose : Button, IDragged, IClicked
     void IDragged.Dragged(Pointer pointer) { }
     void IDragged.DragEnded(Pointer pointer) { }
 
-    /// <summary>The button that this room covers, if one is there.</summary>
+    /// <summary>The button that lies under this room at a point; null when there is none.</summary>
     IClicked? FindBelow(Vector2 point)
     {
         TakesTaps = false;
@@ -57,7 +59,7 @@ public sealed class DragClose : Button, IDragged, IClicked
 
 public static class DragCloseRegister
 {
-    /// <summary>Joins the free room around each panel that opens with what lies below it.</summary>
+    /// <summary>Connects the free room around each panel that opens with whatever lies below it.</summary>
     public static void AddDragClose(this ServicesSystem services)
     {
         var queue = services.Get<IWindowQueueController>();

@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Ostrevia.Game;
 
-/// <summary>What the windows of a kind have in common: ground, title, way out, and how they come and go.</summary>
+/// <summary>What all windows of a kind have in common: the ground, the title, the way out, and how they appear and disappear.</summary>
 public sealed class Frame : View
 {
-    /// <summary>What the window itself shows.</summary>
+    /// <summary>The container for the window's own parts.</summary>
     public required Container Body { get; init; }
 
     public required WindowAnimationComponent Animation { get; init; }
@@ -13,16 +13,16 @@ public sealed class Frame : View
     public Label Title { get; init; } = new();
     public Image Icon { get; init; } = new() { Size = new(60), Active = false };
 
-    /// <summary>The cross, or the arrow back. Some frames do not show it.</summary>
+    /// <summary>The button that closes the window: a cross, or an arrow back. Some frames do not show it.</summary>
     public Button Close { get; init; } = Buttons.Close();
 
-    /// <summary>The free room around a panel; other frames have none.</summary>
+    /// <summary>The free room around a panel. Null for other frames.</summary>
     public DragClose? Beside { get; init; }
 
-    /// <summary>What carries the sky of a frame that has one.</summary>
+    /// <summary>The view that shows the sky. Null for a frame without one.</summary>
     public View? Ground { get; init; }
 
-    /// <summary>Nothing behind it is to be seen.</summary>
+    /// <summary>Whether the frame hides everything behind it.</summary>
     public bool IsFullScreen { get; init; }
 }
 
@@ -30,15 +30,21 @@ public static class Frames
 {
     const float BoardHeight = 92, BoardOverlap = 36, BoardReach = 18;
 
-    /// <summary>The height that full-screen windows are laid out for. On a taller screen their parts keep it and stand in the middle.</summary>
+    /// <summary>
+    /// The height for which full-screen windows are designed. On a taller screen their parts keep this height and stand in the middle.
+    /// </summary>
     const float PageHeight = 1080;
 
-    /// <summary>A sheet of paper below a sign board; the city behind it lies in dusk. A tap beside it closes it.</summary>
+    /// <summary>
+    /// A popup: a sheet of paper below a sign with the title, while the city behind it is dark. A tap beside the paper closes the popup.
+    /// </summary>
     /// <param name="width">505, 800, 960 or 1220</param>
     public static Frame Popup(string titleKey = "", float width = 800) =>
         Paper(titleKey, width, Dusk(), new Button { Inset = 0, PressedScale = 1, HasSound = false });
 
-    /// <summary>A popup's paper as a panel: the city stays in daylight, and a tap or a drag beside the paper closes it.</summary>
+    /// <summary>
+    /// A panel that looks like the paper of a popup. The city stays bright, and a tap or a drag beside the paper closes the panel.
+    /// </summary>
     public static Frame PaperPanel(float width = 800) => Paper("", width, new View { Inset = 0 }, new DragClose());
 
     static Frame Paper(string titleKey, float width, View behind, Button beside)
@@ -75,7 +81,7 @@ public static class Frames
         return Make(new() { Body = body, Title = title, Icon = icon, Close = close, Beside = beside as DragClose, Animation = animation }, behind, whole);
     }
 
-    /// <summary>Fills the screen: a board with the way back, title and counters above a sky.</summary>
+    /// <summary>A window that fills the screen: a board with the way back, the title and the counters, above a sky.</summary>
     public static Frame FullScreen(string titleKey = "", Picture? sky = null, params ReadOnlySpan<View> counters)
     {
         var back = Buttons.Square(ButtonColour.White, "symbol_back");
@@ -95,7 +101,7 @@ public static class Frames
         return Make(new() { Body = body, Title = title, Close = back, Ground = ground, IsFullScreen = true, Animation = animation }, whole);
     }
 
-    /// <summary>The window's own parts at the edges of the screen, with the city between them. A tap or a drag beside them closes it.</summary>
+    /// <summary>A panel with its parts at the edges of the screen and the city between them. A tap or a drag beside them closes it.</summary>
     public static Frame Panel()
     {
         var beside = new DragClose();
@@ -103,14 +109,14 @@ public static class Frames
         return Make(new() { Body = body, Close = beside, Beside = beside, Animation = new CanvasGroupAnimationComponent(body) }, beside, body);
     }
 
-    /// <summary>Nothing but the window's own parts, which have to bring a way out. Taps beside them reach the city.</summary>
+    /// <summary>A frame without any parts. The window itself has to bring a way out. Taps beside its parts reach the city.</summary>
     public static Frame Bare(bool isFullScreen = false)
     {
         var body = new Box { Inset = 0 };
         return Make(new() { Body = body, IsFullScreen = isFullScreen, Animation = new CanvasGroupAnimationComponent(body) }, body);
     }
 
-    /// <summary>Darkens what lies behind a popup, most of all at the corners.</summary>
+    /// <summary>The darkness behind a popup. It is darkest at the corners.</summary>
     public static View Dusk()
     {
         var dusk = new View { Inset = 0, Surface = Backdrops.Dusk };

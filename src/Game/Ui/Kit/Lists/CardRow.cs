@@ -2,12 +2,12 @@ using System.Numerics;
 
 namespace Ostrevia.Game;
 
-/// <summary>One row of cards that goes on beyond the edge of the window, with its scroll bar below.</summary>
+/// <summary>A row of cards that goes on beyond the edge of the window, with a scroll bar below.</summary>
 public class CardRow : Column
 {
     const float BarHeight = 14, BarWidth = 600, WindowMargin = 48;
 
-    /// <param name="reachesLeftEdge">nothing stands at its left, so the cards run out of the screen there too</param>
+    /// <param name="reachesLeftEdge">there is nothing to the left of the row, so its cards leave the screen on that side, too</param>
     public CardRow(Line cards, bool isOnSky = true, bool reachesLeftEdge = false)
     {
         Scroll = new ScrollView(cards) { Grow = 1, Overhang = new(reachesLeftEdge ? WindowMargin : 14, 16, WindowMargin, 30) };
@@ -22,7 +22,7 @@ public class CardRow : Column
     public Line Cards { get; }
     public ScrollView Scroll { get; }
 
-    /// <summary>Goes to the first card at once, and to any other as soon as the cards are laid out.</summary>
+    /// <summary>Goes to a card: to the first one at once, to any other as soon as the cards have been laid out.</summary>
     public void ShowCard(int index)
     {
         Scroll.StopMoving();
@@ -31,12 +31,12 @@ public class CardRow : Column
     }
 }
 
-/// <summary>A row that may be very long: only what is near the view has a card.</summary>
+/// <summary>A row that may be very long. Only items near the view have a card.</summary>
 public sealed class LongCardRow<T>(Func<T, CardKind<T>> kindOf) : CardRow(new LongList<T>(kindOf) { Spacing = 24 })
 {
     public LongList<T> List => (LongList<T>)Cards;
 
-    /// <summary>Shows other items, from the first on.</summary>
+    /// <summary>Shows other items, beginning with the first.</summary>
     public void Show(IReadOnlyList<T> items)
     {
         List.Items = items;

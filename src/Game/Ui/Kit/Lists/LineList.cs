@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Lines that take no taps, one below the other. Without any it takes no room.</summary>
+/// <summary>Shows lines below each other. They take no taps. Without lines, the list takes no room.</summary>
 public class LineList<TLine, TView> : Column where TView : View
 {
     readonly PoolViewProvider<TView> _views;
@@ -24,10 +24,10 @@ public class LineList<TLine, TView> : Column where TView : View
     public IZCBinder BinderOf(ObservableLines<TLine> lines) => new ValueBinder<IReadOnlyList<TLine>>(lines, Show);
 }
 
-/// <summary>The parameters of a building or vehicle.</summary>
+/// <summary>Lists the facts about a building or a vehicle.</summary>
 public sealed class ParameterList() : LineList<ParametersData, Fact>(() => new(), (fact, line) => fact.Show(line));
 
-/// <summary>What a <see cref="LineList{TLine, TView}"/> shows. Equal lines again are no change.</summary>
+/// <summary>The lines that a <see cref="LineList{TLine, TView}"/> shows. Setting equal lines again is no change.</summary>
 public sealed class ObservableLines<TLine>() : ObservableValue<IReadOnlyList<TLine>>([])
 {
     protected override bool IsNews(IReadOnlyList<TLine> value) => !Value.SequenceEqual(value);

@@ -1,6 +1,8 @@
 namespace Ostrevia.Game;
 
-/// <summary>A dot for each page, below the pages: the amber one is seen, and a tap on another leads to it.</summary>
+/// <summary>
+/// A dot for each page, below the pages. The amber dot stands for the page that is seen, and a tap on another dot leads to its page.
+/// </summary>
 public sealed class PageDots : Row
 {
     static readonly Colour Seen = new("FFA51E"), Other = new("8FA6C2");

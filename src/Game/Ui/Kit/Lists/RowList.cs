@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Rows on paper. Where they need more room than there is, they scroll, with a bar at their right.</summary>
+/// <summary>Shows rows on paper. When they need more room than there is, they scroll, with a scroll bar at the right.</summary>
 public sealed class RowList : Box
 {
     const float BarWidth = 14, Gap = 13;
