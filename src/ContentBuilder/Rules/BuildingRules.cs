@@ -69,8 +69,8 @@ public sealed class BuildingRules(Content content, World world, Reach reach) : R
     void CheckWork(Entity entity)
     {
         var orders = entity.Get<OrderListMetaBeh>()?.Items.ConvertAll(item => item.GameItem) ?? [];
-        if (entity.HasTag(RESIDENTIAL_TAG_ID)) Gives(PASSENGERS_ID);
-        if (entity.HasTag(COMMERCIAL_TAG_ID)) Gives(SOFT_ID);
+        if (entity.HasTag(RESIDENTIAL_TAG_ID)) GivesOnly(PASSENGERS_ID);
+        if (entity.HasTag(COMMERCIAL_TAG_ID)) GivesOnly(SOFT_ID);
         if (entity.HasTagFromList(MANUFACTURING_BUILDING_TAG_ID, CITIZEN_PRODUCTION_BUILDING_TAG_ID))
             Require(orders.Count == 1, entity, $"makes exactly one thing, but lists {orders.Count} orders", BehaviorsType.OrderList);
         if (entity.HasTag(CITIZEN_PRODUCTION_BUILDING_TAG_ID))
@@ -89,9 +89,10 @@ public sealed class BuildingRules(Content content, World world, Reach reach) : R
             Require(order.Get<ContractAcceleration>()?.GameItem == paid, order,
                 $"is hurried with something else than its building ({Key(paid)})", BehaviorsType.ContractAcceleration);
 
-        void Gives(int item) =>
-            Require(entity.Get<Drop>()?.Items.Exists(line => line.GameItem.Id == item && line.Count > 0) is true, entity,
-                $"should give {Key(World[item])}", BehaviorsType.Drop);
+        // Buses and collector cars fetch nothing else.
+        void GivesOnly(int item) =>
+            Require(entity.Get<Drop>()?.Items is [{ Count: > 0, Chance: >= 1 } line] && line.GameItem.Id == item, entity,
+                $"can only give {Key(World[item])}, and always does", BehaviorsType.Drop);
     }
 
     void CheckOrderShop(Entity shop)
