@@ -92,7 +92,7 @@ public sealed class BuildingRules(Content content, World world, Reach reach) : R
         // Buses and collector cars fetch nothing else.
         void GivesOnly(int item) =>
             Require(entity.Get<Drop>()?.Items is [{ Count: > 0, Chance: >= 1 } line] && line.GameItem.Id == item, entity,
-                $"can only give {Key(World[item])}, and always does", BehaviorsType.Drop);
+                $"must give {Key(World[item])} every time, and nothing else", BehaviorsType.Drop);
     }
 
     void CheckOrderShop(Entity shop)
