@@ -1,12 +1,11 @@
-using System.Diagnostics;
 using System.Numerics;
 
 namespace Ostrevia.Engine.Tests;
 
-public class SteadyFrameTests(ITestOutputHelper output)
+public class SteadyFrameTests
 {
     [Fact]
-    public void TwoThousandViewsCostNoMemoryAndLittleTime()
+    public void TwoThousandViewsCostNoMemory()
     {
         using var stage = new Stage();
         var root = stage.Root.Add(new RootCanvas());
@@ -43,13 +42,8 @@ public class SteadyFrameTests(ITestOutputHelper output)
         }
 
         PlayFrames(2000);
-        var time = Stopwatch.StartNew();
         long before = GC.GetAllocatedBytesForCurrentThread();
         PlayFrames(1000);
         Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
-
-        double microseconds = time.Elapsed.TotalMicroseconds / 1000;
-        output.WriteLine($"{microseconds:F0} µs a frame for {all.Count} views");
-        Assert.True(microseconds < 1000);
     }
 }

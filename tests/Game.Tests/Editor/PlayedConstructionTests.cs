@@ -24,7 +24,7 @@ public sealed class PlayedConstructionTests
     }
 
     [Fact]
-    public async Task WhatThePlayerHasBuiltStandsAfterARestart()
+    public async Task ANewPlayerLooksAroundMovesABuildingAndLaysARoadWhichLast()
     {
         using var game = await PlayedGame.StartNew();
         var hands = game.Hands;
@@ -56,7 +56,18 @@ public sealed class PlayedConstructionTests
         game.Press("btn_exit");
         game.Wait(1);
 
-        hands.Tap(PlaceOf(game, (9, 2)));
+        using var later = game.RestartAfterCrash();
+        var diner = Objects(later).FindByEntityId(GameConst.DINER_ENTITY_ID).Single().MapObject!;
+        Assert.Equal(((7, 1), Orientation.Turn90), (diner.PlacementData!.Tile, diner.Orientation));
+        Assert.True(later.Services.Get<IRoadsService>().GetRoad((7, 2)) is { Active: true });
+        Assert.Equal(68, Objects(later).Buildings.Count);
+    }
+
+    [Fact]
+    public async Task LandAndAHouseThatThePlayerBuysLast()
+    {
+        using var game = await PlayedGame.StartNew();
+        game.Hands.Tap(PlaceOf(game, (9, 2)));
         game.Wait(1);
         game.Press("btn_buy");
         game.Wait(4);
@@ -64,17 +75,27 @@ public sealed class PlayedConstructionTests
         game.Wait(1);
         game.Send(new OpenShopWindowMessage());
         game.Wait(1);
-        hands.Tap("400");
+        game.Hands.Tap("400");
         game.Wait(1);
-        hands.Tap(Hud(game).Save);
+        game.Hands.Tap(Hud(game).Save);
         game.Wait(2);
-        Assert.True(hands.Sees("9 600"), "Nobody has paid for the cottage.");
+        Assert.True(game.Hands.Sees("9 600"), "Nobody has paid for the cottage.");
 
+        using var later = game.RestartAfterCrash();
+        Assert.True(later.Services.Get<IExpansionsSystem>().TryToGetPurchasedExpansion((9, 2), out _));
+        Assert.Equal(5, Objects(later).FindByEntityId(18).Count());
+        Assert.Equal(69, Objects(later).Buildings.Count);
+    }
+
+    [Fact]
+    public async Task AStoredParkComesBackFromTheWarehouseAndLasts()
+    {
+        using var game = await PlayedGame.StartNew();
         game.Press("btn_build");
         game.Wait(1);
-        hands.Tap(Objects(game).FindByEntityId(CentralPark).Single().MapObject!.Transform);
+        game.Hands.Tap(Objects(game).FindByEntityId(CentralPark).Single().MapObject!.Transform);
         game.Wait(1);
-        hands.Tap(Hud(game).Store);
+        game.Hands.Tap(Hud(game).Store);
         game.Wait(1);
         game.Press("btn_store");
         game.Wait(2);
@@ -84,17 +105,12 @@ public sealed class PlayedConstructionTests
         game.Wait(1);
         game.Press("btn_build");
         game.Wait(1);
-        hands.Tap(Hud(game).Save);
+        game.Hands.Tap(Hud(game).Save);
         game.Wait(2);
 
         using var later = game.RestartAfterCrash();
-        var diner = Objects(later).FindByEntityId(GameConst.DINER_ENTITY_ID).Single().MapObject!;
-        Assert.Equal(((7, 1), Orientation.Turn90), (diner.PlacementData!.Tile, diner.Orientation));
-        Assert.True(later.Services.Get<IRoadsService>().GetRoad((7, 2)) is { Active: true });
-        Assert.True(later.Services.Get<IExpansionsSystem>().TryToGetPurchasedExpansion((9, 2), out _));
-        Assert.Equal(5, Objects(later).FindByEntityId(18).Count());
         Assert.Single(Objects(later).FindByEntityId(CentralPark));
-        Assert.Equal(69, Objects(later).Buildings.Count);
+        Assert.Equal(68, Objects(later).Buildings.Count);
     }
 
     [Fact]

@@ -5,7 +5,28 @@ namespace Ostrevia.Game.Tests;
 public sealed class QuestKindTests
 {
     [Fact]
-    public void EachDeedCountsForItsOwnKindOfQuestAndNoOther()
+    public void EachDeedInTheCityCountsForItsOwnKindOfQuestAndNoOther()
+    {
+        using var game = PlayedGame.Start();
+        var souvenirs = game.Get<ICollectionsService>().GetCollection(game.Entity("first-souvenirs").Id)!;
+        foreach (var item in souvenirs.RequireItems) game.Give(item.GameItem);
+        var quests = BeginOneOfEachKind(game);
+        Assert.Equal([1], quests["held postcard"].Progress());
+
+        Counts(quests, () => game.Build("flower-stall"), "stall");
+        Counts(quests, () => game.Give("postcard"), "postcard", "held postcard");
+        Counts(quests, () => game.Get<IInventoryService>().AddItem(game.Entity("postcard"), 1, new NewLevelContext(2)));
+        Counts(quests, () => game.Get<IShieldClickQuestService>().RaiseEvent(KeyObjectOf(game, "biogas-works-2")), "biogas");
+        Counts(quests, () => game.Get<IShieldClickQuestService>().RaiseEvent(game.Building("diner")));
+        Counts(quests, () => game.Get<IBuffSystem>().AddBuff(game.Entity("tailwind")), "boost");
+        Counts(quests, () => game.Get<ICollectionsService>().ClaimCollection(souvenirs), "collection");
+
+        foreach (var quest in quests.Values) quest.Unsubscribe();
+        Counts(quests, () => game.Give("postcard"));
+    }
+
+    [Fact]
+    public void EachDeedOfTheFleetCountsForItsOwnKindOfQuestAndNoOther()
     {
         using var game = PlayedGame.Start();
         var contracts = game.Get<IContractService>();
@@ -13,66 +34,22 @@ public sealed class QuestKindTests
         var aircraft = Vehicle(game, "dragonfly");
         var truck = Vehicle(game, "buffalo");
         var flight = contracts.CreateAircraftContract(aircraft, game.Entity("clover-field"));
-        var souvenirs = game.Get<ICollectionsService>().GetCollection(game.Entity("first-souvenirs").Id)!;
-        foreach (var item in souvenirs.RequireItems) game.Give(item.GameItem);
+        var quests = BeginOneOfEachKind(game);
 
-        Dictionary<string, IGameQuest> quests = new()
-        {
-            ["stall"] = game.BeginQuest(Build, ("flower-stall", 9)),
-            ["postcard"] = game.BeginQuest(Collect, ("postcard", 9)),
-            ["held postcard"] = game.BeginQuest(CollectWithStorage, ("postcard", 9)),
-            ["guest"] = game.BeginQuest(AcceptGuestPlane, ("island-taxi", 9)),
-            ["any guest"] = game.BeginQuest(AcceptGuestPlane, ("any-guest-aircraft", 9)),
-            ["start"] = game.BeginQuest(StartFlight, ("clover-field", 9)),
-            ["start any"] = game.BeginQuest(StartFlight, ("any-flight", 9)),
-            ["flight"] = game.BeginQuest(CompleteFlight, ("clover-field", 9)),
-            ["other flight"] = game.BeginQuest(CompleteFlight, ("pebble-bay", 9)),
-            ["any flight"] = game.BeginQuest(CompleteFlight, ("any-flight", 9)),
-            ["anything flown"] = game.BeginQuest(CompleteFlight, (GameConst.ANY_ID, 9)),
-            ["order"] = game.BeginQuest(CompleteOrder, ("any-order", 9)),
-            ["collection"] = game.BeginQuest(CollectionComplete, ("first-souvenirs", 9)),
-            ["buy"] = game.BeginQuest(BuyPlane, ("dragonfly", 9)),
-            ["aircraft"] = game.BeginQuest(CountOfAircraft, ("all-aircraft", 9)),
-            ["trucks"] = game.BeginQuest(CountOfTruck, ("all-trucks", 9)),
-            ["aircraft step"] = game.BeginQuest(UpgradeTransport, ("any-aircraft", 9)),
-            ["truck step"] = game.BeginQuest(UpgradeTransport, ("any-truck", 9)),
-            ["group step"] = game.BeginQuest(UpgradeTransport, ("all-trucks", 9)),
-            ["tap"] = game.BeginQuest(FriendTransportClick, ("any-friends-vehicle", 9)),
-            ["biogas"] = game.BeginQuest(BuildingContractClicked, ("any-biogas-works", 9)),
-            ["boost"] = game.BeginQuest(BuffUse, ("any-boost", 9)),
-        };
-        Assert.Equal([1], quests["held postcard"].Progress());
-
-        Counts(() => game.Build("flower-stall"), "stall");
-        Counts(() => game.Give("postcard"), "postcard", "held postcard");
-        Counts(() => game.Get<IInventoryService>().AddItem(game.Entity("postcard"), 1, new NewLevelContext(2)));
-        Counts(() => game.Send(new GuestAircraftQuestMessage(KeyObjectOf(game, "island-taxi"))), "guest", "any guest");
-        Counts(() => game.Send(new GuestAircraftQuestMessage(KeyObjectOf(game, "royal-visit"))), "any guest");
-        Counts(() => fleet.AddNewTransport(aircraft), "buy", "aircraft");
-        Counts(() => fleet.AddTransport(truck));
-        Counts(() => fleet.AddNewTransport(Vehicle(game, "rhino")), "trucks");
-        Counts(() => aircraft.TransportUpgrades.AddNextUpgrade(TransportCharacteristic.Speed), "aircraft step");
-        Counts(() => truck.TransportUpgrades.AddNextUpgrade(TransportCharacteristic.Speed), "truck step", "group step");
+        Counts(quests, () => game.Send(new GuestAircraftQuestMessage(KeyObjectOf(game, "island-taxi"))), "guest", "any guest");
+        Counts(quests, () => game.Send(new GuestAircraftQuestMessage(KeyObjectOf(game, "royal-visit"))), "any guest");
+        Counts(quests, () => fleet.AddNewTransport(aircraft), "buy", "aircraft");
+        Counts(quests, () => fleet.AddTransport(truck));
+        Counts(quests, () => fleet.AddNewTransport(Vehicle(game, "rhino")), "trucks");
+        Counts(quests, () => aircraft.TransportUpgrades.AddNextUpgrade(TransportCharacteristic.Speed), "aircraft step");
+        Counts(quests, () => truck.TransportUpgrades.AddNextUpgrade(TransportCharacteristic.Speed), "truck step", "group step");
         game.ExpectError("transport doesn't have parking");
-        Counts(() => contracts.StartContract(flight), "start");
-        Counts(() => contracts.FinishContract(flight), "flight", "any flight", "anything flown");
-        Counts(() => game.Get<IFriendTransportClickDispatcher>().DispatchTransportClick(new(new(), aircraft.KeyObject.Entity.Id)), "tap");
-        Counts(() => game.Get<IShieldClickQuestService>().RaiseEvent(KeyObjectOf(game, "biogas-works-2")), "biogas");
-        Counts(() => game.Get<IShieldClickQuestService>().RaiseEvent(game.Building("diner")));
-        Counts(() => game.Get<IBuffSystem>().AddBuff(game.Entity("tailwind")), "boost");
-        Counts(() => game.Get<ICollectionsService>().ClaimCollection(souvenirs), "collection");
+        Counts(quests, () => contracts.StartContract(flight), "start");
+        Counts(quests, () => contracts.FinishContract(flight), "flight", "any flight", "anything flown");
+        Counts(quests, () => game.Get<IFriendTransportClickDispatcher>().DispatchTransportClick(new(new(), aircraft.KeyObject.Entity.Id)), "tap");
 
         foreach (var quest in quests.Values) quest.Unsubscribe();
-        Counts(() => game.Give("postcard"));
-        Counts(() => aircraft.TransportUpgrades.AddNextUpgrade(TransportCharacteristic.Fuel));
-
-        void Counts(Action deed, params string[] expected)
-        {
-            var before = quests.ToDictionary(quest => quest.Key, quest => quest.Value.Progress()[0]);
-            deed();
-            var moved = quests.Select(quest => (quest.Key, By: quest.Value.Progress()[0] - before[quest.Key])).Where(quest => quest.By != 0);
-            Assert.Equal(expected.Select(name => (name, 1)), moved);
-        }
+        Counts(quests, () => aircraft.TransportUpgrades.AddNextUpgrade(TransportCharacteristic.Fuel));
     }
 
     [Fact]
@@ -180,6 +157,41 @@ public sealed class QuestKindTests
             quest.Activate();
             Assert.True(Assets.Picture(quest.GetIconKey()) is not null, $"{entity} has no picture.");
         }
+    }
+
+    static Dictionary<string, IGameQuest> BeginOneOfEachKind(PlayedGame game) => new()
+    {
+        ["stall"] = game.BeginQuest(Build, ("flower-stall", 9)),
+        ["postcard"] = game.BeginQuest(Collect, ("postcard", 9)),
+        ["held postcard"] = game.BeginQuest(CollectWithStorage, ("postcard", 9)),
+        ["guest"] = game.BeginQuest(AcceptGuestPlane, ("island-taxi", 9)),
+        ["any guest"] = game.BeginQuest(AcceptGuestPlane, ("any-guest-aircraft", 9)),
+        ["start"] = game.BeginQuest(StartFlight, ("clover-field", 9)),
+        ["start any"] = game.BeginQuest(StartFlight, ("any-flight", 9)),
+        ["flight"] = game.BeginQuest(CompleteFlight, ("clover-field", 9)),
+        ["other flight"] = game.BeginQuest(CompleteFlight, ("pebble-bay", 9)),
+        ["any flight"] = game.BeginQuest(CompleteFlight, ("any-flight", 9)),
+        ["anything flown"] = game.BeginQuest(CompleteFlight, (GameConst.ANY_ID, 9)),
+        ["order"] = game.BeginQuest(CompleteOrder, ("any-order", 9)),
+        ["collection"] = game.BeginQuest(CollectionComplete, ("first-souvenirs", 9)),
+        ["buy"] = game.BeginQuest(BuyPlane, ("dragonfly", 9)),
+        ["aircraft"] = game.BeginQuest(CountOfAircraft, ("all-aircraft", 9)),
+        ["trucks"] = game.BeginQuest(CountOfTruck, ("all-trucks", 9)),
+        ["aircraft step"] = game.BeginQuest(UpgradeTransport, ("any-aircraft", 9)),
+        ["truck step"] = game.BeginQuest(UpgradeTransport, ("any-truck", 9)),
+        ["group step"] = game.BeginQuest(UpgradeTransport, ("all-trucks", 9)),
+        ["tap"] = game.BeginQuest(FriendTransportClick, ("any-friends-vehicle", 9)),
+        ["biogas"] = game.BeginQuest(BuildingContractClicked, ("any-biogas-works", 9)),
+        ["boost"] = game.BeginQuest(BuffUse, ("any-boost", 9)),
+    };
+
+    /// <summary>Does a deed, and expects that it counts once for each of these quests and for no other.</summary>
+    static void Counts(Dictionary<string, IGameQuest> quests, Action deed, params string[] expected)
+    {
+        var before = quests.ToDictionary(quest => quest.Key, quest => quest.Value.Progress()[0]);
+        deed();
+        var moved = quests.Select(quest => (quest.Key, By: quest.Value.Progress()[0] - before[quest.Key])).Where(quest => quest.By != 0);
+        Assert.Equal(expected.Select(name => (name, 1)), moved);
     }
 
     static KeyObject KeyObjectOf(PlayedGame game, Thing kind) => new(900_000 + kind.Id, 0, game.Entity(kind), null);
