@@ -12,7 +12,7 @@ static class DatabaseBenchmark
     {
         using var game = PlayedGame.Start();
         var assets = game.Get<IResourceSystem>();
-        byte[] data = CryptoSystem.Load(assets).Result.DecodeFromBase64(assets.LoadStringAsync("db_entity").Result);
+        byte[] data = CryptoSystem.Load(assets).Result.DecodeUtf8FromBase64(assets.LoadStringAsync("db_entity").Result);
 
         var times = new double[Times];
         for (int i = 0; i < Times; i++)

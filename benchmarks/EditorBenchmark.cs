@@ -23,7 +23,8 @@ static class EditorBenchmark
         game.Hands.MoveTo(middle);
         device.Buttons = PointerButtons.Left;
         var (from, grasped) = (house.Transform.Position, device.Pointer);
-        game.Stage.Input.Add(_ => device.Pointer = grasped + 250 * new Vector2(MathF.Sin(game.Stage.FrameNumber / 50f), MathF.Sin(game.Stage.FrameNumber / 70f)));
+        game.Stage.Input.Add(_ =>
+            device.Pointer = grasped + 250 * new Vector2(MathF.Sin(game.Stage.FrameNumber / 50f), MathF.Sin(game.Stage.FrameNumber / 70f)));
         var carried = BuildingsBenchmark.Measure(game);
 
         if (house.Transform.Position == from) throw new InvalidOperationException("The building was not carried.");

@@ -51,13 +51,15 @@ public interface IPlayerControl
     float Tilt { get; }
 
     void Enable();
-    void Disable();
 
     /// <summary>Turns a drag that has begun on the interface into one of the map.</summary>
     void TakeOverDrag();
 
     /// <summary>Gives a tap to the map although it has ended on the interface in this frame.</summary>
     void TakeOverTap();
+
+    // Nothing in the game calls the members below.
+    void Disable();
 }
 
 public sealed class DelayedInputSystemControl(PlayerInput input, GameState state) : IPlayerControl

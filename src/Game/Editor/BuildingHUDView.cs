@@ -87,7 +87,7 @@ public sealed class BuildingHUDView : View, IUpdated
         Add(Money);
 
         _cost = new(_currency, _price) { Spacing = 8, Height = 72, Padding = new(8, 0) };
-        var buttons = new Row(Handle, Labelled(Turn, "btn_rotate"), Labelled(Store, "btn_store"), Labelled(Sell, "btn_sell"), _cost, Cancel, Save)
+        var buttons = new Row(Handle, Labelled(Turn, "btn_rotate"), Labelled(Store, "btn_store"), Labelled(Sell, GameConst.BTN_SELL), _cost, Cancel, Save)
         {
             Spacing = 12, Align = Corner.Top,
         };

@@ -209,7 +209,8 @@ public sealed class CityEditorController(
         if (expansionsSystem.TryGetRandomExpansionForBuying(out var tile))
         {
             var showMe = AttentionPopupButtonContent.ShowMe(texts, () => expansionsSystem.TryShowExpandWindow(tile));
-            messages.SendMessage(new TwoButtonsAttentionPopupMessage(texts.Localize("text_no_free_territory"), showMe, new(), "not_enough_territory"));
+            messages.SendMessage(new TwoButtonsAttentionPopupMessage(
+                texts.Localize(GameConst.KEY_NOT_ENOUGH_TERRITORY), showMe, new(), "not_enough_territory"));
         }
         else messages.SendMessage(new OkPopupKeyMessage("text_no_land_left", "not_enough_territory"));
 

@@ -70,7 +70,8 @@ public sealed class ExpansionWindowModel(
         }
 
         var price = _sale.Price.WithBanknotes(inventory.GetItemCount(Certificate));
-        SecondButton.Setup(texts.Localize("btn_buy"), () => _sale.Buy(price, CloseWindow, () => till.Check(price[0].Entity, price[0].Count, CloseWindow)));
+        SecondButton.Setup(texts.Localize(GameConst.BTN_BUY), () =>
+            _sale.Buy(price, CloseWindow, () => till.Check(price[0].Entity, price[0].Count, CloseWindow)));
         SecondButton.SetPrice(price[0].Entity, price[0].Count, texts);
     }
 

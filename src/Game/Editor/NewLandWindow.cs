@@ -29,7 +29,7 @@ public sealed class NewLandWindow : RewardSceneWindow
 
     readonly KeyLabel _promise = new("text_city_expansion_desc", Bars.Text(36)) { Position = HeadingPlace with { Y = 222 } };
 
-    public NewLandWindow() : base("text_city_expansion_caption", new View { Inset = 0 }, buttonKey: "btn_ok") => Scenery.Add(_promise);
+    public NewLandWindow() : base("text_city_expansion_caption", new View { Inset = 0 }, buttonKey: GameConst.BTN_OK) => Scenery.Add(_promise);
 
     protected override Sequence PlayIntro()
     {

@@ -19,7 +19,7 @@ public sealed class RemovalQuestions(ICityBuilderSeller seller, ILocalizationSer
         var building = place.KeyObject!.Entity;
         string questionKey = HasStars(building) ? "text_commerce_sell_inquiry" : "text_building_sell_confirm";
         string question = texts.LocalizeFormat(questionKey, texts.LocalizeCount(seller.GetPrice(place)).Highlight());
-        var yes = new AttentionPopupButtonContent(texts.Localize("btn_sell"), sell) { ButtonBackground = ButtonColour.Red };
+        var yes = new AttentionPopupButtonContent(texts.Localize(GameConst.BTN_SELL), sell) { ButtonBackground = ButtonColour.Red };
         Ask(building, "caption_sell_building", question, yes, "building_sell_confirm");
     }
 
@@ -27,7 +27,7 @@ public sealed class RemovalQuestions(ICityBuilderSeller seller, ILocalizationSer
 
     void Ask(Entity building, string titleKey, string question, AttentionPopupButtonContent yes, string analyticWindowName)
     {
-        var no = new AttentionPopupButtonContent(texts.Localize("btn_cancel")) { ButtonBackground = ButtonColour.White };
+        var no = new AttentionPopupButtonContent(texts.Localize(GameConst.BTN_CANCEL)) { ButtonBackground = ButtonColour.White };
         string icon = HasStars(building) ? StarsIcon : NewAttentionPopupModel.AttentionIcon;
         messages.SendMessage(new TwoButtonsAttentionPopupMessage(question, yes, no, analyticWindowName, icon) { TitleKey = titleKey, Subject = building });
     }

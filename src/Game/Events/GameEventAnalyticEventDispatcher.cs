@@ -3,11 +3,13 @@ namespace Ostrevia.Game;
 /// <summary>Tells when live events start and end. At present no table of the analytics uses it.</summary>
 public interface IGameEventAnalyticEventDispatcher
 {
-    /// <summary>Raised with the status, the id of the event and its type.</summary>
-    event Action<string, int, string> GameEventStatusChange;
-
     void Start(int eventId, string eventType);
     void Finish(int eventId, string eventType);
+
+    // Nothing in the game calls the members below.
+
+    /// <summary>Raised with the status, the id of the event and its type.</summary>
+    event Action<string, int, string> GameEventStatusChange;
 }
 
 public sealed class GameEventAnalyticEventDispatcher : IGameEventAnalyticEventDispatcher

@@ -6,8 +6,6 @@ namespace Ostrevia.Game;
 /// </summary>
 public interface IDb
 {
-    bool IsDbRead { get; }
-
     /// <summary>Tells which aircraft may fly which flight.</summary>
     AircraftsFlightContainer AircraftsFlightContainer { get; }
 
@@ -17,6 +15,9 @@ public interface IDb
 
     /// <summary>Words that no player's name may contain.</summary>
     IReadOnlyList<string> GetProfanityFilterListEn();
+
+    // Nothing in the game calls the members below.
+    bool IsDbRead { get; }
 }
 
 public sealed class DbSystem : IDb, IResolver

@@ -3,20 +3,18 @@ using System.Numerics;
 namespace Ostrevia.Game;
 
 /// <summary>The entities, tags, texts, colours and places that the code refers to, by their numbers and keys in the game data.</summary>
-public static class GameConst
+public static partial class GameConst
 {
     // Currencies, items, and entities that stand for a whole kind
     public const int
         SOFT_ID = 35, HARD_ID = 15, PASSENGERS_ID = 12, TRUCK_OIL_ID = 6, AIRCRAFT_OIL_ID = 53, EXPERIENCE_ID = 51,
-        LOYALTY_ID = 559, MASTERING_TOKEN_ID = 526, ADRENALIN_ID = 530, STRONG_COFFEE_ID = 529, LAND_CERTIFICATE_ID = 227,
-        ITEM_PACK = 1653, ANY_ID = 729, ANY_FLIGHT_ID = 1522, ANY_ORDER_ID = 1058, ANY_GIFT_ID = 1683, ANY_LEVEL_ID = 1688,
-        ANY_TRUCK_ID = 1762, ANY_AIRCRAFT_ID = 1763, GUEST_CLICK_ENTITY_ID = 1149, CHEF_PEOPLE_ID = 2412,
-        MEDIC_PEOPLE_ID = 2437, MEDIC_PASSENGER_ID = 2448, TOURIST_PEOPLE_ID = 2438, TOURIST_PASSENGER_ID = 2446,
-        ENGINEER_PEOPLE_ID = 2439, ENGINEER_PASSENGER_ID = 2447, TIME_LIMITED_BUFF = 4570,
-        CITIZEN_PRODUCTION_BUFF_ADV = 2450, CITIZEN_PRODUCTION_BUFF_FOR_HARD = 2451, ADS_OFFER_SOFT_ID = 801,
-        ADS_OFFER_HARD_ID = 802, ADS_OFFER_AIRCRAFT_OIL_ID = 803, ADS_OFFER_TRUCK_OIL_ID = 804,
-        ADS_ENTITY_FOR_SHOP_ID = 2454, INNAP_FOR_CURRENCY_ID = 900, DEFAULT_ROADMAP_TITLE_ID = 932,
-        COLLECTION_FRUIT_QUEST_ID = 497, COLLECTION_TRANSPORT_QUEST_ID = 436, COLLECTION_TAB_ALL_ID = 1296, ROAD_ID = 105;
+        LOYALTY_ID = 559, ADRENALIN_ID = 530, STRONG_COFFEE_ID = 529, LAND_CERTIFICATE_ID = 227, ITEM_PACK = 1653,
+        ANY_ID = 729, ANY_FLIGHT_ID = 1522, ANY_ORDER_ID = 1058, ANY_GIFT_ID = 1683, ANY_LEVEL_ID = 1688, ANY_TRUCK_ID = 1762,
+        ANY_AIRCRAFT_ID = 1763, GUEST_CLICK_ENTITY_ID = 1149, MEDIC_PEOPLE_ID = 2437, MEDIC_PASSENGER_ID = 2448,
+        TOURIST_PEOPLE_ID = 2438, TOURIST_PASSENGER_ID = 2446, ENGINEER_PEOPLE_ID = 2439, ENGINEER_PASSENGER_ID = 2447,
+        TIME_LIMITED_BUFF = 4570, CITIZEN_PRODUCTION_BUFF_ADV = 2450, CITIZEN_PRODUCTION_BUFF_FOR_HARD = 2451,
+        ADS_OFFER_SOFT_ID = 801, ADS_OFFER_HARD_ID = 802, ADS_OFFER_AIRCRAFT_OIL_ID = 803, ADS_OFFER_TRUCK_OIL_ID = 804,
+        ADS_ENTITY_FOR_SHOP_ID = 2454, DEFAULT_ROADMAP_TITLE_ID = 932, COLLECTION_TAB_ALL_ID = 1296, ROAD_ID = 105;
 
     // Shops and their pages
     public const int
@@ -45,14 +43,13 @@ public static class GameConst
         LEFT_RUNWAY_ID = 77, LEFT_RUNWAY_LEVEL_2_ID = 127, LEFT_RUNWAY_LEVEL_3_ID = 197, LEFT_RUNWAY_LEVEL_4_ID = 1370,
         RIGHT_CONSTRUCTION_RUNWAY_ID = 76, RIGHT_RUNWAY_LEVEL_1_ID = 223, RIGHT_RUNWAY_LEVEL_2_ID = 224,
         RIGHT_RUNWAY_LEVEL_3_ID = 225, RIGHT_RUNWAY_LEVEL_4_ID = 1371, SMALL_REFINERY_ID = 2652, GAS_STATION_ID = 2654,
-        BUREAU_OF_CONTRACTS_LEVEL_2 = 150, ITALIAN_RESTAURANT = 119, FURNITURE_SHOP = 226, CONSTRUCTION = 2054, LVL0 = 3087,
-        THIRD_AIRCRAFT_PARKING_ID = 358, STAND_6_LVL_0_ID = 1390, STAND_6_ID = 1391, PARKING_5_LVL_0_ID = 603,
-        PARKING_5_ID = 604, TERMINAL_SECTION_5_LVL_0_ID = 1385, TERMINAL_SECTION_5_LVL_1_ID = 1386,
-        TERMINAL_SECTION_5_LVL_2_ID = 1387, TERMINAL_SECTION_5_LVL_3_ID = 1388, TERMINAL_SECTION_5_LVL_4_ID = 1389,
-        TAXIWAY_2_L_LONG_R_SHORT = 1523, TAXIWAY_2_L_SHORT_R_LONG = 1524, TAXIWAY_2_L_SHORT_R_SHORT = 1525,
-        TAXIWAY_2_L_LONG_R_LONG = 1526, TAX_OFFICE_LV_1 = 2361, GUEST_PARKING_1 = 2357, GUEST_PARKING_2 = 2358,
-        GUEST_PARKING_3 = 2359, GUEST_PARKING_4 = 2360, TRAFFIC_TRAINCART_ID = 215, TRAFFIC_TRAIN_ID = 214,
-        TRAFFIC_VISIT_TRAIN_ID = 1148, TRAFFIC_VISIT_CAR_ID = 1147;
+        ITALIAN_RESTAURANT = 119, CONSTRUCTION = 2054, LVL0 = 3087, THIRD_AIRCRAFT_PARKING_ID = 358, STAND_6_LVL_0_ID = 1390,
+        STAND_6_ID = 1391, PARKING_5_LVL_0_ID = 603, PARKING_5_ID = 604, TERMINAL_SECTION_5_LVL_0_ID = 1385,
+        TERMINAL_SECTION_5_LVL_1_ID = 1386, TERMINAL_SECTION_5_LVL_2_ID = 1387, TERMINAL_SECTION_5_LVL_3_ID = 1388,
+        TERMINAL_SECTION_5_LVL_4_ID = 1389, TAXIWAY_2_L_LONG_R_SHORT = 1523, TAXIWAY_2_L_SHORT_R_LONG = 1524,
+        TAXIWAY_2_L_SHORT_R_SHORT = 1525, TAXIWAY_2_L_LONG_R_LONG = 1526, TAX_OFFICE_LV_1 = 2361, GUEST_PARKING_1 = 2357,
+        GUEST_PARKING_2 = 2358, GUEST_PARKING_3 = 2359, GUEST_PARKING_4 = 2360, TRAFFIC_TRAINCART_ID = 215,
+        TRAFFIC_TRAIN_ID = 214, TRAFFIC_VISIT_TRAIN_ID = 1148, TRAFFIC_VISIT_CAR_ID = 1147;
 
     // Tags
     public const int
@@ -63,49 +60,39 @@ public static class GameConst
         CONTROL_TOWER_TAG_ID = 545, BUS_STATION_TAG_ID = 548, AIRCRAFT_PARKING_TAG_ID = 549, PARKING_TAG_ID = 550,
         RESERVE_HANGAR_TAG_ID = 551, OPERATIVE_TAG_ID = 552, RUNWAY_TAG_ID = 553, CARGO_TERMINAL_TAG_ID = 583,
         EXPANSION_TAG_ID = 603, POWER_PLANTS_TAG_ID = 704, CULTURE_BUILDING_TAG_ID = 710, TRUCK_TAG_ID = 718,
-        TRUCK_PARKING_TAG_ID = 726, CARGO_STORAGE_TAG_ID = 730, BUREAU_OF_CONTRACTS_BUILDING_TAG_ID = 734,
-        TENDER_TAG_ID = 737, CHEST_TAG_ID = 786, OIL_REFINERY_TAG_ID = 816, OIL_DERRICK_TAG_ID = 817, RADAR_TAG_ID = 835,
-        RADAR_TAG = 835, GUEST_AIRCRAFT_TAG_ID = 892, TRAFFIC_CAR_TAG_ID = 944, AIRPORT_CAR_TAG_ID = 946,
-        QUEST_TAG_ID = 1004, COLLECTION_TAG_ID = 1033, TAG_TAXIWAY = 1048, TERMINAL_SECTION_TAG_ID = 1058,
-        BASE_TERMINAL_SECTION_TAG_ID = 1210, LOGISTIC_CENTER_TAG_ID = 1288, PLAYER_LEVELS_TAG_ID = 1395,
-        CARGO_ITEM_TAG_ID = 1417, BATTLEPASS_TAG_ID = 3194, TAG_BANK_PRODUCT = 3238, PLAYER_LOYALTY_LEVELS_TAG_ID = 3275,
-        GUEST_TRANSPORT_TAG_ID = 3295, TITLE_TAG_ID = 3324, LOYALTY_TAG_ID = 3330, CYCLE_QUEST_TAG_ID = 3638,
-        RESERVE_GARAGE_TAG_ID = 3715, FRIEND_QUEST_TAG_ID = 3788, TARGET_ACTION_TAG_ID = 3976, RANKING_FLIGHT_TAG_ID = 4013,
-        ADS_OFFER_TAG_ID = 4061, GAME_EVENT_TAG_ID = 4182, EVENT_COLLECTION_TAG_ID = 4260, EVENT_DROP_LIST_TAG_ID = 4266,
+        TRUCK_PARKING_TAG_ID = 726, CARGO_STORAGE_TAG_ID = 730, BUREAU_OF_CONTRACTS_BUILDING_TAG_ID = 734, TENDER_TAG_ID = 737,
+        CHEST_TAG_ID = 786, OIL_REFINERY_TAG_ID = 816, OIL_DERRICK_TAG_ID = 817, RADAR_TAG_ID = 835,
+        GUEST_AIRCRAFT_TAG_ID = 892, TRAFFIC_CAR_TAG_ID = 944, AIRPORT_CAR_TAG_ID = 946, QUEST_TAG_ID = 1004,
+        COLLECTION_TAG_ID = 1033, TAG_TAXIWAY = 1048, TERMINAL_SECTION_TAG_ID = 1058, BASE_TERMINAL_SECTION_TAG_ID = 1210,
+        PLAYER_LEVELS_TAG_ID = 1395, CARGO_ITEM_TAG_ID = 1417, BATTLEPASS_TAG_ID = 3194, TAG_BANK_PRODUCT = 3238,
+        PLAYER_LOYALTY_LEVELS_TAG_ID = 3275, GUEST_TRANSPORT_TAG_ID = 3295, TITLE_TAG_ID = 3324, LOYALTY_TAG_ID = 3330,
+        CYCLE_QUEST_TAG_ID = 3638, RESERVE_GARAGE_TAG_ID = 3715, FRIEND_QUEST_TAG_ID = 3788, TARGET_ACTION_TAG_ID = 3976,
+        RANKING_FLIGHT_TAG_ID = 4013, ADS_OFFER_TAG_ID = 4061, GAME_EVENT_TAG_ID = 4182, EVENT_COLLECTION_TAG_ID = 4260,
         EVENT_ITEM_GROUP_TAG_ID = 4288, EVENT_TOKEN_TAG_ID = 4568, DROP_TOKEN_BUFFED_TAG = 4568, EVENT_BUILDING_TAG = 4595,
-        ADS_OFFER_SLIDER_TAG_ID = 5207, TRAFFIC_TRAIN_TAG_ID = 5368, ORDER_TRUCK_TAG_ID = 6501,
-        COLLECTION_TAB_TAG_ID = 6140, SERVICE_TRANSPORT_LOGISTIC_TAG = 8052, SERVICE_TRANSPORT_CONTAINER_TAG = 9074,
-        FESTIVAL_CAMP_TAG = 9363, IDLE_PRODUCTION_TAG_ID = 9389, PRODUCTION_WITH_SLOT_TAG_ID = 9411,
-        EVENT_CURRENCY_MESSAGE_GROUP_TAG_ID = 9800, LEADERBOARD_TAG_ID = 10083, MULTI_OFFER_TAG_ID = 10105,
-        GUEST_STAND_TAG_ID = 11445, TAX_OFFICE_TAG_ID = 11617, BANK_COLLECTOR_CAR_TAG_ID = 11637, CITY_BUS_TAG_ID = 11638,
-        BUS_STOP_TAG_ID = 11714, MANUFACTURING_BUILDING_TAG_ID = 12387, SERVICE_TRANSPORT_TAG_ID = 12479,
-        CITIZEN_PRODUCTION_BUILDING_TAG_ID = 12813, FLIGHT_ORDER_TAG_ID = 12822,
+        TRAFFIC_TRAIN_TAG_ID = 5368, ORDER_TRUCK_TAG_ID = 6501, COLLECTION_TAB_TAG_ID = 6140,
+        SERVICE_TRANSPORT_LOGISTIC_TAG = 8052, SERVICE_TRANSPORT_CONTAINER_TAG = 9074, FESTIVAL_CAMP_TAG = 9363,
+        IDLE_PRODUCTION_TAG_ID = 9389, PRODUCTION_WITH_SLOT_TAG_ID = 9411, EVENT_CURRENCY_MESSAGE_GROUP_TAG_ID = 9800,
+        MULTI_OFFER_TAG_ID = 10105, GUEST_STAND_TAG_ID = 11445, TAX_OFFICE_TAG_ID = 11617, BANK_COLLECTOR_CAR_TAG_ID = 11637,
+        CITY_BUS_TAG_ID = 11638, BUS_STOP_TAG_ID = 11714, MANUFACTURING_BUILDING_TAG_ID = 12387,
+        SERVICE_TRANSPORT_TAG_ID = 12479, CITIZEN_PRODUCTION_BUILDING_TAG_ID = 12813, FLIGHT_ORDER_TAG_ID = 12822,
         TOURISTS_PRODUCTION_BUILDING_TAG_ID = 13082, MEDICS_PRODUCTION_BUILDING_TAG_ID = 13083,
         ENGINEERS_PRODUCTION_BUILDING_TAG_ID = 13084, FLIGHT_ITEM_TAG_ID = 13991, EVENT_SLOT_PRODUCTION_TAG_ID = 14336,
         ANY_PASSENGERS_TAG_ID = 14824, ANY_FUEL_TAG_ID = 14825, REWARD_CHAIN_TAG_ID = 6576, AVATAR_TAG_ID = 10176;
 
     // Levels, counts and seconds
     public const int
-        DEFAULT_DIESEL_VISIBILITY_LEVEL = 6, TRUCK_APPROPRITE_LEVEL = 6, MAX_MASTERING_LEVEL = 5,
-        FRIENDS_LEVEL_RESTRICTION = 4, LEVEL_VISIBILITY_RIGHT_BUTTONS = 4, TRANSPORT_PRESENTMENT_LAYER = 8,
-        DEFAULT_ADS_REWARD_COUNT_SOFT = 300, DEFAULT_ADS_REWARD_COUNT_HARD = 2, DEFAULT_ADS_REWARD_COUNT_AIRCRAFT_OIL = 10,
-        DEFAULT_ADS_REWARD_COUNT_TRUCK_OIL = 10, DELAY_OF_UPDATE_FOR_DROP = 3, DELAY_OF_UPDATE_FOR_DROP_EXP = 0, AVATAR_MALE = 2199,
-        AVATAR_FEMALE = 2200, MIN = 60, HOUR = 3600, DAY = 86400;
+        DEFAULT_DIESEL_VISIBILITY_LEVEL = 6, TRUCK_APPROPRITE_LEVEL = 6, MAX_MASTERING_LEVEL = 5, DELAY_OF_UPDATE_FOR_DROP = 3,
+        AVATAR_MALE = 2199, AVATAR_FEMALE = 2200, DAY = 86400;
 
     public const long GIFT_SPOIL_TIME = 7 * DAY;
-
-    public const float
-        SHIELD_NORMAL_ALPHA = 1f, SHIELD_TRANSPARENT_ALPHA = 0.7f, RESOURCES_SELL_PRICE = 0.2f, MIN_CAMERA_ZOOM = 42f,
-        MAX_CAMERA_ZOOM = 120f;
 
     /// <summary>When true, mail, ratings and other online features answer that they are coming soon.</summary>
     public static bool TechLaunch => false;
 
     // Text keys
     public const string
-        KEY_ITEM_NAME = "n", KEY_ITEM_DESCRIPTION = "d", KEY_TRANSPORT_UPGRADE = "transport_upgrade_",
-        KEY_NO_FREE_TRUCK_STAND = "text_no_free_truck_stand", KEY_NO_FREE_AIRCRAFT_STAND = "text_no_free_aircraft_stand",
-        KEY_NOT_ENOUGH_POPULATION = "text_not_enough_population",
+        KEY_ITEM_NAME = "n", KEY_ITEM_DESCRIPTION = "d", KEY_NO_FREE_TRUCK_STAND = "text_no_free_truck_stand",
+        KEY_NO_FREE_AIRCRAFT_STAND = "text_no_free_aircraft_stand", KEY_NOT_ENOUGH_POPULATION = "text_not_enough_population",
         KEY_NOT_ENOUGH_ELECTRICITY = "text_not_enough_electricity", KEY_NOT_ENOUGH_COINS = "text_not_enough_coins",
         KEY_NOT_ENOUGH_BANKNOTES = "text_not_enough_banknotes", KEY_NOT_ENOUGH_TERRITORY = "text_no_free_territory",
         KEY_NOT_ENOUGH_CONTROL_TOWER_LEVEL = "text_lvlup_control_tower",
@@ -115,46 +102,28 @@ public static class GameConst
         KEY_NO_SUITABLE_PLANE_RESERVE = "text_no_suitable_plane_reserve",
         KEY_NO_SUITABLE_TRUCK_SHOP = "text_no_suitable_truck_shop",
         KEY_NO_SUITABLE_TRUCK_STORAGE = "text_no_suitable_truck_storage",
-        KEY_NO_SUITABLE_TRUCK_RESERVE = "text_no_suitable_truck_reserve",
-        KEY_AVAILABLE_FROM_LEVEL = "text_available_from_lvl", KEY_REWARD = "text_reward",
-        KEY_TAP_TO_CONTINUE = "text_tap_to_continue", BTN_OK = "btn_ok", BTN_CANCEL = "btn_cancel",
+        KEY_NO_SUITABLE_TRUCK_RESERVE = "text_no_suitable_truck_reserve", KEY_AVAILABLE_FROM_LEVEL = "text_available_from_lvl",
+        KEY_REWARD = "text_reward", KEY_TAP_TO_CONTINUE = "text_tap_to_continue", BTN_OK = "btn_ok", BTN_CANCEL = "btn_cancel",
         BTN_TO_SETTINGS = "btn_to_settings", BTN_BUY = "btn_buy", BTN_BACK = "btn_back", BTN_SHOW_ME = "btn_show_me",
         BTN_SELL = "btn_sell", BTN_SKIP = "btn_skip", BTN_CLAIM = "btn_claim", BTN_CONTINUE_ANYWAY = "btn_continue_anyway",
         BTN_REPAIR = "btn_repair", BTN_RESERVE = "btn_reserve", BTN_LC_UPGRADE = "btn_lc_upgrade",
         BTN_TO_STORAGE = "btn_to_storage";
 
-    // Way points of aircraft and trucks. A number completes the name
-    public const string
-        AC_PARNING_NAME = "ac_park_", AFTER_FLY_POINT_NAME = "after_fly_down_", FLY_DOWN_POINT_NAME = "fly_down_start_",
-        PREPARE_MOVE_PARKING = "prepare_move_parking", FLY_UP_ROLL_BACK = "roll_back_",
-        PREPARE_FLY_UP = "prepea_fly_up_rw_{0}_lv_{1}", RUNWAY_WAIT_POINT = "sc_{0}_rw_{1}",
-        FLY_UP_FINISH = "fly_up_finish_", TRUCK_START = "truck_start", TRUCK_PARNING_NAME = "truck_park_";
-
     // Keys of the settings store
     public const string
-        SAVE_NUMBER = "SAVE_NUMBER", PLAYERPREFS_USER_ID_KEY = "user_id", DONT_USE_TOKEN = "dont_use_token",
-        FIRST_TIME_KEY = "first_time_loading";
+        SAVE_NUMBER = "SAVE_NUMBER", PLAYERPREFS_USER_ID_KEY = "user_id", FIRST_TIME_KEY = "first_time_loading";
 
     // Asset keys and other texts
     public const string
-        PREFAB_NAME = "Prefabs/p", EXPERIENCE_ICON_NAME = "i51", FORWARD_ARROW_ICON = "IconsClean/Ico_Forward_Arrow",
-        DECLINE_ICON = "IconsClean/Ico_Decline", ELECTRICITY_LIMIT_ICON = "IconsClean/Icon_Electricity_art",
-        Population_LIMIT_ICON = "IconsClean/Icon_Population_art", COLOR_INLINE_VALUES = "#3F80FF",
-        DEFAULT_ISO_CURRENCY_CODE = "USD", ADV_PLACE_STORAGE = "ADV_PLACE_STORAGE", GAME_NAME = "Ostrevia";
+        PREFAB_NAME = "Prefabs/p", FORWARD_ARROW_ICON = "IconsClean/Ico_Forward_Arrow",
+        ELECTRICITY_LIMIT_ICON = "IconsClean/Icon_Electricity_art", Population_LIMIT_ICON = "IconsClean/Icon_Population_art",
+        COLOR_INLINE_VALUES = "#3F80FF", ADV_PLACE_STORAGE = "ADV_PLACE_STORAGE", GAME_NAME = "Ostrevia";
 
     // Colours
     public static readonly Colour
-        MainColorRed = new("DA1E1E"), CleanColor = new("000000", 0), MainWhiteColor = new("FFFFFF"),
-        MainWhiteColorAlpha90 = new("FFFFFF", 0.9f), MainWhiteColorAlpha60 = new("FFFFFF", 0.6f),
-        MainWhiteColorAlpha50 = new("FFFFFF", 0.5f), MainWhiteColorAlpha40 = new("FFFFFF", 0.4f),
-        MainWhiteColorAlpha20 = new("FFFFFF", 0.2f), MainWhiteColorAlpha0 = new("FFFFFF", 0), MainDarkColor = new("2F4361"),
-        MainDarkColorAlpha40 = new("2F3039", 0.4f), MainDarkColorAlpha20 = new("2F3039", 0.2f),
-        MainGreenColor = new("54A900"), MainGreenColorAlpha80 = new("54A900", 0.8f),
-        MainGreenColorAlpha40 = new("54A900", 0.4f), MainBlueColor = new("3F80FF"),
-        MainBlueColorAlpha80 = new("3F80FF", 0.8f), MainDarkBlueColor = new("22334B"), MainGreyColor = new("666876"),
-        ProgressGreyColor = new("9FA2B5"), BlueGreyColor = new("8AADE1"), MainOrangeColor = new("FFA901"),
-        LightGreyColor = new("DFE6F1", 0.4f), GoldColor = new("F4C650"), SilverColor = new("81AAD0"),
-        BronzeColor = new("CD7F32"), TruckGoldColor = new("BF7300"), TruckBronzeColor = new("971E3B"),
+        MainColorRed = new("DA1E1E"), MainWhiteColor = new("FFFFFF"), MainDarkColor = new("2F4361"),
+        MainGreenColor = new("54A900"), MainBlueColor = new("3F80FF"), MainGreyColor = new("666876"),
+        MainOrangeColor = new("FFA901"), GoldColor = new("F4C650"), SilverColor = new("81AAD0"), BronzeColor = new("CD7F32"),
         DefaultRoadmapTitleRibbonColor = new("FFFFFF"), BlueShineColor = new("9A4BFF"), GreenShineColor = new("4C9701"),
         MagentaShineColor = new("E95F7D"), OrangeShineColor = new("FF8701"), YellowShineColor = new("FF8701"),
         VioletShineColor = new("9A4BFF");
@@ -168,7 +137,7 @@ public static class GameConst
     // Places in the world
     public static readonly Vector3
         GuestCameraPosition = new(53, 0, 106), DEFAULT_SHIELD_OFFSET = new(0, 3, 0),
-        DEFAULT_SHIELD_OFFSET_FOR_BUILDINGS = new(0, 1, 0), DEFAULT_TRANSPORT_POSITION = new(175, 0, -200);
+        DEFAULT_SHIELD_OFFSET_FOR_BUILDINGS = new(0, 1, 0);
 
     /// <summary>The place of the first stand for each size of aircraft (1 or 3). The entry 0 serves all other sizes.</summary>
     public static readonly IReadOnlyDictionary<int, Vector3>

@@ -38,8 +38,6 @@ public interface ILocalizationService
     /// <summary>The language that the game will speak after the next start.</summary>
     Locale ChosenLanguage { get; }
 
-    IReadOnlyList<Locale> Locales { get; }
-
     /// <summary>Chooses the language for the next start.</summary>
     void ChangeLanguage(Locale locale);
 
@@ -59,6 +57,9 @@ public interface ILocalizationService
 
     /// <summary>A count such as "1 234 567". Its no-break spaces keep it in one line, and in its order in every script.</summary>
     string LocalizeCount(long count);
+
+    // Nothing in the game calls the members below.
+    IReadOnlyList<Locale> Locales { get; }
 }
 
 public static class AgeTexts

@@ -6,6 +6,8 @@ public interface IUpgradeSolver
     IEnumerable<int> GetNextUpgradesFor(int id);
     IEnumerable<int> GetPrevUpgradesFor(int id);
 
+    // Nothing in the game calls the members below.
+
     /// <summary>The lower levels, then the higher ones.</summary>
     IEnumerable<int> GetUpgradesChainFor(int id);
 }

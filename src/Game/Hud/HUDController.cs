@@ -1,10 +1,9 @@
 namespace Ostrevia.Game;
 
-/// <summary>Controls the main screen. Until <see cref="HudReady"/> it answers no to every question, and only its events may be used.</summary>
+/// <summary>Controls the main screen. Until <see cref="IMainScreen.HudReady"/> it answers no to every question, and only its events may be used.</summary>
 public interface IHUDController : IMainScreen
 {
     event Action OnQuestShortPanelOpened;
-    event Action OnQuestShortPanelClosed;
     event Action OnClickDevConsoleButton;
 
     HUDViewTutorialController GetTutorialController();
@@ -14,6 +13,9 @@ public interface IHUDController : IMainScreen
 
     /// <summary>The rows of the short list, from top to bottom.</summary>
     IReadOnlyList<QuestMiniModel> GetQuestModels();
+
+    // Nothing in the game calls the members below.
+    event Action OnQuestShortPanelClosed;
 
     /// <summary>Lets the quests catch the player's eye.</summary>
     void ShakeCharacters();

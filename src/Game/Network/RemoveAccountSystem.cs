@@ -2,13 +2,15 @@ namespace Ostrevia.Game;
 
 public interface IRemoveAccountSystem
 {
-    /// <summary>Asks the player whether the account shall be removed, and then tells the server.</summary>
-    void RemoveAccount();
-
     /// <summary>
     /// Tells the player that the account will be removed. Ends when he wants to play nevertheless, and never when the account is gone.
     /// </summary>
     Task BlockLoading(int secondsLeft);
+
+    // Nothing in the game calls the members below.
+
+    /// <summary>Asks the player whether the account shall be removed, and then tells the server.</summary>
+    void RemoveAccount();
 }
 
 public sealed class RemoveAccountSystem(
@@ -23,7 +25,7 @@ public sealed class RemoveAccountSystem(
     public void RemoveAccount() => messages.SendMessage(new TwoButtonsAttentionPopupMessage(
         texts.Localize("text_logout_apple_confirmation"),
         new(texts.Localize("btn_delete_account"), AskServer) { ButtonBackground = ButtonColour.Red },
-        new(texts.Localize("btn_cancel")) { ButtonBackground = ButtonColour.White },
+        new(texts.Localize(GameConst.BTN_CANCEL)) { ButtonBackground = ButtonColour.White },
         "confirm_remove_account"));
 
     public async Task BlockLoading(int secondsLeft)
@@ -35,7 +37,7 @@ public sealed class RemoveAccountSystem(
         }
 
         string text = $"{texts.Localize("text_deleting_process")}\n{texts.Localize("text_time_left")} {texts.LocalizeTime(secondsLeft)}";
-        await screen.Ask(new(text, new NoticeButton(texts.Localize("btn_continue_anyway"), ButtonColour.Orange)));
+        await screen.Ask(new(text, new NoticeButton(texts.Localize(GameConst.BTN_CONTINUE_ANYWAY), ButtonColour.Orange)));
     }
 
     void AskServer() => network.Schedule(CmdRemoveAccount.Command(new NetResultHandler(

@@ -27,7 +27,6 @@ public sealed record InGameAdCompleteSessionMessage;
 public interface IInGameAdService
 {
     event Action<IInGameAdProvider> OnInGameAdProviderAdded;
-    event Action<IInGameAdProvider> OnInGameAdProviderRemoved;
 
     /// <summary>All offers and events that can open by themselves, in the order in which they were first added.</summary>
     IEnumerable<IInGameAdProvider> Providers { get; }
@@ -41,6 +40,9 @@ public interface IInGameAdService
     void MarkShown(int adId);
 
     void CompleteSession();
+
+    // Nothing in the game calls the members below.
+    event Action<IInGameAdProvider> OnInGameAdProviderRemoved;
 }
 
 public sealed class InGameAdService : IInGameAdService

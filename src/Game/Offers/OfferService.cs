@@ -11,14 +11,16 @@ public interface IOfferService : IProductSeller
     /// <summary>The offer with this id. It may still wait for its start.</summary>
     IOffer? GetOfferById(int id);
 
-    /// <summary>The running offers, as a new list.</summary>
-    List<IOffer> GetActiveOffers();
-
     /// <summary>Asks each offer late in this frame whether it starts or finishes.</summary>
     void Refresh();
 
     /// <summary>Claims an offer. Nothing happens unless that is possible.</summary>
     void ClaimOffer(Offer offer);
+
+    // Nothing in the game calls the members below.
+
+    /// <summary>The running offers, as a new list.</summary>
+    List<IOffer> GetActiveOffers();
 }
 
 public sealed class OfferService(

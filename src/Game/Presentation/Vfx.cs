@@ -7,6 +7,8 @@ public interface IVfx
     Node3D Transform { get; }
 
     void Play();
+
+    // Nothing in the game calls the members below.
     void Stop();
 }
 

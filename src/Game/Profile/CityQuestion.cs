@@ -13,7 +13,7 @@ public sealed class CityQuestion(IMainScene scene, ILocalizationService texts, I
     /// <param name="present">the copy that is opened when the player declines</param>
     /// <param name="refused">copies that an earlier version of the game could not open</param>
     public Task<SavedCopy> OfferRefused(SavedCopy present, IEnumerable<SavedCopy> refused) =>
-        Ask("text_city_refused", "btn_cancel", present, refused);
+        Ask("text_city_refused", GameConst.BTN_CANCEL, present, refused);
 
     /// <summary>Offers all other copies by their age. Without any there is no question.</summary>
     async Task<SavedCopy> Ask(string textKey, string usualKey, SavedCopy usual, IEnumerable<SavedCopy> others)

@@ -12,7 +12,7 @@ public class RewardTicket : Ticket
     /// <summary>A shine that marks the card to which the player was sent.</summary>
     public readonly UIAnimationShine CardAnimation;
 
-    public RewardTicket(Vector2 size, float pictureHeight, string rewardKey = "text_reward") : base(size, pictureHeight, stubHeight: 236)
+    public RewardTicket(Vector2 size, float pictureHeight, string rewardKey = GameConst.KEY_REWARD) : base(size, pictureHeight, stubHeight: 236)
     {
         RewardCaption = Labels.Small(rewardKey, TextAlign.Centre);
         Stub.Spacing = 8;

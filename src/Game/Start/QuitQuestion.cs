@@ -10,7 +10,7 @@ public sealed class QuitQuestion(
     {
         if (await IsSaved()) return true;
         var quit = new NoticeButton(texts.Localize("btn_quit"), ButtonColour.White);
-        var stay = new NoticeButton(texts.Localize("btn_cancel"), ButtonColour.Blue);
+        var stay = new NoticeButton(texts.Localize(GameConst.BTN_CANCEL), ButtonColour.Blue);
         return await scene.GameLoader.Ask(new(texts.Localize("text_exit_unsaved_inquiry"), quit, stay)) == quit;
     }
 

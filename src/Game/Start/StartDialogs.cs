@@ -14,7 +14,7 @@ public sealed class RunnerGDPR(GameLoader screen, SettingsStore settings)
     {
         var terms = new NoticeButton(texts.Localize("text_tou"), ButtonColour.White);
         var privacy = new NoticeButton(texts.Localize("text_pp"), ButtonColour.White);
-        var confirm = new NoticeButton(texts.Localize("btn_ok"), ButtonColour.Blue);
+        var confirm = new NoticeButton(texts.Localize(GameConst.BTN_OK), ButtonColour.Blue);
         var notice = new Notice(texts.Localize("text_pp_tos_inquiry"), terms, privacy, confirm)
         {
             Title = texts.Localize("caption_attention"),

@@ -10,7 +10,7 @@ public sealed class TutorialTries(TutorialRunner runner, GameState state, Profil
     /// <summary>
     /// Creates a tutorial if it is due. One that has taken over the screen twice without reaching its end is not started again.
     /// </summary>
-    /// <param name="isFinished">its flag in the profile</param>
+    /// <param name="isFinished">the tutorial's flag in the profile</param>
     public bool TryCreate(Func<TutorialStart, BaseTutorial> script, TutorialStart start, ref bool isFinished, string name)
     {
         if (isFinished || !CanStart) return false;

@@ -35,7 +35,7 @@ public sealed class SponsorWindow : WindowView
     public readonly Label Slogan = Labels.Second(align: TextAlign.Centre);
     public readonly Image Ring = new(Signs.Timer) { Size = new(Signs.Disc) };
     public readonly Label SecondsLeft = Labels.Value(align: TextAlign.Centre);
-    public readonly TextButton Cancel = Buttons.White("btn_cancel");
+    public readonly TextButton Cancel = Buttons.White(GameConst.BTN_CANCEL);
 
     public SponsorWindow() : base(Frames.Popup("caption_sponsor"))
     {

@@ -12,6 +12,8 @@ public interface IFlightWindowController
 
     void OpenHangarWithEmptyStand();
     void ShowWindowWithButtonHighlight(Transport transport, HighlightButtonType button);
+
+    // Nothing in the game calls the members below.
     void OpenUpgradeWindow(Transport transport);
 }
 

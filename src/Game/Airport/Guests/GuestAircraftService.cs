@@ -10,9 +10,6 @@ public interface IGuestAircraftService
     event Action<GuestAircraft> OnAircraftAccepted;
     event Action<GuestAircraft> OnAircraftDropCollected;
 
-    /// <summary>Raised in each frame while a guest takes off.</summary>
-    event Action<GuestAircraft> OnAircraftTakeOff;
-
     IReadOnlyList<GuestAircraft> AcceptedAircrafts { get; }
 
     /// <summary>The four places for guests.</summary>
@@ -21,8 +18,6 @@ public interface IGuestAircraftService
     /// <summary>Whether the player has not accepted any guest yet.</summary>
     bool IsFirstGuestAircraft { get; }
 
-    void OpenWindow();
-    void OpenWindowOverTop();
     bool IsAccepted(GuestAircraft aircraft);
     bool CanAccept(GuestAircraft aircraft);
 
@@ -38,10 +33,18 @@ public interface IGuestAircraftService
     /// <summary>Notes that the player has seen the first guest land, so that the camera follows no further guest by itself.</summary>
     void SaveFirstGuestFlight();
 
+    bool TryGetGuestAircraftByKeyObject(KeyObject keyObject, [NotNullWhen(true)] out GuestAircraft? aircraft);
+
+    // Nothing in the game calls the members below.
+
+    /// <summary>Raised in each frame while a guest takes off.</summary>
+    event Action<GuestAircraft> OnAircraftTakeOff;
+
+    void OpenWindow();
+    void OpenWindowOverTop();
+
     /// <summary>Whether a guest is landing: from its approach until it stands on its stand.</summary>
     bool IsAircraftInLandingProcess(GuestAircraft? aircraft);
-
-    bool TryGetGuestAircraftByKeyObject(KeyObject keyObject, [NotNullWhen(true)] out GuestAircraft? aircraft);
 }
 
 /// <summary>The settings in the asset "GuestAircraftSettings".</summary>

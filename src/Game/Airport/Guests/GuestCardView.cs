@@ -62,7 +62,7 @@ public sealed class GuestCardModel(
         bool isOnOffer = state is Load or Approaching;
         RewardsVisibility.Value = isOnOffer;
         Look.Value = state is Parked ? TicketState.Done : TicketState.Normal;
-        AcceptButton.Setup(texts.Localize(isOnOffer ? "btn_accept" : "btn_show_me"));
+        AcceptButton.Setup(texts.Localize(isOnOffer ? "btn_accept" : GameConst.BTN_SHOW_ME));
         AcceptButton.Background.Value = isOnOffer ? ButtonColour.Blue : state is Parked ? ButtonColour.Orange : ButtonColour.White;
 
         var (key, icon) = state switch
@@ -88,7 +88,7 @@ public sealed class GuestCardView : Ticket
     public readonly Image IconAircraft = new() { At = Corner.Top, Position = new(0, -110), Size = new(280, 190) };
 
     /// <summary>The pictures are small enough for the tokens of an event and its gift box to fit beside the guest's own rewards.</summary>
-    public readonly BuildingWindowRewardBlockView Rewards = new("text_reward", iconSize: 58, gap: 14) { Grow = 1 };
+    public readonly BuildingWindowRewardBlockView Rewards = new(GameConst.KEY_REWARD, iconSize: 58, gap: 14) { Grow = 1 };
 
     public readonly Image IconState = new() { Size = new(84) };
     public readonly Label Arrive = Labels.Value(align: TextAlign.Centre);

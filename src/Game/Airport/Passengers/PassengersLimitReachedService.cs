@@ -21,7 +21,7 @@ public sealed class PassengersLimitReachedService(
         messages.SendMessage(new TwoButtonsAttentionPopupMessage(
             texts.Localize(GetLocalization(type)),
             AttentionPopupButtonContent.ShowMe(texts, () => DoRedirect(type, buildingWindow)),
-            new(texts.Localize("btn_cancel")) { ButtonBackground = ButtonColour.White },
+            new(texts.Localize(GameConst.BTN_CANCEL)) { ButtonBackground = ButtonColour.White },
             "passengers_limit_reached") { Subject = FindTarget(type) });
     }
 

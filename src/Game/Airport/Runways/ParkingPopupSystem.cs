@@ -46,7 +46,7 @@ public sealed class ParkingPopupSystem(
         NoFreeRunway,
         NewAttentionPopupModel.AttentionIcon,
         () => PointAt(runways.GetLastPotentialRunwayForAircraft(aircraftEntity)?.KeyObject, callback),
-        declineKey: "btn_ok");
+        declineKey: GameConst.BTN_OK);
 
     static ParkingObject? FindHeld(IEnumerable<ParkingObject> among) => among.FirstOrDefault(stand =>
         stand.Transport is { Entity: var vehicle } && vehicle.HasTagFromList(GameConst.AIRCRAFT_TAG_ID, GameConst.GUEST_AIRCRAFT_TAG_ID));
@@ -75,7 +75,7 @@ public sealed class ParkingPopupSystem(
         return true;
     }
 
-    void Ask(string text, string analyticWindowName, string icon, Action showMe, string declineKey = "btn_cancel") =>
+    void Ask(string text, string analyticWindowName, string icon, Action showMe, string declineKey = GameConst.BTN_CANCEL) =>
         messages.SendMessage(new TwoButtonsAttentionPopupMessage(
             text,
             AttentionPopupButtonContent.ShowMe(texts, showMe),

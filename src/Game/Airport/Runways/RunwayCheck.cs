@@ -9,8 +9,8 @@ public sealed class RunwayCheck(ITripService trips, IRunwaysSystem runways, Flee
     public bool Refuse(Transport aircraft)
     {
         if (trips.AllowsRunwayToStartFlight(aircraft)) return false;
-        var buy = questions.Answer("btn_buy", OfferRunway);
-        questions.Ask(aircraft.KeyObject.Entity, "text_runway_required", "runway_required", buy, questions.Answer("btn_back"));
+        var buy = questions.Answer(GameConst.BTN_BUY, OfferRunway);
+        questions.Ask(aircraft.KeyObject.Entity, "text_runway_required", "runway_required", buy, questions.Answer(GameConst.BTN_BACK));
         return true;
     }
 

@@ -17,9 +17,6 @@ public interface IRunwaysSystem
     /// <summary>The lane along the guest stands.</summary>
     WayPoint G0 { get; }
 
-    /// <summary>Finds the first runway that is built, not being upgraded, and free.</summary>
-    bool TryGetFreeRunway(out int runwayIndex, out int runwayLevel);
-
     /// <summary>Whether no aircraft uses a runway. It may not even be built.</summary>
     bool IsFreeRunway(int index);
 
@@ -31,7 +28,6 @@ public interface IRunwaysSystem
     bool ReleaseRunway(int index, KeyObject keyObject);
 
     Runway? GetRunway(int index);
-    Runway? GetRunwayByTransport(KeyObject keyObject);
 
     /// <summary>Whether either runway suits an aircraft.</summary>
     bool AllowsRunwayToStartFlight(Entity aircraft);
@@ -46,6 +42,13 @@ public interface IRunwaysSystem
 
     /// <summary>The next level of a runway. Null when there is none.</summary>
     Entity? GetRunwayNextLevelEntity(int runwayNumber);
+
+    // Nothing in the game calls the members below.
+
+    /// <summary>Finds the first runway that is built, not being upgraded, and free.</summary>
+    bool TryGetFreeRunway(out int runwayIndex, out int runwayLevel);
+
+    Runway? GetRunwayByTransport(KeyObject keyObject);
 }
 
 public sealed class RunwaysSystem : IRunwaysSystem, IShouldInitializeOnGameLoad

@@ -60,7 +60,7 @@ public sealed class OilRefineryWindow : WindowView
     public readonly OilRefineryBottomBlock Kerosene = new(BarColour.Amber);
     public readonly OilRefineryBottomBlock Diesel = new(BarColour.Blue);
     public readonly TextButton Leave = Buttons.White("btn_close");
-    public readonly TextButton Upgrade = Buttons.Blue("btn_lc_upgrade");
+    public readonly TextButton Upgrade = Buttons.Blue(GameConst.BTN_LC_UPGRADE);
 
     public OilRefineryWindow() : base(Frames.Popup("text_oil_refinery_titile", 960))
     {

@@ -24,7 +24,7 @@ public sealed class WelcomeBackWindow : WindowView
     const float Narrow = 720, Wide = 1220;
 
     public readonly PoolViewProvider<WelcomeBackCardMultiItemsView> Cards;
-    public readonly TextButton GetButton = Buttons.Orange("btn_ok");
+    public readonly TextButton GetButton = Buttons.Orange(GameConst.BTN_OK);
 
     public WelcomeBackWindow() : base(Frames.Popup("text_welcome_back", Wide))
     {

@@ -7,9 +7,11 @@ public interface IBureauAnalyticEventDispatcher
     event Action<int> CompleteEvent;
     event Action<Entity> CompleteEventEntity;
 
-    void DispatchReadyEvent(int orderId);
     void DispatchCompleteEvent(int orderId);
     void DispatchCompleteEventEntity(Entity building);
+
+    // Nothing in the game calls the members below.
+    void DispatchReadyEvent(int orderId);
 }
 
 public sealed class BureauAnalyticEventDispatcher : IBureauAnalyticEventDispatcher

@@ -6,7 +6,7 @@ public interface ICitizenWalks
     /// <summary>Raised when a walker has arrived at a building.</summary>
     event Action<MapObject> OnWalkerFinish;
 
-    /// <summary>To the nearest bus stop.</summary>
+    /// <summary>Sends a citizen to the nearest bus stop.</summary>
     bool Walk(int walkerId, MapObject house, PassengerType passengerType);
 
     /// <summary>Sends a citizen to a school that does not expect anybody yet. False when that is not possible.</summary>

@@ -44,10 +44,11 @@ public interface ITerminalSectionsSystem
     /// <summary>Finds out to which section and level an entity belongs. Both numbers are -1 for any other entity.</summary>
     bool TryGetSectionUpgradeLevelAndIndex(Entity entity, out int index, out int level);
 
-    bool AllSectionsBought();
-
     /// <summary>Finds the first section that was not bought.</summary>
     bool TryGetNotBoughtSection([NotNullWhen(true)] out TerminalSection? section);
+
+    // Nothing in the game calls the members below.
+    bool AllSectionsBought();
 
     /// <summary>The id of the highest level of the terminal.</summary>
     int GetEntityIdLastPossibleTerminal();

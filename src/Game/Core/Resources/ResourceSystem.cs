@@ -10,8 +10,6 @@ namespace Ostrevia.Game;
 /// </summary>
 public interface IResourceSystem
 {
-    void LoadObservableSpriteAsync(string spriteName, ObservableValue<Picture?> icon);
-
     /// <typeparam name="T">a <see cref="Picture"/>, a string for a text, bytes for a file, else settings</typeparam>
     void LoadAsync<T>(string resourceName, Action<T?>? onComplete) where T : class;
 
@@ -21,11 +19,14 @@ public interface IResourceSystem
     void InstantiateAsync<T>(string resourceName, Action<T?>? onComplete) where T : class;
     void InstantiateAsync<T>(string resourceName, Node parent, Action<T?>? onComplete) where T : class;
     void InstantiateAsync<T>(string resourceName, Vector3 position, Quaternion rotation, Action<T?>? onComplete) where T : class;
-    void ReleaseInstance(Node resource);
     Task<T?> LoadAsync<T>(string assetName) where T : class;
 
     /// <summary>Loads a text. Throws when there is none.</summary>
     Task<string> LoadStringAsync(string assetName);
+
+    // Nothing in the game calls the members below.
+    void LoadObservableSpriteAsync(string spriteName, ObservableValue<Picture?> icon);
+    void ReleaseInstance(Node resource);
 }
 
 public sealed class AssetResourceSystem : IResourceSystem

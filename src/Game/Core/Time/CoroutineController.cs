@@ -3,11 +3,13 @@ namespace Ostrevia.Game;
 /// <summary>Runs work that takes many frames, for services that have no frames of their own.</summary>
 public interface ICoroutineController
 {
-    /// <summary>Starts the work when all work that was queued before has ended.</summary>
-    void RunCoroutineQueue(Func<Task> routine);
-
     /// <summary>Starts the work at once.</summary>
     void RunCoroutine(Func<Task> routine);
+
+    // Nothing in the game calls the members below.
+
+    /// <summary>Starts the work when all work that was queued before has ended.</summary>
+    void RunCoroutineQueue(Func<Task> routine);
 }
 
 public sealed class CoroutineController(Stage stage) : ICoroutineController

@@ -63,6 +63,7 @@ public interface ITimeService
 
     /// <summary>The unix time at which the session began.</summary>
     long SessionId { get; set; }
+
     int SessionNum { get; set; }
     float SessionTime { get; set; }
 
@@ -83,11 +84,13 @@ public interface ITimeService
     /// <summary>Begins a new session. Called when the saved clock has been restored.</summary>
     void OnDeserializeFinished();
 
-    void Disable();
     void Enable();
     void SetServerTime(int seconds);
     void AddTimer(ITimer? timer);
     void RemoveTimer(ITimer timer);
+
+    // Nothing in the game calls the members below.
+    void Disable();
 }
 
 public sealed class TimeService : ITimeService

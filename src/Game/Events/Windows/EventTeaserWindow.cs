@@ -37,7 +37,7 @@ public sealed class EventTeaserWindow : EventAnnouncementWindow
     public readonly RewardRow Rewards = new();
     public readonly Label TimeLeft = Labels.Body(align: TextAlign.Centre);
 
-    public EventTeaserWindow() : base("btn_show_me") => Body.Add(Rewards, TimeLeft, new Box(Button));
+    public EventTeaserWindow() : base(GameConst.BTN_SHOW_ME) => Body.Add(Rewards, TimeLeft, new Box(Button));
 }
 
 public sealed class EventTeaserWindowViewModel : ZCViewBinder<EventTeaserWindowModel, EventTeaserWindow>

@@ -18,12 +18,15 @@ public interface IGameConditionsService
 
     /// <summary>Whether the player meets the conditions of an entity. One without conditions is open to everybody.</summary>
     bool CheckAccessibilityConditions(Entity entity);
+
     bool CheckAccessibilityCondition(Entity entity, GameConditionType conditionType);
-    bool CheckDisableConditions(Entity entity);
-    bool CheckDisableCondition(Entity entity, GameConditionType conditionType);
 
     List<Condition> GetAccessibilityConditions(Entity entity, GameConditionType conditionType);
     List<Condition> GetUnreachedAccessibilityConditions(Entity entity);
+
+    // Nothing in the game calls the members below.
+    bool CheckDisableConditions(Entity entity);
+    bool CheckDisableCondition(Entity entity, GameConditionType conditionType);
 }
 
 /// <summary>Checks one type of condition. The entity is the one that has the condition.</summary>

@@ -4,13 +4,17 @@ namespace Ostrevia.Game;
 public interface IBehavior
 {
     BehaviorsType Id { get; }
-    string Name { get; }
-    string Description { get; }
+
     void Deserialize(Dictionary<string, object?>? data, IResolver resolver);
-    Dictionary<string, object?> Serialize();
 
     /// <summary>Whether the record refers to this entity.</summary>
     bool HasLinksTo(Entity targetEntity);
+
+    // Nothing in the game calls the members below.
+    string Name { get; }
+    string Description { get; }
+
+    Dictionary<string, object?> Serialize();
 }
 
 /// <summary>Finds the entities for the ids in records.</summary>

@@ -5,13 +5,14 @@ namespace Ostrevia.Game;
 /// </summary>
 public interface IAnnoyingArrowService
 {
-    bool IsActive { get; }
-
     /// <param name="action">is called at each press that ends the arrow; it has to hide the arrow</param>
     void StartAnnoying(ArrowType arrowType, Func<ArrowPlace?> getPosition, Action? action, bool startImmediately);
 
     /// <summary>Stops showing the arrow again. An arrow that is visible stays until its owner hides it.</summary>
     void CancelAnnoying();
+
+    // Nothing in the game calls the members below.
+    bool IsActive { get; }
 }
 
 public sealed class AnnoyingArrowService : IAnnoyingArrowService

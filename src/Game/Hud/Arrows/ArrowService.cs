@@ -23,8 +23,6 @@ public interface IArrowService
     /// <summary>The same for a place that may change: it is asked for in each frame. While it is null, no arrow is drawn.</summary>
     void ShowScreenWithoutBlockScreen(ArrowType arrowType, Func<ArrowPlace?> screenPosition, Action? callback);
 
-    void ShowScreen(ArrowType arrowType, Vector2 screenPosition, Action? callback);
-
     /// <summary>Points at a view or at a node of the world, and follows it.</summary>
     void ShowTarget(ArrowType arrowType, Node target, Vector2 offset, Action? callback);
 
@@ -44,6 +42,9 @@ public interface IArrowService
 
     /// <summary>Hides the arrow and forgets all callbacks.</summary>
     void Hide();
+
+    // Nothing in the game calls the members below.
+    void ShowScreen(ArrowType arrowType, Vector2 screenPosition, Action? callback);
 }
 
 public sealed class ArrowService : IArrowService

@@ -7,7 +7,6 @@ namespace Ostrevia.Game;
 /// </summary>
 public interface IRedirectsArrowService
 {
-    void ShowScreenPosition(ArrowType arrowType, Vector2 screenPosition);
     void ShowObject(ArrowType arrowType, Vector3 position);
     void ShowButton(ArrowType arrowType, View button);
 
@@ -16,6 +15,9 @@ public interface IRedirectsArrowService
 
     void ShowPositionAfterTrace(Vector3 position);
     void Cancel();
+
+    // Nothing in the game calls the members below.
+    void ShowScreenPosition(ArrowType arrowType, Vector2 screenPosition);
 }
 
 public sealed class RedirectsArrowService : IRedirectsArrowService

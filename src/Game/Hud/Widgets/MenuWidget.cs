@@ -68,7 +68,7 @@ public sealed class MenuWidgetModel : BaseWidgetModel
 
     void OpenMail()
     {
-        if (GameConst.TechLaunch) _messages.SendMessage(new OkPopupKeyMessage("text_coming_soon"));
+        if (GameConst.TechLaunch) _messages.SendMessage(new OkPopupKeyMessage(GameConst.KEY_COMING_SOON));
         else if (HasFriends.Value) _messages.SendMessage(new OpenMailWindowMessage());
         else _messages.TellNeededLevel(_texts, FriendsConst.FIRST_LEVEL);
     }
@@ -76,7 +76,7 @@ public sealed class MenuWidgetModel : BaseWidgetModel
     void GoToFriends()
     {
         if (!_network.GetSession().IsActive) _messages.AskToSignIn(_texts);
-        else if (GameConst.TechLaunch) _messages.SendMessage(new OkPopupKeyMessage("text_coming_soon"));
+        else if (GameConst.TechLaunch) _messages.SendMessage(new OkPopupKeyMessage(GameConst.KEY_COMING_SOON));
         else _messages.SendMessage(new OpenFriendWindowMessage());
     }
 }

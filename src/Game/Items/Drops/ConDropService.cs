@@ -4,14 +4,16 @@ namespace Ostrevia.Game;
 public interface IConDropService
 {
     bool HasConditionalDrop(Entity entity);
+    List<DropItem> GetPreviewFiltered(Entity entity);
+    List<DropItem> GetDrop(Entity entity);
+
+    // Nothing in the game calls the members below.
 
     /// <summary>Whether any of these items could come now.</summary>
     bool HasConditionalDropFiltered(Entity entity);
 
     // The following methods need an entity that has such a drop
     List<DropItem> GetPreview(Entity entity);
-    List<DropItem> GetPreviewFiltered(Entity entity);
-    List<DropItem> GetDrop(Entity entity);
 }
 
 public sealed class ConDropService(IGameConditionsService conditionsService, IDropRollService dropRollService) : IConDropService

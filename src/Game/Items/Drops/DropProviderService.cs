@@ -3,8 +3,6 @@ namespace Ostrevia.Game;
 /// <summary>Knows everything that a source may pay, and rolls it: the source's own drop, and those that others have added to it.</summary>
 public interface IDropProviderService
 {
-    event Action OnTokensChange;
-
     void AddDropProvider(Entity source, IDropProvider dropProvider);
     void RemoveDropProviderFromSource(Entity source, ProviderKey key);
     void RemoveDropProviderFromAllSources(ProviderKey key);
@@ -14,11 +12,14 @@ public interface IDropProviderService
 
     void RemoveToken(Entity token);
 
-    /// <summary>The first token that the source may pay.</summary>
-    Entity? GetToken(Entity? source);
-
     List<DropItem> GetPreviewDropItems(Entity? source);
     List<DropItem> GetRolledDropItems(Entity? source);
+
+    // Nothing in the game calls the members below.
+    event Action OnTokensChange;
+
+    /// <summary>The first token that the source may pay.</summary>
+    Entity? GetToken(Entity? source);
 
     IEnumerable<(Entity Source, IDropProvider Provider)> AllProviders();
 }

@@ -5,8 +5,6 @@ namespace Ostrevia.Game;
 /// <summary>Calculates what something pays, and gives it to the player: into the inventory, and visibly.</summary>
 public interface IDropSystem
 {
-    IConDropService ConDropService { get; }
-
     /// <summary>Rolls the reward of an entity, with the player's boosts, and not more than the city has room for.</summary>
     /// <param name="inFull">the room does not matter: for rewards that are paid without a question</param>
     List<DropItem> GetDropItems(Entity entity, bool inFull = false);
@@ -29,6 +27,9 @@ public interface IDropSystem
     /// Adds items to the inventory without showing them. Answers what found room, and tells the player if the cargo storage is full.
     /// </summary>
     List<IInventoryItem> Receive(IEnumerable<IInventoryItem> items, IFlowContext context);
+
+    // Nothing in the game calls the members below.
+    IConDropService ConDropService { get; }
 }
 
 public sealed class DropSystem(

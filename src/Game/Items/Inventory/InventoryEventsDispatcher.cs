@@ -16,9 +16,6 @@ public interface IInventoryEventsDispatcher
     /// <summary>Raised with the number that found room, which may be 0.</summary>
     event Action<Entity, int, IFlowContext> OnItemAdd;
 
-    /// <summary>Raised when the player gets something of which he had none.</summary>
-    event Action<Entity> OnAddNewItem;
-
     /// <summary>Raised when the player has used up the last of something.</summary>
     event Action<Entity> OnRemoveLastItem;
 
@@ -28,6 +25,11 @@ public interface IInventoryEventsDispatcher
     void DispatchItemAdded(Entity entity, int amount, IFlowContext context);
     void DispatchAddNewItem(Entity entity);
     void DispatchRemoveLastItem(Entity entity);
+
+    // Nothing in the game calls the members below.
+
+    /// <summary>Raised when the player gets something of which he had none.</summary>
+    event Action<Entity> OnAddNewItem;
 }
 
 public sealed class InventoryEventsDispatcher : IInventoryEventsDispatcher

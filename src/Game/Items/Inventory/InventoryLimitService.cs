@@ -9,10 +9,6 @@ public interface IInventoryLimitService
     /// <summary>True when nothing may be added, because the limit is reached. Otherwise false, and the count is cut to what has room.</summary>
     bool FilterConstrainedItems(Entity entity, ref int count);
 
-    /// <summary>Calls back with true when the limit is reached, and with false when there is room again.</summary>
-    void SubscribeToLimitChange(Entity entity, Action<Entity, bool> handler);
-
-    void UnsubscribeFromLimitChange(Entity entity, Action<Entity, bool> handler);
     bool IsLimitReached(Entity entity);
     int GetLimitForEntity(Entity entity);
 
@@ -21,6 +17,13 @@ public interface IInventoryLimitService
     /// paid in full, and the content build refuses those that could not be: cargo.
     /// </summary>
     List<DropItem> FindLost(IEnumerable<DropItem> reward);
+
+    // Nothing in the game calls the members below.
+
+    /// <summary>Calls back with true when the limit is reached, and with false when there is room again.</summary>
+    void SubscribeToLimitChange(Entity entity, Action<Entity, bool> handler);
+
+    void UnsubscribeFromLimitChange(Entity entity, Action<Entity, bool> handler);
 }
 
 public sealed class InventoryLimitService : IInventoryLimitService

@@ -6,9 +6,6 @@ public interface IInventoryService
     /// <summary>All lines of the inventory. They follow later changes. A line stays with a count of 0 when the player has used it up.</summary>
     IReadOnlyDictionary<Entity, IInventoryItem> Items { get; }
 
-    /// <summary>The lines as a new list. What was added last comes first.</summary>
-    List<IInventoryItem> SortedItems { get; }
-
     IEnumerable<IInventoryItem> GetEntityByTagId(int tagId);
 
     int GetItemCount(int id);
@@ -38,6 +35,11 @@ public interface IInventoryService
 
     /// <summary>The lines that the player cannot pay, each with its full count.</summary>
     List<IInventoryItem> GetMissingItems(IEnumerable<IInventoryItem>? requirementsItems);
+
+    // Nothing in the game calls the members below.
+
+    /// <summary>The lines as a new list. What was added last comes first.</summary>
+    List<IInventoryItem> SortedItems { get; }
 }
 
 public sealed class InventoryService(

@@ -38,7 +38,7 @@ public sealed class Till(IInventoryService inventory, ITextPopupService textPopu
     public bool TryTake(Entity currency, int price, IFlowContext context, Action? onLeave = null) =>
         Check(currency, price, onLeave) && inventory.TryTakeItem(currency, price, context);
 
-    /// <summary>Takes all or nothing.</summary>
+    /// <summary>Takes the whole price or nothing of it.</summary>
     public bool TryTake(List<IInventoryItem> price, IFlowContext context) => Check(price) && inventory.TryTakeItems(price, context);
 
     /// <summary>Takes a price. Before it takes banknotes, the purchase must be confirmed and still make sense.</summary>

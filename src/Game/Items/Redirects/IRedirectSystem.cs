@@ -5,24 +5,15 @@ namespace Ostrevia.Game;
 /// </summary>
 public interface IRedirectSystem
 {
-    bool VisitBuildingById(Entity building);
     bool CompleteOrder(Entity building);
     bool BuildBuildingById(Entity building);
     bool GetPassengers();
-    bool BuyTransportById(Entity transport);
-    bool AcceptGuestAircraft();
     bool FinishAircraftTrip(Entity flight);
     bool StartAircraftTrip(Entity flight);
     bool FinishTruckTrip(Entity tender);
     bool StartTruckTrip(Entity tender);
-    bool GetCoins();
     bool FindItem(Entity item);
     bool FindChest(Entity item);
-    bool ShowCollection(Entity item);
-    bool UseBuff(Entity buff);
-    bool SendGift();
-    bool LevelUpRedirect();
-    bool UpgradeTransport(Entity transport);
     void RedirectQuest(Quest quest);
 
     /// <summary>Leads to an order of any restaurant or shop.</summary>
@@ -33,4 +24,15 @@ public interface IRedirectSystem
 
     /// <summary>Leads to a place that <see cref="FindSources"/> has found earlier. It works even if things have changed there since.</summary>
     bool Follow(ItemSource source);
+
+    // Nothing in the game calls the members below.
+    bool VisitBuildingById(Entity building);
+    bool BuyTransportById(Entity transport);
+    bool AcceptGuestAircraft();
+    bool GetCoins();
+    bool ShowCollection(Entity item);
+    bool UseBuff(Entity buff);
+    bool SendGift();
+    bool LevelUpRedirect();
+    bool UpgradeTransport(Entity transport);
 }

@@ -66,7 +66,7 @@ public sealed class ItemSourceRow : Row
     readonly Image _lock = new() { Picture = Assets.Picture("thing_lock"), Size = new(38) };
     readonly Label _description = Labels.Body();
     readonly Label _needs = Labels.Second();
-    readonly TextButton _go = Buttons.Blue("btn_show_me", 58);
+    readonly TextButton _go = Buttons.Blue(GameConst.BTN_SHOW_ME, 58);
 
     public ItemSourceRow()
     {
@@ -100,7 +100,7 @@ public sealed class ItemSourceRow : Row
 public sealed class ItemInfoWindow : WindowView
 {
     public readonly PoolViewProvider<ItemSourceRow> Sources;
-    public readonly TextButton BuyButton = Buttons.Green("btn_buy");
+    public readonly TextButton BuyButton = Buttons.Green(GameConst.BTN_BUY);
     public readonly VideoButton AdsButton = new();
 
     readonly ItemCell _item = new(hasName: false, zoom: 1.4f) { Count = "" };

@@ -81,7 +81,7 @@ public static class PossibleRewardsRegister
 
         void Show(PossibleRewardsModel model, IEnumerable<DropItem> items, bool isByChance)
         {
-            model.Title = texts.Localize(isByChance ? "title_possible_rewards" : "text_reward");
+            model.Title = texts.Localize(isByChance ? "title_possible_rewards" : GameConst.KEY_REWARD);
             model.Description = isByChance ? texts.Localize("text_possible_rewards_desc") : "";
             foreach (var item in items) model.Rewards.Add(new ItemModel().Setup(item.GameItem, item.Count, texts, windows.MessageService));
             windows.WindowQueueController.Show<PossibleRewardsView, PossibleRewardsModel, PossibleRewardsPopupViewModel>(model);

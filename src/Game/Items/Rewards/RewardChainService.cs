@@ -17,10 +17,12 @@ public interface IRewardChainService
 
     IRewardChain? GetChain(int chainId);
     void RemoveChain(int chainId);
-    void RemoveChains(Entity entity);
 
     /// <summary>Removes a chain and its progress. The next chain with this id begins at the first reward.</summary>
     void ForgetChain(int chainId);
+
+    // Nothing in the game calls the members below.
+    void RemoveChains(Entity entity);
 }
 
 public sealed class RewardChainService : IRewardChainService

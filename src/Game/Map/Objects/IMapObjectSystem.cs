@@ -11,8 +11,6 @@ public interface IMapObjectSystem
     /// <summary>Raised when a building has come, whether it is new, restored or upgraded.</summary>
     event Action<KeyObject> OnKeyObjectUpdate;
 
-    event Action<KeyObject> OnKeyObjectEnabled;
-
     /// <summary>Raised when the player has placed a new building.</summary>
     event Action<KeyObject> OnNewKeyObject;
 
@@ -39,4 +37,7 @@ public interface IMapObjectSystem
 
     /// <summary>How many buildings of this kind stand in the city, at whatever level.</summary>
     int GetBuildingGroupCont(Entity building);
+
+    // Nothing in the game calls the members below.
+    event Action<KeyObject> OnKeyObjectEnabled;
 }

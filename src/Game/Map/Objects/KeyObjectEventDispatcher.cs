@@ -6,8 +6,6 @@ public interface IKeyObjectEventDispatcher
     /// <summary>Raised after each of the other events.</summary>
     event Action OnMapChanged;
 
-    event Action<MapObject> OnMapObjectMoved;
-    event Action OnRoadUpdated;
     event Action<KeyObject> OnKeyObjectCreated;
     event Action<KeyObject> OnKeyObjectRemoved;
 
@@ -16,6 +14,10 @@ public interface IKeyObjectEventDispatcher
 
     /// <summary>Raised for a building when the player has bought the land below it.</summary>
     event Action<KeyObject> OnKeyObjectEnabled;
+
+    // Nothing in the game calls the members below.
+    event Action<MapObject> OnMapObjectMoved;
+    event Action OnRoadUpdated;
 }
 
 public interface IKeyObjectEventRaiser

@@ -26,11 +26,13 @@ public interface IKeyObjectManager
     /// <summary>Finds a saved object.</summary>
     KeyObject? GetKeyObjectById(int keyObjectId);
 
-    bool HasKeyObject(int keyObjectId);
     IEnumerable<KeyObject> GetAll();
 
     /// <summary>All saved objects. The list follows later changes.</summary>
     List<KeyObject> GetKeyObjects();
+
+    // Nothing in the game calls the members below.
+    bool HasKeyObject(int keyObjectId);
 }
 
 public sealed class KeyObjectManager(KeyObjectManagerStorageV1 storage) : IKeyObjectManager

@@ -7,9 +7,11 @@ public interface IMarkerSystem
 {
     void MarkKeyObject(KeyObject keyObject);
     void MarkKeyObjectWithFirework(KeyObject keyObject);
-    void MarkKeyObjectWithCustomVfx(KeyObject keyObject, string effect);
     void MarkWithCustomVfx(Vector3 position, string effect);
     void UnmarkKeyObject();
+
+    // Nothing in the game calls the members below.
+    void MarkKeyObjectWithCustomVfx(KeyObject keyObject, string effect);
 }
 
 public sealed class MarkerSystem(IVfxSystem vfxSystem) : IMarkerSystem

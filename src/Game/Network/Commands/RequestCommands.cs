@@ -7,7 +7,7 @@ namespace Ostrevia.Game;
 /// <summary>A call of a method of a server (JSON-RPC 2.0).</summary>
 /// <param name="handler">hears how the request has ended; null when nobody wants to know</param>
 /// <param name="server">the server that is asked</param>
-/// <param name="method">what the server shall do</param>
+/// <param name="method">what the server is asked to do</param>
 /// <param name="parameters">an object that is sent as JSON; null when the method has no parameters</param>
 /// <param name="user">the id of the player whom the request concerns, if it is not our own</param>
 public sealed class CmdDASBase(

@@ -66,7 +66,7 @@ public sealed class OfferRetentionWindow : WindowView
     public readonly Image Art = new() { Inset = 24 };
     public readonly PoolViewProvider<ItemCell> Rewards;
     public readonly Label Timer = Labels.Heading();
-    public readonly TextButton ClaimButton = Buttons.Orange("btn_claim", 84);
+    public readonly TextButton ClaimButton = Buttons.Orange(GameConst.BTN_CLAIM, 84);
 
     readonly Label _description = Labels.Body("text_offer_ret_desc", TextAlign.Centre);
     readonly Label _ready = Labels.Heading("text_offer_ret_ready", TextAlign.Centre);

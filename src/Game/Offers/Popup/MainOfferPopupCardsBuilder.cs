@@ -59,7 +59,7 @@ public sealed class MainOfferPopupCardsBuilder(OfferCardBuilder bankCards, ILoca
             onRedirect?.Invoke();
             messages.SendMessage(new OpenBankWindowMessage(bankPage, entity.Id));
         });
-        showMe.Setup(texts.Localize("btn_show_me"));
+        showMe.Setup(texts.Localize(GameConst.BTN_SHOW_ME));
 
         var money = Assets.Picture(bankPage is BankPageType.Coins ? "Icon_Currency_Soft_Art" : "Icon_Currency_Hard_Art");
         var promise = new BankGoodsModel(money, texts.Localize("text_offer_bank_purchases"), texts.Localize("text_offer_x2"));

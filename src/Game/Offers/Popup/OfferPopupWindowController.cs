@@ -14,13 +14,15 @@ public interface IOfferPopupWindowController
 {
     bool WaitToShow { get; }
 
-    void AddOfferProvider(IOfferPopupWindowProvider provider);
-
     /// <summary>Shows the next offer, as soon as the player may be interrupted.</summary>
     void TryToShow();
 
-    void RemoveOfferProvider(IOfferPopupWindowProvider provider);
     void ShowWindow(IOfferPopupWindowProvider provider);
+
+    // Nothing in the game calls the members below.
+    void AddOfferProvider(IOfferPopupWindowProvider provider);
+
+    void RemoveOfferProvider(IOfferPopupWindowProvider provider);
 
     /// <summary>Shows an offer above all open windows. This does not count as shown.</summary>
     void HardShowWindow(IOfferPopupWindowProvider provider);

@@ -70,7 +70,7 @@ public sealed class RewardsCardView : Column
     /// <summary>The smallest height of a track. It is the same for both, so that they grow equally.</summary>
     public const float TrackHeight = 316;
 
-    public readonly TextButton GetButton = Buttons.Blue("btn_claim", height: 62);
+    public readonly TextButton GetButton = Buttons.Blue(GameConst.BTN_CLAIM, height: 62);
     public readonly PoolViewProvider<ItemCell> PremiumRewards;
     public readonly PoolViewProvider<ItemCell> FreeRewards;
 

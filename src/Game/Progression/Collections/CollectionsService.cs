@@ -21,11 +21,9 @@ public interface ICollectionsService
     void ClaimAll(EventCollection collections);
 
     Collection? GetCollection(int entityId);
-    bool TryGetCollection(int entityId, [NotNullWhen(true)] out Collection? collection);
 
     // The first collection that may pay this item. Those of live events come last, and only their present ones count.
     ICollection? GetFirstCollectionWithThatDropItemId(int dropItemId);
-    ICollection? GetFirstCollectionWithThatDropItemTag(int dropItemTag);
 
     /// <summary>The id of the collection that was announced last. 0 when there was none.</summary>
     int GetLatestReadyToClaimCollection();
@@ -43,6 +41,10 @@ public interface ICollectionsService
     // Whether a collection or an item belongs to a running event. If not, the id of the event is -1.
     bool IsEventCollection(int collectionId, out int eventId);
     bool IsEventCollectibleItem(int itemId, out int eventId);
+
+    // Nothing in the game calls the members below.
+    bool TryGetCollection(int entityId, [NotNullWhen(true)] out Collection? collection);
+    ICollection? GetFirstCollectionWithThatDropItemTag(int dropItemTag);
 }
 
 public sealed class CollectionsService(

@@ -14,7 +14,6 @@ public interface IPlayerLoyaltyController
     /// <summary>The present loyalty level. 0 before the first.</summary>
     int CurrentLoyaltyLevel { get; }
 
-    Entity? CurrentLoyaltyLevelEntity { get; }
     int TotalReceivedLoyaltyPoints { get; }
 
     /// <summary>
@@ -31,6 +30,9 @@ public interface IPlayerLoyaltyController
 
     /// <summary>Everything that a gift of this level may contain. Null for a level without gifts.</summary>
     List<DropItem>? GetAllDropByLoyaltyLevel(int level);
+
+    // Nothing in the game calls the members below.
+    Entity? CurrentLoyaltyLevelEntity { get; }
 }
 
 public sealed class PlayerLoyaltyController : IPlayerLoyaltyController

@@ -3,7 +3,6 @@ namespace Ostrevia.Game;
 /// <summary>The progress of one quest. Its owner saves it and pays its reward.</summary>
 public interface IGameQuest : IDisposable
 {
-    event Action<IGameTask> OnTaskChanged;
     event Action<IGameQuest> OnProgressChanged;
 
     /// <summary>Raised when a task has changed and all tasks are done.</summary>
@@ -36,6 +35,9 @@ public interface IGameQuest : IDisposable
     void Subscribe();
 
     void Unsubscribe();
+
+    // Nothing in the game calls the members below.
+    event Action<IGameTask> OnTaskChanged;
 }
 
 /// <summary>The base of all kinds of quests. Each kind is a class that turns the events of one service into progress.</summary>

@@ -11,9 +11,6 @@ public interface IQuestSystem
     /// <summary>Raised when a quest has become active, whether it is new or saved.</summary>
     event Action<IGameQuest> OnQuestCreated;
 
-    /// <summary>Raised when the player has asked where the quest can be done.</summary>
-    event Action<IGameQuest> OnQuestStarted;
-
     /// <summary>Raised when the player has claimed the reward.</summary>
     event Action<IGameQuest> OnQuestRemoved;
 
@@ -21,9 +18,6 @@ public interface IQuestSystem
 
     /// <summary>Raised when all tasks are done. The quest stays active until it is claimed.</summary>
     event Action<IGameQuest> OnQuestCompleted;
-
-    /// <summary>Whether any quest is active, including those of friends.</summary>
-    bool HasActiveQuests { get; }
 
     IFriendQuestController FriendQuestController { get; }
 
@@ -56,12 +50,6 @@ public interface IQuestSystem
     /// <summary>Whether the reward of the quest was claimed.</summary>
     bool IsComplete(int questId);
 
-    /// <summary>
-    /// Whether a quest is active anywhere. Beware: this also starts quests. It fills empty chains and the first three places of each pool, even
-    /// those that rest.
-    /// </summary>
-    bool TrueIsActiveQuestWithAllOtherChainsAndPools(Entity entity);
-
     // The following methods are for live events, which add their quests when they start and remove them when they end. Adding the same ones
     // again changes nothing.
     void AddQuestChain(Entity entity);
@@ -75,6 +63,20 @@ public interface IQuestSystem
     void RemoveQuestChain(Entity entity);
     void RemoveQuestPool(Entity entity);
     void RemoveQuestContainer(int containerId);
+
+    // Nothing in the game calls the members below.
+
+    /// <summary>Raised when the player has asked where the quest can be done.</summary>
+    event Action<IGameQuest> OnQuestStarted;
+
+    /// <summary>Whether any quest is active, including those of friends.</summary>
+    bool HasActiveQuests { get; }
+
+    /// <summary>
+    /// Whether a quest is active anywhere. Beware: this also starts quests. It fills empty chains and the first three places of each pool, even
+    /// those that rest.
+    /// </summary>
+    bool TrueIsActiveQuestWithAllOtherChainsAndPools(Entity entity);
 }
 
 public sealed partial class QuestSystem(

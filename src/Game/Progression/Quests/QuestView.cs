@@ -15,7 +15,7 @@ public sealed class QuestModel : ISubscribing
         Description = texts.TryLocalize(quest.QuestBehaviour.DescriptionLocalizationKey, out string? description) ? description : "";
         Rewards = makeRewards(quest.Entity);
         QuestsIndicator = indicators.GetModel(IndicatorID.ForQuest(quest.Entity));
-        Button.SetupClaim(quest.IsCompleted(), "btn_show_me", texts);
+        Button.SetupClaim(quest.IsCompleted(), GameConst.BTN_SHOW_ME, texts);
     }
 
     public IGameQuest Quest { get; }
@@ -64,7 +64,7 @@ public class QuestView : RewardTicket
 
     public QuestView() : this(new(CardWidth, 670), pictureHeight: 210) { }
 
-    protected QuestView(Vector2 size, float pictureHeight, string rewardKey = "text_reward") : base(size, pictureHeight, rewardKey)
+    protected QuestView(Vector2 size, float pictureHeight, string rewardKey = GameConst.KEY_REWARD) : base(size, pictureHeight, rewardKey)
     {
         Face.Add(Title, Description, Progress);
         Add(QuestsIndicator);

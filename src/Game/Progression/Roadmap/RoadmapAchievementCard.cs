@@ -86,7 +86,7 @@ public sealed class RoadmapAchievementCardView : Ticket
         Rewards = new(rewards, () => new ItemCell(hasName: false));
         ClaimButton.Width = 250;
         Stub.Spacing = 6;
-        Stub.Add(Labels.Second("text_reward"), new Row(rewards, ClaimButton, _promoted));
+        Stub.Add(Labels.Second(GameConst.KEY_REWARD), new Row(rewards, ClaimButton, _promoted));
         CardAnimation = new(this);
     }
 

@@ -23,9 +23,6 @@ public interface IRoadmapServiceData
 {
     event Action AfterLoad;
 
-    /// <summary>Raised when the target has changed, for services that are created before the career itself.</summary>
-    event Action OnTargetAchievementChanged;
-
     /// <summary>The title with which everybody starts, followed by the ranks. The index of each is its <see cref="AchievementType"/>.</summary>
     IReadOnlyList<Entity> AllAchievements { get; }
 
@@ -45,6 +42,11 @@ public interface IRoadmapServiceData
     AchievementType GetAchievementTypeByEntityId(int id);
 
     void TargetAchievementChanged();
+
+    // Nothing in the game calls the members below.
+
+    /// <summary>Raised when the target has changed, for services that are created before the career itself.</summary>
+    event Action OnTargetAchievementChanged;
 }
 
 public sealed class RoadmapServiceData(IDb db) : IRoadmapServiceData, IShouldInitializeOnGameLoad

@@ -32,7 +32,7 @@ public sealed class RoadmapTaskCardView : Row
 {
     public readonly Image Icon = new() { Size = new(68) };
     public readonly Label TaskDescription = new("", new(24, TextWeight.Black) { Wraps = false });
-    public readonly TextButton RedirectButton = Buttons.Blue("btn_show_me", height: 58);
+    public readonly TextButton RedirectButton = Buttons.Blue(GameConst.BTN_SHOW_ME, height: 58);
     public readonly IndicatorView CompletedIndicator = new();
 
     readonly ProgressBar _bar = new(BarColour.Green, height: 28);

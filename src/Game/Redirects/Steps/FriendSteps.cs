@@ -19,7 +19,7 @@ public sealed class FriendSteps(IFriendsSystem friends, IMessageService messages
 
     void OfferToFindFriends(string key) => messages.SendMessage(new TwoButtonsAttentionPopupMessage(
         texts.Localize(key),
-        new(texts.Localize("btn_show_me"), () => messages.SendMessage(new OpenFriendWindowMessage(FriendWindowTab.Find))),
+        new(texts.Localize(GameConst.BTN_SHOW_ME), () => messages.SendMessage(new OpenFriendWindowMessage(FriendWindowTab.Find))),
         new(),
         AnalyticWindowName));
 }

@@ -56,20 +56,20 @@ public sealed class VehicleSearchSteps(
     IEnumerable<Transport> Reserved(Entity model) => Reserved(fleet.GetTransportType(model)).Where(vehicle => vehicle.KeyObject.Entity == model);
 
     Redirect? OfferReserve(Transport? vehicle) => vehicle is not { KeyObject.Entity: var model } ? null : new(Startable, Offer(
-        IsAircraft(model) ? "text_no_suitable_plane_reserve" : "text_no_suitable_truck_reserve",
-        new(texts.Localize("btn_reserve"), () => messages.SendMessage(new OpenReserveWindowMessage(vehicle.TransportType))),
+        IsAircraft(model) ? GameConst.KEY_NO_SUITABLE_PLANE_RESERVE : GameConst.KEY_NO_SUITABLE_TRUCK_RESERVE,
+        new(texts.Localize(GameConst.BTN_RESERVE), () => messages.SendMessage(new OpenReserveWindowMessage(vehicle.TransportType))),
         $"redirect_{KindOf(model)}_reserve"));
 
     Redirect? OfferWarehouse(Entity? model, string? kind = null) => stores.InWarehouse(model) is not { } way ? null : new(Startable, Offer(
-        IsAircraft(model!) ? "text_no_suitable_plane_storage" : "text_no_suitable_truck_storage",
+        IsAircraft(model!) ? GameConst.KEY_NO_SUITABLE_PLANE_STORAGE : GameConst.KEY_NO_SUITABLE_TRUCK_STORAGE,
         new(texts.Localize("btn_to_warehouse"), way.Go) { IconRight = GameConst.FORWARD_ARROW_ICON },
         $"redirect_{kind ?? KindOf(model!)}_warehouse"));
 
     Redirect? OfferShop(Entity? model, string? kind = null, string? textKey = null) => stores.InShop(model) is not { } way ? null : way with
     {
         Go = Offer(
-            textKey ?? (IsAircraft(model!) ? "text_no_suitable_plane_shop" : "text_no_suitable_truck_shop"),
-            new(texts.Localize("btn_buy"), way.Go),
+            textKey ?? (IsAircraft(model!) ? GameConst.KEY_NO_SUITABLE_PLANE_SHOP : GameConst.KEY_NO_SUITABLE_TRUCK_SHOP),
+            new(texts.Localize(GameConst.BTN_BUY), way.Go),
             $"redirect_{kind ?? KindOf(model!)}_shop"),
     };
 

@@ -21,7 +21,7 @@ public sealed class RateUsWindowModel(
         storage.Rate = stars;
         storage.Rated = true;
         storage.SetDirty();
-        NormalButton.Setup(texts.Localize(stars switch { 4 => "btn_ok", 5 => "btn_great", _ => "btn_confirm" }), AfterRate);
+        NormalButton.Setup(texts.Localize(stars switch { 4 => GameConst.BTN_OK, 5 => "btn_great", _ => "btn_confirm" }), AfterRate);
         Rate.Value = stars;
     }
 

@@ -23,7 +23,7 @@ public sealed class LanguageChooserModel(
         await new LocalizationLoader(resources, next).Load();
         messages.SendMessage(new TwoButtonsAttentionPopupMessage(
             next.Localize("text_warning_language_change"),
-            new(next.Localize("btn_ok")),
+            new(next.Localize(GameConst.BTN_OK)),
             new(next.Localize("btn_exit"), stage.AskToQuit),
             "change_language",
             "menu_settings") { TitleKey = next.Localize("text_language") });

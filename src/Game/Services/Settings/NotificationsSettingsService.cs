@@ -11,6 +11,7 @@ public interface INotificationsSettingsService
     /// <summary>Whether the device allows them.</summary>
     bool IsNotificationsInSettingsEnabled { get; }
 
+    // Nothing in the game calls the members below.
     void SetNotificationsEnabled(bool enabled);
 }
 

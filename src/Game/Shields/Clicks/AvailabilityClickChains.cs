@@ -25,7 +25,7 @@ public sealed class AvailabilityClickChains(
 
     public bool TellComingSoon(KeyObject storage) =>
         storage.Entity.Id is CONSTRUCTION_CARGO_STORAGE_5_ID or CONSTRUCTION_CARGO_STORAGE_6_ID
-        && messages.Answer(new OkPopupKeyMessage("text_coming_soon", "coming_soon"));
+        && messages.Answer(new OkPopupKeyMessage(KEY_COMING_SOON, "coming_soon"));
 
     /// <summary>Starts the tutorial about trucks, or names the level that it needs. If neither is due, the tap goes on.</summary>
     public bool StartTruckTutorial(KeyObject tapped)

@@ -38,10 +38,12 @@ public interface IEconomicsAnalyticEventDispatcher
     void PurchaseStartedDispatch(PurchaseContext context);
     void PurchaseSuccessBeforeRewardAddedDispatch(PurchaseContext context, string transactionId);
     void PurchaseFailedDispatch(PurchaseContext context, string reason, string transactionId = "", string log = "");
-    void PurchaseCancelledDispatch(PurchaseContext context, string reason);
-    void PurchaseRefundedDispatch(string transactionId, string status);
     void OfferReadyDispatch(PurchaseContext context);
     void OfferShowedDispatch(PurchaseContext context);
+
+    // Nothing in the game calls the members below.
+    void PurchaseCancelledDispatch(PurchaseContext context, string reason);
+    void PurchaseRefundedDispatch(string transactionId, string status);
     void LogDispatch(PurchaseLogContext context, string reason, string transactionId, string log);
 }
 

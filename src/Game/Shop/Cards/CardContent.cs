@@ -114,7 +114,7 @@ public sealed class CardContents(
         return show is not null && unmet.GetRequiredBuilding(db) is { } required ? locked with { BuyButton = ShowMe(() => show(required)) } : locked;
     }
 
-    public CardButton ShowMe(Action show) => new(ButtonColour.Orange, texts.Localize("btn_show_me"), _ => show(), Assets.Picture("symbol_show"));
+    public CardButton ShowMe(Action show) => new(ButtonColour.Orange, texts.Localize(GameConst.BTN_SHOW_ME), _ => show(), Assets.Picture("symbol_show"));
 
     public ParametersData Line(string key, string value, string icon) =>
         new(texts.Localize(key), value, icon, GameConst.MainDarkColor, GameConst.MainDarkColor);

@@ -34,7 +34,7 @@ public sealed class ShopCardBigView : ShopCardView
     readonly Label _reasonOnPicture = new("", OnPicture with { Size = 20, Wraps = true, Align = TextAlign.Centre, LineHeight = 1.1f });
     readonly Box _reasonPlate;
     readonly Label _reasonOnStub = new("", new(25, TextWeight.Black) { Colour = Palette.SecondInk, Align = TextAlign.Centre, LineHeight = 1.1f }) { Grow = 1 };
-    readonly TextButton _sell = Buttons.Red("btn_sell");
+    readonly TextButton _sell = Buttons.Red(GameConst.BTN_SELL);
     readonly Row _buttons;
 
     ShopCardBigView() : base(CardSize, pictureHeight: 300, stubHeight: 124, new("", NameStyle) { Height = NameHeight }, Buttons.Blue())

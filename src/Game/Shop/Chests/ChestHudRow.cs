@@ -24,7 +24,7 @@ public sealed class ChestHudRow : CardRow, IUpdated
     float _before;
     bool _isForward = true;
 
-    /// <param name="titles">over the groups</param>
+    /// <param name="titles">the headings over the groups</param>
     /// <param name="skies">the skies behind all groups but the first</param>
     public ChestHudRow(Label[] titles, View[] skies) : base(new Row { Spacing = Gap }, reachesLeftEdge: true)
     {

@@ -73,7 +73,7 @@ public sealed class ChestSlots(
         if (offer.Count != 0)
             buttons.Add(new(offer.CurrencyGameItem.GetPriceColour(), Texts.LocalizeCount(offer.Count), Buy) { Icon = offer.CurrencyGameItem.GetPicture() });
         if (chest.HasBehaviour<DroppableMetaBeh>())
-            buttons.Add(new(ButtonColour.Blue, Texts.Localize("btn_show_me"), Find) { RightIcon = Assets.Picture(GameConst.FORWARD_ARROW_ICON) });
+            buttons.Add(new(ButtonColour.Blue, Texts.Localize(GameConst.BTN_SHOW_ME), Find) { RightIcon = Assets.Picture(GameConst.FORWARD_ARROW_ICON) });
         return Slot(chest) with { Buttons = buttons };
 
         void Buy() => opener.Buy(offer, () => services.MessageService.SendMessage(new ChestOpenWindow(chest, 1)));

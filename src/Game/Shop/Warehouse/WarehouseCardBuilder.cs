@@ -55,9 +55,9 @@ public sealed class WarehouseCardBuilder(
     void ConfirmSale(Entity thing, string questionKey, string analyticWindowName, int refund, Action sell)
     {
         string question = texts.LocalizeFormat(questionKey, texts.LocalizeCount(refund).Highlight());
-        var yes = new AttentionPopupButtonContent(texts.Localize("btn_sell"), sell) { ButtonBackground = ButtonColour.Red };
-        var no = new AttentionPopupButtonContent(texts.Localize("btn_cancel")) { ButtonBackground = ButtonColour.White };
-        string titleKey = thing.IsBuilding() ? "caption_sell_building" : "btn_sell";
+        var yes = new AttentionPopupButtonContent(texts.Localize(GameConst.BTN_SELL), sell) { ButtonBackground = ButtonColour.Red };
+        var no = new AttentionPopupButtonContent(texts.Localize(GameConst.BTN_CANCEL)) { ButtonBackground = ButtonColour.White };
+        string titleKey = thing.IsBuilding() ? "caption_sell_building" : GameConst.BTN_SELL;
         messages.SendMessage(new TwoButtonsAttentionPopupMessage(question, yes, no, analyticWindowName) { TitleKey = titleKey, Subject = thing });
     }
 }

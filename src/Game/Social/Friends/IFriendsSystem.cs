@@ -13,9 +13,6 @@ public interface IFriendsSystem
     /// <summary>Raised when the server has confirmed a gift to a friend.</summary>
     event Action OnGiftToFriendSent;
 
-    /// <summary>Raised when the player has accepted a request.</summary>
-    event Action<FriendInfo> OnFriendAdded;
-
     event Action<FriendInfo> OnFriendRemoved;
 
     PlayerFriendsData FriendsData { get; }
@@ -47,4 +44,9 @@ public interface IFriendsSystem
     bool IsSleepingFriend(FriendInfo friend);
 
     bool IsDefaultFriend(FriendInfo friend);
+
+    // Nothing in the game calls the members below.
+
+    /// <summary>Raised when the player has accepted a request.</summary>
+    event Action<FriendInfo> OnFriendAdded;
 }

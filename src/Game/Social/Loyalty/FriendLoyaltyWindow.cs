@@ -11,7 +11,7 @@ public sealed class FriendLoyaltyWindowModel : WindowModel
 public sealed class FriendLoyaltyWindow : WindowView
 {
     public readonly Label Level = new("", Bars.Text(84)) { Inset = new(0, 0, 0, 20) };
-    public readonly TextButton ButtonOk = Buttons.Green("btn_ok");
+    public readonly TextButton ButtonOk = Buttons.Green(GameConst.BTN_OK);
 
     public FriendLoyaltyWindow() : base(Frames.Popup("text_congratulations", 680))
     {

@@ -16,8 +16,6 @@ public interface IVisitService
     FriendInfo? CurrentFriend { get; }
 
     bool IsVisiting { get; }
-    IVisitCountSystem VisitCount { get; }
-    IClickTransportSystem ClickTransport { get; }
 
     /// <summary>
     /// Takes the player to a city. If the city cannot be loaded, he stays where he is; if it cannot be shown, he comes home. In both cases a
@@ -27,6 +25,10 @@ public interface IVisitService
     Task GoToPlayer(FriendInfo friendInfo, Action? onSuccess = null, Action? onLoadingComplete = null);
 
     Task GoBack();
+
+    // Nothing in the game calls the members below.
+    IVisitCountSystem VisitCount { get; }
+    IClickTransportSystem ClickTransport { get; }
 }
 
 public sealed class VisitService(
@@ -99,7 +101,7 @@ public sealed class VisitService(
         bool isWhole = false;
         await Travel(async queue => isWhole = await LoadOwn(queue));
         _inProgress = false;
-        if (!isWhole) messages.SendMessage(new OkPopupKeyMessage("text_coming_soon"));
+        if (!isWhole) messages.SendMessage(new OkPopupKeyMessage(GameConst.KEY_COMING_SOON));
         OnReturnHome.CallEach();
     }
 

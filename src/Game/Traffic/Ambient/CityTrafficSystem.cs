@@ -14,7 +14,6 @@ public interface ICityTrafficSystem : IActivatable
 
     IReadOnlyList<TrainData> GetTrains();
     int GetTrainsCount();
-    Node3D? GetTrainTransform(int id);
     KeyObject? GetTrainKeyObject(int id);
     int GetTrainIndex(KeyObject keyObject);
 
@@ -26,9 +25,13 @@ public interface ICityTrafficSystem : IActivatable
     /// <summary>The number of places for cars, even while they are empty.</summary>
     int GetCarsCount();
 
-    Node3D? GetCarTransform(int id);
     KeyObject? GetCarKeyObject(int id);
     int GetCarIndex(KeyObject keyObject);
+
+    // Nothing in the game calls the members below.
+    Node3D? GetTrainTransform(int id);
+
+    Node3D? GetCarTransform(int id);
 }
 
 public sealed class CityTraffic2System(AmbientCityMoverSystem carMover, TrainMover trainMover) : ICityTrafficSystem

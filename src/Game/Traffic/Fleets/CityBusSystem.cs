@@ -14,15 +14,8 @@ public interface ICityBusSystem : IOnOwnProfileSystem
     /// <summary>Raised once for each bus, and not again after a visit.</summary>
     event Action<CityBus> OnCityBusCreated;
 
-    /// <summary>Raised when a bus is hidden for a visit.</summary>
-    event Action<CityBus> OnCityBusRemoved;
-
-    event Action<CityBus> OnCityMovedInTutor;
-
     IReadOnlyList<CityBus> Vehicles { get; }
     int BusCount { get; }
-
-    void AddBuses(int count);
 
     /// <summary>How many passengers are in a bus. 0 for anything else.</summary>
     int GetPassengersCount(KeyObject busKeyObject);
@@ -32,6 +25,15 @@ public interface ICityBusSystem : IOnOwnProfileSystem
 
     /// <summary>Moves a bus to another place on the road, from where it goes on with its lap.</summary>
     void TutorialReplaceBus(CityBus? cityBus, Vector3 newPosition);
+
+    // Nothing in the game calls the members below.
+
+    /// <summary>Raised when a bus is hidden for a visit.</summary>
+    event Action<CityBus> OnCityBusRemoved;
+
+    event Action<CityBus> OnCityMovedInTutor;
+
+    void AddBuses(int count);
 }
 
 public sealed class CityBusSystem(FleetServices services, IPassagerWalkerContainer passengers, IPassengersBoardingSystem boardingSystem)

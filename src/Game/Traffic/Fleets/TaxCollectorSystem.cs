@@ -14,16 +14,8 @@ public interface ITaxCollectorSystem : IOnOwnProfileSystem
     /// <summary>Raised once for each car, and not again after a visit.</summary>
     event Action<TaxCar> OnBankCollectorCarCreated;
 
-    /// <summary>Raised when a car is hidden for a visit.</summary>
-    event Action<TaxCar> OnBankCollectorCarRemoved;
-
     IReadOnlyList<TaxCar> Vehicles { get; }
     int CarCount { get; }
-
-    void AddCars(int count);
-
-    /// <summary>How many coins are in a collector car. 0 for anything else.</summary>
-    int GetMoney(KeyObject keyObject);
 
     /// <summary>How many coins a shop gives at each visit, with its bonuses and the player's boosts.</summary>
     int GetCoinsOfVisit(KeyObject building);
@@ -32,6 +24,16 @@ public interface ITaxCollectorSystem : IOnOwnProfileSystem
 
     /// <summary>Moves a car to another place on the road, from where it goes on with its lap.</summary>
     void TutorialReplaceCar(TaxCar? taxCar, Vector3 newPosition);
+
+    // Nothing in the game calls the members below.
+
+    /// <summary>Raised when a car is hidden for a visit.</summary>
+    event Action<TaxCar> OnBankCollectorCarRemoved;
+
+    void AddCars(int count);
+
+    /// <summary>How many coins are in a collector car. 0 for anything else.</summary>
+    int GetMoney(KeyObject keyObject);
 }
 
 public sealed class TaxCollectorSystem(FleetServices services, ITaxOfficerSystem officers, IBuildingBonusService bonusService, IBuffSystem buffSystem)

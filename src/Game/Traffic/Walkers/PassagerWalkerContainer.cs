@@ -3,8 +3,6 @@ namespace Ostrevia.Game;
 /// <summary>Counts the passengers who wait at bus stops or ride in buses.</summary>
 public interface IPassagerWalkerContainer
 {
-    event Action<MapObject> OnCountChanged;
-
     void Add(MapObject mapObject, int count, PassengerType passengerType);
 
     /// <summary>Takes passengers of one type, up to a number. Answers how many were taken.</summary>
@@ -20,6 +18,9 @@ public interface IPassagerWalkerContainer
 
     /// <summary>How many passengers of a type there are at all stops and in all buses.</summary>
     int GetAllCount(PassengerType passengerType);
+
+    // Nothing in the game calls the members below.
+    event Action<MapObject> OnCountChanged;
 }
 
 public sealed class PassagerWalkerContainer : IPassagerWalkerContainer

@@ -35,10 +35,13 @@ public sealed class PassengersBoardingSystemTutorialProvider : IPassengersBoardi
 /// <summary>Counts the passengers who have yet to board at a bus station.</summary>
 public interface IPassengersBoardingProvider
 {
+    int PassengersAmount { get; }
+
+    // Nothing in the game calls the members below.
+
     /// <summary>Raised when the last passenger has boarded.</summary>
     event Action<IPassengersBoardingProvider> OnBoardingFinishedAction;
 
-    int PassengersAmount { get; }
     MapObject BusStation { get; }
 
     void Add(int amount);

@@ -7,9 +7,6 @@ public interface ITransportRepairAndDamageController
 {
     event Action<Transport> OnTransportBroken;
 
-    /// <summary>Raised when a breakdown has ended, because the player has paid or the time is over.</summary>
-    event Action<Transport> OnTransportRepairedByMoney;
-
     /// <summary>Opens the repair window. If the vehicle has broken down, a popup is shown instead, and the answer is false.</summary>
     bool TryShowWindow(Transport transport);
 
@@ -26,6 +23,11 @@ public interface ITransportRepairAndDamageController
     long LeftTimeAfterCompleteBreak(Transport transport);
 
     void RepairTransportAfterCompleteBreakdown(Transport transport);
+
+    // Nothing in the game calls the members below.
+
+    /// <summary>Raised when a breakdown has ended, because the player has paid or the time is over.</summary>
+    event Action<Transport> OnTransportRepairedByMoney;
 }
 
 public sealed class TransportRepairAndDamageController(IDb db, ITimeService time, ILocalizationService texts, IMessageService messages, Till till)
@@ -89,11 +91,11 @@ public sealed class TransportRepairAndDamageController(IDb db, ITimeService time
         int price = GetCurrentCost(transport);
         messages.SendMessage(new BuyAttentionPopupMessage(
             Message: texts.Localize("text_vehicle_maintenance_in_progress_1"),
-            BuyButtonText: texts.Localize("btn_skip"),
+            BuyButtonText: texts.Localize(GameConst.BTN_SKIP),
             PriceItemId: GameConst.HARD_ID,
             BuyButtonText2: price.Grouped(),
             OnBuyButtonClick: Skip,
-            CancelButtonText: texts.Localize("btn_cancel"),
+            CancelButtonText: texts.Localize(GameConst.BTN_CANCEL),
             OnCancelButtonClick: null,
             Message2: texts.LocalizeFormat("text_vehicle_maintenance_in_progress_2", price.Grouped().Highlight()),
             FinishTime: transport.FinishTimeAfterCompleteBreak,

@@ -16,7 +16,7 @@ public sealed class ReserveAccess(
         var kind = FleetActionKind.Of(transport);
         if (reserve.CanPutInReserve(transport))
         {
-            var yes = questions.Answer("btn_ok", () => reserve.TryPutInReserve(transport));
+            var yes = questions.Answer(GameConst.BTN_OK, () => reserve.TryPutInReserve(transport));
             questions.Ask(model, "text_reserve_inquiry", kind.ReserveQuestionWindowName, yes);
         }
         else

@@ -106,7 +106,7 @@ public sealed class ReserveWindow : WindowView
     public readonly CounterStrip ResourcePanel = new(isOverCity: true);
     public readonly CardRow Row = new(new Row { Spacing = 24 }, isOnSky: false) { Grow = 0, Height = RowHeight };
     public readonly PoolViewProvider<ReserveCardView> Cards;
-    public readonly TextButton ShowBuilding = Buttons.Orange("btn_show_me", 64);
+    public readonly TextButton ShowBuilding = Buttons.Orange(GameConst.BTN_SHOW_ME, 64);
 
     readonly Image _building = new();
     readonly Label _hintTitle = Labels.Heading();

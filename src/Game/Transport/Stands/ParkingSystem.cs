@@ -16,9 +16,6 @@ public interface IParkingSystem
     /// <summary>Whether this is the next stand of its kind that can be bought.</summary>
     bool CanBuy(KeyObject keyObject);
 
-    /// <summary>Whether this is a stand that is not built yet.</summary>
-    bool UnbuiltParking(KeyObject keyObject);
-
     IReadOnlyList<ParkingObject> GetParkingsByTransportType(TransportType type);
 
     /// <summary>Finds the next stand that can be bought.</summary>
@@ -52,6 +49,11 @@ public interface IParkingSystem
 
     /// <summary>Whether the building that allows more stands of a kind can be upgraded.</summary>
     bool CanUpgradeControlBuilding(TransportType type);
+
+    // Nothing in the game calls the members below.
+
+    /// <summary>Whether this is a stand that is not built yet.</summary>
+    bool UnbuiltParking(KeyObject keyObject);
 }
 
 public sealed class ParkingSystem : IParkingSystem, ISaver

@@ -79,7 +79,7 @@ public sealed class TransportUpgradeWindowModel(
         };
         if (terms is null || statusKey is not null) return card;
 
-        card.ApplyButton.Setup(texts.Localize("btn_lc_upgrade"), () => Buy(characteristic));
+        card.ApplyButton.Setup(texts.Localize(GameConst.BTN_LC_UPGRADE), () => Buy(characteristic));
         card.ApplyButton.SetPrice(terms.PriceItem, terms.Count, texts);
         return card;
     }

@@ -22,5 +22,5 @@ public sealed class FleetQuestions(IMessageService messages, ILocalizationServic
         AttentionPopupButtonContent? no = null,
         string titleKey = NewAttentionPopupModel.UsualTitleKey) =>
         messages.SendMessage(
-            new TwoButtonsAttentionPopupMessage(question, yes, no ?? Answer("btn_cancel"), windowName) { Subject = subject, TitleKey = titleKey });
+            new TwoButtonsAttentionPopupMessage(question, yes, no ?? Answer(GameConst.BTN_CANCEL), windowName) { Subject = subject, TitleKey = titleKey });
 }

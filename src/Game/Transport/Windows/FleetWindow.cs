@@ -15,7 +15,7 @@ public abstract class FleetWindow : WindowView
     public readonly ContractCardView3_0 ContractCard;
     public readonly ButtonsZoneView3_0 ButtonsZone = new();
     public readonly Column EmptyState;
-    public readonly TextButton EmptyBuyButton = Buttons.Orange("btn_buy", 66);
+    public readonly TextButton EmptyBuyButton = Buttons.Orange(GameConst.BTN_BUY, 66);
     public readonly TextButton EmptyReserveButton = Buttons.Blue("btn_from_reserve", 66);
     public readonly TextButton EmptyToWarehouseButton = Buttons.Blue("btn_from_storage", 66);
 

@@ -4,7 +4,7 @@ namespace Ostrevia.Game;
 public interface IFleetWindows
 {
     /// <param name="vehicle">the vehicle that is selected; null selects the first card</param>
-    /// <param name="button">gets an arrow</param>
+    /// <param name="button">the button that gets an arrow</param>
     void Show(TransportType type, IFleetActions actions, KeyObject? vehicle = null, HighlightButtonType? button = null);
 
     /// <summary>Opens it at an empty stand. If there is none, it opens at the first card.</summary>

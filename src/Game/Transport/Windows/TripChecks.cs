@@ -46,8 +46,8 @@ public sealed class TripChecks(
             return;
         }
 
-        var goOnAnyway = questions.Answer("btn_continue_anyway", goOn);
-        questions.Ask(transport.KeyObject.Entity, "text_last_vehicle_trip", "last_vehicle_trip", goOnAnyway, questions.Answer("btn_repair", () =>
+        var goOnAnyway = questions.Answer(GameConst.BTN_CONTINUE_ANYWAY, goOn);
+        questions.Ask(transport.KeyObject.Entity, "text_last_vehicle_trip", "last_vehicle_trip", goOnAnyway, questions.Answer(GameConst.BTN_REPAIR, () =>
         {
             windows.CloseTripChoice(transport.TransportType);
             Repair(transport);

@@ -16,7 +16,7 @@ public sealed class VehicleSale(
         }
 
         string question = texts.LocalizeFormat("text_vehicle_sell_confirm", texts.LocalizeCount(transport.CoinRefund).Highlight());
-        var sell = questions.Answer("btn_sell", () => seller.TrySell(transport)) with { ButtonBackground = ButtonColour.Red };
+        var sell = questions.Answer(GameConst.BTN_SELL, () => seller.TrySell(transport)) with { ButtonBackground = ButtonColour.Red };
         questions.AskAbout(transport.KeyObject.Entity, question, "vehicle_sell_confirm", sell, titleKey: "caption_sell_vehicle");
     }
 }

@@ -26,7 +26,7 @@ public sealed class CargoStorageController(
 {
     const string NoRoomWindowName = "not_enough_cargo_space";
 
-    AttentionPopupButtonContent Cancel => new(texts.Localize("btn_cancel")) { ButtonBackground = ButtonColour.White };
+    AttentionPopupButtonContent Cancel => new(texts.Localize(GameConst.BTN_CANCEL)) { ButtonBackground = ButtonColour.White };
 
     public bool CheckCargoStorageEnoughPlaceOnStartContract(Transport transport, TruckTender tender, Action? callback, Action? startContract)
     {
@@ -48,8 +48,8 @@ public sealed class CargoStorageController(
 
         messages.SendMessage(new TwoButtonsAttentionPopupMessage(
             texts.LocalizeFormat("text_no_storage_to_click", item.LocalizeName(texts).Highlight(), $"x{lost.Grouped()}".Highlight()),
-            new(texts.Localize("btn_continue_anyway"), finishContract) { ButtonBackground = ButtonColour.Red },
-            ToStorage("btn_to_storage", callback) with { IconRight = GameConst.FORWARD_ARROW_ICON },
+            new(texts.Localize(GameConst.BTN_CONTINUE_ANYWAY), finishContract) { ButtonBackground = ButtonColour.Red },
+            ToStorage(GameConst.BTN_TO_STORAGE, callback) with { IconRight = GameConst.FORWARD_ARROW_ICON },
             NoRoomWindowName,
             item.GetSpriteResourceName()));
         return false;
@@ -64,14 +64,14 @@ public sealed class CargoStorageController(
     TwoButtonsAttentionPopupMessage AskToStartAnyway(Entity item, Action? startContract) =>
         new(
             texts.Localize("text_not_enough_cargo_space"),
-            new(texts.Localize("btn_ok"), startContract) { ButtonBackground = ButtonColour.Red },
+            new(texts.Localize(GameConst.BTN_OK), startContract) { ButtonBackground = ButtonColour.Red },
             Cancel,
             NoRoomWindowName,
             item.GetSpriteResourceName());
 
     TwoButtonsAttentionPopupMessage TellFull(Action? callback)
     {
-        var sell = ToStorage("btn_sell", callback);
+        var sell = ToStorage(GameConst.BTN_SELL, callback);
         if (storage.AreAllBuilt) return new(texts.Localize("text_cargo_storage_full_no_bldg"), sell, Cancel, "cargo_storage_full_no_bldg");
 
         var build = new AttentionPopupButtonContent(texts.Localize("btn_build_lc"), callback + ShowInShop);

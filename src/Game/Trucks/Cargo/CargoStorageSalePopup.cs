@@ -37,8 +37,8 @@ public sealed class CargoStorageSalePopup : WindowView
     public readonly Label Description = Labels.Body(align: TextAlign.Centre);
     public readonly RewardElementView Goods = new(iconSize: 100);
     public readonly RewardElementView Coins = new(iconSize: 100);
-    public readonly TextButton DenyButton = Buttons.Red("btn_cancel");
-    public readonly TextButton SaleButton = Buttons.Orange("btn_sell");
+    public readonly TextButton DenyButton = Buttons.Red(GameConst.BTN_CANCEL);
+    public readonly TextButton SaleButton = Buttons.Orange(GameConst.BTN_SELL);
 
     public CargoStorageSalePopup() : base(Frames.Popup(width: 680))
     {

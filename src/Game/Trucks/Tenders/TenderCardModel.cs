@@ -120,7 +120,7 @@ public sealed class TenderCardModel : ISubscribing, IZCObserver<long>, IZCObserv
             Costs = [.. Costs()],
             Rewards = [.. Rewards()],
             LockedText = Tender.BuildingEntity?.LocalizeAsRequired(_texts) ?? "",
-            ButtonText = _texts.Localize(state is TenderCardState.Locked ? "btn_show_me" : "btn_start_trip"),
+            ButtonText = _texts.Localize(state is TenderCardState.Locked ? GameConst.BTN_SHOW_ME : "btn_start_trip"),
         };
     }
 

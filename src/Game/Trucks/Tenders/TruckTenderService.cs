@@ -31,7 +31,6 @@ public interface ITruckTenderService
     TruckTender? GetTender(KeyObject keyObject);
 
     void SkipCooldown(TruckTender tender);
-    IReadOnlyDictionary<Transport, TruckTender> GetActiveTrucks();
 
     /// <summary>Adds the trips of a live event, which are in its <see cref="TenderListMetaBeh"/>.</summary>
     void AddTenderProvider(Entity tenderProvider);
@@ -40,6 +39,9 @@ public interface ITruckTenderService
     void RemoveTenderProvider(Entity tenderProvider);
 
     IReadOnlyList<Entity> GetTenderProviders();
+
+    // Nothing in the game calls the members below.
+    IReadOnlyDictionary<Transport, TruckTender> GetActiveTrucks();
 }
 
 public sealed class TruckTenderService : ITruckTenderService

@@ -244,7 +244,7 @@ public abstract class BaseTutorialStep(ServiceContainer service, string stepName
             Position = position,
             IsAtTop = TalksAtTop,
             Type = onTap is null ? DialogType.Message : DialogType.MessageOverlayAndUnderlineWithoutBlackBackground,
-            UnderlineMessageLocalizationKey = "text_tap_to_continue",
+            UnderlineMessageLocalizationKey = GameConst.KEY_TAP_TO_CONTINUE,
             OnOverlayClick = onTap,
             OnDialogClick = onTap,
         });

@@ -7,18 +7,20 @@ namespace Ostrevia.Game;
 /// </summary>
 public interface IBlackoutService
 {
-    /// <summary>Shows the hole over the place where this position of the world is seen at the moment.</summary>
-    void ShowObject(Vector3 worldPosition, Action? onClick);
-
-    /// <param name="viewportPosition">as shares of the screen's width and height</param>
-    void ShowViewport(Vector2 viewportPosition, Action? onClick);
-
     void ShowScreen(Vector2 screenPosition, Action? onClick);
 
     /// <summary>Shows the hole over a view or a node of the world, and follows it.</summary>
     void ShowTarget(Node target, Action? onClick);
 
     void Hide();
+
+    // Nothing in the game calls the members below.
+
+    /// <summary>Shows the hole over the place where this position of the world is seen at the moment.</summary>
+    void ShowObject(Vector3 worldPosition, Action? onClick);
+
+    /// <param name="viewportPosition">as shares of the screen's width and height</param>
+    void ShowViewport(Vector2 viewportPosition, Action? onClick);
 
     /// <summary>Sets the size of the hole. It is used from the next call on.</summary>
     void SetNewBlackoutSize(Vector2 size);

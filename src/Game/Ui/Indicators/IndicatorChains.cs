@@ -3,8 +3,10 @@ namespace Ostrevia.Game;
 /// <summary>Derives one badge, the target, from others while it is active. Chains must not form a circle.</summary>
 public interface IIndicatorChain : IActivatable
 {
-    string Name { get; }
     IReadOnlyList<IndicatorID> Sources { get; }
+
+    // Nothing in the game calls the members below.
+    string Name { get; }
 
     bool IsTarget(IndicatorID id);
 }
@@ -19,13 +21,14 @@ public interface IDynamicChain : IIndicatorChain
 /// <summary>The chains that are at work. Adding a chain activates it, and removing it deactivates it.</summary>
 public interface IIndicatorChains
 {
-    IReadOnlyList<IIndicatorChain> Chains { get; }
-
     void AddChain(IIndicatorChain chain);
     void RemoveChain(IIndicatorChain chain);
 
     /// <summary>Adds a chain that shows on its target whatever one of the sources shows. Nobody else can then change the target.</summary>
     IDynamicChain AddAnyActive(string name, IEnumerable<IndicatorID> sources, IndicatorID target);
+
+    // Nothing in the game calls the members below.
+    IReadOnlyList<IIndicatorChain> Chains { get; }
 }
 
 public sealed class IndicatorChains(IIndicatorSystem system, IIndicatorLocker locker) : IIndicatorChains

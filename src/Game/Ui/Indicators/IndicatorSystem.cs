@@ -8,9 +8,6 @@ public interface IIndicatorSystem
     /// <summary>Raised when a badge has changed. Listeners may change other badges.</summary>
     event Action<IndicatorID> Changed;
 
-    /// <summary>The badges that have a state.</summary>
-    IEnumerable<IndicatorID> Indicators { get; }
-
     /// <summary>The state of a badge. The same object follows all later changes.</summary>
     IReadOnlyIndicatorState Get(IndicatorID id);
 
@@ -25,6 +22,11 @@ public interface IIndicatorSystem
 
     /// <summary>Removes both markers, since the thing with the badge is gone. This works even for a locked badge.</summary>
     void Destroy(IndicatorID id);
+
+    // Nothing in the game calls the members below.
+
+    /// <summary>The badges that have a state.</summary>
+    IEnumerable<IndicatorID> Indicators { get; }
 }
 
 public sealed class IndicatorSystem(IIndicatorLocker locker) : IIndicatorSystem

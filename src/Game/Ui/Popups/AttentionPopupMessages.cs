@@ -13,7 +13,7 @@ public sealed record AttentionPopupButtonContent(string ButtonText = "", Action?
 
     /// <summary>A button that leads the player to what the popup is about.</summary>
     public static AttentionPopupButtonContent ShowMe(ILocalizationService texts, Action showMe) =>
-        new(texts.Localize("btn_show_me"), showMe) { IconRight = GameConst.FORWARD_ARROW_ICON };
+        new(texts.Localize(GameConst.BTN_SHOW_ME), showMe) { IconRight = GameConst.FORWARD_ARROW_ICON };
 }
 
 /// <summary>Tells the player something, with an "OK" button.</summary>

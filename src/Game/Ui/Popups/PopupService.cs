@@ -24,7 +24,7 @@ public sealed class PopupService
         messages.AddListener<TwoButtonsAttentionPopupMessage>(Show);
         messages.AddListener<TimerAttentionPopupMessage>(Show);
         messages.AddListener<TimerAttentionPopupKeyMessage>(message => Show(
-            new TimerAttentionPopupMessage(_texts.Localize(message.MessageKey), message.FinishTime, new(_texts.Localize("btn_ok")))
+            new TimerAttentionPopupMessage(_texts.Localize(message.MessageKey), message.FinishTime, new(_texts.Localize(GameConst.BTN_OK)))
             {
                 AnalyticWindowName = message.AnalyticWindowName,
             }));
@@ -33,13 +33,13 @@ public sealed class PopupService
     }
 
     void Show(OkPopupMessage message) =>
-        Show(new(message.Message, message.Icon, message.AnalyticWindowName), new AttentionPopupButtonContent(_texts.Localize("btn_ok")));
+        Show(new(message.Message, message.Icon, message.AnalyticWindowName), new AttentionPopupButtonContent(_texts.Localize(GameConst.BTN_OK)));
 
     void Show(TwoButtonsAttentionPopupMessage message)
     {
         var (ok, cancel) = (message.Button, message.Button2);
-        if (cancel.IsEmpty) cancel = cancel with { ButtonText = _texts.Localize("btn_cancel"), IconLeft = "", ButtonBackground = ButtonColour.White };
-        if (ok.IsEmpty) ok = ok with { ButtonText = _texts.Localize("btn_ok") };
+        if (cancel.IsEmpty) cancel = cancel with { ButtonText = _texts.Localize(GameConst.BTN_CANCEL), IconLeft = "", ButtonBackground = ButtonColour.White };
+        if (ok.IsEmpty) ok = ok with { ButtonText = _texts.Localize(GameConst.BTN_OK) };
         var model = new NewAttentionPopupModel(message.Message, message.Icon, message.AnalyticWindowName) { Title = _texts.Localize(message.TitleKey) };
         if (message.Subject is { } subject)
         {

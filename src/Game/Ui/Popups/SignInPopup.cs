@@ -6,9 +6,9 @@ public static class SignInPopup
     /// <param name="beforeSettings">closes the window that asks, before the settings open</param>
     public static void AskToSignIn(this IMessageService messages, ILocalizationService texts, Action? beforeSettings = null)
     {
-        var toSettings = new AttentionPopupButtonContent(texts.Localize("btn_to_settings"), OpenSettings) { IconRight = GameConst.FORWARD_ARROW_ICON };
+        var toSettings = new AttentionPopupButtonContent(texts.Localize(GameConst.BTN_TO_SETTINGS), OpenSettings) { IconRight = GameConst.FORWARD_ARROW_ICON };
         messages.SendMessage(new TwoButtonsAttentionPopupMessage(
-            texts.Localize("text_warning_gpgs_social"), new(texts.Localize("btn_ok")), toSettings, "text_warning_gpgs_social"));
+            texts.Localize("text_warning_gpgs_social"), new(texts.Localize(GameConst.BTN_OK)), toSettings, "text_warning_gpgs_social"));
 
         void OpenSettings()
         {

@@ -51,7 +51,7 @@ public sealed class CloseWindowController : ICloseWindowController
             if (tryClose()) return;
         _messages.SendMessage(new TwoButtonsAttentionPopupMessage(
             _texts.Localize("text_exit_game_inquiry"),
-            new(_texts.Localize("btn_cancel")),
+            new(_texts.Localize(GameConst.BTN_CANCEL)),
             new(_texts.Localize("btn_quit"), _stage.AskToQuit) { ButtonBackground = ButtonColour.White },
             "quit",
             "thing_aircraft") { TitleKey = "caption_quit" });

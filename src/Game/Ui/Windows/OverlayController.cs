@@ -35,9 +35,6 @@ public interface IOverlayController
     Canvas NotificationParent { get; }
     Canvas DebugInfoParent { get; }
 
-    /// <summary>Hides all layers and stops every tap.</summary>
-    void Block(bool value);
-
     /// <summary>Stops every tap while a window appears.</summary>
     void BlockInput(bool value);
 
@@ -48,6 +45,11 @@ public interface IOverlayController
     void TakeLateClick();
 
     event Action<bool> OnInputBlocked;
+
+    // Nothing in the game calls the members below.
+
+    /// <summary>Hides all layers and stops every tap.</summary>
+    void Block(bool value);
 }
 
 public sealed class OverlayController : IOverlayController

@@ -5,12 +5,15 @@ public interface IWindowViewData
 {
     int UID { get; }
     string WindowPrefabName { get; }
+
     WindowView CreateView();
     void SetView(WindowView view);
     WindowView? GetView();
     WindowModel GetModel();
     void Activate();
     void Deactivate();
+
+    // Nothing in the game calls the members below.
     bool IsThisYourModel(WindowModel model);
 }
 

@@ -34,7 +34,7 @@ public sealed class FlightCardRewardView : Column
     public FlightCardRewardView()
     {
         Stretch = true;
-        Add(Labels.Second("text_reward"), Rewards);
+        Add(Labels.Second(GameConst.KEY_REWARD), Rewards);
     }
 }
 

@@ -76,7 +76,7 @@ public sealed class FlightCardModel2
 
         card = WithMastering(card) with { Description = order.OrderEntity.LocalizeName(Texts) };
         if (order.IsComplete())
-            return card with { State = FlightCardState.Complete, ButtonText = Texts.Localize("btn_claim"), OnButton = () => _actions.Claim(Flight) };
+            return card with { State = FlightCardState.Complete, ButtonText = Texts.Localize(BTN_CLAIM), OnButton = () => _actions.Claim(Flight) };
 
         return card with
         {
@@ -101,7 +101,7 @@ public sealed class FlightCardModel2
         return card with
         {
             RequiredBuilding = new(building.GetPicture(), "", _ => ShowBuilding()) { Name = building.LocalizeNameAndLevel(Texts) },
-            ButtonText = Texts.Localize("btn_show_me"),
+            ButtonText = Texts.Localize(BTN_SHOW_ME),
             OnButton = ShowBuilding,
         };
 

@@ -113,7 +113,7 @@ public sealed class OnboardingPassengersPopupWindowModel : WindowModel, ISubscri
 
 public sealed class OnboardingPassengersPopup : WindowView
 {
-    public readonly TextButton ButtonCancel = Buttons.White("btn_cancel");
+    public readonly TextButton ButtonCancel = Buttons.White(GameConst.BTN_CANCEL);
     public readonly TextButton ButtonOk = Buttons.Blue("btn_start");
     public readonly Image Aircraft = new() { Size = new(230, 150), KeepsProportions = false };
     public readonly Label Description = Labels.Heading();

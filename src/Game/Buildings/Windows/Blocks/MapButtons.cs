@@ -29,7 +29,7 @@ public sealed class MapButtonsView : Row
 {
     public readonly TextButton MoveButton = Make("btn_move", "symbol_move");
     public readonly TextButton StockButton = Make("btn_store", "symbol_store");
-    public readonly TextButton SellButton = Make("btn_sell", "symbol_delete");
+    public readonly TextButton SellButton = Make(GameConst.BTN_SELL, "symbol_delete");
 
     public MapButtonsView()
     {

@@ -34,7 +34,7 @@ public sealed class BuildingCongratsWindow : WindowView
     public readonly Label BuildingNameText = new("", new(35, TextWeight.Black) { Align = TextAlign.Centre });
     public readonly Label LevelText = Labels.Heading(align: TextAlign.Centre);
     public readonly Label GainText = Labels.Body(align: TextAlign.Centre);
-    public readonly TextButton OkButton = Buttons.Blue("btn_ok");
+    public readonly TextButton OkButton = Buttons.Blue(GameConst.BTN_OK);
 
     public BuildingCongratsWindow() : base(Frames.Popup("text_congratulations"))
     {

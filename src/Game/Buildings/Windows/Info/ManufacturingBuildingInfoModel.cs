@@ -25,7 +25,7 @@ public sealed class ManufacturingBuildingInfoModel : BuildingInfoModel
 
         var startColour = _component.RequirementItems.Count > 0 ? ButtonColour.Orange : ButtonColour.Blue;
         if (contract is null) ButtonBlock.Show("btn_start", startColour, _ => Do(_component.StartContract));
-        else if (contract.IsCompleted()) ButtonBlock.Show("btn_claim", ButtonColour.Orange, button => Do(() => _component.ClaimContract(button)));
+        else if (contract.IsCompleted()) ButtonBlock.Show(GameConst.BTN_CLAIM, ButtonColour.Orange, button => Do(() => _component.ClaimContract(button)));
         else if (_component.GetFinishPrice() is { } price) ButtonBlock.ShowPrice("btn_speed_up", price, _ => Do(_component.Accelerate));
         else ButtonBlock.Hide();
     }

@@ -54,7 +54,8 @@ public abstract class OfferedBuildingInfoModel(
         bool isOpen = unmet.Count == 0;
         bool hasItems = Services.Inventory.CanTakeItems(RequiredItems);
         if (unmet.Exists(condition => condition.ConditionId is GameConditionType.PlayerLevel)) ButtonBlock.Hide();
-        else if (FindRequiredBuilding(unmet) is { } required) ButtonBlock.Show("btn_show_me", ButtonColour.Orange, _ => ShowInShop(required), "symbol_show");
+        else if (FindRequiredBuilding(unmet) is { } required)
+            ButtonBlock.Show(GameConst.BTN_SHOW_ME, ButtonColour.Orange, _ => ShowInShop(required), "symbol_show");
         else if (isOpen && !hasItems && offer.OnFind is { } find) ShowFindButton(find);
         else if (isOpen && hasItems && offer.OnBuy is { } buy) ButtonBlock.ShowPrice("", Price, button => Leave(() => buy(button)));
         else ButtonBlock.ShowPrice("", Price, _ => Tell("text_cannot_complete_action"), ButtonColour.Grey);

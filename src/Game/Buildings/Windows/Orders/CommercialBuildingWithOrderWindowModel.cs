@@ -156,7 +156,7 @@ public sealed class CommercialBuildingWithOrderWindowModel(
 
     void ToggleRating()
     {
-        if (GameConst.TechLaunch) services.Messages.SendMessage(new OkPopupKeyMessage("text_coming_soon"));
+        if (GameConst.TechLaunch) services.Messages.SendMessage(new OkPopupKeyMessage(GameConst.KEY_COMING_SOON));
         else if (rating.IsShown.Value) rating.Close();
         else rating.Show(_building.Entity);
     }

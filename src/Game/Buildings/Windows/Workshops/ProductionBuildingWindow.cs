@@ -49,7 +49,7 @@ public sealed class ProductionBuildingWindowModel : WorkshopWindowModel
 public sealed class ProductionBuildingWindow : WorkshopWindow
 {
     public readonly SlotCardList Cards = new();
-    public readonly TextButton ShowMeButton = Buttons.Blue("btn_show_me");
+    public readonly TextButton ShowMeButton = Buttons.Blue(GameConst.BTN_SHOW_ME);
 
     public ProductionBuildingWindow()
     {

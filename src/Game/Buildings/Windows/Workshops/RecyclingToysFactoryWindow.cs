@@ -105,8 +105,8 @@ public sealed class RecyclingToysFactoryWindow : RecyclingWindow
     public readonly Label RightBottomText = Labels.Second("text_event_factory_waiting", TextAlign.Centre);
     public readonly TextButton AddOneButton = Buttons.Blue(height: 64);
     public readonly TextButton AddMaxButton = Buttons.Blue("text_max", 64);
-    public readonly TextButton SkipButton = Buttons.Green("btn_skip", 64);
-    public readonly TextButton ClaimButton = Buttons.Blue("btn_claim", 64);
+    public readonly TextButton SkipButton = Buttons.Green(GameConst.BTN_SKIP, 64);
+    public readonly TextButton ClaimButton = Buttons.Blue(GameConst.BTN_CLAIM, 64);
 
     public RecyclingToysFactoryWindow() : base("text_event_factory_desc")
     {

@@ -96,7 +96,7 @@ public abstract class RecyclingWindowModel : WorkshopWindowModel
 
         Messages.SendMessage(new TwoButtonsAttentionPopupMessage(
             Texts.Localize("text_event_prod_in_progress_upgrade"),
-            new(Texts.Localize("btn_ok"), () => Upgrade(offer)),
+            new(Texts.Localize(GameConst.BTN_OK), () => Upgrade(offer)),
             new(),
             AnalyticWindowName));
     }

@@ -118,8 +118,8 @@ public sealed class SlotCardView : Row
     public readonly ProgressBar Progress = new(BarColour.Amber);
     public readonly TextButton UnopenedButton = Buttons.Green("btn_unlock", 64);
     public readonly TextButton ReadyToRecycleButton = Buttons.Orange(height: 64);
-    public readonly TextButton SkipRecyclingButton = Buttons.Green("btn_skip", 64);
-    public readonly TextButton ClaimButton = Buttons.Blue("btn_claim", 64);
+    public readonly TextButton SkipRecyclingButton = Buttons.Green(GameConst.BTN_SKIP, 64);
+    public readonly TextButton ClaimButton = Buttons.Blue(GameConst.BTN_CLAIM, 64);
     readonly Image _arrow = new(Assets.Picture("symbol_forward")) { Size = new(32), Tint = Palette.SecondInk };
     readonly View _done = new DoneMark();
     readonly Box _buttons;

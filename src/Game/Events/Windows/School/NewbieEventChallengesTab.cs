@@ -146,7 +146,7 @@ public sealed class NewbieEventChallengesTabModel : ISubscribing
     {
         if (_container.GetActiveQuests().FirstOrDefault(active => active.Entity == entity) is not { } quest) return new(entity, null, _texts);
         var card = _makeQuest(quest);
-        if (quest.IsCompleted()) card.Button.Setup(_texts.Localize("btn_claim"));
+        if (quest.IsCompleted()) card.Button.Setup(_texts.Localize(GameConst.BTN_CLAIM));
         card.Button.Button.Setup(button => OnQuestButtonClick(quest, button));
         return new(entity, card, _texts);
     }

@@ -43,7 +43,7 @@ public sealed class EndlessRewardView : Column
     public readonly ItemCell Reward = new(zoom: 1.6f);
     public readonly Image TokenIcon = new() { Size = new(48) };
     public readonly ProgressBar Progress = new(BarColour.Amber) { Grow = 1 };
-    public readonly TextButton ClaimButton = Buttons.Blue("btn_claim");
+    public readonly TextButton ClaimButton = Buttons.Blue(GameConst.BTN_CLAIM);
 
     readonly Column _open;
     readonly Column _locked;

@@ -66,7 +66,7 @@ public sealed class EventQuestModel(Func<IGameQuest, QuestModel> makeQuest, ITim
         IsStory = false;
         Cooldown.Setup(until, onEnd);
         CanSkip = skipItem is not null;
-        SkipButton.Setup(texts.Localize("btn_skip"));
+        SkipButton.Setup(texts.Localize(GameConst.BTN_SKIP));
         if (skipItem is not null) SkipButton.SetPrice(skipItem, skipPrice, texts);
         State.Value = EventQuestState.Cooldown;
     }

@@ -41,7 +41,8 @@ public abstract class RewardSceneWindow : WindowView
 
     /// <param name="ground">what lies behind all</param>
     /// <param name="buttonKey">what ends the scene</param>
-    protected RewardSceneWindow(string headingKey, View ground, bool isFullScreen = false, string buttonKey = "btn_claim") : base(Frames.Bare(isFullScreen))
+    protected RewardSceneWindow(string headingKey, View ground, bool isFullScreen = false, string buttonKey = GameConst.BTN_CLAIM)
+        : base(Frames.Bare(isFullScreen))
     {
         Result = new(buttonKey);
         Heading = new KeyLabel(headingKey, Bars.Text(76) with { Wraps = false }) { At = Corner.Middle };

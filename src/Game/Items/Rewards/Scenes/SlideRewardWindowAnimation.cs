@@ -16,7 +16,7 @@ sealed class SlideRewardWindowAnimation : View
     /// <summary>The places of the card on its way from the right to the left. The ray moves in the opposite direction.</summary>
     static readonly float[] CardWay = [1100, 40, -40, -1100], RayWay = [-1200, -120, 120, 1200];
 
-    public readonly TextButton SkipButton = Buttons.White("btn_skip");
+    public readonly TextButton SkipButton = Buttons.White(GameConst.BTN_SKIP);
 
     // Two cards are enough: one that leaves, and one that arrives.
     readonly SlideAnimationItem[] _cards = [new(), new()];

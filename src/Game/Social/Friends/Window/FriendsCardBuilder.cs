@@ -110,5 +110,5 @@ public sealed class FriendsCardBuilder(
     }
 
     void Ask(string key, string name, string analyticWindowName, Action onOk) => messages.SendMessage(new TwoButtonsAttentionPopupMessage(
-        texts.LocalizeFormat(key, name), new(texts.Localize("btn_ok"), onOk), new(), analyticWindowName));
+        texts.LocalizeFormat(key, name), new(texts.Localize(GameConst.BTN_OK), onOk), new(), analyticWindowName));
 }

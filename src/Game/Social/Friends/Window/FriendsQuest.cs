@@ -81,7 +81,7 @@ public sealed class FriendsQuestView : Column
     public readonly Label Description = Labels.Body();
     public readonly ProgressBar Progress = new();
     public readonly PoolViewProvider<ItemCell> Rewards;
-    public readonly TextButton ClaimButton = Buttons.Green("btn_claim");
+    public readonly TextButton ClaimButton = Buttons.Green(GameConst.BTN_CLAIM);
     public readonly Label Timer = new("", new(52, TextWeight.Black) { Wraps = false, Align = TextAlign.Centre });
 
     readonly Column _quest, _waiting;
@@ -93,7 +93,7 @@ public sealed class FriendsQuestView : Column
         Stretch = true;
         var cells = new Row { Spacing = 14, Align = Corner.Middle };
         Rewards = new(cells, () => new ItemCell());
-        _quest = new(Description, Progress, Labels.Value("text_reward", TextAlign.Centre), cells, ClaimButton) { Spacing = 18, Stretch = true };
+        _quest = new(Description, Progress, Labels.Value(GameConst.KEY_REWARD, TextAlign.Centre), cells, ClaimButton) { Spacing = 18, Stretch = true };
         _waiting = new(Labels.Second("text_friend_quest_cooldown_desc", TextAlign.Centre), Timer) { Spacing = 8, Padding = new(0, 24), Stretch = true };
         Add(Labels.Heading("text_friend_quest"), _quest, _waiting, Indicator);
     }

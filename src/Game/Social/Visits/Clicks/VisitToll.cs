@@ -47,7 +47,7 @@ public sealed class VisitToll(
             ButtonIcon = EntityExtension.SmallIcon(offer.CurrencyGameItem.Id),
             ButtonBackground = ButtonColour.Green,
         };
-        var cancel = new AttentionPopupButtonContent(texts.Localize("btn_cancel")) { ButtonBackground = ButtonColour.White };
+        var cancel = new AttentionPopupButtonContent(texts.Localize(GameConst.BTN_CANCEL)) { ButtonBackground = ButtonColour.White };
         messages.SendMessage(new TwoButtonsAttentionPopupMessage(texts.Localize(questionKey), buy, cancel, analyticName, item.GetSpriteResourceName()));
 
         void Buy() => till.TakeWhenConfirmed(offer.CurrencyGameItem, offer.Count, context, isStillWanted, Deliver);

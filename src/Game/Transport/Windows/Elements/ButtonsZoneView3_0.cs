@@ -21,9 +21,9 @@ public sealed class ButtonsZoneView3_0 : Row
     const float ButtonHeight = 66;
 
     public readonly TextButton UpgradeButton = Make(ButtonColour.Green, "btn_upgrade", "symbol_upgrade");
-    public readonly TextButton RepairButton = Make(ButtonColour.Blue, "btn_repair", "symbol_hammer");
-    public readonly TextButton ReserveButton = Make(ButtonColour.Blue, "btn_reserve", "symbol_store");
-    public readonly TextButton SellButton = Make(ButtonColour.Red, "btn_sell", "symbol_delete");
+    public readonly TextButton RepairButton = Make(ButtonColour.Blue, GameConst.BTN_REPAIR, "symbol_hammer");
+    public readonly TextButton ReserveButton = Make(ButtonColour.Blue, GameConst.BTN_RESERVE, "symbol_store");
+    public readonly TextButton SellButton = Make(ButtonColour.Red, GameConst.BTN_SELL, "symbol_delete");
 
     public ButtonsZoneView3_0()
     {
