@@ -30,12 +30,8 @@ public sealed class TripChecks(
     }
 
     /// <param name="whenBought">is called when the player has got everything that was missing</param>
-    public bool RefuseWithoutItems(Transport transport, List<IInventoryItem> items, Action whenBought)
-    {
-        if (inventory.CanTakeItems(items)) return false;
-        messages.SendMessage(new ItemShortageMessage(items, whenBought, () => windows.CloseAll(transport.TransportType)));
-        return true;
-    }
+    public bool RefuseWithoutItems(Transport transport, List<IInventoryItem> items, Action whenBought) =>
+        !till.Check(items, () => windows.CloseAll(transport.TransportType), whenBought);
 
     /// <summary>Goes on, but asks the player first if the vehicle would break down after this trip.</summary>
     public void ConfirmLastTrip(Transport transport, Entity trip, Action goOn)
