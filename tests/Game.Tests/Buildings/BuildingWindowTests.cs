@@ -86,6 +86,19 @@ public sealed class BuildingWindowTests
     }
 
     [Fact]
+    public void ADoubleClickThatMakesTheWindowSmallerDoesNotLeaveIt()
+    {
+        using var game = PlayedGame.Start();
+        game.Hold("coins", 5000);
+        game.Tap(game.Build("brick-yard"));
+        var start = game.Hands.FreePointOf(game.View<BuildingInfoWindow>().ActionButton)!.Value;
+        game.Hands.Tap(start);
+        game.Hands.Tap(start);
+        game.Wait(1);
+        Assert.Equal(game.Entity("brick-yard").LocalizeName(game.Get<ILocalizationService>()), game.TopWindow?.Title.Text);
+    }
+
+    [Fact]
     public void ARunThatEndsBeforeThePlayersEyesCanBeCollected()
     {
         using var game = PlayedGame.Start();

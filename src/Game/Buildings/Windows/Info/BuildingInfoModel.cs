@@ -12,7 +12,8 @@ public sealed record BuildingInfoServices(
     IBuildingBonusService Bonuses,
     IBuffSystem Buffs,
     IComponentsService Components,
-    ICityParamsConsumptionLimit Consumption)
+    ICityParamsConsumptionLimit Consumption,
+    IOverlayController Overlay)
 {
     public string LocalizeTimeLeft(long seconds) => Texts.LocalizeTime(Math.Max(seconds, 0)).Trim();
 }
@@ -97,6 +98,9 @@ public class BuildingInfoModel : WindowModel, ISubscribing
         BuildingDescription.Parameters.Value = GetParameters();
         NoRoadVisibility.Value = Placed is not null && Services.Components.HasActiveComponent<FreezeOnRoadMissingComponent>(Placed);
         ShowUpgradeButton();
+
+        // A click may have made the window smaller. The rest of a double click is not meant for the building behind it.
+        Services.Overlay.TakeSecondClick();
     }
 
     /// <summary>Shows the button for the next level. When it is grey, it leads to what is missing.</summary>
