@@ -37,13 +37,15 @@ public enum RewardContext { None, Collection }
 /// <summary>Celebrates a reward that the player has already received.</summary>
 /// <param name="Heading">says what the reward is for; null shows the usual words</param>
 /// <param name="IsGreat">the player has worked for the reward for days, so it is celebrated at length, whatever it is</param>
+/// <param name="IsFestive">with fireworks and confetti; false where the player gets something, but has nothing to be proud of</param>
 public sealed record RewardMessage(
     IReadOnlyList<DropItem> Drop,
     RewardContext RewardContext = RewardContext.None,
     Action? OnWarehouseAction = null,
     bool ShowWarehouse = true,
     string? Heading = null,
-    bool IsGreat = false);
+    bool IsGreat = false,
+    bool IsFestive = true);
 
 /// <summary>Describes a building that the player does not have yet, such as a prize.</summary>
 public sealed record PreviewBuildingInfoWindowMessage(Entity Entity);

@@ -162,6 +162,6 @@ public sealed class EventRatingRewardSystem(
         analytics.SetFinalRatingEventPlace(gameEvent, place);
         if (gameEvent.Get<RankingRewardMetaBeh>().GetRewardByPlace(place) is not { } prize) return;
         string heading = texts.LocalizeFormat("text_event_final_place", gameEvent.LocalizeName(texts), place);
-        drops.Celebrate(new(prize.Items, Heading: heading, IsGreat: place <= LastOnThePodium), new RatingEventContext());
+        drops.Celebrate(new(prize.Items, Heading: heading, IsGreat: true, IsFestive: place <= LastOnThePodium), new RatingEventContext());
     }
 }

@@ -8,11 +8,13 @@ public sealed class AnimatedRewardWindowModel : RewardSceneModel
     {
         _request = request;
         Heading = request.Heading ?? services.Texts.Localize("text_reward_uc");
+        AdvancedAnimations &= request.IsFestive;
         IsBrief = !request.IsGreat && !request.Drop.Any(item => IsRarePresent(item.GameItem));
         SetupRewards(request.Drop.ConvertToListItem());
     }
 
     public string Heading { get; }
+    public bool IsFestive => _request.IsFestive;
     public RewardContext Context => _request.RewardContext;
 
     protected override bool MayLeadToWarehouse => _request.ShowWarehouse && base.MayLeadToWarehouse;
@@ -30,17 +32,23 @@ public sealed class AnimatedRewardWindowModel : RewardSceneModel
         item.IsBuilding() || item.HasBehaviour<Behavior.Transport>() || item.HasBehaviour<BuffMetaBeh>() || item.HasTag(GameConst.CHEST_TAG_ID);
 }
 
-/// <summary>Celebrates any reward with fireworks in an evening sky.</summary>
+/// <summary>Celebrates any reward in an evening sky, as a rule with fireworks.</summary>
 public sealed class AnimatedRewardWindow() : RewardSceneWindow("", RewardSceneGrounds.EveningSky(), isFullScreen: true)
 {
     const float TitleFadeStartTime = 0.5f, TitleFadeDuration = 0.5f;
 
-    public void Show(string heading) => Heading.Text = heading;
+    bool _isFestive;
+
+    public void Show(string heading, bool isFestive)
+    {
+        Heading.Text = heading;
+        _isFestive = isFestive;
+    }
 
     protected override Sequence PlayIntro()
     {
         StartDecoration();
-        StartFireworks();
+        if (_isFestive) StartFireworks();
         Heading.Position = HeadingPlace with { Y = 290 };
         Heading.Scale = new(0.6f);
         return Stage!.Tweens.Sequence()
@@ -53,7 +61,7 @@ public sealed class AnimatedRewardWindowViewModel : RewardSceneViewModel<Animate
 {
     protected override IReadOnlyList<IZCBinder> CreateBinders()
     {
-        View.Show(Model.Heading);
+        View.Show(Model.Heading, Model.IsFestive);
         return [.. base.CreateBinders(), new ButtonBinder(View.Background, Model.ButtonOk)];
     }
 }

@@ -48,7 +48,7 @@ public abstract class RewardSceneModel : WindowModel, ISubscribing
     public ObservableBool IsOnTop { get; } = new(true);
 
     /// <summary>Whether the rewards cross the screen one by one, and things glitter.</summary>
-    public bool AdvancedAnimations { get; }
+    public bool AdvancedAnimations { get; protected init; }
 
     /// <summary>Whether everything is there at once. The scene then ends by a click anywhere, or by itself after a moment.</summary>
     public bool IsBrief { get; protected init; }

@@ -65,6 +65,8 @@ public abstract class RewardSceneWindow : WindowView
     /// <summary>No show plays.</summary>
     public bool IsSlideAnimationEnded => _show is not { IsRunning: true };
 
+    public bool HasFireworks => _fireworks.Active;
+
     /// <summary>With glitter and confetti, the rays turn, and the rewards cross the screen one by one.</summary>
     public bool IsRich { get; set; }
 
