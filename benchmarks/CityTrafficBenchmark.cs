@@ -75,7 +75,7 @@ sealed class CityTrafficBenchmark(PlayedGame game, Random random)
     static IEnumerable<Tile> Covered(Tile corner, Building size) =>
         from x in Enumerable.Range(0, size.Width) from y in Enumerable.Range(0, size.Length) select corner + new Tile(x, y);
 
-    /// <summary>So that buses have to wait at their stops, and others behind them.</summary>
+    /// <summary>Sends passengers, so that buses have to wait at their stops, and others behind them.</summary>
     void SendPassengers()
     {
         var waiting = game.Get<IPassagerWalkerContainer>();

@@ -86,7 +86,8 @@ sealed class Ratings(StateFile file, Neighbours neighbours, Func<Calendar> calen
     }
 
     /// <summary>
-    /// In a race of teams the game pays the player for the tokens of the whole team, so there the top is what all neighbours bring together.
+    /// The scores that the neighbours have at the end. In a race of teams the game pays the player for the tokens of the whole team, so there
+    /// the top is what all neighbours bring together.
     /// </summary>
     static IEnumerable<double> FinalScores(string table, int top)
     {

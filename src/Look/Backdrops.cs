@@ -34,7 +34,7 @@ public static class Backdrops
         new((canvas, area) => canvas.Fill(area, 0, Hex("1B2B44", top), Hex("1B2B44", bottom))) { Radius = 0 };
 
     /// <summary>Makes a sky that fades through four colours. Callers keep the picture, because each is painted by itself.</summary>
-    /// <param name="radius">of the corners, for a sky that lies on a sheet instead of filling the screen</param>
+    /// <param name="radius">the radius of the corners, for a sky that lies on a sheet instead of filling the screen</param>
     public static Picture MakeSky(string top, string upper, string lower, string bottom, float radius = 0) => new Background((canvas, area) =>
     {
         canvas.Save();

@@ -6,7 +6,7 @@ public sealed class Stocks
     /// <summary>Days for which a stock may last. Beyond that, the good only piles up.</summary>
     const double LongestStock = 7;
 
-    /// <summary>So few pieces of a good are no pile, however seldom it is used.</summary>
+    /// <summary>The largest number of pieces of a good that is no pile yet, however seldom the good is used.</summary>
     const int Few = 10;
 
     static readonly int[] Levels = [10, 20, 30, 40];

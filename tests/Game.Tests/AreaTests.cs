@@ -82,7 +82,7 @@ public sealed partial class AreaTests
         return new(place, AreaOf(name.SyntaxTree.FilePath), (meaning.ContainingType ?? meaning).Name, AreaOf(declaration.SyntaxTree.FilePath));
     }
 
-    /// <summary>Those of types and of extension methods.</summary>
+    /// <summary>The names of all types and extension methods.</summary>
     static IEnumerable<string> DeclaredNames(SyntaxTree tree) => tree.GetRoot().DescendantNodes().Select(node => node switch
     {
         BaseTypeDeclarationSyntax type => type.Identifier.Text,

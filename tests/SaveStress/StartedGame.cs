@@ -1,6 +1,6 @@
 namespace Ostrevia.SaveStress;
 
-/// <summary>The whole game, started in a folder as the program does it: again, as long as a start asks for that.</summary>
+/// <summary>The whole game, started in a folder as the program starts it. A game that asks for a restart is started again.</summary>
 public sealed class StartedGame : IDisposable
 {
     /// <summary>The wall clock at a start that does not name another time.</summary>
@@ -21,7 +21,7 @@ public sealed class StartedGame : IDisposable
     public Stage Stage { get; }
     public Runner Runner { get; }
 
-    /// <summary>Starts the game. It ends in the city, or with a start that has failed for good.</summary>
+    /// <summary>Starts the game, and returns when it is in the city or its start has failed for good.</summary>
     /// <param name="folder">the player's folder</param>
     /// <param name="prepare">called at each start, before the services load</param>
     /// <param name="answer">presses a button of each question; without it, the last button is pressed</param>

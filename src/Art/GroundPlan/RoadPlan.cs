@@ -3,8 +3,8 @@ using Ostrevia.Engine;
 namespace Ostrevia.Art;
 
 /// <summary>
-/// The roads outside the city's tiles. Traffic keeps to the right. Where a name stands in two networks, they are joined there, from the yard's
-/// point to the highway's.
+/// The roads outside the city's tiles. Traffic keeps to the right. Where a point of the yard and one of the highway have the same name, the way
+/// leads on from the yard's point to the highway's.
 /// </summary>
 public static class RoadPlan
 {

@@ -32,7 +32,7 @@ sealed partial class Catalogue
         Scenery("harbour", Harbour.Quays);
     }
 
-    /// <summary>Adds a piece of ground. It is flat and evenly lit, so its edges need no cuts.</summary>
+    /// <summary>Adds a piece of ground. It is flat and evenly lit, so its long edges need not be cut into shorter ones.</summary>
     void Ground(string name, Action<Clay> method) => _recipes.Add(name, new([method], Plain, Reach: 0.001f, Edge: 10_000) { Shadow = Shadow.None });
 
     void Scenery(string name, params Action<Clay>[] forms) => _recipes.Add(name, new(forms, Plain, Reach: 1.5f, Edge: 6));

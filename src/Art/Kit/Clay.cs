@@ -57,7 +57,7 @@ public sealed partial class Clay
     public Clay Forwards => Tilted(90);
 
     /// <summary>Begins a part that can move by itself about this place. Everything that is set there belongs to it.</summary>
-    /// <param name="material">the material; a glow or a cloud is as dense as its paint glows</param>
+    /// <param name="material">the material; the more its paint glows, the denser is a glow or a cloud</param>
     /// <param name="off">whether the part is hidden until the game switches it on</param>
     public Clay Part(string name, Material material = Material.Solid, bool off = false) => new(_casting, _casting.Add(name, _lump, _place, material, off), Matrix4x4.Identity);
 

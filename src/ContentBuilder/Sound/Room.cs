@@ -25,6 +25,7 @@ sealed class Room
     }
 
     /// <summary>The room's answer to a sound.</summary>
+    /// <param name="ring">whether the sound is played in a loop, so that its end still echoes when it begins again</param>
     public static Wave Answer(Wave sound, double seconds, double darkness, bool ring)
     {
         var room = new Room(seconds, darkness);

@@ -52,7 +52,7 @@ internal sealed class CasterList(WorldShaders shaders) : IDisposable
         }
     }
 
-    /// <summary>Only trees have a distant form.</summary>
+    /// <summary>The form of a mesh that is drawn into the map. Only trees have a distant form.</summary>
     static Detail FormOf(Mesh mesh, Detail detail) =>
         detail is not Detail.Distant || mesh.IsTree ? detail : mesh.HasBareFormReady ? Detail.Bare : Detail.Far;
 }

@@ -31,7 +31,7 @@ internal sealed unsafe class GraphicsCard(INativeContext functions) : GL(functio
     /// </summary>
     public int CopiesToWrite => IsReal ? 3 : 1;
 
-    /// <summary>Set when the window has closed: all that was on the card is then gone.</summary>
+    /// <summary>Whether the window has closed. Everything that was on the card is then gone.</summary>
     public bool IsGone { get; set; }
 
     /// <summary>Hands textures to a program, in the order of its samplers.</summary>

@@ -20,7 +20,7 @@ internal sealed class KeptPicture(WorldRenderer renderer, World world, WorldShad
     /// <summary>A drag of the camera pauses for a frame or two. The picture is kept only after a longer pause.</summary>
     const int FramesUntilRest = 3;
 
-    /// <summary>After so many seconds another move is not likely at once.</summary>
+    /// <summary>The length of a rest after which the camera is not likely to move again at once, in seconds.</summary>
     const double LongRest = 1;
 
     /// <summary>The size in pixels of what is drawn finely in one frame.</summary>

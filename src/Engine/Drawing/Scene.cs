@@ -81,7 +81,7 @@ internal sealed class Scene
 
     void Touch(Vector4 sphere)
     {
-        // So many changes count as one change of everything.
+        // From this number on, single changes are not worth following: everything counts as changed.
         if (Touched.Count == 200) Touched[0] = new(0, 0, 0, 100_000);
         else Touched.Add(sphere);
     }

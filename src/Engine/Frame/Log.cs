@@ -13,7 +13,10 @@ public static partial class Log
 
     public static event Action<LogEntry>? Written;
 
-    /// <summary>Off: the terminal shows only warnings and errors. Listeners of <see cref="Written"/> hear everything in either case.</summary>
+    /// <summary>
+    /// Whether the terminal shows everything. If not, it shows only warnings and errors. Listeners of <see cref="Written"/> hear everything in
+    /// either case.
+    /// </summary>
     public static bool PrintsInfo { get; set; } = true;
 
     [GeneratedRegex("</?color(=[^>]*)?>")]

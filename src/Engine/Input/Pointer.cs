@@ -40,7 +40,7 @@ public interface IDragged : IPointerHandler
 
 public interface IScrolled : IPointerHandler
 {
-    /// <summary>False leaves the wheel to a view further up in the tree.</summary>
+    /// <summary>Whether the view takes the wheel. If not, the wheel goes to a view further up in the tree.</summary>
     bool TakesWheel => true;
 
     void Scrolled(Pointer pointer);

@@ -23,7 +23,7 @@ public class Canvas : View
 
     public int? Order { get; set; }
 
-    /// <summary>Off: nothing in the canvas is drawn or tapped, but everything in it goes on and keeps its own switches.</summary>
+    /// <summary>Whether the canvas is drawn and takes taps. Everything in a hidden canvas goes on, and keeps its own switches.</summary>
     public bool Visible { get => field && _hiders.Count == 0; set; } = true;
 
     public Covering Covers { get; set; } = Covering.Everything;

@@ -22,7 +22,7 @@ public class Image : View
 
     public Colour Tint { get; set; } = Colour.White;
 
-    /// <summary>Off: the picture fills the rectangle, whatever its shape is.</summary>
+    /// <summary>Whether the picture keeps its proportions. If not, it fills the rectangle, whatever its shape is.</summary>
     public bool KeepsProportions { get; set; } = true;
 
     public bool Mirrored { get; set; }

@@ -11,7 +11,7 @@ public partial class View
     /// <summary>The opacity of the view and of all in it, from 0 to 1.</summary>
     public float Opacity { get; set; } = 1;
 
-    /// <summary>Off: the pointer reaches what lies behind this view and all in it.</summary>
+    /// <summary>Whether this view and everything in it can be tapped. If not, the pointer reaches what lies behind them.</summary>
     public bool TakesTaps { get; set; } = true;
 
     /// <summary>Whether pictures, texts and taps of the children end at the edge of this view.</summary>

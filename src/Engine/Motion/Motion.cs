@@ -38,7 +38,7 @@ public abstract class Motion
     /// <summary>Whether a view that is switched on is on its way to an end.</summary>
     internal virtual bool MovesView => IsUnderWay && Target is View { IsOn: true };
 
-    /// <summary>Neither waits for its time nor goes on for ever.</summary>
+    /// <summary>Whether the motion is on its way to an end: it neither waits for its start nor goes on for ever.</summary>
     protected bool IsUnderWay => IsRunning && !_finished && _loops != Endless && (IsInner ? _begun : _time >= _delay);
 
     // The length that is played. A length that was computed from a distance may be 0 or not a number: such a motion ends at once.

@@ -32,7 +32,9 @@ public enum Effect
 /// </remarks>
 public sealed class Painter
 {
-    /// <summary>After so many frames without a change the window has its new size. Until then, the old paintings are stretched.</summary>
+    /// <summary>
+    /// How many frames without a change it takes until the window has its new size. Until then, the old paintings are stretched.
+    /// </summary>
     const int FramesUntilSizeRests = 12;
 
     readonly Atlas _atlas;

@@ -22,7 +22,7 @@ sealed class Playback(SoundClip clip, bool loops)
     /// <summary>Where the clip begins: 0 is its first sample, 1 its end.</summary>
     public double Start { init => _at = value * clip.Frames; }
 
-    /// <summary>Set to let the clip fade away within the next few milliseconds.</summary>
+    /// <summary>Whether the clip shall fade away within the next few milliseconds.</summary>
     public bool Stopped { get; set; }
 
     public bool HasEnded => _ended;

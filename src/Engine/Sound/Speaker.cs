@@ -44,7 +44,7 @@ public sealed unsafe partial class Speaker : IDisposable
     }
 
     /// <summary>
-    /// Where there is no sound device, the system's library would write pages of complaints to the terminal. This stops them.
+    /// Stops the system's library from writing pages of complaints to the terminal, as it would where there is no sound device.
     /// </summary>
     static void SilenceComplaints()
     {

@@ -69,7 +69,9 @@ public sealed class PlayerFolder : IDisposable
         }
     }
 
-    /// <summary>For a file that the game can do without: what it says, else what its last good copy says, else null.</summary>
+    /// <summary>
+    /// Reads a file that the game can do without. Returns what the file says, or else what its last good copy says, or else null.
+    /// </summary>
     public T? ReadOrDefault<T>(string name, Func<byte[], T?> parse) where T : class
     {
         foreach (string copy in (string[])[name, name + LastGood])

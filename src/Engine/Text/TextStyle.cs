@@ -28,9 +28,11 @@ public sealed record TextStyle(float Size, TextWeight Weight = TextWeight.ExtraB
 
     public bool Struck { get; init; }
 
-    /// <summary>Off: the text stays on one line, however long it is.</summary>
+    /// <summary>Whether a long text is broken into lines. If not, it stays on one line, however long it is.</summary>
     public bool Wraps { get; init; } = true;
 
-    /// <summary>Off for everything that people have typed: tags are then shown as they are.</summary>
+    /// <summary>
+    /// Whether tags in the text change its look. If not, they are shown as they are, as in everything that people have typed.
+    /// </summary>
     public bool ReadsTags { get; init; } = true;
 }

@@ -27,7 +27,7 @@ public class Node
     /// <summary>The running game that this node belongs to; null until it has been added to it.</summary>
     public Stage? Stage { get; private set; }
 
-    /// <summary>Becomes false when the node is destroyed, and stays so.</summary>
+    /// <summary>Whether the node has not been destroyed yet.</summary>
     public bool Exists { get; private set; } = true;
 
     /// <summary>Whether the node is on the stage, and neither it nor any node above it is switched off.</summary>

@@ -19,7 +19,7 @@ static class KeyMap
     public static Key? NameOf(SDL_Scancode place, SDL_Keycode name) =>
         name is >= SDL_Keycode.SDLK_A and <= SDL_Keycode.SDLK_Z ? Key.A + (int)(name - SDL_Keycode.SDLK_A) : PlaceOf(place, name);
 
-    /// <summary>On a Mac the command key does what the control key does elsewhere.</summary>
+    /// <summary>The modifiers that are held. On a Mac the command key does what the control key does elsewhere.</summary>
     public static Modifiers With(SDL_Keymod held)
     {
         var control = OperatingSystem.IsMacOS() ? SDL_Keymod.SDL_KMOD_CTRL | SDL_Keymod.SDL_KMOD_GUI : SDL_Keymod.SDL_KMOD_CTRL;

@@ -15,7 +15,9 @@ public class WorldView : View
     /// <summary>Whether the world is always drawn in high quality, whatever the quality of the display.</summary>
     public bool IsAlwaysSharp { get; init; }
 
-    /// <summary>For a world that mostly stands still: it is drawn only after <see cref="Redraw"/>, and when its size changes.</summary>
+    /// <summary>
+    /// Whether the world is drawn only after <see cref="Redraw"/> and when its size changes. This suits a world that mostly stands still.
+    /// </summary>
     public bool KeepsPicture { get; init; }
 
     public void Redraw() => _isDrawn = false;

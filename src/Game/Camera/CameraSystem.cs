@@ -64,13 +64,13 @@ public sealed class CameraSystem(Camera camera, Func<Vector3, Vector3> restrict)
     /// <summary>How far the camera moves in a second, as a share of its distance.</summary>
     const float Pace = 0.65f;
 
-    /// <summary>After so many seconds, most of a movement has happened.</summary>
+    /// <summary>The time in which most of a movement happens, in seconds.</summary>
     const float SettleTime = 0.07f;
 
     /// <summary>The length of the end of a drag, in seconds. It decides how fast the map was thrown.</summary>
     const float ThrowTime = 0.1f;
 
-    /// <summary>After so many seconds, a thrown map has lost most of its speed.</summary>
+    /// <summary>The time in which a thrown map loses most of its speed, in seconds.</summary>
     const float GlideTime = 0.28f;
 
     /// <summary>

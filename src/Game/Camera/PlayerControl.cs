@@ -14,7 +14,7 @@ public interface IPlayerControl
     /// <summary>Raised after the second tap.</summary>
     event Action DoubleTap;
 
-    /// <summary>Raised while the button is still down. The drag ends, and another one begins at once for whoever wants it.</summary>
+    /// <summary>Raised while the button is still down. The drag then ends, and a new one begins at once, which a listener can use.</summary>
     event Action LongTapped;
 
     /// <summary>Raised at each press on the map, even when it turns out to be a tap.</summary>
@@ -202,7 +202,7 @@ public sealed class DelayedInputSystemControl(PlayerInput input, GameState state
             return;
         }
 
-        // After a second finger, the left button has been down for a while: that is a drag.
+        // If the left button has been down for a while, another button was held beside it until now. That is a drag, and no tap.
         _press = Pointer is { Covered: Covering.Nothing, HeldFor: 0 } ? Press.InPlace : Press.Drag;
         DragStarted.CallEach();
     }

@@ -15,7 +15,7 @@ public sealed class GameState
     /// </summary>
     public bool IsRestoring => !Loaded || RestartsEvent;
 
-    /// <summary>Off when a program plays the game and does not follow arrows: then no tutorial starts.</summary>
+    /// <summary>Whether tutorials start. They do not when a program plays the game without following their arrows.</summary>
     public bool HasTutorials { get; set; }
 
     /// <summary>Whether a tutorial leads the player. Much else waits meanwhile.</summary>

@@ -13,7 +13,9 @@ public sealed class ServicesSystem : IServiceProvider
     readonly List<(Type Base, Func<Type, object> Find)> _families = [];
     readonly HashSet<Type> _substituted = [];
 
-    /// <summary>Raised when somebody looks for a service, whether it is there or not. The test of the order listens.</summary>
+    /// <summary>
+    /// Raised when somebody looks for a service, whether it is there or not. A test uses it to check the order in which services are added.
+    /// </summary>
     internal event Action<Type>? Asked;
 
     internal event Action<Type>? Added;
@@ -48,7 +50,7 @@ public sealed class ServicesSystem : IServiceProvider
     }
 
     /// <summary>
-    /// Lets constructors ask for any class that derives from T. The function finds it: for example the storages of the profile.
+    /// Lets constructors ask for any class that derives from T, such as a storage of the profile. The function finds the object for the class.
     /// </summary>
     public void AddFamily<T>(Func<Type, T> find) where T : class => _families.Add((typeof(T), find));
 

@@ -86,7 +86,7 @@ public static partial class GameConst
 
     public const long GIFT_SPOIL_TIME = 7 * DAY;
 
-    /// <summary>When true, mail, ratings and other online features answer that they are coming soon.</summary>
+    /// <summary>Whether mail, ratings and other online features only answer that they are coming soon.</summary>
     public static bool TechLaunch => false;
 
     // Text keys

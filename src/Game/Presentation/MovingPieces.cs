@@ -84,7 +84,7 @@ sealed class Swaying(Node3D piece, Vector3 axis, float degrees, float seconds) :
 }
 
 /// <summary>Moves a piece to another place and back.</summary>
-/// <param name="way">the way to that place, seen from the piece</param>
+/// <param name="way">the offset to that place, seen from the piece</param>
 sealed class Travelling(Node3D piece, Vector3 way, float seconds) : Node
 {
     protected override void Entered()
@@ -212,7 +212,7 @@ sealed class TaxOfficeDoor : Node, IMapObjectAnimator
     }
 }
 
-/// <summary>A giant thing on a roof that short scenes move. It hangs on a node of its own, so that the same scenes fit every roof.</summary>
+/// <summary>A giant thing on a roof, which plays short scenes. It hangs on a node of its own, so that the same scenes fit every roof.</summary>
 sealed class BuildingSign : Node, IBuildingAnimation
 {
     readonly Node3D _sign;

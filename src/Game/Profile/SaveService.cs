@@ -68,7 +68,7 @@ public sealed class SaveService : ISaveService, IShouldInitializeOnGameLoad
 {
     const int FailuresToTell = 3;
 
-    /// <summary>After so many failed saves, which take five minutes, the player is reminded.</summary>
+    /// <summary>How many failed saves it takes until the player is told again. They take five minutes.</summary>
     const int FailuresToRemind = 30;
 
     static readonly SaveStep[] RestoreOrder =
@@ -151,7 +151,9 @@ public sealed class SaveService : ISaveService, IShouldInitializeOnGameLoad
         foreach (var (_, saver) in _savers.FlushItems().OrderBy(saver => Array.IndexOf(RestoreOrder, saver.Step))) await saver.Deserialize();
     }
 
-    /// <summary>Starts to save whenever the game asks for it. By then everybody listens who has to finish something before a save.</summary>
+    /// <summary>
+    /// Starts to save whenever the game asks for it. By then, all services that have to finish something before a save are listening already.
+    /// </summary>
     internal void Listen()
     {
         _gameLogic.OnGameSave += SaveChanges;

@@ -10,7 +10,7 @@ public sealed class Runner(Stage stage, string playerFolder, Action<string> open
     /// </summary>
     static readonly TimeSpan LongestLoad = TimeSpan.FromMinutes(2);
 
-    /// <summary>After so many milliseconds of work, the loading screen gets a frame.</summary>
+    /// <summary>How long services may load before the loading screen gets a frame, in milliseconds.</summary>
     const double LongFrame = 16;
 
     readonly MainScene _mainScene = new(stage);

@@ -49,6 +49,8 @@ public sealed class TransportUpgrades(Entity vehicle)
     public TransportUpgrade.Item? GetNextUpgrade(TransportCharacteristic characteristic)
     {
         var current = GetCurrentUpgrade(characteristic)?.TransportUpgradeType ?? TransportUpgradeTypes.None;
+
+        // Of two steps with the same type, the one that comes last in the list counts.
         return StepsOf(PossibleUpgrades, characteristic)
             .Where(step => step.TransportUpgradeType > current)
             .Reverse()

@@ -27,8 +27,8 @@ public sealed class ADService(
     ITimeService time) : IADService
 {
     /// <summary>
-    /// After so many seconds of the game's clock, a source that has not answered counts as failed, so that the wait screen always disappears.
-    /// The clock stands still while the game is minimised, as videos do.
+    /// How long a source may take to answer, in seconds of the game's clock. Then it counts as failed, so that the wait screen always
+    /// disappears. The clock stands still while the game is minimised, as videos do.
     /// </summary>
     const float LongestVideo = 90;
 

@@ -117,7 +117,7 @@ public sealed class PictureTests : IDisposable
         mat.Active = false;
         Assert.True(Seen(8, 0, -4).Green > 150);
 
-        // What the first frames of a move are drawn into is gone by then.
+        // During a long rest, the picture for the first frames of a move is given back. The next move must make it anew.
         Rest();
         for (int i = 0; i < 120 && !_world.HasRestedForLong; i++) _window.PlayFrame();
         _window.PlayFrame();

@@ -120,7 +120,7 @@ public sealed class FirstTutorialTests
         game.Wait(2);
         Assert.False(game.Sees("text_tutorial_return_to_quest"));
 
-        // So is who presses the back key.
+        // A player who presses the back key is led back, too.
         game.Hands.PressKey(Key.Escape);
         game.WaitUntil(() => game.Sees("text_tutorial_return_to_quest"), atMostSeconds: 1);
         game.Wait(2);

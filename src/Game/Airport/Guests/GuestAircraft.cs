@@ -35,6 +35,6 @@ public sealed class GuestAircraft(Entity aircraftEntity, Entity flightEntity)
     /// <summary>When the player accepted the guest, in unix time. 0 before that.</summary>
     public long ShouldTrace { get; set; }
 
-    /// <summary>The key object. Null until it was created.</summary>
+    /// <summary>The aircraft as an object of the city. Null until it was created.</summary>
     public KeyObject? KeyObject { get; set; }
 }

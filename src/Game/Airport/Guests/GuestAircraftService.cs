@@ -65,8 +65,8 @@ public sealed class GuestAircraftService(
     TransportStorageV1 storage) : IGuestAircraftService, IShouldInitializeOnGameLoad
 {
     /// <summary>
-    /// After so many seconds the camera no longer follows the first guest: the player has accepted it too long ago. A landing takes a dozen
-    /// frames to begin.
+    /// How long after the player has accepted the first guest the camera still follows it, in seconds. A landing takes only a dozen frames to
+    /// begin.
     /// </summary>
     const int MostSecondsToTrace = 5;
 

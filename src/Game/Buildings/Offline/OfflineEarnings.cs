@@ -33,7 +33,7 @@ public sealed class OfflineEarnings(
     /// <summary>The shortest absence that earns anything, in seconds.</summary>
     const long ShortestTime = 300;
 
-    /// <summary>So many seconds count in every city, however small it is.</summary>
+    /// <summary>The longest time that counts in the smallest city, in seconds. In larger ones more time counts.</summary>
     const long LowestCap = 1800;
 
     public OfflineOffer Calculate(OfflinePeriod period)
@@ -80,7 +80,7 @@ public sealed class OfflineEarnings(
     int CountCitizens(KeyObject home) =>
         Shares.Add(IdleResidentialComponent.CountCitizens(home.Entity), bonuses.GetBonuses(home).GetValueOrDefault(BuildingBonusTypes.ResidentialBonus));
 
-    /// <summary>The coins of a shop without the player's boosts: each boost counts only for the time in which it ran.</summary>
+    /// <summary>The coins of a shop without the player's boosts. <see cref="Earn"/> adds those, each for the time in which it ran.</summary>
     int CountCoins(KeyObject shop) => ShopIncome.Of(shop.Entity, new(bonuses.GetBonuses(shop), _ => 0));
 
     static decimal GetTrainingRate(Entity school, Entity specialist)

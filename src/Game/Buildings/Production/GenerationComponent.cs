@@ -12,7 +12,7 @@ public sealed class GenerationComponent(
     /// <summary>Raised when the player has tried to claim passengers for whom there is no room.</summary>
     public event Action? OnPassengersLimitReached;
 
-    /// <summary>Active only while there is a contract.</summary>
+    /// <summary>Whether the building produces, which needs a contract.</summary>
     public override bool Active => base.Active && Contract is not null;
 
     public void OpenWindow() => Services.Messages.SendMessage(new GenerationBuildingInfoWindowMessage(this));

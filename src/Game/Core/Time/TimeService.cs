@@ -13,7 +13,7 @@ public interface ITimeService
     /// <summary>Raised each second with the unix time.</summary>
     event Action<long> OnUtcUnixTimeUpdate;
 
-    /// <summary>Not local: gives the same time as <see cref="OnUtcUnixTimeUpdate"/>, just after it. Use that event.</summary>
+    /// <summary>Gives UTC in spite of its name, just after <see cref="OnUtcUnixTimeUpdate"/>. Use that event.</summary>
     event Action<long> OnLocalUnixTimeUpdated;
 
     event Action OnUpdate;
@@ -52,7 +52,7 @@ public interface ITimeService
 
     long NowUtcUnixTime { get; }
 
-    /// <summary>Not local: the same as <see cref="NowUtcUnixTime"/>. Use that.</summary>
+    /// <summary>Gives UTC in spite of its name. Use <see cref="NowUtcUnixTime"/>.</summary>
     long NowLocalUnixTime { get; }
 
     /// <summary>The game's date and time of day, in UTC.</summary>

@@ -59,7 +59,7 @@ public sealed class JsonAttribute(string name, JsonForm form = JsonForm.ByType) 
     /// <summary>Whether an entry is left out of its list when this value is missing, empty or an unknown entity.</summary>
     public bool Required { get; init; }
 
-    /// <summary>Whether the value may be missing. An optional entity is only an ornament, and does not count as a link.</summary>
+    /// <summary>Whether the value may be missing. An optional entity is only an ornament: its record does not count as linked to it.</summary>
     public bool Optional { get; init; }
 
     /// <summary>Whether a list may be null.</summary>
@@ -122,6 +122,7 @@ public sealed class RecordLayout
         return data;
     }
 
+    /// <summary>Whether the record names an entity, other than as an ornament.</summary>
     internal bool Links(object source, int entityId) => Keys.Any(key => key.Links(source, entityId));
 }
 

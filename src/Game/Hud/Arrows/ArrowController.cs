@@ -38,7 +38,7 @@ public sealed class ArrowController : Canvas
 
     public ForcedTap Buttons { get; } = new();
 
-    /// <summary>The way from the tip to the middle of the target button.</summary>
+    /// <summary>The offset from the tip to the middle of the target button.</summary>
     public Vector2 TargetButtonOffset { get; set; }
 
     /// <summary>The place of the resting tip. Null while no arrow is visible.</summary>

@@ -11,7 +11,7 @@ public interface IArrowService
 {
     bool IsArrowActive { get; }
 
-    /// <summary>Sets the way from the arrow to the area for the expected tap. It is valid until the arrow is hidden.</summary>
+    /// <summary>Sets the offset from the arrow to the area for the expected tap. It is valid until the arrow is hidden.</summary>
     void SetTargetButtonOffset(Vector2 offset);
 
     /// <summary>Sets the size of the area for the expected tap. It is valid until the arrow is hidden.</summary>

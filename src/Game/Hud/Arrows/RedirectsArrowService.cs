@@ -25,7 +25,7 @@ public sealed class RedirectsArrowService : IRedirectsArrowService
     /// <summary>How long a window takes to open, in seconds.</summary>
     const float ButtonDelay = 0.5f;
 
-    /// <summary>After so many seconds the arrow no longer waits for the camera, whose target may have vanished.</summary>
+    /// <summary>How long the arrow waits for the camera, in seconds. The camera's target may have vanished.</summary>
     const float LongestTrace = 10;
 
     /// <summary>The highest place for the tip, as a share of the screen's height. Above it, the arrow would have no room to move.</summary>

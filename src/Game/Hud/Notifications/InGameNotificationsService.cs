@@ -2,7 +2,8 @@ namespace Ostrevia.Game;
 
 public sealed class InGameNotificationsService : IInGameNotificationsService
 {
-    // The pauses between two steps, in seconds. A notification stays for three seconds, and two more pass before the next.
+    // How many seconds are passed over before the next step. A notification therefore stays for three seconds, and the next one follows two
+    // seconds later.
     const int WhileShown = 2, AfterTimeout = 1, AfterInterruption = 2;
 
     readonly IWindowQueueController _windows;

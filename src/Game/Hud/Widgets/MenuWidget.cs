@@ -35,7 +35,7 @@ public sealed class MenuWidgetModel : BaseWidgetModel
         ButtonSettings.Setup(() => messages.SendMessage(new OpenSettingsWindowMessage()));
     }
 
-    /// <summary>True while the menu is unfolded.</summary>
+    /// <summary>Whether the menu is unfolded.</summary>
     public ObservableBool MenuAnimation { get; } = new(true);
 
     /// <summary>Whether the buttons for friends and mail are shown. They appear together.</summary>

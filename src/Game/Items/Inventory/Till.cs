@@ -33,7 +33,7 @@ public sealed class Till(IInventoryService inventory, ITextPopupService textPopu
         return false;
     }
 
-    /// <summary>Without a word about what was spent, for the player sees at once what he has paid for.</summary>
+    /// <summary>Takes a price without showing what was spent, since the player sees at once what he has paid for.</summary>
     /// <param name="onLeave">closes what the player leaves behind when he has too little</param>
     public bool TryTake(Entity currency, int price, IFlowContext context, Action? onLeave = null) =>
         Check(currency, price, onLeave) && inventory.TryTakeItem(currency, price, context);
@@ -59,7 +59,7 @@ public sealed class Till(IInventoryService inventory, ITextPopupService textPopu
 
     public bool TryPay(StorePage.StorePageItem item, BuyInStoreContext? context = null) => TryPay(item.CurrencyGameItem, item.Count, context ?? Purchase);
 
-    /// <summary>"-50 coins" at the pointer, for a price that was taken without a word. Nothing for what was free.</summary>
+    /// <summary>Shows "-50 coins" at the pointer, for a price that was taken without a word. For what was free it shows nothing.</summary>
     public void ShowSpent(Entity currency, int count)
     {
         if (count == 0) return;

@@ -11,7 +11,9 @@ public interface ITriggerReactionProvider
     TriggerTypes TriggerTypes { get; }
     PeriodTypes PeriodTypes { get; }
 
-    /// <summary>Shows the offer if it suits. True when it was shown. If not, its turn of the day or session is not used up.</summary>
+    /// <summary>
+    /// Shows the offer if it suits. False when it was not shown: then it may appear later on the same day or in the same session.
+    /// </summary>
     bool React(Entity missing);
 }
 

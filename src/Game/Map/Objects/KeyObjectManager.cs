@@ -18,6 +18,7 @@ public interface IKeyObjectManager
     /// <summary>Creates a saved object, which gets its old id back.</summary>
     KeyObject CreateKeyObject(int keyObjectId, Entity entity);
 
+    /// <summary>Creates an object that is not saved, such as a car in the streets.</summary>
     KeyObject CreateKeyObjectVirtual(Entity entity, MapObject? mapObject);
 
     /// <summary>Reserves the id of a saved object that this version of the game cannot restore.</summary>

@@ -150,7 +150,7 @@ public sealed class MapObject
     /// <summary>The point that stays in place when the player turns the object.</summary>
     public Vector3 GetRotationCenter() => IsPlacedAsTile ? FootprintAt(PlacementData!.Tile).RotationCenter : GetVisualCenter();
 
-    /// <summary>The way from the origin to the middle of the ground, for something that does not stand on the tiles of the city.</summary>
+    /// <summary>The offset from the origin to the middle of the ground, for something that does not stand on the tiles of the city.</summary>
     public Vector3 GetOffset()
     {
         var entity = KeyObject?.Entity;

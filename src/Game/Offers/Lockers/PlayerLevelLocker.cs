@@ -9,7 +9,7 @@ public interface IPlayerLevelLocker
 public sealed class PlayerLevelOfferPopupWindowLocker : IOfferPopupWindowLocker, IPlayerLevelLocker
 {
     /// <summary>
-    /// After so many seconds, no window of a new level is expected any more. It waits up to seven seconds for the experience to fly in.
+    /// How long the window of a new level is expected, in seconds. It waits up to seven seconds for the experience to fly in.
     /// </summary>
     const int MostSecondsWithoutWindow = 10;
 

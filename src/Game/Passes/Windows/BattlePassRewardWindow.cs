@@ -2,7 +2,7 @@ namespace Ostrevia.Game;
 
 /// <summary>Shows what a pass has just paid.</summary>
 /// <param name="EventId">the entity of the pass</param>
-/// <param name="PremiumDrop">for a player without the premium track: what he has missed</param>
+/// <param name="PremiumDrop">what the premium track pays. A player without that track sees here what he has missed</param>
 public sealed record BattlePassRewardWindowMessage(
     int EventId,
     bool IsPremium,
@@ -165,8 +165,8 @@ public sealed class BattlePassRewardWindowViewModel : ZCViewBinder<BattlePassRew
 public static class BattlePassRewardWindowControllerRegister
 {
     /// <summary>
-    /// Adds the window. New rewards replace those that the player has collected before. The last rewards of an event are not replaced, since
-    /// nobody may have seen them yet: when several events end together, each shows its own in turn.
+    /// Adds the window. A new reward replaces the window of an older one, which the player has collected already. The last rewards of an event
+    /// are not replaced, since nobody may have seen them yet: when several events end together, their windows follow each other.
     /// </summary>
     public static void AddBattlePassRewardWindowController(this ServicesSystem services)
     {

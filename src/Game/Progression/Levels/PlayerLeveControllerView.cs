@@ -6,7 +6,7 @@ namespace Ostrevia.Game;
 /// </summary>
 public sealed class PlayerLeveControllerView
 {
-    /// <summary>After so many seconds, the window of a new level no longer waits for icons: they may never arrive.</summary>
+    /// <summary>How long the window of a new level waits for icons, in seconds. Some may never arrive.</summary>
     const int MostSecondsToWaitForIcons = 6;
 
     readonly IPlayerLevelController _controller;

@@ -108,7 +108,7 @@ public class GameQuest : IGameQuest
         if (!IsCompleted()) task.AddProgress(count);
     }
 
-    /// <summary>For tasks that count a state of the city: raises the progress to this value, but never lowers it.</summary>
+    /// <summary>Raises the progress of a task to this value, but never lowers it. It serves tasks that count a state of the city.</summary>
     protected void TryRaiseProgress(IGameTask task, int progress) => TryAddProgress(task, Math.Max(0, progress - task.CurrentProgress));
 
     /// <summary>Adds progress to each task whose group contains the entity.</summary>
@@ -125,7 +125,9 @@ public class GameQuest : IGameQuest
         TryAddProgress(entity.Id, count);
     }
 
-    /// <summary>For kinds of quests that count only groups: logs each task without a group, since it could never be done.</summary>
+    /// <summary>
+    /// Logs each task without a group. It serves kinds of quests that count only groups, where such a task could never be done.
+    /// </summary>
     protected void ReportTasksWithoutGroup()
     {
         foreach (var task in _tasks)

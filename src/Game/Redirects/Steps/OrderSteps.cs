@@ -7,8 +7,8 @@ namespace Ostrevia.Game;
 public sealed class OrderSteps(BuildingSteps buildings, IMapObjectSystem map, IComponentsService components, IBureauSystem bureau, IMessageService messages)
 {
     /// <summary>
-    /// These buildings: first those for whose order the player has the goods, then those with another order, then all others. Of equal ones,
-    /// the one that became available last comes first.
+    /// The restaurants and shops that the city has: first those for whose order the player has the goods, then those with another order, then
+    /// all others. Of equal ones, the one that became available last comes first.
     /// </summary>
     public IEnumerable<Entity> StandingShops => map.FindByTag(COMMERCIAL_CONTRACT_BUILDING_TAG_ID)
         .OrderByDescending(shop => bureau.CanCompleteOrder(bureau.GetSlot(shop)))

@@ -7,7 +7,7 @@ public interface IInAppReviewService
     void StartReview();
 }
 
-/// <summary>For a game that did not come from such a shop: does nothing.</summary>
+/// <summary>Does nothing, since no shop can ask for a review of a game that did not come from it.</summary>
 public sealed class MockInAppReview : IInAppReviewService
 {
     public void StartReview() => Log.Info("Not supported In-app review for this platform");

@@ -11,7 +11,7 @@ public interface IPushNotificationService
     void AddNotification(PushNotification notification, DateTimeOffset fireTime);
 }
 
-/// <summary>For desktops, which show no reminders for a program that is not running: writes them to the log.</summary>
+/// <summary>Writes reminders to the log, since desktops show none for a program that is not running.</summary>
 public sealed class MocPushNotificationService(ITimeService time) : IPushNotificationService
 {
     public bool IsEnabled => true;

@@ -5,7 +5,9 @@ public sealed class SpeechIntentView : MapButton
 {
     const float PaperWidth = 300, PointerLength = 20, PopSeconds = 0.2f;
 
-    /// <summary>So shortly after the bubble has appeared, a tap was meant for whatever lies below, and goes there.</summary>
+    /// <summary>
+    /// How long it takes the player to notice a new bubble, in seconds. Until then a tap was meant for whatever lies below, and goes there.
+    /// </summary>
     const float NoticeSeconds = 0.5f;
 
     static readonly TextStyle Sentence = new(24, TextWeight.Black) { Align = TextAlign.Centre };

@@ -11,7 +11,9 @@ public sealed class GuestAircraftClickChain(
 {
     public bool CollectAtStand(KeyObject stand) => stands.GetParkingByKeyObject(stand)?.Transport is { } aircraft && Collect(aircraft);
 
-    /// <summary>Before the game ends, so that tasks count them, too: no guest is there any more at the next start.</summary>
+    /// <summary>
+    /// Collects the rewards of all guests before the game ends, so that tasks count them, too. At the next start no guest is there any more.
+    /// </summary>
     public void CollectAll()
     {
         foreach (var guest in guests.AcceptedAircrafts.Where(guest => guest.HasDrop).ToArray()) Collect(guest.KeyObject!);

@@ -25,7 +25,7 @@ public interface ICameraCullingGroup<in T>
 }
 
 /// <summary>
-/// For many items that stand still. They appear and disappear only in <see cref="Redraw"/>, and cost nothing while they are out of view.
+/// Shows many items that stand still. They appear and disappear only in <see cref="Redraw"/>, and cost nothing while they are out of view.
 /// </summary>
 public sealed class QuadTreeCameraCullingGroup<T, TCuller> : ICameraCullingGroup<T> where T : class, ICullableObject<TCuller>
 {
@@ -71,7 +71,7 @@ public sealed class QuadTreeCameraCullingGroup<T, TCuller> : ICameraCullingGroup
     }
 }
 
-/// <summary>For a few items that move. Each is checked in every frame, and shown when it has been in view for several frames.</summary>
+/// <summary>Shows a few items that move. Each is checked in every frame, and shown when it has been in view for several frames.</summary>
 public sealed class DynamicCameraCullingGroup<T, TCuller>(TCuller culler, Func<T, bool> visibilityCheck) : ICameraCullingGroup<T>
     where T : class, ICullableObject<TCuller>
 {

@@ -5,7 +5,7 @@ namespace Ostrevia.Game;
 /// <summary>The plate of a stand. It offers the stand for sale, or tells for what the vehicle on it is waiting.</summary>
 public sealed class ParkingShieldComponent : ShieldModelComponent, IDisposable
 {
-    /// <summary>For so many seconds after a claim the plate is hidden, so that the reward can fly up.</summary>
+    /// <summary>How long the plate is hidden after a claim, in seconds, so that the reward can fly up.</summary>
     const float SecondsAfterClaim = 1;
 
     readonly IContractService _contracts;

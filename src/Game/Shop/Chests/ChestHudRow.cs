@@ -62,7 +62,7 @@ public sealed class ChestHudRow : CardRow, IUpdated
         GlideTo(Math.Min(left + card * (ChestSlotView.CardSize.X + Gap) / Scroll.Width, Math.Max(left, right - 1)));
     }
 
-    /// <summary>When a swipe or the wheel has moved the row to the border of two groups, the row moves on in the same direction.</summary>
+    /// <summary>Moves the row on in the same direction when a swipe or the wheel has brought it to the border of two groups.</summary>
     public void Update(FrameTime time)
     {
         if (!Scroll.IsDragged && !Scroll.IsGliding) Snap(forwardBelow: 0);

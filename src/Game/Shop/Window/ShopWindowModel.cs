@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>The number of a card that the row brings into its middle.</summary>
+/// <summary>Tells the row of cards to bring the card with this number into its middle.</summary>
 /// <param name="OnShown">is called when the card is there and the window no longer moves</param>
 public sealed record CardScroll(int Index, Action? OnShown);
 

@@ -62,7 +62,7 @@ public abstract class ServiceVehicle
 
     protected FleetServices Services { get; }
 
-    /// <summary>After so many seconds of a lap, the vehicle visits no more buildings and drives home.</summary>
+    /// <summary>How long the vehicle goes on visiting buildings in a lap, in seconds. Then it drives home.</summary>
     protected virtual long SecondsOfLoading => long.MaxValue;
 
     bool IsLate => Services.Time.NowUtcUnixTime - _lapStart > SecondsOfLoading;

@@ -10,51 +10,59 @@ namespace Ostrevia.Game;
 /// way of others: over a whole crossing, with room beyond it. It is given while no other vehicle is on that way or was promised any of it.
 /// </para>
 /// <para>
-/// Vehicles that rest in a ring, each on the way of the one behind it, would never get a promise so. They are promised their ways all at the
-/// same moment, and drive on together. So no ring lasts: whoever follows those who wait for each other comes to a vehicle that drives on by
-/// itself, or round in a ring that does. Only where the ways of a ring cross each other does it wait until a town car takes another way.
+/// Vehicles that rest in a ring, each on the way of the one behind it, would wait for each other for ever. They are all promised their ways at
+/// the same moment, and drive on together. Only a ring whose own ways cross each other has to wait until a town car takes another way.
 /// </para>
 /// </summary>
 public sealed class RightOfWay(BusyPoints road, object traveller, float halfLength)
 {
-    /// <summary>A vehicle owns so much more than it needs to stand: the fastest drives less in one frame.</summary>
+    /// <summary>How much ground before its nose a vehicle owns. The fastest vehicle drives less than that in one frame.</summary>
     const float LookAhead = 4;
 
-    /// <summary>From one side to the other.</summary>
+    /// <summary>The width of the largest crossing, from one side to the other.</summary>
     const int LargestCrossing = 6;
 
     readonly PlannedWay _way = new();
 
     /// <summary>
-    /// Where streets lie side by side and all is one crossing, a vehicle has to stand on it. The more clear road a bus needs at once, the longer
-    /// it waits for that. Only trucks, which drive through the large crossings of their yard, need much.
+    /// How much clear road the vehicle asks for at once, at most. Where streets lie side by side, everything is one crossing, and a vehicle has
+    /// to rest on it: a bus that needed more clear road would wait longer for it. Only trucks, which drive through the large crossings of their
+    /// yard, need much.
     /// </summary>
     readonly int _longestCrossing = (int)(2 * halfLength) + (halfLength > 3 ? 17 : 10);
 
-    /// <summary>Nose and tail of a long truck leave the way in a bend. The lanes of the city have no room for that, and it never goes there.</summary>
+    /// <summary>
+    /// How far the nose and the tail of a long truck leave the way in a bend. The lanes of the city have no room for that, so such a truck
+    /// never goes there.
+    /// </summary>
     readonly float _swing = halfLength > 3 ? 0.8f : 0;
 
-    /// <summary>The first and the last place that it owns, and the last that was promised to it.</summary>
+    /// <summary>The first and the last place that the vehicle owns, and the last one that was promised to it.</summary>
     int _tail, _front, _goal;
 
-    /// <summary>The last place under it where it came onto the road. Until it owns this, it is not there for others.</summary>
+    /// <summary>
+    /// The last place under the vehicle when it came onto the road. Until the vehicle owns this place, it is not there for others.
+    /// </summary>
     int _entry;
 
-    /// <summary>The last place of the promise for which it asks, and its number among those who wait for one: the lowest has waited longest.</summary>
+    /// <summary>
+    /// The last place of the promise for which the vehicle asks, and the vehicle's number among those who wait for a promise: the lowest has
+    /// waited longest.
+    /// </summary>
     int _wanted, _turn = int.MaxValue;
 
     public object Traveller => traveller;
 
-    /// <summary>It has come onto the road where another is: it is small, and others drive over its place.</summary>
+    /// <summary>Whether the vehicle has come onto the road where another one is. It is then small, and others drive over its place.</summary>
     public bool GivesWay => _front < _entry;
 
-    /// <summary>The vehicle because of which it gets no more ground.</summary>
+    /// <summary>The vehicle because of which this one gets no more ground.</summary>
     public RightOfWay? WaitsFor { get; private set; }
 
-    /// <summary>The point for which it heads; null before its first way.</summary>
+    /// <summary>The point for which the vehicle heads. Null before its first way.</summary>
     public TrafficMapPointData? NextPoint => _way.Points.Count > 0 ? _way.Points[0].Point : null;
 
-    /// <summary>The first point at which it can still choose its way; null before its first way.</summary>
+    /// <summary>The first point at which the vehicle can still choose its way. Null before its first way.</summary>
     public TrafficMapPointData? NextChoice
     {
         get
@@ -65,13 +73,13 @@ public sealed class RightOfWay(BusyPoints road, object traveller, float halfLeng
         }
     }
 
-    /// <summary>The first place under it when it has come to rest at the end of its promise.</summary>
+    /// <summary>The first place under the vehicle when it has come to rest at the end of its promise.</summary>
     int RestingTail => TailAt(_goal);
 
-    /// <summary>The first place that the next promise would make its own, or leave so.</summary>
+    /// <summary>The first of all places that the vehicle would keep or gain by its next promise.</summary>
     int NextTail => Math.Min(_goal + 1, TailAt(_wanted));
 
-    /// <summary>It comes onto the road, or takes another way than it had.</summary>
+    /// <summary>Brings the vehicle onto the road. A vehicle that is there already takes another way.</summary>
     public void Follow(Vector3 middle, Vector3 forward, Vector3 anchor, TrafficMapPointData first, IGraphIterator iterator)
     {
         WaitsFor = null;
@@ -99,7 +107,7 @@ public sealed class RightOfWay(BusyPoints road, object traveller, float halfLeng
         _front = _goal = _entry = -1;
     }
 
-    /// <summary>Passes a point. Answers the next one, or null at the last.</summary>
+    /// <summary>Passes a point. Returns the next one, or null at the last.</summary>
     public TrafficMapPointData? Advance() => _way.Advance();
 
     /// <summary>How far beyond its anchor the middle of the vehicle may come to rest.</summary>
@@ -120,7 +128,7 @@ public sealed class RightOfWay(BusyPoints road, object traveller, float halfLeng
         return GivesWay ? float.MinValue : _front - halfLength - at;
     }
 
-    /// <summary>True for all places so near to the ground of this vehicle.</summary>
+    /// <summary>Whether a place is nearer than this distance to the ground of the vehicle.</summary>
     public bool IsNear(Vector3 place, float distance)
     {
         for (int own = _tail; own <= _goal; own++)
@@ -167,8 +175,8 @@ public sealed class RightOfWay(BusyPoints road, object traveller, float halfLeng
     }
 
     /// <summary>
-    /// Who keeps it from driving on at the same moment as those of the ring: null if nobody does, and itself if it has nowhere to go.
-    /// Whoever is on its way, and could drive on too, is added to the ring.
+    /// Finds the vehicle that keeps this one from driving on together with the ring. Null when there is none, and this vehicle itself when it
+    /// has nowhere to go. Every vehicle in the way that could drive on, too, is added to the ring.
     /// </summary>
     RightOfWay? FindObstacle(List<RightOfWay> ring)
     {
@@ -188,7 +196,9 @@ public sealed class RightOfWay(BusyPoints road, object traveller, float halfLeng
         return null;
     }
 
-    /// <summary>Whether it is alone, or on the way of one of the others itself. If not, it can as well wait until they have driven on.</summary>
+    /// <summary>
+    /// Whether the vehicle is alone, or itself in the way of another one in the ring. If not, it can as well wait until the ring has driven on.
+    /// </summary>
     bool IsClosed(List<RightOfWay> ring)
     {
         foreach (var other in ring)
@@ -215,7 +225,7 @@ public sealed class RightOfWay(BusyPoints road, object traveller, float halfLeng
         return false;
     }
 
-    /// <summary>In a ring that drives on, the next vehicle may not have left this place yet.</summary>
+    /// <summary>Finds the vehicle that owns a place. In a ring that drives on, the next vehicle may not have left the place yet.</summary>
     RightOfWay? FindOwner(int place)
     {
         foreach (var other in road.Vehicles)
@@ -223,7 +233,7 @@ public sealed class RightOfWay(BusyPoints road, object traveller, float halfLeng
         return null;
     }
 
-    /// <summary>Who has waited longer for some of what it wants, and can soon have it.</summary>
+    /// <summary>Finds a vehicle that has waited longer for a part of the same way, and can soon have it.</summary>
     RightOfWay? FindSenior()
     {
         foreach (var other in road.Vehicles)
@@ -231,7 +241,7 @@ public sealed class RightOfWay(BusyPoints road, object traveller, float halfLeng
         return null;
     }
 
-    /// <summary>Whether it waits, directly or by way of others, for this vehicle or for one that has stopped on purpose.</summary>
+    /// <summary>Whether this vehicle waits, directly or through others, for the given one or for one that has stopped on purpose.</summary>
     bool IsHeldUp(RightOfWay by)
     {
         var last = this;
@@ -244,7 +254,7 @@ public sealed class RightOfWay(BusyPoints road, object traveller, float halfLeng
         return last._wanted == last._goal && last._tail == last.RestingTail;
     }
 
-    /// <summary>Whether a stretch of its way meets a stretch of another's.</summary>
+    /// <summary>Whether a stretch of this vehicle's way meets a stretch of the other's.</summary>
     bool Meets(int from, int to, RightOfWay other, int othersFrom, int othersTo)
     {
         if (othersFrom > othersTo) return false;

@@ -119,7 +119,7 @@ public sealed class PassengersBoardingPathSequence : FollowPointsPathSequence
         Figure.Active = false;
     }
 
-    /// <summary>In a long frame the figure may walk past the door.</summary>
+    /// <summary>Checks the whole way of the frame for the door, since in a long frame the figure may walk past it.</summary>
     public override void Update(float dt)
     {
         var before = Figure.Position;

@@ -38,7 +38,9 @@ sealed class PrepareFlightAnimationChainElement(
         else serviceCars.CreatePrepareFlightAnimationWithSharedTransport(stand, aircraft, FinishExecute);
     }
 
-    /// <summary>After the pushback the cars go home by themselves. They may already serve another aircraft, so they are left alone.</summary>
+    /// <summary>
+    /// Stops the cars. After the pushback they drive home by themselves and may already serve another aircraft, so they are left alone.
+    /// </summary>
     protected override void Reset()
     {
         if (Chain.Parking is not { } stand || Chain.IsPushedBack) return;
@@ -142,7 +144,7 @@ sealed class AircraftMoveToPrepeaFlyUpWithAnimator(IFlyAnimation flyAnimation, I
 /// <summary>Takes off. The runway is free again long before the aircraft is out of sight.</summary>
 sealed class PlayStartAircraftTripAnimationChainElement(IFlyAnimation flyAnimation, IRunwaysSystem runways) : ClipChainElement(flyAnimation)
 {
-    /// <summary>After so many checks the runway is free: five seconds.</summary>
+    /// <summary>How many checks are left until the runway is free. All of them take five seconds.</summary>
     int _checksOnRunway = 10;
 
     protected override string Clip => AircraftClips.FlyUp(Chain.RunwayIndex, Chain.RunwayIsLong);

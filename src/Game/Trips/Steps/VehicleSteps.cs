@@ -9,7 +9,9 @@ sealed class SetTransportModelActiveChainElement(bool isActive) : InstantChainEl
     protected override void Apply() => Vehicle.MapObject?.SetActive(isActive);
 }
 
-/// <summary>Hides the aircraft. Reserving the stand has moved it there, where it must not be seen before it lands.</summary>
+/// <summary>
+/// Hides the aircraft below the ground. The reservation of its stand has moved the aircraft there, where it must not be seen before it lands.
+/// </summary>
 sealed class HideAircraftModelChainElement : InstantChainElement
 {
     const float Depth = 30;
@@ -47,7 +49,7 @@ sealed class SendActionStartLandingGuestAircraft(IGuestAircraftsAnimationDispatc
     protected override void Reset() { }
 }
 
-/// <summary>Calls back once, even if the chain is stopped after this step.</summary>
+/// <summary>Calls back once. When a chain is stopped, all its steps are reset, and this one must not call back again.</summary>
 sealed class CallbackExecutionChainElement(Action? callback) : InstantChainElement
 {
     bool _hasCalled;

@@ -162,7 +162,7 @@ public abstract class BaseTutorialStep(ServiceContainer service, string stepName
     }
 
     /// <summary>Sets the area for the expected tap, for the next arrow.</summary>
-    /// <param name="offset">the way from the tip of the arrow to the middle of the area</param>
+    /// <param name="offset">the offset from the tip of the arrow to the middle of the area</param>
     protected void ArrowSetTarget(Vector2 offset, Vector2? size = null)
     {
         service.ArrowService.SetTargetButtonOffset(offset);

@@ -83,7 +83,7 @@ public sealed class UIBulletAnimation(View view, float duration = 0.1f) : UIAnim
 }
 
 /// <summary>Slides the view in from outside, to the place where it was when the animation was first used, and out again.</summary>
-/// <param name="offset">the way from that place to where the view hides</param>
+/// <param name="offset">the offset from that place to where the view hides</param>
 public sealed class UIAnimationSlide(View view, Vector2 offset, float duration = 0.3f) : UIAnimation(view)
 {
     Vector2? _rest;

@@ -52,7 +52,7 @@ public sealed class WindowQueueController(Stage stage, World city, IOverlayContr
 {
     const int OrderStep = 3;
 
-    /// <summary>After so many seconds the player can act again, even if something still moves.</summary>
+    /// <summary>The longest time for which the player cannot act, in seconds. It ends even if something still moves.</summary>
     const float LongestLock = 2;
 
     readonly List<IWindowViewData> _requests = [];

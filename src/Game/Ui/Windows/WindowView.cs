@@ -63,7 +63,7 @@ public abstract class WindowView : Canvas
         });
     }
 
-    /// <summary>From now on a click reaches whatever appears behind the window.</summary>
+    /// <summary>Hides the window. From now on a click reaches whatever appears behind it.</summary>
     public void Hide()
     {
         IsWindowVisible.Value = false;

@@ -50,7 +50,7 @@ public static class EntityParametersExtension
     /// <summary>The size of the ground in tiles.</summary>
     public static string GetSizeText(this Building building) => $"{building.Width} × {building.Length}";
 
-    /// <summary>Only the properties that improve the city.</summary>
+    /// <summary>Lists only those properties of a building that improve the city.</summary>
     public static List<ParametersData> GetBuildingImprovements(this Entity entity, ILocalizationService texts) =>
         !entity.IsBuilding() ? [] : [
             .. Vehicles(entity, texts),

@@ -19,7 +19,7 @@ public sealed class CommercialBuildingWithOrderWindowModel(
     KeyObject _building = request.BuildingObject;
     List<(Entity Item, int Count, float Chance)> _shownReward = [];
 
-    /// <summary>The way from the building to the point at which the camera looks. Null until the window is there.</summary>
+    /// <summary>The offset from the building to the point at which the camera looks. Null until the window is visible.</summary>
     Vector3? _cameraOffset;
 
     public override bool HideHUDElements => true;

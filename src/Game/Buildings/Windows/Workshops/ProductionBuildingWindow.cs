@@ -5,7 +5,7 @@ namespace Ostrevia.Game;
 /// <summary>Shows the orders of a building with several places. While the player does not own its land, the window leads him there.</summary>
 public sealed class ProductionBuildingWindowModel : WorkshopWindowModel
 {
-    /// <summary>The way from the corner tile of a block to the middle of the block.</summary>
+    /// <summary>The offset from the corner tile of a block of land to the middle of the block.</summary>
     static readonly Vector3 ToMiddleOfLand = new(-9, 0, 9);
 
     public ProductionBuildingWindowModel(

@@ -3,9 +3,9 @@ using System.Numerics;
 namespace Ostrevia.Game;
 
 /// <summary>
-/// The stage of the great moments. A scene begins with its show: the window's own intro, then the rewards that cross the screen one
-/// by one. The ending brings in list and buttons, and from then on the scene waits for the player. A click during the show jumps to
-/// the ending.
+/// The base of the windows that celebrate a reward. A scene begins with its show: the window's own intro, then the rewards that cross the
+/// screen one by one. The ending brings in the list and the buttons, and from then on the scene waits for the player. A click during the show
+/// jumps to the ending.
 /// </summary>
 public abstract class RewardSceneWindow : WindowView
 {
@@ -13,15 +13,15 @@ public abstract class RewardSceneWindow : WindowView
 
     protected static readonly Vector2 HeadingPlace = new(0, 296);
 
-    /// <summary>Above the heading rests what has brought the rewards.</summary>
+    /// <summary>The place above the heading for a picture of what has brought the rewards.</summary>
     protected static readonly Vector2 EmblemPlace = new(0, 432);
 
     public readonly RewardSceneResult Result;
 
-    /// <summary>All of the screen beside the buttons.</summary>
+    /// <summary>The whole screen except the buttons.</summary>
     public readonly Button Background = Buttons.Area();
 
-    /// <summary>Between the background and the cards, for what the intro shows.</summary>
+    /// <summary>What the intro shows, between the background and the cards.</summary>
     protected readonly View Scenery = new() { Inset = 0, TakesTaps = false };
 
     protected readonly Label Heading;
@@ -32,7 +32,7 @@ public abstract class RewardSceneWindow : WindowView
     readonly DotsAnimation _dots = new();
     readonly SlideRewardWindowAnimation _slide = new();
 
-    /// <summary>Over the buttons until they have come in: a click on it shortens the show.</summary>
+    /// <summary>Covers the buttons until they have come in. A click on it shortens the show.</summary>
     readonly Button _blocker = Buttons.Area();
 
     IReadOnlyList<SlideAnimationElement> _rewards = [];
@@ -40,7 +40,7 @@ public abstract class RewardSceneWindow : WindowView
     bool _isCovered, _isPostponed;
 
     /// <param name="ground">what lies behind all</param>
-    /// <param name="buttonKey">what ends the scene</param>
+    /// <param name="buttonKey">the text of the button that ends the scene</param>
     protected RewardSceneWindow(string headingKey, View ground, bool isFullScreen = false, string buttonKey = GameConst.BTN_CLAIM)
         : base(Frames.Bare(isFullScreen))
     {
@@ -53,33 +53,33 @@ public abstract class RewardSceneWindow : WindowView
         Body.Add(ground, Background, _glory, _richParts, _dots, _fireworks, Scenery, Result, _blocker, _slide, Heading);
     }
 
-    /// <summary>The claim button has come in. Not raised where the window opens without its entrance.</summary>
+    /// <summary>Raised when the claim button has come in. A window that opens without its entrance does not raise it.</summary>
     public event Action? OnAnimationCompleted;
 
     public TextButton ButtonOk => Result.ButtonOk;
     public IUIAnimation ButtonAnimation { get; }
 
-    /// <summary>The buttons take taps.</summary>
+    /// <summary>Whether the buttons take taps.</summary>
     public bool IsAnimationCompleted => !_blocker.Active;
 
-    /// <summary>No show plays.</summary>
+    /// <summary>Whether no show is playing.</summary>
     public bool IsSlideAnimationEnded => _show is not { IsRunning: true };
 
     public bool HasFireworks => _fireworks.Active;
 
-    /// <summary>With glitter and confetti, the rays turn, and the rewards cross the screen one by one.</summary>
+    /// <summary>Whether the scene has glitter, confetti and turning rays, and lets the rewards cross the screen one by one.</summary>
     public bool IsRich { get; set; }
 
-    /// <summary>Without an entrance, so there is nothing to skip; and it ends by itself, as if the player had clicked on the background.</summary>
+    /// <summary>Whether the scene has no entrance and ends by itself, as if the player had clicked on the background.</summary>
     public bool IsBrief { get; set; }
 
-    /// <summary>The player may shorten the scene. A lesson, which points at the button, forbids it.</summary>
+    /// <summary>Whether the player may shorten the scene. A lesson forbids it, since it points at the button.</summary>
     public bool CanSkip { get; set; }
 
-    /// <summary>Show and ending are played; otherwise all is there at once.</summary>
+    /// <summary>Whether this scene plays its show and its ending. If not, everything is there at once.</summary>
     protected bool HasEntrance { get; private set; }
 
-    /// <summary>Decides so for the scene that begins.</summary>
+    /// <summary>Whether the scene that begins shall have an entrance.</summary>
     protected virtual bool WantsEntrance => IsAnimated && !IsBrief;
 
     protected virtual float SecondsBetweenCells => 0.2f;
@@ -102,7 +102,9 @@ public abstract class RewardSceneWindow : WindowView
         return true;
     }
 
-    /// <summary>A show that another window covers is not wasted: it starts again when that one has closed.</summary>
+    /// <summary>
+    /// Tells the scene whether it is the top window. A show that another window covers is not wasted: it starts again when that one has closed.
+    /// </summary>
     public void SetOnTop(bool isOnTop)
     {
         _isCovered = !isOnTop;
@@ -111,7 +113,7 @@ public abstract class RewardSceneWindow : WindowView
         else if (IsBrief) LeaveSoon();
     }
 
-    /// <summary>Everything stays where it is, and nothing follows.</summary>
+    /// <summary>Ends the show and the ending. Everything stays where it is, and nothing follows.</summary>
     public virtual void Stop()
     {
         _isPostponed = false;
@@ -123,10 +125,14 @@ public abstract class RewardSceneWindow : WindowView
         Result.StopBobbing();
     }
 
-    /// <summary>Puts the window's own parts to their start and sets them in motion. Completing it must leave them at their ends.</summary>
+    /// <summary>
+    /// Puts the window's own parts to their start and sets them in motion. Completing the motion must leave the parts at their ends.
+    /// </summary>
     protected abstract Sequence PlayIntro();
 
-    /// <summary>Brings the window's own parts to where they rest, and answers when the lines may start to grow.</summary>
+    /// <summary>
+    /// Brings the window's own parts to where they rest. Returns the second of the ending at which the lines may start to grow.
+    /// </summary>
     protected virtual float AddEnding(Sequence ending)
     {
         ending.Insert(0, Heading.MoveTo(HeadingPlace, HeadingSeconds)).Insert(0, Heading.ScaleTo(1, HeadingSeconds));
@@ -175,7 +181,7 @@ public abstract class RewardSceneWindow : WindowView
         float linesAt = AddEnding(ending);
         Result.AddEntrance(ending, linesAt, Heading.TextSize.X, HeadingPlace.Y, SecondsBetweenCells);
 
-        // As a motion, it also happens in an ending that is completed at once.
+        // This call is a part of the ending, so that it also happens when the ending is completed at once.
         ending.Insert(RewardSceneResult.ButtonsReadyAt, Stage.Tweens.Call(0, LetThePlayerClaim));
         return ending.On(this);
     }
@@ -194,7 +200,7 @@ public abstract class RewardSceneWindow : WindowView
         if (IsBrief) LeaveSoon();
     }
 
-    /// <summary>Not while the player reads what one of the rewards is for, nor in a lesson.</summary>
+    /// <summary>Closes a brief scene after a moment, but not while the player reads what one of the rewards is for, nor in a lesson.</summary>
     void LeaveSoon()
     {
         _farewell?.Kill();
@@ -206,7 +212,7 @@ public abstract class RewardSceneWindow : WindowView
         Stop();
         _isPostponed = true;
 
-        // Half a scene must not show through the window above, unless it hides the city.
+        // A scene that has stopped halfway must not show through the window above. One that fills the screen stays, since it hides the city.
         if (!IsFulScreen) Opacity = 0;
     }
 }

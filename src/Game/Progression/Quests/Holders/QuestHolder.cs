@@ -60,7 +60,7 @@ public abstract class QuestHolder(int id, QuestTools tools)
         tools.Analytics.EventQuestStartedDispatch(quest, id);
     }
 
-    /// <summary>Notes a paid quest as claimed. The caller disposes of it.</summary>
+    /// <summary>Notes a paid quest as claimed. Afterwards the caller has to dispose of the quest.</summary>
     protected void Retire(IGameQuest quest)
     {
         tools.Analytics.EventQuestRemovedDispatch(quest, id);

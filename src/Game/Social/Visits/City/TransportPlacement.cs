@@ -51,6 +51,6 @@ public sealed class TransportPlacement(World world, IViewManager views, IDb db) 
 
     static bool IsBuiltStand(Entity? building, Kind kind) => building.HasTag(kind.StandTag) && !building.HasTag(GameConst.LVL0);
 
-    /// <param name="Offset">the way from the stand to the vehicle</param>
+    /// <param name="Offset">the offset from the stand to the vehicle</param>
     sealed record Kind(TransportTypes Type, int StandTag, Vector3 Offset, Orientation Heading);
 }

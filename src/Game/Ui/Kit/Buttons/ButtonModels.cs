@@ -14,7 +14,7 @@ public abstract class UiViewButtonModel
     public ObservableSprite Icon { get; } = new();
     public ObservableSprite RightIcon { get; } = new();
 
-    /// <summary>Off: the button shows no picture, whatever the model has set.</summary>
+    /// <summary>Whether the button may show a picture. If not, it shows none, whatever the model has set.</summary>
     public ObservableBool IconVisibility { get; } = new(true);
 
     public void Setup(Action action) => Button.Setup(action);
