@@ -11,7 +11,7 @@ sealed class TripsBenchmark(int departures, int seed)
     const int Aircraft = 6, Trucks = 8;
     const float SecondsBetweenDeeds = 3;
 
-    /// <summary>One in so many deeds is of this kind.</summary>
+    /// <summary>How rare each kind of deed is: a crash is one in 250.</summary>
     const int Crash = 250, Pause = 300, Sale = 10, SpeedUp = 40;
 
     readonly Random _random = new(seed);

@@ -26,8 +26,8 @@ internal sealed unsafe class GraphicsCard(INativeContext functions) : GL(functio
     public bool IsReal => _isReal ??= !Array.Exists(Stopgaps, part => Name.Contains(part, StringComparison.OrdinalIgnoreCase));
 
     /// <summary>
-    /// How many copies there are of what is written anew in each frame: a card may still read what the last frames drew, while a processor
-    /// has read it before the call returns.
+    /// How many copies there are of what is written anew in each frame. A real card may still read what the last frames drew. The processor has
+    /// read everything before the call returns.
     /// </summary>
     public int CopiesToWrite => IsReal ? 3 : 1;
 
@@ -58,8 +58,9 @@ internal sealed unsafe class GraphicsCard(INativeContext functions) : GL(functio
     public int MostTrianglesAtOnce => IsReal ? int.MaxValue : MostNoted;
 
     /// <summary>
-    /// To be called after each draw call. A processor only notes what it is given, in a few hundred bytes for each triangle, until it is
-    /// told to begin. A whole city would take a hundred megabytes of notes. So other threads draw one part while the next is noted.
+    /// Has to be called after each draw call. Where the processor draws, it only notes what it is given, in a few hundred bytes for each
+    /// triangle, until it is told to begin: a whole city would take a hundred megabytes of notes. So other threads draw one part while the next
+    /// is noted.
     /// </summary>
     public void Drew(int triangles)
     {

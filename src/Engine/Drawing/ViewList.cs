@@ -72,8 +72,8 @@ internal sealed class ViewList(WorldShaders shaders) : IDisposable
     public long Triangles => _instances.Triangles;
 
     /// <summary>
-    /// Finds what the camera sees. When a view holds too much it is collected again, each time without what is missed least of what is
-    /// left: the bevels of distant models, then those of nearer ones, last the trees of the distant forest.
+    /// Finds what the camera sees. A view that holds too much is collected again without what is missed least: first without the bevels of
+    /// distant models, then also without those of nearer ones, and last without the trees of the distant forest.
     /// </summary>
     public void Collect(World world, in Sides sides, Quality quality, Layer layer)
     {

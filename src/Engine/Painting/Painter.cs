@@ -89,8 +89,8 @@ public sealed class Painter
 
     /// <summary>Begins a frame on a screen of so many pixels.</summary>
     /// <param name="mayPutOff">
-    /// More frames follow, so the painter may put off what takes long. A model that was never shown is left out until its photo is there, one
-    /// photo is taken in a frame, and nothing is painted for a new size of the window until that size rests.
+    /// whether more frames follow, so that the painter may put off what takes long: a model that was never shown is left out until its photo is
+    /// there, one photo is taken in a frame, and nothing is painted for a new size of the window until that size rests
     /// </param>
     internal void Begin(Vector2 pixels, float pixelsPerPoint, bool mayPutOff = false)
     {

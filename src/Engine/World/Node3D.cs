@@ -55,7 +55,10 @@ public class Node3D : Node
 
     public Vector3 ToWorld(Vector3 point) => Vector3.Transform(point, Pose);
 
-    /// <summary>Where this node sees a point of the world. A node that is scaled to nothing answers as if it were not.</summary>
+    /// <summary>
+    /// A point of the world as this node sees it: from its own place, turn and size. A node that is scaled to nothing answers as if it were
+    /// not.
+    /// </summary>
     public Vector3 ToLocal(Vector3 point) => Matrix4x4.Invert(Pose, out var inverse)
         ? Vector3.Transform(point, inverse)
         : Vector3.Transform(point - Position, Quaternion.Conjugate(Rotation)) / WithoutZero(Scale);

@@ -10,7 +10,9 @@ public interface IComplexRedirectSystem
     void AcceptGuestAircraft(Entity? kind = null);
 }
 
-/// <summary>Each guidance is a sequence that pauses while it waits for the player. It ends silently when he does something else.</summary>
+/// <summary>
+/// Plays each guidance as a sequence that pauses while it waits for the player, and ends silently when he does something else.
+/// </summary>
 public sealed class ComplexRedirectSystem(
     VisitorSteps visitors,
     RedirectRunner runner,

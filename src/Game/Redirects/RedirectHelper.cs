@@ -21,8 +21,8 @@ public interface IRedirectHelper
     bool CanFollow(KeyObject vehicle);
 
     /// <summary>
-    /// Does not look at the contract: true when the camera can follow the vehicle on its way home. A vehicle that is still leaving when its
-    /// short trip ends would lead the camera away.
+    /// Whether the camera can follow the vehicle on its way home, whatever the state of its contract. A vehicle that is still leaving when its
+    /// short trip ends does not count, since it would lead the camera away.
     /// </summary>
     bool IsLandingTransportWithCompletedContract(Transport transport);
 

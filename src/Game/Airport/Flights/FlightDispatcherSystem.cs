@@ -11,7 +11,8 @@ public interface IFlightDispatcher
 }
 
 /// <summary>
-/// An aircraft counts as ready only when there are enough citizens for all its seats, although the player may let it leave with fewer.
+/// Compares what an aircraft needs with what the player has. An aircraft counts as ready only when there are enough citizens for all its seats,
+/// although the player may let it leave with fewer.
 /// </summary>
 public sealed class FlightDispatcherSystem(IDb db, ITransportSystem transportSystem, IInventoryService inventory, IParkingSystem parkingSystem)
     : IFlightDispatcher

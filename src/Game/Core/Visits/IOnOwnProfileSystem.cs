@@ -6,6 +6,6 @@ public interface IOnOwnProfileSystem
     Task Load(ILoadingQueue loadingQueue);
     Task Unload(ILoadingQueue loadingQueue);
 
-    /// <summary>When this part comes: one of the numbers in <see cref="VisitOrder"/>.</summary>
+    /// <summary>The place of this part in the order of a visit: one of the numbers in <see cref="VisitOrder"/>.</summary>
     int GetPriority();
 }

@@ -5,7 +5,7 @@ public sealed class Till(IInventoryService inventory, ITextPopupService textPopu
 {
     public static BuyInStoreContext Purchase => new(GameConst.MAIN_STORE_ID);
 
-    /// <summary>True when the player has so much. Otherwise he is led to where there is more.</summary>
+    /// <summary>Whether the player has this much. If not, he is led to where there is more.</summary>
     /// <param name="onLeave">closes what he leaves behind</param>
     public bool Check(Entity currency, int price, Action? onLeave = null)
     {

@@ -102,7 +102,7 @@ public sealed class CameraDirector : IFocusProvider, IMoveCameraToFocus
         return true;
     }
 
-    /// <summary>True when the camera is there, or as near as it may go.</summary>
+    /// <summary>Moves the camera towards a place. True when it is there, or as near as it may go.</summary>
     bool Lead(Vector3 place, float time, float seconds)
     {
         place = _bounds.Restrict(place);

@@ -3,7 +3,8 @@ using System.Diagnostics.CodeAnalysis;
 namespace Ostrevia.Game;
 
 /// <summary>
-/// The stands for guests, aircraft and trucks. An entity stands for a kind of stand when it is such a stand, or a vehicle that uses it.
+/// The stands for guests, aircraft and trucks. Where a method asks for an entity, it takes a stand or a vehicle: both mean the stands that such
+/// a vehicle uses.
 /// </summary>
 public interface IParkingSystem
 {

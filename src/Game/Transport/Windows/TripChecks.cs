@@ -1,7 +1,7 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// What flights and trips by road check alike before they begin, and how they are paid. Each refusal tells the player why, and answers true.
+/// The checks before a flight or a trip by road, and its payment. A method that refuses a trip tells the player why, and returns true.
 /// </summary>
 public sealed class TripChecks(
     IFleetWindows windows,

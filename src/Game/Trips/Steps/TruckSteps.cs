@@ -5,8 +5,8 @@ namespace Ostrevia.Game;
 // The steps that bring a truck from its stand to the end of the highway, and back.
 
 /// <summary>
-/// Drives away, and releases the stand when the truck has left it. The truck may have to wait before, and another one may be put on the stand
-/// at any moment.
+/// Drives the truck away. The stand is released only when the truck has really left it, since it may have to wait there first, and another
+/// truck may be put on a free stand at any moment.
 /// </summary>
 sealed class PlayStartTruckTripAnimationChainElement(ITripAnimator tripAnimator, IParkingSystem parkings) : TripChainElement
 {

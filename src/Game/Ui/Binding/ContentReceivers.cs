@@ -25,7 +25,7 @@ public sealed class BoolReceiver : Receiver<bool>;
 public sealed class InputFieldReceiver : Receiver<string>;
 public sealed class HorizontalSnapScrollReceiver : Receiver<int>;
 
-/// <summary>For models: does what a click shall do. It is told which button was clicked, so that a hint can open beside that button.</summary>
+/// <summary>Lets a model act on a click. It is told which button was clicked, so that a hint can open beside that button.</summary>
 public sealed class UIViewButtonReceiver : Receiver<Button>
 {
     public void Setup(Action action) => Setup(_ => action());

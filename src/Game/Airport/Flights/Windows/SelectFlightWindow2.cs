@@ -74,8 +74,8 @@ public sealed class SelectFlightModel2 : WindowModel, ISubscribing
     }
 
     /// <summary>
-    /// The number of the first card that the player sees. For an aircraft it is where that has flown last. From the terminal it is an order
-    /// that can be claimed. Otherwise it is the newest destination, for which the player has worked.
+    /// The number of the first card that the player sees: for an aircraft its last destination, from the terminal an order that can be claimed,
+    /// and otherwise the newest destination, for which the player has worked.
     /// </summary>
     int FindFirstCard()
     {
