@@ -9,7 +9,7 @@ public sealed class PlayedGameTests
         using var other = PlayedGame.Start();
         var game = PlayedGame.Start();
         game.Get<ITimeService>().OnPerSecondUpdate += () => throw new InvalidDataException("every second");
-        game.Wait(3);
+        game.Settle();
         Log.Error("outside a frame");
         game.ExpectError("never comes");
 

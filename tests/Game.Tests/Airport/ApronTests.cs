@@ -131,7 +131,7 @@ public sealed class ApronTests
         foreach (int stand in (int[])[2, 3, 4])
             game.Do(() => apron.CreatePrepareFlightAnimationWithSharedTransport(stand, game.Fleet[stand].KeyObject.MapObject!, () => served.Add(stand)));
 
-        game.Wait(3);
+        game.Settle();
         game.Do(() => apron.ResetAnimation(hasSection: false, 3));
         game.Wait(60);
         Assert.Equal([2], served);

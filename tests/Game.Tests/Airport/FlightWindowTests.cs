@@ -75,7 +75,7 @@ public sealed class FlightWindowTests
         using var game = first.Restart();
         game.FillOrder("goldsand-beach");
         game.Send(new OpenSelectFlightWindowMessage(game.Fleet[0]));
-        game.Wait(1);
+        game.Settle();
         var card = game.View<SelectFlightWindow2>().Cards.Cards.Single(card => card.Flight == game.Flight("goldsand-beach"));
         game.Hands.Tap(card.Button);
         game.WaitUntil(() => game.TopWindow is SelectFlightWindow2, atMostSeconds: 10);
@@ -150,7 +150,7 @@ public sealed class FlightWindowTests
         using var game = PlayedGame.Start();
         SetOrder(game, "clover-field", OrderWithSurePanes);
         game.Send(new OpenSelectFlightWindowMessage());
-        game.Wait(1);
+        game.Settle();
         List<TicketFigureView> figures = [];
         game.View<SelectFlightWindow2>().Cards.Cards.Single(card => card.Flight == game.Flight("clover-field")).FindAll(figures);
         Press(game, figures.Last(figure => figure.IsOn));
@@ -190,7 +190,7 @@ public sealed class FlightWindowTests
         Assert.True(game.Sees("text_last_vehicle_trip"));
 
         game.Press("btn_continue_anyway");
-        game.Wait(1);
+        game.Settle();
         Press(game, game.View<OnboardingPassengersPopup>().ButtonOk);
         Assert.NotNull(aircraft.Contract.Value);
         Assert.Equal(0, aircraft.Health);
@@ -209,7 +209,7 @@ public sealed class FlightWindowTests
         if (game.TopWindow is SelectAircraftWindow choice) Press(game, choice.Aircrafts.Cards[0].Button);
 
         game.Press(button);
-        game.Wait(1);
+        game.Settle();
         Assert.IsType<ShopWindow>(game.TopWindow);
         Assert.True(game.Hands.Sees(game.Entity(offered).LocalizeName(game.Get<ILocalizationService>())));
         Assert.Null(aircraft.Contract.Value);
@@ -227,7 +227,7 @@ public sealed class FlightWindowTests
         game.Send(new OpenFlightWindowOnAircraftMessage(aircraft.KeyObject));
         Press(game, game.View<HangarWindow3_0>().ContractCard.SpeedUpButton);
         game.Press(answer);
-        game.Wait(1);
+        game.Settle();
 
         game.Do(() => contract.Complete(acceleration: false));
         Assert.IsType<HangarWindow3_0>(game.TopWindow);
@@ -244,10 +244,10 @@ public sealed class FlightWindowTests
         var hangar = game.View<HangarWindow3_0>();
         game.Do(() => actions.Collect(aircraft, hangar));
         game.Do(() => actions.Sell(aircraft));
-        game.Wait(1);
+        game.Settle();
         Assert.True(game.Sees("text_aircraft_lock_in_flight"));
         game.Press("btn_ok");
-        game.Wait(1);
+        game.Settle();
 
         int kerosene = game.Count("kerosene");
         game.Do(() =>
@@ -260,7 +260,7 @@ public sealed class FlightWindowTests
         Assert.Empty(game.Get<IAircraftFlightService>().GetActiveFlights());
 
         game.Do(() => actions.Sell(aircraft));
-        game.Wait(1);
+        game.Settle();
         Press(game, game.View<NewAttentionPopup>().Buttons.Cards[^1]);
         Assert.Empty(game.Fleet);
     }
@@ -304,7 +304,7 @@ public sealed class FlightWindowTests
         int place = game.Flight("clover-field").CurrentOrder!.Progress.FindIndex(row => row.ResourceEntity == game.Entity(kind));
         var row = game.View<OnboardingPassengersPopup>().Passengers.Cards[place];
         Press(game, row.FindButton.Active ? row.FindButton : row.FindMoreButton);
-        game.Wait(2);
+        game.Settle();
 
         var queue = game.Get<IWindowQueueController>();
         Assert.Null(queue.GetWindowModel<AircraftHangarModel3_0>());

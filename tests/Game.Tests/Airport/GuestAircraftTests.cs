@@ -18,7 +18,7 @@ public sealed class GuestAircraftTests : IDisposable
         var guest = _game.Guest(0);
         _game.Hands.Tap(Cards()[0].AcceptButton);
         _game.WaitUntil(() => guest.State.Value is Parked, atMostSeconds: 60);
-        _game.Wait(1);
+        _game.Settle();
         Assert.Null(_game.TopWindow);
         Assert.InRange(Vector3.Distance(_game.Get<World>().Camera.Pivot, guest.KeyObject!.MapObject!.Transform.Position), 0, 3);
 
@@ -29,12 +29,12 @@ public sealed class GuestAircraftTests : IDisposable
         Assert.True(paid > coins);
 
         _game.Do(() => _game.Get<IClickInstructionSystem>().ClickByMapObject(stand));
-        _game.Wait(1);
+        _game.Settle();
         Assert.Equal(paid, _game.Count("coins"));
         Assert.True(_game.Sees("text_departured"));
 
         _game.WaitUntil(() => _game.Guest(0) != guest, atMostSeconds: 120);
-        _game.Wait(1);
+        _game.Settle();
         Assert.Null(guest.KeyObject!.MapObject);
         Assert.All(Cards(), card => Assert.True(card.IsOnOffer));
 
@@ -56,7 +56,7 @@ public sealed class GuestAircraftTests : IDisposable
     [Fact]
     public void ASecondAcceptIsIgnoredAndADeclinedGuestIsReplaced()
     {
-        _game.Wait(1);
+        _game.Settle();
         var declined = _game.Guest(1);
 
         _game.Do(() => Guests.Accept(_game.Guest(0), null));
@@ -79,12 +79,12 @@ public sealed class GuestAircraftTests : IDisposable
         {
             for (int second = 0; second < 20 + 3 * day; second++)
             {
-                _game.Wait(1);
+                _game.Settle();
                 for (int slot = 0; slot < Guests.GuestAircrafts.Count; slot++) Serve(_game.Guest(slot));
             }
 
             _game.Leave(TimeSpan.FromDays(1));
-            _game.Wait(2);
+            _game.Settle();
             _game.CloseWindows();
         }
 

@@ -74,7 +74,7 @@ public sealed class HangarTests
         var flight = game.StartFlight(aircraft);
         game.CloseWindows();
         game.Send(new OpenFlightWindowMessage());
-        game.Wait(1);
+        game.Settle();
         Assert.True(game.Hands.Sees("120") && game.Hands.Sees("10"));
         game.CloseWindows();
         game.WaitUntil(() => aircraft.Contract.Value != flight);
@@ -89,12 +89,12 @@ public sealed class HangarTests
         var hangar = Open(game, fleet[1]);
 
         game.Do(() => game.Get<ITransportSeller>().TrySell(fleet[1]));
-        game.Wait(1);
+        game.Settle();
         Assert.Same(fleet[2], hangar.Transport.Cards.Single(card => card.IsSelected).Transport);
         Assert.Equal([fleet[2].KeyObject.Entity], hangar.Showcase.Exhibits.Vehicles);
 
         game.Do(() => game.Get<ITransportSeller>().TrySell(fleet[2]));
-        game.Wait(1);
+        game.Settle();
         Assert.True(game.Sees("text_flights_empty_stand_name"));
         Assert.Empty(hangar.Showcase.Exhibits.Vehicles);
     }
@@ -119,7 +119,7 @@ public sealed class HangarTests
         var stage = hangar.Showcase.Exhibits;
 
         foreach (int card in (int[])[1, 0, 2]) game.Do(hangar.Transport.Cards[card].Press);
-        game.Wait(1);
+        game.Settle();
         Assert.Equal([fleet[2].KeyObject.Entity], stage.Vehicles);
 
         game.Hands.Drag(new Vector2(800, 500), new Vector2(1100, 500));
@@ -170,7 +170,7 @@ public sealed class HangarTests
         game.StartFlight(aircraft);
         game.CloseWindows();
         game.Do(() => game.Get<IFlightWindowController>().ShowWindowWithButtonHighlight(aircraft, HighlightButtonType.SpeedUp));
-        game.Wait(2);
+        game.Settle();
         var button = game.View<HangarWindow3_0>().ContractCard.SpeedUpButton.ScreenBounds;
         Assert.InRange(game.View<ArrowController>().Tip!.Value.Y, button.Bottom, button.Top);
     }
@@ -183,7 +183,7 @@ public sealed class HangarTests
         using var game = PlayedGame.Start().AtLevel(8);
         var window = Open(game, game.GiveVehicle(model));
         game.Press("text_buy_stand");
-        game.Wait(1);
+        game.Settle();
         Assert.NotNull(game.Get<IWindowQueueController>().GetWindowModel<MainShopModel>());
         Assert.False(window.Active);
     }
@@ -217,7 +217,7 @@ public sealed class HangarTests
     {
         game.CloseWindows();
         game.Do(() => game.Get<IFleetWindows>().Show(vehicle.TransportType, actions ?? new NotedFleetActions(), vehicle.KeyObject));
-        game.Wait(1);
+        game.Settle();
         return game.View<FleetWindow>();
     }
 }

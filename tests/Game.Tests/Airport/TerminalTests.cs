@@ -55,17 +55,17 @@ public sealed class TerminalTests
         game.Give("tomatoes", 6);
         game.Give("citizens", game.Get<ICityParams>().MaxPassengers);
         game.Do(dormitory.OpenWindow);
-        game.Wait(1);
+        game.Settle();
         game.Press("btn_start");
         game.Skip(minutes: 11);
 
         game.Press("btn_claim");
-        game.Wait(1);
+        game.Settle();
 
         Assert.True(game.Sees(key));
 
         game.Press("btn_show_me");
-        game.Wait(2);
+        game.Settle();
 
         Assert.True(game.Hands.Sees(game.Card(building)));
     }

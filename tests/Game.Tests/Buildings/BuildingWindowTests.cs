@@ -42,7 +42,7 @@ public sealed class BuildingWindowTests
     {
         using var game = PlayedGame.Start();
         game.Tap(game.Build(kind));
-        game.Wait(1);
+        game.Settle();
         Assert.True(game.TopWindow is BuildingInfoWindow or ProductionBuildingWindow);
 
         var camera = game.Get<ICameraSystem>().Camera;
@@ -58,7 +58,7 @@ public sealed class BuildingWindowTests
         using var game = PlayedGame.Start();
         game.Tap(game.Build("wind-turbine"));
         game.Hands.Tap(game.View<PlayerLevelWidgetView>().Avatar.ScreenBounds.Centre);
-        game.Wait(1);
+        game.Settle();
         Assert.IsType<ProfileWindow>(game.TopWindow);
     }
 
@@ -71,9 +71,9 @@ public sealed class BuildingWindowTests
         game.Hold("banknotes", 3);
         game.Do(game.Component<ManufacturingComponent>(game.Build("canteen-kitchen")).OpenWindow);
 
-        game.Wait(1);
+        game.Settle();
         game.Hands.Tap(game.View<BuildingInfoWindow>().Work.Ring);
-        game.Wait(1);
+        game.Settle();
         var goods = game.View<PossibleRewardsView>();
         Assert.Equal((2, false), (goods.Items.Cards.Count, goods.Description.Active));
         game.Hands.PressKey(Key.Escape);
@@ -125,7 +125,7 @@ public sealed class BuildingWindowTests
         Assert.True(works.Contract.IsCompleted());
 
         game.Hold("diesel", 0);
-        game.Wait(1);
+        game.Settle();
         game.Do(works.OpenWindow);
         Press(game, "btn_collect");
         Assert.True(works.Contract.IsRunning());
@@ -142,7 +142,7 @@ public sealed class BuildingWindowTests
         Assert.True(game.View<BuildingInfoWindow>().Work.Active);
 
         Press(game, "btn_upgrade");
-        game.Wait(1);
+        game.Settle();
         Assert.NotNull(game.Get<IWindowQueueController>().GetWindowModel<UpgradeBuildingInfoModel>());
     }
 
@@ -155,14 +155,14 @@ public sealed class BuildingWindowTests
         contents.Clear();
         contents.Add(new() { DropItem = new() { GameItem = game.Entity("bakery"), Count = 1, Chance = 1 } });
         game.Send(new ChestPreviewWindow(chest, IsPreview: true));
-        game.Wait(1);
+        game.Settle();
         var preview = game.TopWindow;
 
         game.Do(game.View<DropItemBigView>().Cell.Press);
-        game.Wait(1);
+        game.Settle();
         Assert.Equal("Bakery", Assert.IsType<BuildingInfoWindow>(game.TopWindow).Title.Text);
         game.Hands.PressKey(Key.Escape);
-        game.Wait(1);
+        game.Settle();
         Assert.IsType(preview!.GetType(), game.TopWindow);
     }
 
@@ -207,7 +207,7 @@ public sealed class BuildingWindowTests
         Assert.IsType<ItemShortageWindow>(game.TopWindow);
 
         game.Give("steel-bolts");
-        game.Wait(1);
+        game.Settle();
         game.Hands.Tap(button);
         Assert.True(game.Component<UpgradeBuildingComponent>(turbine).Active);
     }
@@ -221,7 +221,7 @@ public sealed class BuildingWindowTests
         game.Do(school.StartContract);
         game.Skip(minutes: 30);
         game.Do(school.OpenWindow);
-        game.Wait(1);
+        game.Settle();
 
         var work = game.View<BuildingInfoWindow>().Work;
         Assert.Equal("There is no room for more Tourists.", work.Status.Text);
@@ -279,7 +279,7 @@ public sealed class BuildingWindowTests
         foreach (var building in game.Get<IDb>().GetEntities().Where(entity => entity.IsBuilding() && entity.GetUpgrade() is not null))
         {
             game.Send(new UpgradeBuildingInfoWindowMessage(building, building.GetUpgrade()!, game.Entity("coins"), 1));
-            game.Wait(1);
+            game.Settle();
             var window = game.View<BuildingInfoWindow>();
             Assert.True(game.Hands.CanTap(window.CloseButton), $"{building} is too high");
             Assert.True(window.RequirementsBlock.RequiredItems.Children.Count(cell => cell.Active) <= 5, $"{building} needs more than a row holds");
@@ -361,7 +361,7 @@ public sealed class BuildingWindowTests
         game.Hold("coins", coins);
         game.Tap(turbine);
         Press(game, "btn_upgrade");
-        game.Wait(1);
+        game.Settle();
         return turbine;
     }
 
@@ -370,7 +370,7 @@ public sealed class BuildingWindowTests
     {
         foreach (string key in keys)
         {
-            game.Wait(1);
+            game.Settle();
             game.Press(key);
         }
     }

@@ -95,13 +95,13 @@ public sealed class ConstructionTests
 
         // The camera sees the same place in the friend's city.
         game.LookAt(place);
-        game.Wait(1);
+        game.Settle();
         Assert.False(IsCelebrated());
 
         bool wasHidden = false;
         game.Get<ITimeService>().OnUnscaledUpdate += () => wasHidden |= game.Get<IMainScene>().GameLoader.IsShown && IsCelebrated();
         game.GoHome();
-        game.Wait(1);
+        game.Settle();
         Assert.True(IsCelebrated());
         Assert.False(wasHidden);
 

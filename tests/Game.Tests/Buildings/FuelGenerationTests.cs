@@ -16,7 +16,7 @@ public sealed class FuelGenerationTests
         // The time is 280 seconds at 14 seconds a unit, and 200 at 20.
         if (!isClosed) game.Leave(TimeSpan.FromSeconds(485));
         using var later = isClosed ? game.RestartAfterCrash(TimeSpan.FromSeconds(475)) : game;
-        later.Wait(1);
+        later.Settle();
         Assert.Equal(19 + 10, later.Count("kerosene"), tolerance: 1.0);
 
         using var morning = later.Restart(TimeSpan.FromHours(9));

@@ -13,12 +13,12 @@ public sealed class OfflineEarningsTests
         using var evening = Start();
         if (how == "minimised") evening.Leave(Night);
         using var game = how == "minimised" ? evening : how == "closed" ? evening.Restart(Night) : evening.RestartAfterCrash(Night);
-        game.Wait(1);
+        game.Settle();
         game.View<WelcomeBackWindow>();
 
         var paid = CountPayments(game);
         game.Press("btn_ok");
-        game.Wait(1);
+        game.Settle();
         Assert.Equal(GetNightCoins(game), paid[GameConst.SOFT_ID]);
         Assert.True(paid[GameConst.PASSENGERS_ID] > 0);
 
@@ -44,7 +44,7 @@ public sealed class OfflineEarningsTests
     {
         using var game = Start();
         game.Leave(TimeSpan.FromSeconds(290));
-        game.Wait(1);
+        game.Settle();
         game.Leave(TimeSpan.FromSeconds(290));
         Assert.False(IsOffered(game));
 
@@ -63,7 +63,7 @@ public sealed class OfflineEarningsTests
         using var game = StartWithSchools();
         game.Give("banknotes", 10);
         game.Leave(Night);
-        game.Wait(1);
+        game.Settle();
         var paid = CountPayments(game);
         var cards = game.View<WelcomeBackWindow>().Cards.Cards;
         Assert.Equal([true, false], cards.Select(card => card.BuyButton.Active));
@@ -83,7 +83,7 @@ public sealed class OfflineEarningsTests
         var videos = new LateVideos();
         using var game = Start(services => services.Substitute<IADSButtonProvider>(videos));
         game.Leave(Night);
-        game.Wait(1);
+        game.Settle();
         var paid = CountPayments(game);
 
         game.Do(game.View<WelcomeBackWindow>().Cards.Cards[1].AdButton.Button.Press);
@@ -98,12 +98,12 @@ public sealed class OfflineEarningsTests
         var videos = new LateVideos();
         using var game = Start(services => services.Substitute<IADSButtonProvider>(videos));
         game.Leave(TimeSpan.FromMinutes(20));
-        game.Wait(1);
+        game.Settle();
         var paid = CountPayments(game);
 
         game.Do(game.View<WelcomeBackWindow>().Cards.Cards[1].AdButton.Button.Press);
         game.Leave(Night);
-        game.Wait(1);
+        game.Settle();
         game.Do(videos.End!);
         Assert.Equal(Shares.Add(GetNightCoins(game), 0.5f), paid[GameConst.SOFT_ID]);
     }
@@ -115,7 +115,7 @@ public sealed class OfflineEarningsTests
         game.Give("medics", 10_000);
         game.Give("banknotes", 10);
         game.Leave(Night);
-        game.Wait(1);
+        game.Settle();
         var paid = CountPayments(game);
         game.Do(game.View<WelcomeBackWindow>().Cards.Cards[0].BuyButton.Press);
 
@@ -137,7 +137,7 @@ public sealed class OfflineEarningsTests
         if (!isClosed) game.Leave(Night);
         using var later = isClosed ? game.Restart(Night) : game;
         var paid = CountPayments(later);
-        later.Wait(2);
+        later.Settle();
         later.Do(later.View<WelcomeBackWindow>().Cards.Cards[0].BuyButton.Press);
         later.CloseWindows();
 

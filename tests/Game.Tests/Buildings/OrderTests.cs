@@ -12,7 +12,7 @@ public sealed class OrderTests
         var slot = game.Get<IBureauSystem>().GetSlot(restaurant)!;
 
         using var later = game.RestartAfterCrash(TimeSpan.FromHours(1));
-        later.Wait(2);
+        later.Settle();
         var restored = Slot(later);
         Assert.Equal((slot.Order.Entity.Id, slot.StartTime), (restored.Order.Entity.Id, restored.StartTime));
 

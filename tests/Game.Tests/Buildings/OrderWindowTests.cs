@@ -13,9 +13,9 @@ public sealed class OrderWindowTests
         Assert.False(game.View<CommercialBuildingWithOrderWindow>().LeftButton.Active);
 
         bureau.GetSlot(restaurant)!.Order.RequiredItems.ForEach(item => game.Give(item.Entity, item.Count));
-        game.Wait(1.1f);
+        game.Settle();
         game.Press("btn_complete");
-        game.Wait(1);
+        game.Settle();
         Assert.Equal(1, bureau.TotalOrdersCompleted);
 
         game.Do(game.Get<IWindowQueueController>().CloseTopWindow);
@@ -33,7 +33,7 @@ public sealed class OrderWindowTests
         Assert.Equal("Furniture shop", window.BuildingName.Text);
 
         game.Hands.Tap(window.RatingButton);
-        game.Wait(1);
+        game.Settle();
         Assert.True(game.Sees("text_top_contract_empty_desc"));
         game.Hands.Tap(window.LeftButton);
         game.Wait(3);

@@ -87,7 +87,7 @@ public sealed class ProductionTests
         var kitchen = game.Component<ManufacturingComponent>(game.Build("canteen-kitchen"));
         game.Give("tomatoes", 8);
         game.Do(kitchen.StartContract);
-        game.Wait(1);
+        game.Settle();
         Assert.IsType<ItemShortageWindow>(game.TopWindow);
         game.CloseWindows();
 

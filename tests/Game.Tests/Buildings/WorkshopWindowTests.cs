@@ -43,7 +43,7 @@ public sealed class WorkshopWindowTests
         Assert.Equal((0, 0), (game.Count("tomatoes"), game.Count("banknotes")));
 
         Press(game, "btn_cancel");
-        game.Wait(1);
+        game.Settle();
         game.Hold("citizens", 0);
         game.Press("btn_claim");
         Assert.True(dormitory.EmptyContracts);
@@ -97,10 +97,10 @@ public sealed class WorkshopWindowTests
     {
         using var game = PlayedGame.Start();
         game.Do(game.Component<GenerationSlotsComponent>(game.Building("mall")).OpenWindow);
-        game.Wait(1);
+        game.Settle();
         Assert.False(game.Sees("btn_start"));
         Press(game, "btn_show_me");
-        game.Wait(1);
+        game.Settle();
         Assert.Null(game.TopWindow);
     }
 
@@ -133,7 +133,7 @@ public sealed class WorkshopWindowTests
         game.Do(() => plant.BuySlot(plant.Slots[1]));
         game.Do(plant.OpenWindow);
         Press(game, "btn_upgrade");
-        game.Wait(1);
+        game.Settle();
 
         var slots = game.Component<GenerationSlotsComponent>(game.Building("recycling-plant-2")).Slots;
         Assert.Equal([true, true, false], slots.Select(slot => slot.WasBought));
@@ -148,7 +148,7 @@ public sealed class WorkshopWindowTests
         game.Give("banknotes", 10);
         game.Tap(factory.KeyObject);
         Press(game, "text_max");
-        game.Wait(1);
+        game.Settle();
         game.Press("btn_skip");
         game.Press("btn_skip");
 
@@ -200,12 +200,12 @@ public sealed class WorkshopWindowTests
         game.Do(openWindow);
         Press(game, "btn_upgrade");
         Press(game, "btn_ok");
-        game.Wait(1);
+        game.Settle();
     }
 
     static void Press(PlayedGame game, string key)
     {
-        game.Wait(1);
+        game.Settle();
         game.Press(key);
     }
 }

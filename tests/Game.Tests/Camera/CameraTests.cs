@@ -170,7 +170,7 @@ public class CameraTests
     {
         using var game = await PlayedGame.StartNew();
         var land = game.Services.Get<IExpansionsSystem>().GetAllPurchasedExpansions().Select(expansion => expansion.Ground).Aggregate((a, b) => a.Include(b));
-        game.Wait(1);
+        game.Settle();
         Assert.Equal(new(land.Centre.X, 0, land.Centre.Y), game.Services.Get<ICameraSystem>().Camera.Pivot);
     }
 }

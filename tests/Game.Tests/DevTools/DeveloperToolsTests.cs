@@ -32,7 +32,7 @@ public sealed class DeveloperToolsTests : IDisposable
         var before = game.Now;
         Run(game, "clock 1.5");
         Assert.InRange((game.Now - before).TotalMinutes, 90, 91);
-        game.Wait(2);
+        game.Settle();
 
         Run(game, "LEVEL 4");
         Assert.Equal(4, game.Get<IPlayerLevelController>().CurrentLevel);
@@ -111,7 +111,7 @@ public sealed class DeveloperToolsTests : IDisposable
         foreach (string view in views) Run(game, $"show {view}");
         game.Hands.PressKey(Key.Backquote);
         game.Tap(game.Building(game.Get<IMapObjectSystem>().FindByTag(GameConst.CITY_HALL_TAG_ID).First().Entity));
-        game.Wait(1);
+        game.Settle();
         Assert.Contains(game.Hands.Texts(), text => text.StartsWith("MapObject clicked"));
         Assert.True(game.Hands.Sees("20.00FPS"));
 
@@ -146,7 +146,7 @@ public sealed class DeveloperToolsTests : IDisposable
     {
         using var game = OpenConsole();
         Run(game, $"dump {Path.Combine(_folder, "missing", "dump")}");
-        game.Wait(1);
+        game.Settle();
         Assert.Contains(game.Hands.Texts(), text => text.StartsWith("Could not find"));
     }
 
@@ -155,7 +155,7 @@ public sealed class DeveloperToolsTests : IDisposable
     {
         using var game = OpenConsole();
         Run(game, "signin");
-        game.Wait(1);
+        game.Settle();
         Assert.True(game.Hands.Sees("Success: a token was received."));
     }
 

@@ -16,10 +16,10 @@ public sealed class PlayedConstructionTests
         game.Do(() => roads.AddRoads([tile]));
         game.WaitUntil(() => buses.GetFirstBus() is not null);
         game.Send(new StartCityEditorRoadBuilding(null));
-        game.Wait(1);
+        game.Settle();
         game.Do(() => buses.GetFirstBus()!.MapObject.Place(TileMap.ToWorld(tile)));
         game.Hands.Tap(PlaceOf(game, (7, 2)));
-        game.Wait(1);
+        game.Settle();
         Assert.False(roads.HasRoadTile(tile));
     }
 
@@ -35,26 +35,26 @@ public sealed class PlayedConstructionTests
         var (pivot, distance) = (camera.Pivot, camera.Distance);
         hands.Drag(new Vector2(900, 600), new Vector2(1000, 560));
         game.Stage.Device.Wheel = -1;
-        game.Wait(2);
+        game.Settle();
         Assert.True(camera.Pivot != pivot && camera.Distance > distance, "The player cannot look around.");
 
         game.Press("btn_build");
-        game.Wait(1);
+        game.Settle();
         var roadsTab = Hud(game).Roads.ScreenBounds.Centre;
         hands.Tap(Objects(game).FindByEntityId(GameConst.DINER_ENTITY_ID).Single().MapObject!.Transform);
-        game.Wait(1);
+        game.Settle();
         hands.Tap(PlaceOf(game, (7, 1)));
-        game.Wait(1);
+        game.Settle();
         game.Press("btn_rotate");
-        game.Wait(1);
+        game.Settle();
         hands.Tap(Hud(game).Save);
-        game.Wait(1);
+        game.Settle();
         hands.Tap(roadsTab);
         Assert.True(Hud(game).Roads.IsSelected, "The tab has moved since the player saw it.");
         hands.Tap(PlaceOf(game, (7, 2)));
-        game.Wait(1);
+        game.Settle();
         game.Press("btn_exit");
-        game.Wait(1);
+        game.Settle();
 
         using var later = game.RestartAfterCrash();
         var diner = Objects(later).FindByEntityId(GameConst.DINER_ENTITY_ID).Single().MapObject!;
@@ -68,17 +68,17 @@ public sealed class PlayedConstructionTests
     {
         using var game = await PlayedGame.StartNew();
         game.Hands.Tap(PlaceOf(game, (9, 2)));
-        game.Wait(1);
+        game.Settle();
         game.Press("btn_buy");
         game.Wait(4);
         game.Press("btn_ok");
-        game.Wait(1);
+        game.Settle();
         game.Send(new OpenShopWindowMessage());
-        game.Wait(1);
+        game.Settle();
         game.Hands.Tap("400");
-        game.Wait(1);
+        game.Settle();
         game.Hands.Tap(Hud(game).Save);
-        game.Wait(2);
+        game.Settle();
         Assert.True(game.Hands.Sees("9 600"), "Nobody has paid for the cottage.");
 
         using var later = game.RestartAfterCrash();
@@ -92,21 +92,21 @@ public sealed class PlayedConstructionTests
     {
         using var game = await PlayedGame.StartNew();
         game.Press("btn_build");
-        game.Wait(1);
+        game.Settle();
         game.Hands.Tap(Objects(game).FindByEntityId(CentralPark).Single().MapObject!.Transform);
-        game.Wait(1);
+        game.Settle();
         game.Hands.Tap(Hud(game).Store);
-        game.Wait(1);
+        game.Settle();
         game.Press("btn_store");
         game.Wait(2);
         Assert.Empty(Objects(game).FindByEntityId(CentralPark));
         game.Press("btn_exit");
         game.Send(new OpenWarehouseWindowMessage(WarehousePageType.None));
-        game.Wait(1);
+        game.Settle();
         game.Press("btn_build");
-        game.Wait(1);
+        game.Settle();
         game.Hands.Tap(Hud(game).Save);
-        game.Wait(2);
+        game.Settle();
 
         using var later = game.RestartAfterCrash();
         Assert.Single(Objects(later).FindByEntityId(CentralPark));
@@ -118,9 +118,9 @@ public sealed class PlayedConstructionTests
     {
         using var game = PlayedGame.Start();
         game.Send(new OpenShopWindowMessage());
-        game.Wait(1);
+        game.Settle();
         game.Hands.Tap("400");
-        game.Wait(1);
+        game.Settle();
         var builder = Hud(game).Handle.Builder!;
         var body = builder.MapObject!.ViewTransform!.Find<MeshNode>()!;
         var greenTick = Hud(game).Save.Skin;
@@ -128,14 +128,14 @@ public sealed class PlayedConstructionTests
         Assert.False(body.IsRed);
 
         game.Tap(new Tile(2, 3));
-        game.Wait(1);
+        game.Settle();
         Assert.True(body.IsRed);
         Assert.NotEqual(greenTick, Hud(game).Save.Skin);
 
         game.Tap(new Tile(0, 2));
-        game.Wait(1);
+        game.Settle();
         game.Hands.Tap(Hud(game).Save);
-        game.Wait(1);
+        game.Settle();
         Assert.False(body.IsRed);
     }
 
@@ -144,9 +144,9 @@ public sealed class PlayedConstructionTests
     {
         using var game = PlayedGame.Start();
         game.Send(new OpenShopWindowMessage());
-        game.Wait(1);
+        game.Settle();
         game.Hands.Tap("400");
-        game.Wait(1);
+        game.Settle();
         var (buttons, builder) = (Hud(game), Hud(game).Handle.Builder!);
         Assert.True(buttons.Save.ScreenBounds.Top < builder.GetScreenTop()!.Value.Y);
 
@@ -156,7 +156,7 @@ public sealed class PlayedConstructionTests
         Assert.InRange(builder.GetScreenTop()!.Value.Y, 100, buttons.Save.ScreenBounds.Bottom);
 
         game.Hands.Tap(buttons.Cancel);
-        game.Wait(1);
+        game.Settle();
         Assert.IsType<ShopWindow>(game.TopWindow);
     }
 

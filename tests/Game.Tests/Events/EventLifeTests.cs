@@ -66,7 +66,7 @@ public sealed class EventLifeTests
         game.RunEvent(Fair, announcesItself: true);
         game.Do(game.Get<IWindowQueueController>().CloseTopWindow);
         game.WaitUntil(() => game.TopWindow is EventStartWindow, 20);
-        game.Wait(1);
+        game.Settle();
         List<EventWindowTab> opened = [];
         game.Get<IMessageService>().AddListener<EventWindowMessage>(message => opened.Add(message.Tab));
         game.Press("btn_proceed");
@@ -83,7 +83,7 @@ public sealed class EventLifeTests
         using var game = PlayedGame.Start().AtLevel(8);
         game.CloseWindows();
         game.Send(new EventStartWindowMessage(game.RunEvent(Fair, hours: 1)));
-        game.Wait(1);
+        game.Settle();
         Assert.IsType<EventStartWindow>(game.TopWindow);
         game.Skip(hours: 2);
         game.Wait(2);
@@ -97,13 +97,13 @@ public sealed class EventLifeTests
         game.RunEvent("science-festival");
         game.CloseWindows();
         game.Tap(SCIENCE_FESTIVAL_CAMP_ID);
-        game.Wait(1);
+        game.Settle();
         game.Send(new ChestHudWindowMessage());
         game.Send(new EventWindowMessageClose());
         Assert.IsType<ChestHudWindow>(game.TopWindow);
 
         game.Do(() => game.Get<IWindowQueueController>().CloseTopWindow());
-        game.Wait(1);
+        game.Settle();
         Assert.IsType<LabEventWindow>(game.TopWindow);
         game.Send(new EventWindowMessageClose());
         Assert.Null(game.TopWindow);
@@ -115,7 +115,7 @@ public sealed class EventLifeTests
         using var game = PlayedGame.Start().AtLevel(8);
         var fair = game.RunEvent(Fair, hours: 1);
         game.Skip(hours: 2);
-        game.Wait(2);
+        game.Settle();
         game.CloseWindows();
         game.Send(new EventStartWindowMessage(fair));
         game.Send(new EventWindowMessage(fair, EventWindowTab.Quests));
@@ -160,7 +160,7 @@ public sealed class EventLifeTests
         game.RunEvent(Fair);
         game.CloseWindows();
         game.Do(() => game.Get<IRedirectSystem>().ShowCollection(game.Entity("the-corner-office")));
-        game.Wait(1);
+        game.Settle();
         Assert.IsType<EventWindow2>(game.TopWindow);
     }
 
@@ -169,7 +169,7 @@ public sealed class EventLifeTests
     {
         using var game = PlayedGame.Start().AtLevel(8);
         game.RunEvent("recycling-festival", hours: 1);
-        game.Wait(2);
+        game.Settle();
         Assert.True(IsOffered());
         game.Skip(hours: 2);
         game.Wait(2);

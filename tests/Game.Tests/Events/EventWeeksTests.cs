@@ -18,7 +18,7 @@ public sealed class EventWeeksTests : IDisposable
     [Fact]
     public void EveryEventStartsGivesTokensEndsAndPaysOnce()
     {
-        _game.Wait(2);
+        _game.Settle();
         var school = Take(running => running.IsStartEvent());
         for (int week = 0; week < 6; week++)
         {
@@ -77,7 +77,7 @@ public sealed class EventWeeksTests : IDisposable
         _game.Give(pass.TokenEntity, tokens);
         if (running.IsSocialRatingEvent()) _game.Do(() => _game.Get<ISocialEventRatingSystem>().AddEventRatingToken(running, tokens));
         _game.FinishSaving();
-        _game.Wait(2);
+        _game.Settle();
         return new(entity, pass.TokenEntity, _game.Now.AddSeconds(running.LeftTime.Value), pass.RewardGroups);
     }
 
@@ -124,7 +124,7 @@ public sealed class EventWeeksTests : IDisposable
     void SkipTo(DateTimeOffset time)
     {
         _game.Leave(time - _game.Now);
-        _game.Wait(2);
+        _game.Settle();
         _game.CloseWindows();
     }
 

@@ -24,11 +24,11 @@ public sealed class LabEventTests
         Assert.Equal((IconStateType.RewardLastNotReady, 0f), (levels[0].IconState.Value, levels[0].Progress.Value));
 
         game.Hands.Tap(game.View<LabEventWindow>().FairTab.ProgressBar.Cards[^1].IconButton);
-        game.Wait(1);
+        game.Settle();
         game.Hands.Tap(game.View<LabEventWindow>().BattlePassTab.Rows.Cards[0].GetButton);
-        game.Wait(1);
+        game.Settle();
         if (game.TopWindow is not LabEventWindow) game.Do(game.Get<IWindowQueueController>().CloseTopWindow);
-        game.Wait(1);
+        game.Settle();
         game.Press("text_event_tab_laboratory");
         Assert.Equal(IconStateType.RewardClaimed, levels[^1].IconState.Value);
     }
@@ -60,7 +60,7 @@ public sealed class LabEventTests
         game.Give(Leaf);
         int banknotes = game.Count("banknotes");
         game.Send(new ScienceEventWindowMessage(new MadeUpEvent(game.Entity(Festival), game.Now.ToUnixTimeSeconds()), EventWindowTab.Fair));
-        game.Wait(1);
+        game.Settle();
         Use(game, Leaf);
         Buy(game, "rock-crystal");
         Assert.True(game.Sees("text_cannot_complete_action"));
@@ -97,9 +97,9 @@ public sealed class LabEventTests
         for (int i = 0; i < frames; i++) game.Stage.Frame(0.02f);
 
         using var later = game.RestartAfterPowerCut();
-        later.Wait(2);
+        later.Settle();
         later.FinishSaving();
-        later.Wait(1);
+        later.Settle();
         Assert.Equal(leaves - 1, later.Count(Leaf));
         Assert.InRange(later.Count(Token), before + 10, before + 19);
 
@@ -116,16 +116,16 @@ public sealed class LabEventTests
         old.Get<IProfileService>().GetProfile().GetContainer<RatingsStorageV1>().PaidTokens = 0;
 
         using var game = old.Restart();
-        game.Wait(2);
+        game.Settle();
         game.CloseWindows();
         OpenFair(game);
         game.Hands.Tap(Slot(game, Leaf).UseButton);
         game.FinishSaving();
 
         using var later = game.RestartAfterPowerCut();
-        later.Wait(2);
+        later.Settle();
         later.FinishSaving();
-        later.Wait(1);
+        later.Settle();
         Assert.Equal(0, later.Count(Leaf));
         Assert.InRange(later.Count(Token), 20, 29);
     }
@@ -143,7 +143,7 @@ public sealed class LabEventTests
             game.Event(Festival)!.Finish();
         });
         game.FinishSaving();
-        game.Wait(1);
+        game.Settle();
         Assert.Equal((banknotes, 0), (game.Count("banknotes"), game.Count(Token)));
     }
 
@@ -154,7 +154,7 @@ public sealed class LabEventTests
         Use(game, Leaf);
         game.CloseWindows();
         game.Leave(TimeSpan.FromHours(23.9));
-        game.Wait(2);
+        game.Settle();
         var team = game.Get<ISocialEventRatingSystem>().GetEventRatingList(game.Event(Festival)!)!;
         int eighth = game.Entity(Festival).Get<BattlePassPageMetaBeh>()!.Items[^1].Price / 8;
         Assert.Equal(5, team.Ratings.Count);
@@ -183,7 +183,7 @@ public sealed class LabEventTests
     static void OpenFair(PlayedGame game)
     {
         game.Send(new ScienceEventWindowMessage(game.Event(Festival)!, EventWindowTab.Fair));
-        game.Wait(1);
+        game.Settle();
     }
 
     static void Use(PlayedGame game, Thing goods) => Exchange(game, Slot(game, goods).UseButton);
@@ -195,7 +195,7 @@ public sealed class LabEventTests
     {
         game.Hands.Tap(button);
         game.FinishSaving();
-        game.Wait(1);
+        game.Settle();
     }
 
     static LabEventWindowModel Model(PlayedGame game) => game.Get<IWindowQueueController>().GetWindowModel<LabEventWindowModel>()!;

@@ -20,17 +20,17 @@ public class RaceTests
         using var game = PlayedGame.Start().AtLevel(7);
         var race = game.RunEvent("flight-race", top: 100);
         game.Send(new RatingEventWindowMessage(race, EventWindowTab.Rating));
-        game.Wait(1);
+        game.Settle();
         Assert.True(game.Sees("text_pvpevent_rating_requirement"));
         var closed = game.Get<IWindowQueueController>().GetWindowModel<RatingEventWindowModel>()!;
         game.CloseWindows();
 
         game.StartFlight(game.GiveVehicle("little-sparrow"), "clover-field");
         game.WaitUntil(() => game.Count("flight-medal") > 0);
-        game.Wait(1);
+        game.Settle();
         game.CloseWindows();
         game.Send(new RatingEventWindowMessage(race, EventWindowTab.Rating));
-        game.Wait(2);
+        game.Settle();
         var rows = game.Get<IWindowQueueController>().GetWindowModel<RatingEventWindowModel>()!.RatingsTab.Ranking.Players.CollectionElements;
         Assert.Equal(30, rows.Count);
         Assert.Equal("5", rows.Single(row => row.IsOwn).Score);
@@ -42,7 +42,7 @@ public class RaceTests
     {
         using var game = PlayedGame.Start().AtLevel(7);
         game.Send(new RatingEventWindowMessage(game.RunEvent("flight-race", top: 100), EventWindowTab.Rating));
-        game.Wait(1);
+        game.Settle();
         var tab = game.Get<IWindowQueueController>().GetWindowModel<RatingEventWindowModel>()!.RatingsTab;
 
         foreach (string score in (string[])["5", "10"])
@@ -69,14 +69,14 @@ public class RaceTests
     {
         using var game = PlayedGame.Start(new() { Events = true }).AtLevel(7);
         game.Leave(TimeSpan.FromDays(4));
-        game.Wait(2);
+        game.Settle();
         var race = game.Get<IEventsService>().ActiveEvents.Single(running => running.IsRatingEvent()).EventEntity;
         var medal = race.Get<RatingTokenMetaBeh>()!.Token!;
         var nineTurns = TimeSpan.FromDays(9 * 7);
         using var ahead = game.Restart(nineTurns);
-        ahead.Wait(2);
+        ahead.Settle();
         ahead.Give(medal.Id, 1);
-        ahead.Wait(2);
+        ahead.Settle();
         int chests = ahead.Count("captains-chest");
 
         using var back = ahead.Restart(-nineTurns);
@@ -107,7 +107,7 @@ public class RaceTests
         using var game = PlayedGame.Start().AtLevel(7);
         game.RunEvent("contract-race", top: 100);
         game.Give("contract-medal", 180);
-        game.Wait(1);
+        game.Settle();
         int notes = game.Count("banknotes");
 
         using var later = game.Restart(TimeSpan.FromDays(2));

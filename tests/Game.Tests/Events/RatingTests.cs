@@ -12,14 +12,14 @@ public sealed class RatingTests
         game.StartFlight(aircraft);
         var flight = game.Get<IAircraftFlightService>().GetFlight(aircraft)!;
         game.Do(() => game.Get<IAircraftFlightService>().EndFlight(aircraft));
-        game.Wait(1);
+        game.Settle();
         game.StartFlight(game.GiveVehicle("little-sparrow"), flight);
 
         game.Send(new OpenSelectFlightWindowMessage(FlightId: flight.Id));
         List<FlightCardView2> cards = [];
         game.TopWindow!.FindAll(cards);
         game.Hands.Tap(cards.Single(card => card.RatingButton.Active).RatingButton);
-        game.Wait(2);
+        game.Settle();
         var rows = game.View<RatingsWindow>().Ranking.Players.Cards;
         Assert.Equal(30, rows.Count);
         Assert.True(game.Hands.Sees(game.Get<IPlayerData>().UserName));
@@ -34,7 +34,7 @@ public sealed class RatingTests
         game.Score(restaurant.Entity, 30);
         game.Tap(restaurant);
         game.Hands.Tap(game.View<CommercialBuildingWithOrderWindow>().RatingButton);
-        game.Wait(2);
+        game.Settle();
 
         // The rewards of a festival wait behind the restaurant's window, and must not go unseen.
         var lastRewards = new BattlePassRewardWindowMessage(0, false, [], [], null, () => { }) { FinalReward = true, ShowWindowOverTop = false };
@@ -54,7 +54,7 @@ public sealed class RatingTests
         using var game = PlayedGame.Start().AtLevel(6);
         game.Score(game.Entity("applewood"), 3);
         game.Send(new RatingsWindowMessage());
-        game.Wait(2);
+        game.Settle();
         Assert.True(game.Hands.Sees(game.Get<IPlayerData>().UserName));
     }
 
@@ -79,7 +79,7 @@ public sealed class RatingTests
         using var game = PlayedGame.Start();
         game.GiveVehicle("little-sparrow");
         game.Hands.Tap(game.View<HUDView>().MenuWidget.RatingButton);
-        game.Wait(1);
+        game.Settle();
         game.Press("btn_rating_flight");
         game.Wait(4);
         Assert.IsNotType<RatingsWindow>(game.TopWindow);
@@ -147,7 +147,7 @@ public sealed class RatingTests
         var records = game.Get<IProfileService>().GetProfile().GetContainer<RatingsStorageV1>().EventRatings;
         records.Add(new() { GameEventId = race.EventEntity.Id, WeekTableIndex = 1, FinishTime = (int)race.FinishTime });
         game.Do(() => game.Get<IEventRatingSystem>().FinishEvent(race));
-        game.Wait(1);
+        game.Settle();
         Assert.Single(records);
     }
 
@@ -158,15 +158,15 @@ public sealed class RatingTests
         var ratings = game.Get<IEventRatingSystem>();
         var prizes = game.Entity("weekly-prizes").Get<RankingRewardMetaBeh>()!;
         MadeUpEvent[] races = [Begin("storm-cape", tokens: 500), Begin("italian-restaurant", tokens: 7)];
-        game.Wait(1);
+        game.Settle();
         foreach (var race in races) game.Do(() => ratings.RequestUpdateEventsRating(race));
-        game.Wait(1);
+        game.Settle();
         Assert.Equal([500, 7], races.Select(race => ratings.GetEventRatingList(race)!.Ratings[game.Get<IPlayerData>().UserId].Counter));
 
         int notes = game.Count("banknotes");
         game.Skip(hours: 25);
         foreach (var race in races.Concat(races)) game.Do(() => ratings.FinishEvent(race));
-        game.Wait(1);
+        game.Settle();
         Assert.Equal((notes + 4 + 1, 1), (game.Count("banknotes"), game.Count("travel-trunk")));
 
         MadeUpEvent Begin(Thing lender, int tokens)

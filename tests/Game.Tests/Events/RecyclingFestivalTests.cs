@@ -15,7 +15,7 @@ public sealed class RecyclingFestivalTests
         game.WaitUntil(() => game.Get<IParkingSystem>().FindParkingWithTransport(truck.KeyObject) is { Booking: false }, atMostSeconds: 120);
         game.CloseWindows();
         game.Send(new OpenTruckContractWindowOnTransportMessage(truck.KeyObject));
-        game.Wait(1);
+        game.Settle();
         game.Hands.Tap(game.View<GarageWindow3_0>().ContractCard.CompleteButton);
         game.CloseWindows();
         Assert.Equal(20, game.Count(Waste));
@@ -31,7 +31,7 @@ public sealed class RecyclingFestivalTests
         int coins = game.Count(EcoCoins);
         game.Tap("recycling-camp");
         Press(game, "text_event_tab_rewards");
-        game.Wait(1);
+        game.Settle();
         game.Hands.Tap(game.View<PlasticEventWindow>().BattlePassTab.Rows.Cards.First().GetButton);
         Assert.Equal(coins + 20, game.Count(EcoCoins));
     }
@@ -48,9 +48,9 @@ public sealed class RecyclingFestivalTests
         game.Do(() => game.Get<IBankService>().Buy(game.Entity("few-eco-coins-product")));
         game.CloseWindows();
         game.Tap("toy-factory-plot");
-        game.Wait(1);
+        game.Settle();
         game.Hands.Tap("40");
-        game.Wait(1);
+        game.Settle();
         Assert.Equal(2, game.Buildings("toy-factory").Count);
         Assert.Equal(0, game.Count(EcoCoins));
 
@@ -88,7 +88,7 @@ public sealed class RecyclingFestivalTests
         using var game = PlayedGame.Start();
         var festival = game.RunRecyclingDays(hours: 1);
         game.Tap(factory);
-        game.Wait(1);
+        game.Settle();
         Assert.IsAssignableFrom<RecyclingWindow>(game.TopWindow);
 
         game.WaitUntil(() => festival.IsFinished, atMostSeconds: 3700);
@@ -167,7 +167,7 @@ public sealed class RecyclingFestivalTests
     {
         using var game = StartLesson(hasIdleTruck: false);
         game.WaitUntil(() => game.Sees("text_plastic_event_tutorial_start"), atMostSeconds: 5);
-        game.Wait(1);
+        game.Settle();
         game.Hands.Tap(game.View<DialogView>().Paper);
         game.WaitUntil(() => game.Sees("text_plastic_event_tutorial_show_recycling"), atMostSeconds: 5);
     }
@@ -189,7 +189,7 @@ public sealed class RecyclingFestivalTests
     {
         using var game = Lessons.Start(7, flags => flags.PlasticEventTutorialFinished = false);
         game.Get<IMessageService>().SendMessage(new OpenBankWindowMessage(BankPageType.Event));
-        game.Wait(1);
+        game.Settle();
         var festival = game.RunEvent("recycling-festival", hours: 1);
         Assert.Equal(TutorialType.PlasticEvent, game.Get<GameState>().CurrentTutorial);
 
@@ -209,7 +209,7 @@ public sealed class RecyclingFestivalTests
 
     static void AssertLessonPassed(PlayedGame game)
     {
-        game.Wait(1);
+        game.Settle();
         Assert.True(game.Flags().PlasticEventTutorialFinished);
         Assert.True(game.View<PlasticEventWindow>().BattlePassTab.IsOn);
         Assert.True(game.RecyclingPlant().Slots[0].Contract.IsRunning());
@@ -226,7 +226,7 @@ public sealed class RecyclingFestivalTests
 
     static void Press(PlayedGame game, string key)
     {
-        game.Wait(1);
+        game.Settle();
         game.Press(key);
     }
 }

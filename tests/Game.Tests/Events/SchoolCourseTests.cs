@@ -10,7 +10,7 @@ public sealed class SchoolCourseTests
         pupil.FollowUntil(null);
         Assert.Empty(game.Get<IEventsService>().ActiveEvents);
         game.Hands.Tap(game.View<QuestMiniView>()); // the lesson's last arrow insists on it
-        game.Wait(2);
+        game.Settle();
         game.CloseWindows();
 
         game.GainLevel();
@@ -23,7 +23,7 @@ public sealed class SchoolCourseTests
         while (game.Get<IPlayerData>().CurrentLevel < 6)
         {
             game.GainLevel();
-            game.Wait(1);
+            game.Settle();
             pupil.FollowUntil(null);
             game.CloseWindows();
         }

@@ -44,7 +44,7 @@ public sealed class SchoolWindowTests : IDisposable
         Assert.Equal(running[^1].Entity, tab.Quests.CollectionElements.Last(row => row.State.Value is ChallengeState.Completed).Entity);
 
         _game.Press("btn_show_me");
-        _game.Wait(1);
+        _game.Settle();
         Assert.IsNotType<NewbieEventWindow>(_game.TopWindow);
         var rows = tab.Quests.CollectionElements.ToList();
         _game.Do(running[0].Complete);
@@ -60,7 +60,7 @@ public sealed class SchoolWindowTests : IDisposable
         var tab = Open();
 
         _game.Press("btn_claim");
-        _game.Wait(1);
+        _game.Settle();
         Assert.Equal(0, _game.Count("good-mark"));
 
         _game.Do(ActiveQuests.First(quest => !quest.IsCompleted()).Complete);
@@ -73,7 +73,7 @@ public sealed class SchoolWindowTests : IDisposable
     {
         _game.CloseWindows();
         _game.Send(new StartEventWindowMessage(_school, EventWindowTab.Quests));
-        _game.Wait(1);
+        _game.Settle();
         return _game.Get<IWindowQueueController>().GetWindowModel<NewbieEventWindowModel>()!.ChallengesTab;
     }
 }

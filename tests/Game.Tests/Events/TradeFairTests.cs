@@ -56,7 +56,7 @@ public sealed class TradeFairTests : IDisposable
         Assert.Null(Cards[2].Quest);
 
         _game.Skip(hours: 3);
-        _game.Wait(2);
+        _game.Settle();
         Assert.NotNull(Cards[2].Quest);
     }
 
@@ -72,9 +72,9 @@ public sealed class TradeFairTests : IDisposable
         Assert.Equal(60, _game.Count("deal-token"));
         Assert.Equal(0, _game.Count("fountain-pen"));
 
-        _game.Wait(3);
+        _game.Settle();
         _game.Do(_game.Get<IWindowQueueController>().CloseTopWindow);
-        _game.Wait(1);
+        _game.Settle();
         Assert.True(_game.Hands.Sees("The counting house"));
     }
 
@@ -145,7 +145,7 @@ public sealed class TradeFairTests : IDisposable
     public void TheCampOpensTheChallenges()
     {
         _game.Tap("business-camp");
-        _game.Wait(1);
+        _game.Settle();
         Assert.True(_game.Sees("text_event_story"));
     }
 
@@ -166,7 +166,7 @@ public sealed class TradeFairTests : IDisposable
         var hamper = _game.Entity("festival-hamper");
         Assert.Single(HamperInHub().Buttons);
         _game.Skip(hours: 25);
-        _game.Wait(2);
+        _game.Settle();
         Assert.NotNull(HamperInHub().LockText);
 
         ChestSlotModel HamperInHub() =>
@@ -178,7 +178,7 @@ public sealed class TradeFairTests : IDisposable
     void Open()
     {
         _game.Send(new EventWindowMessage(_fair, EventWindowTab.Quests));
-        _game.Wait(1);
+        _game.Settle();
     }
 
     void Solve(EventQuestView card)
@@ -190,6 +190,6 @@ public sealed class TradeFairTests : IDisposable
     void Tap(Button button)
     {
         _game.Hands.Tap(button);
-        _game.Wait(1);
+        _game.Settle();
     }
 }

@@ -41,10 +41,10 @@ public sealed class ArrowTests
         game.Wait(6.5f);
         var arrow = game.View<ArrowController>();
         game.Do(game.View<RadarWidgetView>().RadarButton.Press);
-        game.Wait(1);
+        game.Settle();
         Assert.Null(arrow.Tip);
         game.Do(game.Get<IHUDController>().CloseTransportTrackingPanel);
-        game.Wait(1);
+        game.Settle();
         Assert.NotNull(arrow.Tip);
     }
 
@@ -69,7 +69,7 @@ public sealed class ArrowTests
         game.Do(arrow.Hide);
         game.Wait(3);
         Assert.False(arrow.IsArrowActive);
-        game.Wait(3);
+        game.Settle();
         Assert.True(arrow.IsArrowActive);
     }
 
@@ -120,7 +120,7 @@ public sealed class ArrowTests
     public void AWindowPointsAtItsOwnButtonUntilTheBackKey()
     {
         using var game = PlayedGame.Start().AtLevel(10);
-        game.Wait(2);
+        game.Settle();
         game.CloseWindows();
         game.Send(new CollectionsWindowMessage(game.Get<ICollectionsService>().Collections[0].Entity.Id, UseArrow: true));
         game.WaitUntil(() => game.Get<IArrowService>().IsArrowActive, atMostSeconds: 3);

@@ -9,14 +9,14 @@ public class EventCarouselTests
         var widgets = game.Get<IWidgetService>();
         List<EventCard> cards = [new(), new(), new()];
         game.Do(() => cards.ForEach(widgets.AddWidget));
-        game.Wait(1);
+        game.Settle();
         var carousel = game.View<OfferSlideAnimation>();
         int first = Front();
 
         game.Wait(OfferSlideAnimation.TurnSeconds);
         Assert.Equal((first + 1) % 3, Front());
         game.Hands.Drag(carousel, new(5 * OfferSlideAnimation.SwipeLength, 0));
-        game.Wait(1);
+        game.Settle();
         Assert.Equal(first, Front());
 
         game.Hands.Tap(carousel);
@@ -37,7 +37,7 @@ public class EventCarouselTests
         using var game = PlayedGame.Start();
         List<EventCard> cards = [new(), new(), new()];
         game.Do(() => cards.ForEach(game.Get<IWidgetService>().AddWidget));
-        game.Wait(1);
+        game.Settle();
         var carousel = game.View<OfferSlideAnimation>();
 
         game.Hands.Tap(carousel);

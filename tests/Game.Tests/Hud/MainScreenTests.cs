@@ -8,22 +8,22 @@ public sealed class MainScreenTests
         using var game = PlayedGame.Start().AtLevel(3);
         var menu = game.View<MenuWidgetView>();
         game.Press("btn_menu_mail");
-        game.Wait(1);
+        game.Settle();
         Assert.True(game.Hands.Sees("Available from level 4."));
         game.CloseWindows();
         Assert.False(game.Hands.Sees(menu.MailButton.Indicator.Find<Image>()!));
 
-        game.AtLevel(4).Wait(2);
+        game.AtLevel(4).Settle();
         game.CloseWindows();
         game.Press("btn_menu_mail");
-        game.Wait(1);
+        game.Settle();
         Assert.IsType<MailWindow>(game.TopWindow);
         game.CloseWindows();
-        game.Wait(1);
+        game.Settle();
         Assert.True(game.Hands.Sees(menu.MailButton.Indicator.Find<Image>()!));
 
         game.Hands.Tap(menu.MenuButton);
-        game.Wait(1);
+        game.Settle();
         Assert.False(game.Sees("btn_build"));
         Assert.True(game.Hands.Sees(menu.IndicatorMainMenu.Find<Image>()!));
         Assert.True(game.Hands.Sees(game.Get<IHUDController>().ItemsTransform!));
@@ -41,7 +41,7 @@ public sealed class MainScreenTests
         using var later = game.RestartAfterCrash();
         Assert.False(later.Get<IHUDController>().IsQuestShortPanelOpened);
         later.Hands.Tap(later.View<QuestsWidgetView>().ExpandButton);
-        later.Wait(1);
+        later.Settle();
         Assert.True(later.Hands.CanTap(later.View<QuestMiniView>()));
     }
 
@@ -54,7 +54,7 @@ public sealed class MainScreenTests
         game.Send(new QuestsWindowMessage());
         game.Send(new OkPopupMessage("Above"));
         game.Press("btn_ok");
-        game.Wait(1);
+        game.Settle();
         Assert.False(game.Sees("btn_menu_shop"));
 
         game.CloseWindows();
@@ -70,7 +70,7 @@ public sealed class MainScreenTests
         game.Do(game.Get<IWindowQueueController>().CloseTopWindow);
         game.Send(new StartCityEditorMoveBuilding(null));
         game.Hands.PressKey(Key.Escape);
-        game.Wait(1);
+        game.Settle();
         Assert.True(game.Hands.CanTap(game.View<MenuWidgetView>().ShopButton));
         Assert.Equal(1, game.View<QuestsWidgetView>().Opacity);
     }
@@ -80,10 +80,10 @@ public sealed class MainScreenTests
     {
         using var game = PlayedGame.Start();
         game.Hands.Tap(game.View<RadarWidgetView>().RadarButton);
-        game.Wait(1);
+        game.Settle();
         Assert.True(game.Sees("btn_to_hangar"));
         game.Hands.PressKey(Key.Escape);
-        game.Wait(1);
+        game.Settle();
         Assert.False(game.Sees("btn_to_hangar"));
         Assert.Null(game.TopWindow);
     }
@@ -98,27 +98,27 @@ public sealed class MainScreenTests
         var plate = game.Plates(site)[0].ScreenBounds.Centre;
         OpenPanel();
         game.Press("btn_to_garage");
-        game.Wait(0.5f);
+        game.Settle();
         Assert.True(game.Hands.Sees("Available from level 6."));
         game.Hands.PressKey(Key.Escape);
-        game.Wait(0.5f);
+        game.Settle();
         Assert.True(hud.TransportTrackingPanelIsVisible);
 
         game.Hands.MoveTo(plate);
         game.Hands.PressKey(Key.Escape);
-        game.Wait(0.5f);
+        game.Settle();
         Assert.Null(game.TopWindow);
 
         OpenPanel();
         game.Hands.Tap(plate);
-        game.Wait(0.5f);
+        game.Settle();
         Assert.False(hud.TransportTrackingPanelIsVisible);
         Assert.NotNull(game.TopWindow);
 
         void OpenPanel()
         {
             game.Hands.Tap(game.View<RadarWidgetView>().RadarButton);
-            game.Wait(0.5f);
+            game.Settle();
         }
     }
 
@@ -129,7 +129,7 @@ public sealed class MainScreenTests
         game.Do(() => game.Get<IHUDController>().SetLevelInView(14));
         var citizens = game.View<CitizensWidgetView>();
         game.Hands.Tap(citizens.MenuButton);
-        game.Wait(0.5f);
+        game.Settle();
         game.Hands.MoveTo(citizens.Engineers.ScreenBounds.Centre);
         game.Wait(6);
         Assert.True(game.Hands.Sees(citizens.Engineers));
@@ -148,13 +148,13 @@ public sealed class MainScreenTests
         var before = game.Hands.Buttons();
         game.Do(hud.HideAll);
         game.Do(() => hud.SetSoundButtonActive(true));
-        game.Wait(1);
+        game.Settle();
         game.Hands.Tap(Assert.Single(InHud(game.Hands.Buttons())));
         Assert.False(game.Get<IAudioSystem>().GetVolumeEnabled(Volume.Master));
 
         game.Do(hud.ShowAll);
         game.Do(() => hud.SetSoundButtonActive(false));
-        game.Wait(1);
+        game.Settle();
         Assert.Equal(InHud(before), InHud(game.Hands.Buttons()));
 
         List<Button> InHud(List<Button> buttons)

@@ -11,7 +11,7 @@ public sealed class InterruptedScenesTests
         ["warehouse"] = game =>
         {
             game.Send(new OpenWarehouseWindowByEntityMessage(game.Entity("city-boost")));
-            game.Wait(1);
+            game.Settle();
             game.Press("btn_use");
         },
     };
@@ -37,7 +37,7 @@ public sealed class InterruptedScenesTests
         var before = Owned(game);
         Scenes[scene](game);
         game.FinishSaving();
-        game.Wait(0.5f);
+        game.Settle();
         var after = Owned(game);
         Assert.NotEqual(before, after);
 

@@ -30,7 +30,7 @@ public sealed class ItemSellerTests : IDisposable
         var cargo = _game.Get<IDb>().GetEntitiesByTagId(GameConst.CARGO_ITEM_TAG_ID).Take(9).ToList();
         _game.Give(GameConst.HARD_ID, 100);
         _game.Send(new ItemShortageMessage([.. cargo.Select(item => new InventoryItem(item, 2))]));
-        _game.Wait(1);
+        _game.Settle();
         var price = _game.Hands.FreePointOf(_game.View<ShortageWindowElementView>().BuyButton)!.Value;
         _game.Hands.Tap(price);
         _game.Wait(0.15f);
@@ -46,12 +46,12 @@ public sealed class ItemSellerTests : IDisposable
         _game.Send(new ItemShortageMessage([new InventoryItem(_game.Entity("bricks"), 2)], () => wentOn++));
         _videos.RestsUntil = _game.Get<ITimeService>().NowUtcUnixTime + 300;
         _game.Press("btn_watch");
-        _game.Wait(1);
+        _game.Settle();
         Assert.Equal((1, 0), (_game.Count("bricks"), wentOn));
         Assert.StartsWith("4m", _game.View<VideoButton>().Button.Text);
 
         _videos.State = ADSButtonState.Available;
-        _game.Wait(1.5f);
+        _game.Settle();
         _game.Press("btn_watch");
         Assert.Equal((2, 1), (_game.Count("bricks"), wentOn));
         Assert.Null(_game.TopWindow);

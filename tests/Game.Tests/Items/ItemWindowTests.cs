@@ -17,13 +17,13 @@ public sealed class ItemWindowTests : IDisposable
     {
         Inventory.AddItem(Crate, 2, new TutorialContext());
         Send(new ChestHudWindowMessage());
-        _game.Wait(2);
+        _game.Settle();
         _game.Hands.Tap($"{_game.Text("btn_open")} x2");
         Assert.Equal(0, Inventory.GetItemCount(Crate));
 
         _game.Wait(1);
         _game.Press("btn_skip");
-        _game.Wait(1.5f);
+        _game.Settle();
         _game.Press("btn_buy_more");
         Assert.Equal((0, 15), (Inventory.GetItemCount(Crate), Inventory.GetItemCount(GameConst.HARD_ID)));
 
@@ -39,13 +39,13 @@ public sealed class ItemWindowTests : IDisposable
     {
         Inventory.AddItem(Crate, 1, new TutorialContext());
         Send(new ChestHudWindowMessage());
-        _game.Wait(2);
+        _game.Settle();
         var row = _game.Services.Get<IMainScene>().Interface.Find<ChestHudWindow>()!.Row.Scroll;
         float group = row.Width + 24;
         foreach (var (way, rest) in new[] { (-300, group), (200, group), (900, 0), (-1200, group) })
         {
             _game.Hands.Drag(row, new(way, 0), 0.5f);
-            _game.Wait(1);
+            _game.Settle();
             Assert.Equal(rest, row.Offset.X, 1f);
         }
     }
@@ -55,13 +55,13 @@ public sealed class ItemWindowTests : IDisposable
     {
         Inventory.AddItem(Crate, 1, new TutorialContext());
         Send(new ChestHudWindowMessage());
-        _game.Wait(2);
+        _game.Settle();
         var row = ((ChestHudWindow)TopView!).Row.Scroll;
         float group = row.Width + 24;
         foreach (var (notches, rest) in new[] { (-1, group), (1, 0f) })
         {
             _game.Hands.Wheel(row, notches);
-            _game.Wait(1);
+            _game.Settle();
             Assert.Equal(rest, row.Offset.X, 1f);
         }
 
@@ -91,7 +91,7 @@ public sealed class ItemWindowTests : IDisposable
     public void ATapOnABubbleClosesIt()
     {
         Send(new HintPopupMessage("Bricks", "They are red.", new(new(500, 400), new(100))));
-        _game.Wait(1);
+        _game.Settle();
         _game.Hands.Tap(TopView!.Find<Label>()!.ScreenBounds.Centre);
         Assert.Null(TopView);
     }
@@ -104,7 +104,7 @@ public sealed class ItemWindowTests : IDisposable
         Send(new ItemShortageMessage([Need(Bricks, 3)], () => done++));
         Assert.Null(TopView);
         Send(new ItemShortageMessage([Need(Bricks, 3), Need(Bricks, 3)], () => done++));
-        _game.Wait(1);
+        _game.Settle();
         Assert.True(_game.Hands.Sees("4 / 6"));
         Assert.Equal(0, done);
     }
@@ -114,12 +114,12 @@ public sealed class ItemWindowTests : IDisposable
     {
         int done = 0;
         Send(new ItemShortageMessage([Need(Bricks, 4), Need(GameConst.PASSENGERS_ID, 26), Need(GameConst.SOFT_ID, 1)], () => done++));
-        _game.Wait(1);
+        _game.Settle();
         _game.Hands.Tap("4");
-        _game.Wait(0.5f);
+        _game.Settle();
         Assert.Equal((4, 16, 0), (Inventory.GetItemCount(Bricks), Inventory.GetItemCount(GameConst.HARD_ID), done));
         _game.Hands.Tap("2");
-        _game.Wait(1);
+        _game.Settle();
         Assert.Equal((26, 14, 1), (Inventory.GetItemCount(GameConst.PASSENGERS_ID), Inventory.GetItemCount(GameConst.HARD_ID), done));
         Assert.False(Get<IWindowQueueController>().HasWindowsInQueue);
     }

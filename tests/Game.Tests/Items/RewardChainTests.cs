@@ -20,7 +20,7 @@ public sealed class RewardChainTests
         Assert.Equal((1, 20), (game.Count("bricks"), chain.CurrentReward));
 
         game.Skip(minutes: 10);
-        game.Wait(3);
+        game.Settle();
         Claim(game, chain, withAds: true);
         Assert.Equal((5, 2), (game.Count("bricks"), announced));
         Assert.True(chain.Finished);
@@ -54,7 +54,7 @@ public sealed class RewardChainTests
         Create(later);
         for (int second = 0; second < 5; second++)
         {
-            later.Wait(1);
+            later.Settle();
             Assert.False(later.Sees(news));
         }
     }

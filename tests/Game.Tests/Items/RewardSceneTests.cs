@@ -68,7 +68,7 @@ public sealed class RewardSceneTests : IDisposable
     {
         _game.Send(new LevelUpWindowMessage(12, Bricks(5)));
         _game.Hands.PressKey(Key.Escape);
-        _game.Wait(1.5f);
+        _game.Settle();
         Assert.True(Scene.IsAnimationCompleted);
         Assert.True(_game.Hands.Sees("12"));
 
@@ -136,7 +136,7 @@ public sealed class RewardSceneTests : IDisposable
         Assert.Equal(before, coins.Text.Value);
 
         _game.Press("btn_claim");
-        _game.Wait(1);
+        _game.Settle();
         Assert.Equal(_game.Get<ILocalizationService>().LocalizeCount(_game.Count(GameConst.SOFT_ID)), coins.Text.Value);
     }
 

@@ -22,7 +22,7 @@ public sealed class MailTests
         game.Do(collectAll.Press);
         game.Do(() => game.Get<MailClaims>().ClaimAllGifts(new()));
         game.FinishSaving();
-        game.Wait(1);
+        game.Settle();
         Assert.Equal(before + 1, GiftsHeld(game));
         Assert.False(game.Get<IIndicatorSystem>().Get(IndicatorID.Mailbox).IsShown(IndicatorType.GiftIndicator));
 
@@ -163,7 +163,7 @@ public sealed class MailTests
         game.TapAndWait(card.Box);
         Assert.IsType<PossibleRewardsView>(game.TopWindow);
         game.Hands.PressKey(Key.Escape);
-        game.Wait(1);
+        game.Settle();
         int before = game.Count(item.Entity.Id);
 
         // A letter comes while the button is down. It takes no card away from under the pointer.
@@ -175,7 +175,7 @@ public sealed class MailTests
         game.Wait(0.1f);
         Assert.Equal(99, Assert.IsType<TechnicalMessageInfo>(game.View<MailWindow>().Cards.Cards[^1].Entry).Id);
         game.Stage.Device.Buttons = PointerButtons.None;
-        game.Wait(1);
+        game.Settle();
         Assert.Equal(before + item.Count, game.Count(item.Entity.Id));
         Assert.Empty(game.Get<IRatingSystem>().GetActiveRewards());
     }
@@ -185,7 +185,7 @@ public sealed class MailTests
     {
         var game = PlayedGame.Start().WithFriends();
         foreach (var person in game.Friends.FriendsData.RandomPeople.ToList()) game.Do(() => game.Friends.InviteFriend(person));
-        game.Wait(2);
+        game.Settle();
         List<int> gifts = [], letters = [];
         int daysWithTaps = 0;
         for (int day = 1; day <= 30; day++)
@@ -263,7 +263,7 @@ public sealed class MailTests
     {
         game.Do(() => game.Get<MailClaims>().Claim(letter, new()));
         game.FinishSaving();
-        game.Wait(0.5f);
+        game.Settle();
     }
 
     /// <summary>Counts the gifts that were paid. A gift of the first loyalty level holds 500 coins or a coffee.</summary>

@@ -84,15 +84,15 @@ public sealed class ExpansionTests
 
         Assert.True(land.TryGetRandomExpansionForBuying(out var tile));
         game.Do(() => land.TryShowExpandWindow(tile));
-        game.Wait(1);
+        game.Settle();
         game.Hands.Tap("6");
         Assert.Equal((0, banknotes - 6), (game.Count("land-certificate"), game.Count("banknotes")));
 
         game.Give("land-certificate", 2);
-        game.Wait(1);
+        game.Settle();
         Assert.True(land.TryGetRandomExpansionForBuying(out tile));
         game.Do(() => land.TryShowExpandWindow(tile));
-        game.Wait(1);
+        game.Settle();
         Assert.True(game.Sees("btn_unlock"));
         Assert.False(game.Sees("btn_buy"));
     }

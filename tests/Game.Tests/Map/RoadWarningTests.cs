@@ -18,7 +18,7 @@ public sealed class RoadWarningTests
 
             var placed = builder.MapObject!;
             game.Do(game.View<BuildingHUDView>().Save.Press);
-            game.Wait(1);
+            game.Settle();
             game.CloseWindows();
             Assert.True(roads.LeadsTo(placed.GetGround()!.Value));
         }

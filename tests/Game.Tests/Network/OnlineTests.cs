@@ -60,7 +60,7 @@ public class OnlineTests
         game.Leave(TimeSpan.FromSeconds(7100));
         Assert.Equal(0, signedIn);
         game.Leave(TimeSpan.FromSeconds(7300));
-        game.Wait(seconds: 1);
+        game.Settle();
         Assert.Equal(1, signedIn);
         Assert.False(game.Services.Get<IMainScene>().GameLoader.IsShown);
     }

@@ -11,14 +11,14 @@ public sealed class GiftTests
         Assert.False(first.Sees("btn_claim"));
 
         using var game = first.Restart(TimeSpan.FromMinutes(59));
-        game.Wait(2);
+        game.Settle();
         int beams = game.Count("beams");
         Open(game, "air-mail-parcel");
         Assert.False(game.Sees("btn_claim"));
         game.Skip(minutes: 1);
         game.Press("btn_claim");
         game.CloseWindows();
-        game.Wait(1);
+        game.Settle();
 
         Assert.Equal(beams + 2, game.Count("beams"));
         Assert.Empty(game.Get<IWidgetService>().Widgets.OfType<OfferGiftComponent>());
@@ -40,14 +40,14 @@ public sealed class GiftTests
         notifications.Lock(true);
         game.Schedule("gift-week");
         Open(game, "gift-week");
-        game.Wait(2);
+        game.Settle();
         game.Press("btn_collect");
         game.CloseWindows();
         notifications.Lock(false);
         for (int second = 0; second < 10; second++)
         {
             game.CloseWindows();
-            game.Wait(1);
+            game.Settle();
             Assert.False(game.Sees("text_notification_bp_reward_unlocked"));
         }
     }
@@ -88,13 +88,13 @@ public sealed class GiftTests
         using var game = PlayedGame.Start().AtLevel(4);
         game.Schedule("gift-week", hours: 24 * 6);
         game.WaitUntil(() => game.TopWindow is RetentionBoxWindow, atMostSeconds: 15);
-        game.Wait(1);
+        game.Settle();
         int certificates = game.Count("land-certificate");
         for (int gift = 1; gift <= 6; gift++)
         {
             game.Press("btn_collect");
             game.Do(game.Get<IWindowQueueController>().CloseTopWindow);
-            game.Wait(1);
+            game.Settle();
             Assert.False(game.Sees("btn_collect"));
             game.Skip(hours: 20);
         }
@@ -121,7 +121,7 @@ public sealed class GiftTests
         int bricks = game.Count("bricks");
 
         using var later = game.Restart(TimeSpan.FromMinutes(20));
-        later.Wait(2);
+        later.Settle();
         Open(later, "gift-week");
         later.WaitUntil(() => later.Sees("btn_double_reward"), atMostSeconds: 20);
         later.Press("btn_double_reward");
@@ -132,6 +132,6 @@ public sealed class GiftTests
     static void Open(PlayedGame game, string gift)
     {
         game.Do(game.Offer(gift)!.GetComponent<IWidget>()!.OnButtonClick);
-        game.Wait(1);
+        game.Settle();
     }
 }

@@ -36,7 +36,7 @@ public sealed class InGameAdTests : IDisposable
     public void WhoWasShownAFinishedBuildingSeesNoAdInThisSession()
     {
         _game.Upgrade(_game.Building("control-tower"));
-        _game.Wait(1);
+        _game.Settle();
         _game.CloseWindows();
         Add(1);
         Assert.Empty(Played());

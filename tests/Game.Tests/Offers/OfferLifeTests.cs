@@ -77,7 +77,7 @@ public class OfferLifeTests
         game.Schedule("gift-week", hours: 1);
         game.Schedule(Luggage, hours: 1);
         game.WaitUntil(() => game.TopWindow is RetentionBoxWindow, atMostSeconds: 15);
-        game.Wait(1);
+        game.Settle();
         game.Press("btn_collect");
         game.CloseWindows();
         game.Leave(TimeSpan.FromMinutes(1));
@@ -104,7 +104,7 @@ public class OfferLifeTests
 
         game.Get<GameState>().TutorialIsActive = false;
         game.Do(() => tutorials.DispatchTutorialFinished(TutorialType.First));
-        game.Wait(1);
+        game.Settle();
         Assert.Equal(2, Cards(game).Count);
     }
 

@@ -85,7 +85,7 @@ public sealed class OfferMonthTests : IDisposable
         if (offer.OfferEntity.HasBehaviour<OfferArtCardMetaBeh>())
         {
             _game.Press("text_item_info_get_now");
-            _game.Wait(3);
+            _game.Settle();
             Assert.IsType<ExpansionWindow>(_game.TopWindow);
             return;
         }
@@ -105,7 +105,7 @@ public sealed class OfferMonthTests : IDisposable
     {
         var cards = _game.View<HUDView>().SimpleOfferWidget.Offers.Cards;
         _game.Hands.Tap(cards.Single(card => card.Widget == offer.GetComponent<IWidget>()).Button);
-        _game.Wait(1);
+        _game.Settle();
     }
 
     List<BankCardView> BankCards()
@@ -134,6 +134,6 @@ public sealed class OfferMonthTests : IDisposable
     void CloseTopWindow()
     {
         _game.Do(_game.Get<IWindowQueueController>().CloseTopWindow);
-        _game.Wait(1);
+        _game.Settle();
     }
 }

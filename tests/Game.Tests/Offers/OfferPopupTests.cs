@@ -16,7 +16,7 @@ public sealed class OfferPopupTests : IDisposable
         _game.Give("banknotes", 50);
         int banknotes = _game.Count("banknotes");
         _game.Hands.Tap(Popup.Cards.Cards.Single().Buy.Button);
-        _game.Wait(1);
+        _game.Settle();
         Assert.Equal((3, banknotes - 18), (_game.Count("travel-trunk"), _game.Count("banknotes")));
         Assert.Null(_game.Get<IWindowQueueController>().GetWindowModel<BaseOfferPopupV2WindowModel>());
     }
@@ -28,7 +28,7 @@ public sealed class OfferPopupTests : IDisposable
         foreach (string size in sizes) _game.Schedule(size);
         foreach (var (level, size) in ((int[])[13, 14, 22]).Zip(sizes))
         {
-            _game.AtLevel(level).Wait(2);
+            _game.AtLevel(level).Settle();
             var running = Assert.Single(_game.Get<IOfferService>().GetActiveOffers());
             Assert.Same(_game.Offer(size), running);
         }
@@ -69,7 +69,7 @@ public sealed class OfferPopupTests : IDisposable
         Assert.Equal(["Lost luggage", "Hangar sale", "Town festival"], Captions());
 
         _game.Hands.PressKey(Key.Right);
-        _game.Wait(2);
+        _game.Settle();
         _game.Skip(hours: 1);
         _game.Wait(2);
         Assert.Equal(["Hangar sale", "Town festival"], Captions());
@@ -112,14 +112,14 @@ public sealed class OfferPopupTests : IDisposable
     {
         _game.Schedule("certificates-offer");
         _game.Send(new BuyExpansionMessage(_game.Get<IExpansionsSystem>().GetPurchasableExpansions()[0].Min));
-        _game.Wait(1);
+        _game.Settle();
         var land = Assert.IsType<ExpansionWindow>(_game.TopWindow);
         _game.Hands.Tap(land.Item);
-        _game.Wait(1);
+        _game.Settle();
         _game.Hands.Tap(Popup.CloseButton);
-        _game.Wait(1);
+        _game.Settle();
         _game.Hands.Tap(land.Item);
-        _game.Wait(1);
+        _game.Settle();
         Assert.False(_game.TopWindow is OfferPopupV2Window or ExpansionWindow or null);
     }
 
@@ -143,7 +143,7 @@ public sealed class OfferPopupTests : IDisposable
         _game.Schedule("double-coins");
         WaitForPopup();
         _game.Press("btn_show_me");
-        _game.Wait(1);
+        _game.Settle();
         Assert.IsType<BankWindow>(_game.TopWindow);
     }
 
@@ -223,7 +223,7 @@ public sealed class OfferPopupTests : IDisposable
     void WaitForPopup()
     {
         _game.WaitUntil(() => _game.TopWindow is OfferPopupV2Window, atMostSeconds: 90);
-        _game.Wait(1);
+        _game.Settle();
     }
 
     IEnumerable<string> Captions() => Popup.Cards.Cards.Select(card => card.Page!.Card.Caption);

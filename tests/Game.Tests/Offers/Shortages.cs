@@ -45,7 +45,7 @@ static class Shortages
     {
         game.Send(new OpenSelectFlightWindowMessage(Vehicle(game, model), destination.Id));
         game.Hands.Tap(game.View<SelectFlightWindow2>().Cards.Cards.Single(card => card.Flight!.FlightEntity.Id == destination.Id).Button);
-        game.Wait(1);
+        game.Settle();
     }
 
     static void FlyWithoutLunch(PlayedGame game)
@@ -75,9 +75,9 @@ static class Shortages
     {
         game.Hold("steel-bolts", 0);
         game.Tap("wind-turbine");
-        game.Wait(1);
+        game.Settle();
         game.Press("btn_upgrade");
-        game.Wait(1);
+        game.Settle();
         game.Hands.Tap(game.View<BuildingInfoWindow>().ActionButton);
     }
 
@@ -85,7 +85,7 @@ static class Shortages
     {
         game.Hold("land-certificate", 0);
         game.Send(new BuyExpansionMessage(game.Get<IExpansionsSystem>().GetPurchasableExpansions()[0].Min));
-        game.Wait(1);
+        game.Settle();
         game.Hands.Tap(game.View<ExpansionWindow>().Item);
     }
 

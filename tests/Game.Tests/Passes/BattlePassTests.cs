@@ -19,14 +19,14 @@ public sealed class BattlePassTests
         {
             Assert.Same(cards[level], Assert.Single(cards, card => card.GetButton.Active));
             game.Hands.Tap(cards[level].GetButton);
-            game.Wait(1);
+            game.Settle();
             if (level == 0) game.Hands.Tap(game.View<BattlePassRewardWindow>().GetButton);
-            game.Wait(1);
+            game.Settle();
         }
 
         Assert.Equal((bricks + 6, 0), (game.Count("bricks"), game.Count("travel-trunk")));
         game.Hands.Tap(game.View<BattlePassRewardWindow>().BuyButton);
-        game.Wait(1);
+        game.Settle();
         Assert.False(game.View<BattlePassRewardWindow>().BuyButton.Parent!.Active);
         Assert.Equal((notes - 90 + 5 + 2, bricks + 6, 1), (game.Count("banknotes"), game.Count("bricks"), game.Count("travel-trunk")));
         Assert.False(pass.HaveNewRewards.Value);
@@ -52,7 +52,7 @@ public sealed class BattlePassTests
         int land = game.Count("land-certificate");
         game.Send(new OpenBattlePassWindowMessage(CARGO_BATTLE_PASS));
         game.Press("btn_get");
-        game.Wait(1);
+        game.Settle();
         game.Hands.Tap(game.View<BattlePassAdTripleWindow>().Items.Cards[1].Button);
         game.CloseWindows();
         game.Do(withParts.Buy);
@@ -68,9 +68,9 @@ public sealed class BattlePassTests
         using var game = PlayedGame.Start();
         game.Give("mastery-star", 2);
         game.WaitUntil(() => game.Sees("text_notification_bp_reward_unlocked"), 10);
-        game.Wait(1);
+        game.Settle();
         game.Hands.Tap(game.View<NotificationView>().Button);
-        game.Wait(1);
+        game.Settle();
         Assert.IsType<BattlePassWindow>(game.TopWindow);
     }
 

@@ -113,14 +113,14 @@ public sealed class EventPassTabTests
     static EventBattlePassTabView Open(PlayedGame game, Entity? reward = null)
     {
         game.Send(new EventWindowMessage(game.Event("big-business")!, EventWindowTab.BattlePass, reward));
-        game.Wait(1);
+        game.Settle();
         return game.View<EventWindow2>().BattlePassTab;
     }
 
     static void Claim(PlayedGame game, Button button)
     {
         game.Hands.Tap(button);
-        game.Wait(1);
+        game.Settle();
         game.Hands.Tap(game.View<BattlePassRewardWindow>().GetButton);
         game.Wait(2);
     }

@@ -40,12 +40,12 @@ public sealed class MasteringTests
         game.Get<IBureauSystem>().GetSlot(restaurant)!.Order.RequiredItems.ForEach(item => game.Give(item.Entity, item.Count));
         game.Tap(restaurant);
         game.Press("btn_complete");
-        game.Wait(1);
+        game.Settle();
         var queue = game.Get<IWindowQueueController>();
         while (game.TopWindow is AnimatedRewardWindow)
         {
             game.Do(queue.CloseTopWindow);
-            game.Wait(1);
+            game.Settle();
         }
 
         game.Press(button);
@@ -61,6 +61,6 @@ public sealed class MasteringTests
         var flights = game.Get<IAircraftFlightService>();
         var aircraft = new Transport(game.Get<IKeyObjectManager>().CreateKeyObject(game.Entity("little-sparrow"), mapObject: null));
         while (flights.GetFlightCount(flight.Id) < count) game.Do(() => flights.StartFlight(aircraft, flight));
-        game.Wait(1);
+        game.Settle();
     }
 }

@@ -52,7 +52,7 @@ public class LivingCityTests
         game.Wait(2);
         Assert.False(Steams(refinery));
         game.Hold("diesel", 0);
-        game.Wait(2);
+        game.Settle();
         Assert.True(Steams(refinery));
 
         static bool Steams(KeyObject building) => ((ModelNode)building.MapObject!.ViewTransform!).Piece("steam")!.IsOn;

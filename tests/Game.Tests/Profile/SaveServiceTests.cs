@@ -67,16 +67,16 @@ public class SaveServiceTests
         Directory.CreateDirectory(file + ".new");
         SaveAndWait(game.Services);
         SaveAndWait(game.Services);
-        game.Wait(seconds: 1);
+        game.Settle();
         Assert.DoesNotContain(game.Text("text_save_failed"), game.Hands.Texts());
         SaveAndWait(game.Services);
-        game.Wait(seconds: 1);
+        game.Settle();
         Assert.Contains(game.Text("text_save_failed"), game.Hands.Texts());
         Assert.True(inventory.IsDirty());
 
         game.Press("btn_ok");
         for (int i = 0; i < 30; i++) SaveAndWait(game.Services);
-        game.Wait(seconds: 1);
+        game.Settle();
         Assert.Contains(game.Text("text_save_failed"), game.Hands.Texts());
 
         game.Press("btn_ok");
@@ -98,7 +98,7 @@ public class SaveServiceTests
 
         using var later = game.Restart();
         later.ExpectError("The saved city is damaged");
-        later.Wait(seconds: 1);
+        later.Settle();
         Assert.False(later.Services.Get<IMainScene>().GameLoader.IsShown);
         Assert.Contains(later.Text("text_save_older"), later.Hands.Texts());
         later.Press("btn_ok");

@@ -16,7 +16,7 @@ public sealed class CollectionTests
         Assert.Equal([last], announced);
 
         game.Send(new CollectionsWindowMessage(FocusOnLatestReady: true));
-        game.Wait(1);
+        game.Settle();
         Assert.Equal(0, collections.GetLatestReadyToClaimCollection());
         int banknotes = game.Count("banknotes");
         game.Press("btn_collect");
@@ -43,11 +43,11 @@ public sealed class CollectionTests
         game.Send(new CollectionsWindowMessage());
         Assert.False(game.Sees("btn_collect"));
         GiveItemsOf(game, game.Get<ICollectionsService>().Collections[0]);
-        game.Wait(1);
+        game.Settle();
         Assert.True(game.Sees("btn_collect"));
 
         game.Hands.Tap("Clever heads");
-        game.Wait(1);
+        game.Settle();
         Assert.False(game.Hands.Sees("First souvenirs"));
         game.Press("btn_find_items");
         Assert.IsNotType<CollectionsWindow>(game.TopWindow);
@@ -91,7 +91,7 @@ public sealed class CollectionTests
         var rewards = game.Services.New<RewardPreview>(collection);
         game.Do(rewards.Subscribe);
         game.Do(() => rewards.Elements.CollectionElements[0].InfoButton.SetContent(new Button()));
-        game.Wait(1);
+        game.Settle();
         Assert.IsType<BuildingInfoWindow>(game.TopWindow);
     }
 

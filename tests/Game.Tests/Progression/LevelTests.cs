@@ -81,7 +81,7 @@ public sealed class LevelTests
         game.Give(GameConst.EXPERIENCE_ID, missing);
         game.Send(new RewardMessage([Drops(game.Entity(GameConst.EXPERIENCE_ID), missing)], IsGreat: true));
         game.WaitUntil(() => game.View<AnimatedRewardWindow>().IsAnimationCompleted);
-        game.Wait(2);
+        game.Settle();
         Assert.IsType<AnimatedRewardWindow>(game.TopWindow);
 
         game.Press("btn_claim");
@@ -114,7 +114,7 @@ public sealed class LevelTests
     {
         using var game = PlayedGame.Start();
         game.Give(GameConst.EXPERIENCE_ID, int.MaxValue);
-        game.Wait(3);
+        game.Settle();
         game.CloseWindows();
         var quest = game.Get<IQuestSystem>().GetAllActiveQuest().First(quest => quest.Entity == game.Entity("a-second-diner"));
         game.Do(quest.Complete);

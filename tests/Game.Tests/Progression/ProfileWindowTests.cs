@@ -69,7 +69,7 @@ public sealed class ProfileWindowTests
         game.Do(field.Activate);
         game.Hands.Type(typed);
         game.Hands.PressKey(Key.Enter);
-        game.Wait(1);
+        game.Settle();
         Assert.Equal(isRefused, game.Sees("text_profanity_player_name"));
         Assert.Equal(expected ?? before, game.Get<IPlayerData>().UserName);
         Assert.Equal(expected ?? before, field.Text);

@@ -37,17 +37,17 @@ public sealed class QuestSystemTests
         game.Hands.MoveTo(game.View<QuestsWidgetView>().Quests.FirstRow!.ScreenBounds.Centre);
         var (first, last) = (rows[0].Quest, rows[^1].Quest);
         game.Do(last.Complete);
-        game.Wait(1);
+        game.Settle();
         Assert.Equal(first, rows[0].Quest);
 
         // On the way to another row the pointer passes the gap between the two.
         var row = game.View<QuestsWidgetView>().Quests.FirstRow!.ScreenBounds;
         game.Hands.MoveTo(row.Centre with { Y = row.Bottom - 5 });
-        game.Wait(1);
+        game.Settle();
         Assert.Equal(first, rows[0].Quest);
 
         game.Hands.MoveTo(new(960, 540));
-        game.Wait(1);
+        game.Settle();
         Assert.Equal(last, rows[0].Quest);
     }
 
@@ -81,7 +81,7 @@ public sealed class QuestSystemTests
 
         // At the highest level of loyalty there is nothing to show of the points.
         later.Give("loyalty-points", 1_000_000);
-        later.Wait(1);
+        later.Settle();
         later.CloseWindows();
         var shown = later.Hear<RewardMessage>();
         later.Do(() => quests.ClaimDropWithRewardWindow(quests.GetFriendsActiveQuests()[0]));
@@ -110,7 +110,7 @@ public sealed class QuestSystemTests
         game.Do(() => game.Get<IInventoryService>().TryTakeItem(kerosene, game.Count("kerosene") - tank + 5, new CheatContext()));
         int coins = game.Count("coins");
         game.Do(() => row.ClickAction.SetContent(new Button()));
-        game.Wait(1);
+        game.Settle();
         Assert.Equal(coins, game.Count("coins"));
         Assert.Contains(game.Hands.Texts(), text => text.Contains("20 Kerosene"));
         game.Press("btn_collect");
@@ -125,7 +125,7 @@ public sealed class QuestSystemTests
         game.Give("tomatoes", game.Get<IInventoryService>().GetCargoRoom() - 5);
         var reward = new Drop { Items = [new() { GameItem = game.Entity("flour"), Count = 4 }, new() { GameItem = game.Entity("wool"), Count = 4 }] };
         game.Do(() => game.Get<ClaimQuestion>().Ask(new Entity { Id = 90001, Behaviors = [reward] }, () => Assert.Fail("Claimed without a question")));
-        game.Wait(1);
+        game.Settle();
         Assert.Contains(game.Hands.Texts(), text => text.Contains("3 Wool") && !text.Contains("Flour"));
     }
 
@@ -136,7 +136,7 @@ public sealed class QuestSystemTests
         game.Send(new QuestsWindowMessage());
         game.Do(() => game.Get<IBuffSystem>().AddBuff(game.Entity("golden-logbook")));
         game.Do(Quest(game, "a-second-diner").Complete);
-        game.Wait(1);
+        game.Settle();
         Assert.True(game.Hands.Sees("113"));
 
         int experience = game.Count("experience");

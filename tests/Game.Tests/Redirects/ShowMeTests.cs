@@ -172,13 +172,13 @@ public sealed class ShowMeTests : IDisposable
         _game.CloseWindows();
 
         _game.Do(() => _game.Get<IFlightWindowController>().OpenSelectFlightWindow(aircraft: null));
-        _game.Wait(1);
+        _game.Settle();
         _game.Press("btn_select_plane");
-        _game.Wait(1);
+        _game.Settle();
         Assert.True(_game.Sees(leadsToReserve ? "text_no_suitable_plane_reserve" : "text_no_suitable_plane_for_flight"));
         if (!leadsToReserve) return;
         _game.Press("btn_reserve");
-        _game.Wait(1);
+        _game.Settle();
         Assert.Contains("Reserve", _game.TopWindow!.GetType().Name);
     }
 
@@ -313,7 +313,7 @@ public sealed class ShowMeTests : IDisposable
             while (!only.TransportUpgrades.IsAtLimit) only.TransportUpgrades.AddNextUpgrade(TransportCharacteristic.Speed);
         });
         _game.Do(() => Redirects.UpgradeTransport(_game.Entity("any-aircraft")));
-        _game.Wait(1);
+        _game.Settle();
         Assert.True(_game.Sees("text_only_new_vehicle_has_stars"));
     }
 

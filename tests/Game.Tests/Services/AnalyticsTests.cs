@@ -107,11 +107,11 @@ public sealed class AnalyticsTests
         game.Give("rare-leaf", 1);
         var festival = game.RunEvent("science-festival", hours: 1, top: 520);
         game.Send(new ScienceEventWindowMessage(festival, EventWindowTab.Fair));
-        game.Wait(1);
+        game.Settle();
         game.Hands.Tap(game.View<LabEventWindow>().FairTab.Slots.Cards.First(card => card.UseButton.Active).UseButton);
         game.FinishSaving();
         game.Give("research-token", 100);
-        game.Wait(3);
+        game.Settle();
         game.Skip(minutes: 70);
         game.Wait(20);
 
@@ -126,7 +126,7 @@ public sealed class AnalyticsTests
         using var game = PlayedGame.Start().AtLevel(6);
         var fair = game.RunEvent("big-business");
         game.Send(new EventWindowMessage(fair, EventWindowTab.Quests));
-        game.Wait(1);
+        game.Settle();
         var card = game.View<EventWindow2>().Quests.Cards[0];
         game.Do(card.Quest!.Complete);
         game.Hands.Tap(card.MainButton);
@@ -168,7 +168,7 @@ public sealed class AnalyticsTests
         game.Wait(5);
         for (int i = 0; i < 10_250; i++) game.Get<IAnalytic>().Add(PortTable.bureau, ("order_id", $"{i}"));
         using var later = game.Restart();
-        later.Wait(1);
+        later.Settle();
         Assert.Equal(["300", "301"], Texts(later, PortTable.bureau, "order_id").Take(2));
     }
 

@@ -15,7 +15,7 @@ public class SettingsTests
         game.Hands.Tap(window.SettingsSoundView.SoundEffectsLine.Slider);
         game.Press("text_language_english");
         game.Press("text_language_deutch");
-        game.Wait(1);
+        game.Settle();
         game.Press("btn_ok");
         Assert.Equal(before.Select(isOn => !isOn), Switches(window));
 
@@ -49,7 +49,7 @@ public class SettingsTests
         Assert.True(game.Sees("text_login_to_save"));
         game.Press("btn_google_play");
         game.WaitUntil(() => game.TopWindow is not SettingsWindow, 10);
-        game.Wait(1);
+        game.Settle();
         game.Press("btn_ok");
         Assert.True(game.Sees("text_connection_done"));
         Assert.False(game.Sees("btn_google_play"));
@@ -69,7 +69,7 @@ public class SettingsTests
 
         game.Hands.Tap(game.View<RateUsWindow>().RateButtons[stars - 1]);
         game.Press(button);
-        game.Wait(0.5f);
+        game.Settle();
         Assert.True(game.Sees(answer));
         Assert.Empty(game.Pages);
         game.Skip(hours: 100);
@@ -104,7 +104,7 @@ public class SettingsTests
     static SettingsWindow Open(PlayedGame game)
     {
         game.Send(new OpenSettingsWindowMessage());
-        game.Wait(1);
+        game.Settle();
         return game.View<SettingsWindow>();
     }
 

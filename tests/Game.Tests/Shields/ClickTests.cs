@@ -27,7 +27,7 @@ public sealed class ClickTests
         {
             game.CloseWindows();
             game.Do(() => game.Get<IClickInstructionSystem>().ClickByMapObject(building));
-            game.Wait(0.5f);
+            game.Settle();
             Assert.NotNull(game.TopWindow);
         });
     }
@@ -90,7 +90,7 @@ public sealed class ClickTests
         Assert.Empty(profiles);
 
         game.Do(game.Get<ICityEditorController>().CloseWindow);
-        game.Wait(1);
+        game.Settle();
         game.Tap("city-hall");
         Assert.Single(profiles);
     }

@@ -153,14 +153,14 @@ public sealed class ShieldTests
         Assert.Equal(["70"], TextsOf(plate));
 
         game.Hands.Tap(plate);
-        game.Wait(0.5f);
+        game.Settle();
         Assert.Equal(["50", "20"], TextsOf(plate));
         game.Wait(3);
         Assert.Equal(["70"], TextsOf(plate));
 
         waiting.Tourists = 0;
         game.Hands.Tap(plate);
-        game.Wait(0.5f);
+        game.Settle();
         Assert.IsType<BuildingInfoWindow>(game.TopWindow);
         game.CloseWindows();
 
@@ -183,7 +183,7 @@ public sealed class ShieldTests
     static void TapPlate(PlayedGame game, KeyObject owner)
     {
         game.Hands.Tap(game.Plates(owner).Single());
-        game.Wait(0.5f);
+        game.Settle();
         game.CloseWindows();
     }
 

@@ -11,7 +11,7 @@ public sealed class SpeechBubbleTests
         double first = WaitForBubble(game);
         game.Wait(4.5f);
         Assert.NotNull(Bubble(game));
-        game.Wait(1);
+        game.Settle();
         Assert.Null(Bubble(game));
         Assert.InRange(WaitForBubble(game) - first, 20, 20.3);
 
@@ -29,7 +29,7 @@ public sealed class SpeechBubbleTests
         Assert.Empty(game.Icons(home));
 
         game.Press(NoStop);
-        game.Wait(0.5f);
+        game.Settle();
         game.CloseWindows();
 
         Assert.Null(Bubble(game));
@@ -43,7 +43,7 @@ public sealed class SpeechBubbleTests
         game.WaitUntil(() => Bubble(game) is not null, atMostSeconds: 25);
         game.Wait(0.2f);
         game.Hands.Tap(Bubble(game)!.ScreenBounds.Centre);
-        game.Wait(0.4f);
+        game.Settle();
         Assert.True(Bubble(game) is { TakesTaps: true });
     }
 
@@ -61,7 +61,7 @@ public sealed class SpeechBubbleTests
         if (cause is "tutorial") game.Get<GameState>().TutorialIsActive = true;
         if (cause is "removal") game.Do(() => game.Get<IMapObjectSystem>().Remove(Bubble(game)!.Speaker.KeyObject));
         if (cause is "camera") game.LookAt(new(200, 0, -100));
-        game.Wait(0.5f);
+        game.Settle();
 
         Assert.Null(Bubble(game));
     }

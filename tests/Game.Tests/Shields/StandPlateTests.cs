@@ -18,7 +18,7 @@ public sealed class StandPlateTests
 
         Assert.Null(game.Get<IAircraftFlightService>().GetFlight(aircraft));
         game.WaitUntil(() => game.Hands.Sees($"{aircraft.KeyObject.Entity.LocalizeName(game.Get<ILocalizationService>())} is back."), atMostSeconds: 10);
-        game.Wait(1);
+        game.Settle();
         Assert.Equal([ShieldIconKeys.SendAircraft], game.Icons(stand));
     }
 
@@ -53,7 +53,7 @@ public sealed class StandPlateTests
 
         game.WaitUntil(() => game.Icons(stand) is [ShieldIconKeys.Truck], atMostSeconds: 10);
         game.Hands.Tap(game.Plates(stand).Single());
-        game.Wait(1);
+        game.Settle();
         Assert.IsType<GarageWindow3_0>(game.TopWindow);
     }
 
@@ -68,7 +68,7 @@ public sealed class StandPlateTests
         game.WaitUntil(() => game.Sees(SpeechIntentType.ReadyToFlight), atMostSeconds: 60);
         Assert.Empty(game.Icons(StandOf(game, aircraft)));
         game.Press(SpeechIntentType.ReadyToFlight);
-        game.Wait(1);
+        game.Settle();
 
         Assert.IsType<HangarWindow3_0>(game.TopWindow);
     }
@@ -80,9 +80,9 @@ public sealed class StandPlateTests
         game.LookAt(game.GiveVehicle("husky-pup").KeyObject.MapObject!.GetVisualCenter());
 
         game.WaitUntil(() => game.Sees(SpeechIntentType.ReadyToRide), atMostSeconds: 60);
-        game.Wait(0.5f);
+        game.Settle();
         game.Press(SpeechIntentType.ReadyToRide);
-        game.Wait(1);
+        game.Settle();
 
         Assert.IsType<SelectTenderWindow>(game.TopWindow);
     }

@@ -56,7 +56,7 @@ public sealed class BankTests : IDisposable
         _game.Wait(4);
         Open(BankPageType.Resources);
         _game.Do(() => Bank.Cards.Scroll.Offset = new(200, 0));
-        _game.Wait(1);
+        _game.Settle();
         Tap(ViewOf(Cards[1]).Video.Button);
         _game.WaitUntil(() => _game.TopWindow is AnimatedRewardWindow, 10);
         _game.Do(_game.Get<IWindowQueueController>().TopWindow!.GetModel().CloseWindow);
@@ -154,14 +154,14 @@ public sealed class BankTests : IDisposable
         List<int> reported = [];
         _game.Get<IEconomicsAnalyticEventDispatcher>().OfferShowed += shown => reported.Add(shown.OfferId);
         _game.Send(new OpenBankWindowMessage(BankPageType.Action, _game.Entity("room-to-grow").Id));
-        _game.Wait(1);
+        _game.Settle();
         _game.Press("text_item_info_get_now");
-        _game.Wait(1);
+        _game.Settle();
         Assert.Null(_game.Get<IWindowQueueController>().GetWindowModel<BankWindowModel>());
         Assert.NotNull(_game.TopWindow);
 
         _game.Do(_game.Get<IBankCardService>().RequestUpdatePages);
-        _game.Wait(1);
+        _game.Settle();
         Assert.Equal(offers.Select(name => _game.Entity(name).Id), reported);
     }
 
@@ -173,11 +173,11 @@ public sealed class BankTests : IDisposable
         Open(BankPageType.Resources);
         Assert.IsType<BankWindow>(_game.TopWindow);
         _game.Do(() => Bank.Cards.Scroll.Offset = new(300, 0));
-        _game.Wait(1);
+        _game.Settle();
         _game.CloseWindows();
 
         _game.Do(_game.Get<IBankWindowController>().ShowBank);
-        _game.Wait(1);
+        _game.Settle();
         Assert.Equal(((int)BankPageType.Resources, 300f), (PageId, Bank.Cards.Scroll.Offset.X));
     }
 
@@ -197,7 +197,7 @@ public sealed class BankTests : IDisposable
     void Open(BankPageType page)
     {
         _game.Send(new OpenBankWindowMessage(page));
-        _game.Wait(1);
+        _game.Settle();
     }
 
     void Tap(View button)

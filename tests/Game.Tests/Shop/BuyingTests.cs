@@ -97,7 +97,7 @@ public sealed class BuyingTests : IDisposable
         Assert.DoesNotContain(third, _game.Listed());
 
         _game.Skip(minutes: 11);
-        _game.Wait(2);
+        _game.Settle();
         var shop = _game.Get<IWindowQueueController>().GetWindowModel<MainShopModel>()!;
         Assert.False(shop.HasCardWithItemId(second.Id));
         Assert.True(shop.HasCardWithItemId(third.Id));
@@ -112,9 +112,9 @@ public sealed class BuyingTests : IDisposable
         Assert.IsType<BuildingInfoWindow>(_game.TopWindow);
 
         GiveMaterialsFor(level);
-        _game.Wait(1);
+        _game.Settle();
         _game.Hands.Tap(_game.Get<ILocalizationService>().LocalizeCount(OfferOf(level).Count));
-        _game.Wait(1);
+        _game.Settle();
         Assert.True(_game.Component<UpgradeBuildingComponent>(_game.Building("city-hall")).Active);
         Assert.Null(_game.TopWindow);
     }
@@ -128,7 +128,7 @@ public sealed class BuyingTests : IDisposable
         _game.Do(() => Assert.False(_game.Get<IStoreCardBuildingUpgradeService>().TryBuy(OfferOf(level), GameConst.MAIN_STORE_ID)));
 
         Assert.Equal(100_000, _game.Count(Coins));
-        _game.Wait(1);
+        _game.Settle();
         Assert.True(_game.Sees("text_cannot_complete_action"));
     }
 
@@ -168,7 +168,7 @@ public sealed class BuyingTests : IDisposable
         _game.Hands.Tap(card.Video.Button);
         _game.Wait(40);
         if (_game.OpenWindow() is null) _game.Hands.PressKey(Key.Escape);
-        _game.Wait(1);
+        _game.Settle();
 
         Assert.True(_game.Get<IBuffSystem>().TryGetBuff(boost, out _));
     }

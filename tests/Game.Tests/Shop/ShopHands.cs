@@ -20,21 +20,21 @@ static class ShopHands
     public static ShopCardView ShowInShop(this PlayedGame game, Thing thing)
     {
         game.Send(new ShowShopEntityMessage(game.Entity(thing)));
-        game.Wait(1);
+        game.Settle();
         return game.Card(thing);
     }
 
     public static ShopCardView ShowInWarehouse(this PlayedGame game, Thing thing)
     {
         game.Send(new OpenWarehouseWindowByEntityMessage(game.Entity(thing)));
-        game.Wait(1);
+        game.Settle();
         return game.Card(thing);
     }
 
     public static void PressButtonOf(this PlayedGame game, ShopCardView card)
     {
         game.Hands.Tap(card.BuyButton);
-        game.Wait(1);
+        game.Settle();
     }
 
     public static void PutDown(this PlayedGame game)

@@ -15,13 +15,13 @@ public sealed class ShopWindowTests : IDisposable
         Assert.Equal((int)StorePageType.Residential, _game.OpenPageId());
         _game.Hands.Tap("Shops");
         _game.Hands.Wheel(Scroll, -3);
-        _game.Wait(2);
+        _game.Settle();
         float offset = Scroll.Offset.X;
         Assert.True(offset > 100);
         _game.CloseWindows();
 
         _game.Send(new OpenWarehouseWindowMessage(WarehousePageType.None));
-        _game.Wait(1);
+        _game.Settle();
         Open();
         Open();
         Assert.Equal((int)StorePageType.Commercial, _game.OpenPageId());
@@ -34,15 +34,15 @@ public sealed class ShopWindowTests : IDisposable
     {
         var arrows = _game.Overhear<ShowArrowOnButtonMessage>();
         _game.Send(new ShowShopEntityMessage(_game.Entity("corner-tower"), UseArrow: true));
-        _game.Wait(1);
+        _game.Settle();
         Assert.True(_game.Hands.Sees(Assert.Single(arrows).RectTransformProvider.View!));
 
         _game.Send(new CancelArrowMessage());
         _game.Send(new OpenShopWindowMessage(StorePageType.Chest));
         _game.Send(new OpenWarehouseOverTopWindowMessage());
-        _game.Wait(1);
+        _game.Settle();
         _game.Hands.PressKey(Key.Escape);
-        _game.Wait(1);
+        _game.Settle();
         Assert.Equal((int)StorePageType.Chest, _game.OpenPageId());
         Assert.Single(arrows);
     }
@@ -70,7 +70,7 @@ public sealed class ShopWindowTests : IDisposable
         var picture = card.Picture.Picture;
         var offset = Scroll.Offset;
         _game.Give(GameConst.SOFT_ID, 50);
-        _game.Wait(1);
+        _game.Settle();
 
         Assert.Same(card, _game.Card("corner-tower"));
         Assert.Same(picture, card.Picture.Picture);
@@ -96,7 +96,7 @@ public sealed class ShopWindowTests : IDisposable
     void Open()
     {
         _game.Send(new OpenShopWindowMessage());
-        _game.Wait(1);
+        _game.Settle();
     }
 
     sealed class SellsTwice : IShopProvider

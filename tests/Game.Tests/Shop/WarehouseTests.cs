@@ -22,7 +22,7 @@ public sealed class WarehouseTests : IDisposable
         _game.Give("lilac-house");
         _game.PressButtonOf(_game.ShowInWarehouse("lilac-house"));
         _game.Hands.Tap(_game.View<BuildingHUDView>().Cancel);
-        _game.Wait(1);
+        _game.Settle();
         Assert.Equal(1, _game.Count("lilac-house"));
 
         _game.PressButtonOf(_game.ShowInWarehouse("lilac-house"));
@@ -38,11 +38,11 @@ public sealed class WarehouseTests : IDisposable
         _game.Hold(GameConst.SOFT_ID, 0);
         _game.ShowInWarehouse("lilac-house");
         _game.Press("btn_sell");
-        _game.Wait(1);
+        _game.Settle();
         Assert.Equal(1, _game.Count("lilac-house"));
 
         _game.Press("btn_sell");
-        _game.Wait(1);
+        _game.Settle();
         Assert.Equal(_game.Entity("lilac-house").Get<Building>()!.CoinRefund, _game.Count(GameConst.SOFT_ID));
         Assert.True(_game.Sees("text_empty_storage"));
     }
@@ -84,7 +84,7 @@ public sealed class WarehouseTests : IDisposable
         int bricks = _game.Count("bricks");
         _game.Do(() => _game.Get<IInventoryService>().AddItem(pack, 1, new CheatContext()));
         _game.Send(new OpenWarehouseWindowByEntityMessage(pack));
-        _game.Wait(1);
+        _game.Settle();
 
         var use = _game.Card(pack).Content!.BuyButton!;
         _game.Do(() => use.OnClick(new()));
@@ -108,7 +108,7 @@ public sealed class WarehouseTests : IDisposable
         _game.Give("dragonfly");
         var badge = _game.Get<IIndicatorUISystem>().GetModel(IndicatorID.ForItem(_game.Entity("dragonfly")));
         _game.Send(new OpenWarehouseWindowMessage(WarehousePageType.None));
-        _game.Wait(1);
+        _game.Settle();
         Assert.Equal((int)WarehousePageType.Aircraft, _game.OpenPageId());
         Assert.False(badge.Value.Acknowledged);
 
@@ -141,7 +141,7 @@ public sealed class WarehouseTests : IDisposable
     {
         _game.ShowInShop("lilac-house");
         _game.Send(new OpenWarehouseWindowMessage(WarehousePageType.PowerPlants));
-        _game.Wait(1);
+        _game.Settle();
 
         Assert.Equal((int)WarehousePageType.PowerPlants, _game.OpenPageId());
         Assert.Null(_game.Get<IWindowQueueController>().SecondWindow);

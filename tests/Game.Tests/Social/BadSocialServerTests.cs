@@ -35,7 +35,7 @@ public sealed class BadSocialServerTests
         bool isNotFound = false;
         game.Do(() => friends.SendGift(friend));
         game.Do(() => friends.FindPersonWithPromocode("123", _ => Assert.Fail("Nobody has this code."), () => isNotFound = true));
-        game.Wait(1);
+        game.Settle();
         Assert.True(isNotFound);
         Assert.Equal(FriendsConst.MAX_GIFTS_AMOUNT, friends.GiftsData.FreeGiftsAmount);
         Assert.False(friends.GiftsData.HasFriendWithGift(friend));
@@ -116,7 +116,7 @@ public sealed class BadSocialServerTests
         {
             game.Wait(21);
             game.FinishSaving();
-            game.Wait(1);
+            game.Settle();
         }
     }
 

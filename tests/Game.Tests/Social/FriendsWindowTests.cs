@@ -74,7 +74,7 @@ public sealed class FriendsWindowTests
         using var game = PlayedGame.Start().WithFriends();
         var person = game.Friends.FriendsData.RandomPeople[0];
         game.Do(() => game.Friends.InviteFriend(person));
-        game.Wait(1);
+        game.Settle();
         game.Skip(minutes: 3);
         game.RefreshFriends();
         Assert.True(game.Friends.FriendsData.IsFriend(person.Uid));
@@ -108,7 +108,7 @@ public sealed class FriendsWindowTests
         Assert.Equal(ButtonColour.White, game.FriendCard(Mira).GiftButton.Colour);
 
         game.WaitUntil(() => game.Friends.GiftsData.FreeGiftsAmount == FriendsConst.MAX_GIFTS_AMOUNT, atMostSeconds: 15);
-        game.Wait(1);
+        game.Settle();
         Assert.Equal(ButtonColour.Blue, game.FriendCard(Mira).GiftButton.Colour);
     }
 
@@ -161,9 +161,9 @@ public sealed class FriendsWindowTests
 
         int points = game.Count("loyalty-points");
         game.Do(game.Services.New<FriendSteps>().SendGift);
-        game.Wait(2);
+        game.Settle();
         game.Hands.Tap(game.Get<RootCanvas>().Find<ArrowController>()!.Buttons.Target!.ScreenBounds.Centre);
-        game.Wait(1);
+        game.Settle();
         Assert.True(game.Hands.Sees("1 / 2"));
         game.TapAndWait(game.FriendCard(Emeka).GiftButton);
         Assert.True(Shows(game, IndicatorID.Friends, IndicatorType.GiftIndicator));
@@ -179,7 +179,7 @@ public sealed class FriendsWindowTests
         game.Hands.Tap(search.InputField);
         game.Hands.Type(text);
         game.Hands.PressKey(Key.Enter);
-        game.Wait(0.5f);
+        game.Settle();
     }
 
     [Fact]

@@ -21,7 +21,7 @@ public sealed class GuestClickTests
 
         var plate = game.Get<IShieldManager>().GetModel(clicks.GetKeyObject(type, id)!)!.Descriptions[0];
         game.LookAt(clicks.GetKeyObject(type, id)!.MapObject!.GetShieldPosition());
-        game.Wait(1);
+        game.Settle();
         Assert.True(plate.Active);
         Assert.Equal(EntityExtension.GetSpriteResourceNameById(game.Entity("neighbour-woman-1").Id), plate.Data.Icon);
         int coins = game.Count("coins");
@@ -56,7 +56,7 @@ public sealed class GuestClickTests
         game.Visit(2001);
         game.Wait(21);
         game.GoHome();
-        game.Wait(1);
+        game.Settle();
         Assert.Equal(left, clicks.GetActiveClicks());
         Assert.All(left, click => Assert.NotNull(game.Get<IShieldManager>().GetModel(clicks.GetKeyObject(click.Type, click.Id)!)));
 

@@ -26,9 +26,9 @@ public sealed class VisitTests
         Assert.False(parked.Transform.IsOn);
         game.Send(new StartCityEditorMoveBuilding(null));
         Assert.False(game.Get<ICityEditorController>().IsActive);
-        game.Wait(3);
+        game.Settle();
         game.Do(() => Assert.False(game.Get<IRedirectSystem>().GetCoins()));
-        game.Wait(0.5f);
+        game.Settle();
         Assert.True(game.Sees("text_friend_visit_go_home_first"));
 
         game.Visit(Stranger);
@@ -150,7 +150,7 @@ public sealed class VisitTests
         Assert.Equal(coins, game.Count("coins"));
 
         game.Hands.Tap($"{price}");
-        game.Wait(1);
+        game.Settle();
         TapParked(game, 1);
         Assert.Equal((banknotes - price, coins + 2 * game.CoinsFrom("friends-aircraft"), 0), (game.Count("banknotes"), game.Count("coins"), game.Count(item)));
     }
@@ -173,7 +173,7 @@ public sealed class VisitTests
         game.Press("btn_invite_friend");
         game.WaitUntil(() => game.Hands.Sees(game.View<GuestBottomPanelView>().AlreadyInvite), 5);
         game.Press("btn_invite_friend");
-        game.Wait(1);
+        game.Settle();
         Assert.True(game.Sees("text_friend_same_friend_request"));
     }
 
@@ -288,7 +288,7 @@ public sealed class VisitTests
         var vehicle = Parked(game)[index].View.Transform;
         game.LookAt(vehicle.Position);
         game.Hands.Tap(vehicle);
-        game.Wait(1);
+        game.Settle();
     }
 
     static string Layout(PlayedGame game) =>

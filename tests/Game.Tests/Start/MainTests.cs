@@ -89,13 +89,13 @@ public class MainTests
         var restaurant = game.Build("italian-restaurant");
         game.Get<IBureauSystem>().GetSlot(restaurant)!.Order.RequiredItems.ForEach(item => game.Give(item.Entity, item.Count));
         game.Do(() => game.Get<IBureauSystem>().CompleteOrder(restaurant));
-        game.Wait(1);
+        game.Settle();
         game.CloseWindows();
         game.Upgrade(game.Build("flower-stall"));
         game.StartFlight(game.GiveVehicle("little-sparrow"));
         game.Skip(minutes: 5);
         using var later = game.RestartAfterCrash();
-        later.Wait(2);
+        later.Settle();
 
         var city = later.Get<ICityParams>();
         var consumption = later.Get<ICityParamsConsumption>();

@@ -50,7 +50,7 @@ public sealed class CityServiceTests : IDisposable
     public void TheTaxOfficeOpensItsGarageWhileThereIsAShopToVisit()
     {
         var office = (ModelNode)_game.Building("tax-office").MapObject!.ViewTransform!;
-        _game.Wait(2);
+        _game.Settle();
         Assert.True(office.Piece("green light")!.Active);
 
         _game.Do(() => _game.Get<IMapObjectSystem>().Remove(_game.Building("diner")));
@@ -81,7 +81,7 @@ public sealed class CityServiceTests : IDisposable
     {
         const int guide = 1;
         for (int i = 0; i < 2; i++) SendCitizen(VisualTourist, PassengerType.Tourist);
-        _game.Wait(1);
+        _game.Settle();
         SendCitizen(VisualTourist, PassengerType.Tourist); // still without a way
         _game.Do(() => Waiting.Add(Bus.MapObject, 1, PassengerType.Tourist));
         _game.Do(() => Waiting.Add(Stop, 1, PassengerType.Tourist));
@@ -153,7 +153,7 @@ public sealed class CityServiceTests : IDisposable
         _game.Build("diner");
         _game.Upgrade(_game.Building("tax-office"));
         _game.Upgrade(_game.Building("bus-station"));
-        _game.Wait(1);
+        _game.Settle();
 
         Assert.Equal(2, _game.Get<ICityBusSystem>().BusCount);
         var cars = _game.Get<ITaxCollectorSystem>().Vehicles;
@@ -165,10 +165,10 @@ public sealed class CityServiceTests : IDisposable
     {
         _game.Do(() => Waiting.Add(Stop, 3, PassengerType.Common));
         SendCitizen();
-        _game.Wait(0.5f);
+        _game.Settle();
 
         _game.Do(() => _game.Get<IMapObjectSystem>().Remove(Stop.KeyObject));
-        _game.Wait(1);
+        _game.Settle();
 
         Assert.Equal(0, Walkers.WalkersCount.Value);
         Assert.Equal(0, Waiting.GetAllCount(PassengerType.Common));

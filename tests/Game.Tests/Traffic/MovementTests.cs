@@ -84,13 +84,13 @@ public sealed class MovementTests : IDisposable
         traffic.Activate();
         _game.Wait(15);
         _game.Do(() => roads.RemoveRoad((2, 1)));
-        _game.Wait(3);
+        _game.Settle();
 
         int runs = 0;
         for (int second = 0; second < 80; second++)
         {
             float before = traffic.GetTrains()[0].Distance;
-            _game.Wait(1);
+            _game.Settle();
             if (traffic.GetTrains()[0].Distance < before) runs++;
             Assert.Equal(2, traffic.GetTrains().DistinctBy(train => train.RailIndex).Count());
             foreach (var place in traffic.GetCars().Select(car => car.Follower.Mover.Position).Where(place => place.Z > 0))

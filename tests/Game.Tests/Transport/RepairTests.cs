@@ -36,7 +36,7 @@ public sealed class RepairTests : IDisposable
             var card = ((TransportRepairWindow)_game.TopWindow!).Cards.Cards[0];
             Assert.Equal(expected.Id, card.Item!.Id);
             _game.Hands.Tap(card.Button);
-            _game.Wait(1);
+            _game.Settle();
         }
     }
 
@@ -74,7 +74,7 @@ public sealed class RepairTests : IDisposable
     {
         BreakDown();
         _game.Do(() => _game.Get<IFlightWindowController>().OpenSelectFlightWindow(_aircraft));
-        _game.Wait(1);
+        _game.Settle();
         Assert.True(_game.Hands.Sees("0/95"));
 
         _game.Skip(_aircraft.RepairTimeForCompleteBreakdown);
@@ -86,7 +86,7 @@ public sealed class RepairTests : IDisposable
     {
         BreakDown();
         _game.Send(new OpenFlightWindowOnAircraftMessage(_aircraft.KeyObject));
-        _game.Wait(1);
+        _game.Settle();
         Assert.Equal((true, false), (_game.Sees("text_vehicle_maintenance_in_progress_1"), _game.Sees("text_hangar_idle")));
 
         _game.Skip(_aircraft.RepairTimeForCompleteBreakdown);
@@ -122,6 +122,6 @@ public sealed class RepairTests : IDisposable
     void OpenWindow()
     {
         _game.Do(() => Repairs.TryShowWindow(_aircraft));
-        _game.Wait(1);
+        _game.Settle();
     }
 }

@@ -56,9 +56,9 @@ public sealed class ReserveTests : IDisposable
         _game.Do(() => trip.Complete(acceleration: false));
         _game.Do(() => _game.Get<IContractService>().FinishContract(trip));
         _game.Send(new OpenFlightWindowOnAircraftMessage(aircraft.KeyObject));
-        _game.Wait(1);
+        _game.Settle();
         _game.Press("btn_reserve");
-        _game.Wait(1);
+        _game.Settle();
         _game.Press("btn_ok");
 
         Assert.Empty(_game.Fleet);
@@ -91,10 +91,10 @@ public sealed class ReserveTests : IDisposable
         foreach (var need in _hangar.Entity.GetUpgrade()!.Get<ConstructionRequirements>()!.Items) _game.Give(need.GameItem, need.Count);
         Open(_game);
         _game.Press("btn_show_me");
-        _game.Wait(1);
+        _game.Settle();
 
         if (_game.View<BuildingInfoWindow>().ActionButton is { Active: true } buy) _game.Hands.Tap(buy);
-        _game.Wait(1);
+        _game.Settle();
         Assert.Equal(isOpen, _game.Get<IComponentsService>().IsSite(_hangar));
     }
 
@@ -103,7 +103,7 @@ public sealed class ReserveTests : IDisposable
     {
         _game.AtLevel(10).Send(new OpenReserveWindowMessage(TransportType.Truck));
         _game.Press("btn_show_me");
-        _game.Wait(2);
+        _game.Settle();
         Assert.True(_game.Hands.Sees(_game.Card("reserve-garage")));
     }
 
@@ -117,6 +117,6 @@ public sealed class ReserveTests : IDisposable
     static void Press(PlayedGame game, ReserveCardView card)
     {
         game.Hands.Tap(card.BuyButton);
-        game.Wait(1);
+        game.Settle();
     }
 }

@@ -16,7 +16,7 @@ public sealed class StandTests
         TakeFromWarehouse();
         Assert.True(game.Sees(upgradeKey));
         game.Press("btn_show_me");
-        game.Wait(2);
+        game.Settle();
         Assert.True(game.Hands.Sees(game.Card($"{control}-2")));
         game.CloseWindows();
         int coins = game.Count(GameConst.SOFT_ID);

@@ -10,7 +10,7 @@ public sealed class TrackingTests
         game.StartTender(trucks[1], "oak-planks");
         game.StartTender(trucks[2], "flour");
         game.StartTender(trucks[3], "tomatoes");
-        game.Wait(1);
+        game.Settle();
         var state = game.Get<ITransportTrackingSystem>().State;
         Assert.Equal(3, state.ActiveTripsCount);
         Assert.InRange(state.Closest!.TripTime!.Value, 110, 120);
@@ -44,7 +44,7 @@ public sealed class TrackingTests
         Assert.True(IsRadarLit(game));
 
         game.Do(() => game.Get<ITransportSystem>().RemoveTransport(truck));
-        game.Wait(0.5f);
+        game.Settle();
         Assert.False(IsRadarLit(game));
         Assert.True(game.Sees("btn_to_garage"));
 
@@ -108,7 +108,7 @@ public sealed class TrackingTests
     static UiViewTransportTrackingPanelContainer TogglePanel(PlayedGame game)
     {
         game.Hands.Tap(game.View<RadarWidgetView>().RadarButton);
-        game.Wait(0.5f);
+        game.Settle();
         return game.View<UiViewTransportTrackingPanelContainer>();
     }
 }

@@ -21,7 +21,7 @@ public sealed class VehicleUpgradeTests
         Buy(1);
         Assert.IsType<ItemShortageWindow>(game.TopWindow);
         game.Give("aircraft-parts", 7);
-        game.Wait(1);
+        game.Settle();
         Assert.Equal([false, false, false, false], ForSale());
         Assert.False(game.Get<ITransportUpgradeController>().TryUpgradeCharacteristic(aircraft, TransportCharacteristic.Fuel, null));
         Assert.Equal(3, game.Count("aircraft-parts"));
@@ -32,7 +32,7 @@ public sealed class VehicleUpgradeTests
         void Buy(int card)
         {
             game.Hands.Tap(cards.Cards[card].ApplyButton);
-            game.Wait(1);
+            game.Settle();
         }
     }
 }

@@ -11,13 +11,13 @@ public sealed class CargoStorageTests
         game.Give(goods, 40);
         game.Send(new OpenCargoStorageWindowMessage());
         game.Press("btn_sell");
-        game.Wait(1);
+        game.Settle();
 
         int coins = game.Count("coins");
         game.Do(game.View<CargoStorageSalePopup>().SaleButton.Press);
         Assert.Equal(coins + 40, game.Count("coins"));
         Assert.Equal(0, game.Count(goods));
-        game.Wait(1);
+        game.Settle();
         Assert.True(game.Sees("text_empty_storage_info"));
     }
 
@@ -38,10 +38,10 @@ public sealed class CargoStorageTests
         Assert.Equal(question is null, hasStarted);
         if (question is null) return;
 
-        game.Wait(1);
+        game.Settle();
         Assert.True(game.Sees(question));
         game.Press(answer!);
-        game.Wait(1);
+        game.Settle();
         Assert.Equal(answer == "btn_ok", hasStarted);
         Assert.Equal(answer == "btn_sell", game.TopWindow is CargoStorageWindow);
     }
@@ -56,7 +56,7 @@ public sealed class CargoStorageTests
         bool isCollected = false;
 
         game.Do(() => game.Get<ICargoStorageController>().CheckCargoStorageEnoughPlace(goods, 8, null, () => isCollected = true));
-        game.Wait(1);
+        game.Settle();
         Assert.Contains(game.Hands.Texts(), text => text.Contains("x3"));
         game.Press("btn_continue_anyway");
         Assert.True(isCollected);

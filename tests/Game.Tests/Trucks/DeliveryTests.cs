@@ -19,12 +19,12 @@ public sealed class DeliveryTests
         game.CloseWindows();
         var container = deliveries.Station.GetContainer(0)!;
         game.LookAt(container.MapObject!.Transform.Position);
-        game.Wait(1);
+        game.Settle();
 
         int coins = game.Count("coins");
         game.Hands.Tap(game.Plates(container)[0]);
         game.Do(() => deliveries.Claim(container));
-        game.Wait(1);
+        game.Settle();
         Assert.Equal(coins + game.CoinsFrom("blue-delivery-truck"), game.Count("coins"));
         Assert.Equal(0, deliveries.Station.CountFilled);
         Assert.Empty(game.Plates(container));
@@ -36,7 +36,7 @@ public sealed class DeliveryTests
         using var game = PlayedGame.Start().AtLevel(8);
         var deliveries = game.Get<IIdleTruckSystem>();
         var station = deliveries.Station;
-        game.Wait(1);
+        game.Settle();
         for (int slot = 0; slot < 4; slot++) game.Do(() => station.AddGift(game.Entity("red-delivery-truck")));
         game.Build("italian-restaurant");
         game.Build("furniture-shop");
@@ -78,14 +78,14 @@ public sealed class DeliveryTests
     {
         using var game = PlayedGame.Start().AtLevel(6);
         var station = game.Get<IIdleTruckSystem>().Station;
-        game.Wait(1);
+        game.Settle();
         for (int slot = 0; slot < 4; slot++) game.Do(() => station.AddGift(game.Entity("red-delivery-truck")));
         game.LookAt(station.GetContainer(1)!.MapObject!.Transform.Position);
-        game.Wait(1);
+        game.Settle();
         Assert.Equal([0, 2], WithPlate());
 
         game.Do(() => station.Claim(2));
-        game.Wait(1);
+        game.Settle();
         Assert.Equal([0, 3], WithPlate());
 
         IEnumerable<int> WithPlate() => Enumerable.Range(0, 4).Where(slot => station.GetContainer(slot) is { } container && game.Plates(container).Any());
@@ -98,19 +98,19 @@ public sealed class DeliveryTests
         var deliveries = game.Get<IIdleTruckSystem>();
         var ownCity = (IOnOwnProfileSystem)deliveries;
         game.Build("italian-restaurant");
-        game.Wait(2);
+        game.Settle();
         var truck = Assert.Single(deliveries.Trucks);
         Assert.True(truck.IsBusy);
 
         game.Do(() => ownCity.Unload(game.Get<ILoadingQueue>()));
         Assert.False(truck.KeyObject.MapObject!.Transform.Active);
         game.WaitUntil(() => !truck.IsBusy, atMostSeconds: 240);
-        game.Wait(2);
+        game.Settle();
         var container = deliveries.Station.GetContainer(0)!.MapObject!.Transform;
         Assert.False(truck.IsBusy || container.Active);
 
         game.Do(() => ownCity.Load(game.Get<ILoadingQueue>()));
-        game.Wait(2);
+        game.Settle();
         Assert.True(truck.IsBusy && container.Active);
     }
 
@@ -124,7 +124,7 @@ public sealed class DeliveryTests
         var shop = game.Build("furniture-shop");
         game.Get<IGraphSystem>().GraphRoad.Add(new() { Id = int.MaxValue, Position = cutOff.MapObject!.GetVisualCenter() });
         deliveries.Activate();
-        game.Wait(3);
+        game.Settle();
         var truck = Assert.Single(deliveries.Trucks, truck => truck.IsBusy);
 
         game.Do(() => game.Get<ICityBuilderStore>().TryStore(shop.MapObject!));
@@ -149,7 +149,7 @@ public sealed class DeliveryTests
 
         for (int second = 0; second < 300; second++)
         {
-            game.Wait(1);
+            game.Settle();
             for (int slot = 0; slot < deliveries.Station.Count; slot++) game.Do(() => deliveries.Station.Claim(slot));
             var trucks = deliveries.Trucks.Select(truck => truck.KeyObject).Concat(game.Fleet.Select(truck => truck.KeyObject));
             var driving = trucks.Where(game.Get<ITripAnimator>().HasSequence);

@@ -12,7 +12,7 @@ public sealed class TenderTests
         int diesel = game.Count("diesel");
         game.Send(new OpenTruckContractWindowMessage());
         game.Hands.Tap(game.View<GarageWindow3_0>().ContractCard.SelectButton);
-        game.Wait(1);
+        game.Settle();
         game.Hands.Tap(Card(game, "tomatoes").RunButton);
         Assert.Equal(diesel - 12, game.Count("diesel"));
         Assert.Equal(truck.MaxHealth - 1, truck.Health);
@@ -20,7 +20,7 @@ public sealed class TenderTests
 
         var body = truck.KeyObject.MapObject!.Transform;
         var stand = body.Position;
-        game.Wait(1);
+        game.Settle();
         Assert.Null(game.TopWindow);
         game.WaitUntil(() => Vector3.Distance(body.Position, stand) > 10, atMostSeconds: 30);
 
@@ -32,7 +32,7 @@ public sealed class TenderTests
         Assert.Null(game.Get<ITruckTenderService>().GetTender(truck.KeyObject));
         Assert.Equal(stand, body.Position);
 
-        game.Wait(3);
+        game.Settle();
         game.CloseWindows();
         var needs = game.Get<IBureauSystem>().GetSlot(restaurant)!.Order.RequiredItems;
         needs.ForEach(need => game.Give(need.Entity, Math.Max(need.Count - game.Count(need.Entity), 1)));
@@ -46,7 +46,7 @@ public sealed class TenderTests
     {
         using var game = Start(out var truck);
         game.Send(new OpenSelectTruckContractWindowMessage(truck));
-        game.Wait(1);
+        game.Settle();
         var card = Card(game, "tomatoes");
         Assert.Equal("2m", card.Content!.Duration);
 
@@ -56,10 +56,10 @@ public sealed class TenderTests
         foreach (var figure in figures)
         {
             game.Hands.Tap(figure);
-            game.Wait(1);
+            game.Settle();
             Assert.IsType<BubbleWindow>(game.TopWindow, exactMatch: false);
             game.Hands.PressKey(Key.Escape);
-            game.Wait(1);
+            game.Settle();
         }
     }
 
@@ -108,10 +108,10 @@ public sealed class TenderTests
         truck.SetHealthPoints(1);
         game.Send(new OpenSelectTruckContractWindowMessage(truck));
         game.Hands.Tap(Card(game, "tomatoes").RunButton);
-        game.Wait(1);
+        game.Settle();
         game.Do(() => game.Get<IInventoryService>().TryTakeItem(game.Entity("diesel"), game.Count("diesel"), new CheatContext()));
         game.Press("btn_continue_anyway");
-        game.Wait(1);
+        game.Settle();
 
         Assert.IsType<ItemShortageWindow>(game.TopWindow);
         Assert.Null(truck.Contract.Value);
@@ -132,11 +132,11 @@ public sealed class TenderTests
 
         var garage = game.Services.New<FleetActions>(FleetActionKind.Trucks, game.Get<ITruckContractWindowService>());
         game.Do(() => garage.PutInReserve(truck));
-        game.Wait(1);
+        game.Settle();
         Assert.True(game.Sees("text_truck_lock_in_ride"));
         game.CloseWindows();
         game.Do(() => garage.PutInReserve(idle));
-        game.Wait(1);
+        game.Settle();
         game.Press("btn_ok");
         game.WaitForAutosave();
 
@@ -179,7 +179,7 @@ public sealed class TenderTests
         List<TruckTender> ended = [];
         tenders.OnTenderEnded += (_, which) => ended.Add(which);
         game.StartTender(truck, "bricks");
-        game.Wait(3);
+        game.Settle();
         game.Do(() => game.Tender("beams").OnContractStart(50, game.Get<ITimeService>().NowUtcUnixTime));
         game.Send(new OpenSelectTruckContractWindowMessage(truck));
         var cooling = Card(game, "beams");

@@ -27,12 +27,12 @@ public sealed class FeatureTutorialTests
 
         foreach (var item in collection.RequireItems) game.Give(item.GameItem.Id, item.Count);
         game.WaitUntil(() => game.Sees("text_collection_tutorial"), atMostSeconds: 5);
-        game.Wait(1);
+        game.Settle();
         game.Hands.Tap(game.Get<RootCanvas>().Size / 2);
         Assert.True(game.Get<GameState>().TutorialLeads);
 
         game.Hands.Tap(game.Get<ServiceContainer>().Hud.View.OrdersWidget.OrdersButton.ScreenBounds.Centre);
-        game.Wait(1);
+        game.Settle();
         Assert.IsType<CollectionsWindow>(game.TopWindow);
         Assert.True(game.Flags().CollectionsTutorialFinished);
     }

@@ -96,7 +96,7 @@ public sealed class FirstTutorialTests
         var pupil = new Pupil(game);
         pupil.FollowUntil(step);
         game.WaitUntil(() => pupil.Target is not null);
-        game.Wait(2);
+        game.Settle();
 
         game.Get<World>().Camera.TryGetScreen(game.Get<ServiceContainer>().FindBuilding(tag)!.MapObject!.GetMarkerPosition(), out var ground);
         game.Hands.Tap(ground);
@@ -114,7 +114,7 @@ public sealed class FirstTutorialTests
         var pupil = new Pupil(game);
         pupil.FollowUntil(step);
         game.WaitUntil(() => pupil.Target is not null);
-        game.Wait(1);
+        game.Settle();
         game.Hands.Tap(new Vector2(1900, 500));
         game.WaitUntil(() => game.Sees("text_tutorial_return_to_quest"), atMostSeconds: 1);
         game.Wait(2);
@@ -123,7 +123,7 @@ public sealed class FirstTutorialTests
         // A player who presses the back key is led back, too.
         game.Hands.PressKey(Key.Escape);
         game.WaitUntil(() => game.Sees("text_tutorial_return_to_quest"), atMostSeconds: 1);
-        game.Wait(2);
+        game.Settle();
         pupil.FollowUntil(null);
         AssertHasLearnt(pupil);
     }

@@ -36,7 +36,7 @@ static class Lessons
     {
         game.NearNextLevel(missing: 0);
         game.WaitUntil(() => game.TopWindow is AnimatedLevelWindow { IsAnimationCompleted: true }, atMostSeconds: 20);
-        game.Wait(0.5f); // a button that comes under the resting pointer takes no click at first
+        game.Settle(); // a button that comes under the resting pointer takes no click at first
         game.Hands.Tap(((AnimatedLevelWindow)game.TopWindow!).ButtonOk);
         game.WaitUntil(() => game.TopWindow is not AnimatedLevelWindow, atMostSeconds: 20);
     }

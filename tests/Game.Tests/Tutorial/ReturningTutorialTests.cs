@@ -46,9 +46,9 @@ public sealed class ReturningTutorialTests
         using var game = Lessons.Start(4, flags => flags.ContractTutorialForOldPlayersFinished = false);
         game.Send(new OpenSelectFlightWindowMessage());
         game.WaitUntil(() => game.Sees("text_tutorial_old_contract_flights"), atMostSeconds: 3);
-        game.Wait(1);
+        game.Settle();
         game.Hands.Tap(game.Get<RootCanvas>().Size * 0.9f);
-        game.Wait(1);
+        game.Settle();
 
         Assert.IsType<SelectFlightWindow2>(game.TopWindow);
         Assert.True(game.Flags().ContractTutorialForOldPlayersFinished);

@@ -94,7 +94,7 @@ public sealed class TruckTutorialTests
     public void APlayerWithARestaurantIsNotTaught()
     {
         using var game = Lessons.Start(6, flags => flags.TruckTutorialFinished = false, grown => grown.Build(Restaurant));
-        game.Wait(1);
+        game.Settle();
         Assert.True(game.Flags().TruckTutorialFinished);
         Assert.Empty(game.Fleet);
     }

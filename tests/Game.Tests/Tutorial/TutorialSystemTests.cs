@@ -8,7 +8,7 @@ public sealed class TutorialSystemTests
         var game = Lessons.Start(6, flags => flags.TruckTutorialFinished = false);
         for (int start = 1; start <= 2; start++)
         {
-            game.Wait(1);
+            game.Settle();
             Assert.True(game.Get<GameState>().TutorialIsActive);
             game = game.Restart();
         }
@@ -24,7 +24,7 @@ public sealed class TutorialSystemTests
     {
         using var game = Lessons.Start(6, _ => { });
         game.Send(new OpenBankWindowMessage(BankPageType.Event));
-        game.Wait(1);
+        game.Settle();
         game.Flags().TruckTutorialFinished = false;
         game.Do(game.Get<ITutorialTriggerService>().TruckTutorialTrigger);
         game.Wait(2);

@@ -37,7 +37,7 @@ public sealed class BadgeTests
         Assert.True(Shows(game, IndicatorID.Warehouse, Dot));
 
         game.Press("btn_menu_warehouse");
-        game.Wait(1);
+        game.Settle();
         game.CloseWindows();
         Assert.False(Shows(game, IndicatorID.Warehouse, Dot));
 
@@ -58,7 +58,7 @@ public sealed class BadgeTests
         Assert.True(Shows(game, IndicatorID.Collections, Dot));
 
         game.Hands.Tap(game.View<OrdersWidgetView>().OrdersButton);
-        game.Wait(1);
+        game.Settle();
         game.CloseWindows();
         Assert.False(Shows(game, IndicatorID.Collections, Dot));
         Assert.True(Shows(game, IndicatorID.Collections, Gift));
@@ -73,13 +73,13 @@ public sealed class BadgeTests
         using var game = PlayedGame.Start();
         Assert.False(Shows(game, IndicatorID.QuestBook, Dot));
         game.Hands.Tap(game.View<QuestsWidgetView>().ExpandButton);
-        game.Wait(1);
-        game.AtLevel(3).Wait(2);
+        game.Settle();
+        game.AtLevel(3).Settle();
         game.CloseWindows();
         Assert.True(Shows(game, IndicatorID.QuestBook, Dot));
 
         game.Press("btn_menu_quests");
-        game.Wait(1);
+        game.Settle();
         game.CloseWindows();
         Assert.False(Shows(game, IndicatorID.QuestBook, Dot));
     }
@@ -95,7 +95,7 @@ public sealed class BadgeTests
 
         game.CloseWindows();
         game.Send(new ProfileWindowMessage());
-        game.Wait(1);
+        game.Settle();
         game.CloseWindows();
         Assert.False(Shows(game, IndicatorID.Profile, Dot));
     }

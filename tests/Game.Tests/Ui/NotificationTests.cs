@@ -20,7 +20,7 @@ public sealed class NotificationTests
         double first = game.Stage.Now;
         game.WaitUntil(() => game.Hands.Sees("Second"));
         Assert.InRange(game.Stage.Now - first, 4.5, 5.5);
-        game.Wait(0.5f);
+        game.Settle();
         game.Press("text_notification_show");
         Assert.True(isFollowed);
     }
@@ -33,7 +33,7 @@ public sealed class NotificationTests
         notifications.AddNotification(new NotificationProvider("", "News", null));
         game.WaitUntil(() => game.Hands.Sees("News"));
         game.Do(() => notifications.SetEnable(false));
-        game.Wait(0.5f);
+        game.Settle();
         Assert.False(game.Hands.Sees("News"));
     }
 
@@ -43,7 +43,7 @@ public sealed class NotificationTests
         using var game = PlayedGame.Start();
         game.Get<IInGameNotificationsService>().AddNotification(new NotificationProvider("", "News", null));
         game.WaitUntil(() => game.Hands.Sees("News"));
-        game.Wait(0.5f);
+        game.Settle();
         game.Hands.MoveTo(game.View<NotificationView>().ScreenBounds.Centre);
         game.Wait(5);
         Assert.True(game.Hands.Sees("News"));
@@ -64,7 +64,7 @@ public sealed class NotificationTests
         for (int second = 0; second < 6; second++)
         {
             Assert.False(later.Sees("text_notification_quest_complete"));
-            later.Wait(1);
+            later.Settle();
         }
 
         Assert.True(later.Get<IIndicatorSystem>().Get(IndicatorID.QuestBook).IsShown(IndicatorType.GiftIndicator));
@@ -90,7 +90,7 @@ public sealed class NotificationTests
         for (int second = 0; second < 12; second++)
         {
             Assert.False(later.Sees("text_notification_show"));
-            later.Wait(1);
+            later.Settle();
         }
     }
 
@@ -130,7 +130,7 @@ public sealed class NotificationTests
         {
             game.Get<IInGameNotificationsService>().RemoveNotifications(_ => true);
             game.Do(() => game.Get<ITripAnimationDispatcher>().DispatchAnimationFinished(aircraft.KeyObject));
-            game.Wait(2);
+            game.Settle();
             return game.Hands.Sees($"{aircraft.KeyObject.Entity.LocalizeName(game.Get<ILocalizationService>())} is back.");
         }
     }
@@ -219,7 +219,7 @@ public sealed class NotificationTests
     public void ACompleteCollectionIsAnnouncedAndShowLeadsToIt()
     {
         using var game = PlayedGame.Start().AtLevel(10);
-        game.Wait(2);
+        game.Settle();
         game.CloseWindows();
         game.Get<IProfileService>().GetProfile().GetContainer<ProfileIdV1>().CollectionsTutorialFinished = true;
         game.Get<IInGameNotificationsService>().RemoveNotifications(_ => true);
@@ -233,7 +233,7 @@ public sealed class NotificationTests
     {
         int showings = 0;
         bool wasSeen = false;
-        for (double end = game.Stage.Now + seconds; game.Stage.Now < end; game.Wait(0.5f))
+        for (double end = game.Stage.Now + seconds; game.Stage.Now < end; game.Settle())
         {
             bool isSeen = game.Hands.Sees(text);
             if (isSeen && !wasSeen) showings++;
@@ -246,8 +246,8 @@ public sealed class NotificationTests
     static void FollowNotification(PlayedGame game)
     {
         game.WaitUntil(() => game.Sees("text_notification_show"), atMostSeconds: 20);
-        game.Wait(0.5f);
+        game.Settle();
         game.Press("text_notification_show");
-        game.Wait(1);
+        game.Settle();
     }
 }

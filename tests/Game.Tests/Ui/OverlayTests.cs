@@ -20,7 +20,7 @@ public sealed class OverlayTests : IDisposable
         Assert.Equal(5, Words().Count);
 
         // At the upper right corner the hints stay on the screen, and apart from each other.
-        _game.Wait(0.5f);
+        _game.Settle();
         Assert.All(Words(), view => Assert.Equal(view.ScreenBounds, Hands.SeenOf(view)));
         Assert.All(
             Words(),
@@ -40,13 +40,13 @@ public sealed class OverlayTests : IDisposable
     public void OneToastAtATime()
     {
         Send(new ToastMessage("First"));
-        _game.Wait(1.5f);
+        _game.Settle();
         Send(new ToastMessage("Lost"));
-        _game.Wait(0.4f);
+        _game.Settle();
         Assert.True(Hands.Sees("First") && !Hands.Sees("Lost"));
-        _game.Wait(0.4f);
+        _game.Settle();
         Send(new ToastMessage("Second"));
-        _game.Wait(1);
+        _game.Settle();
         Assert.True(Hands.Sees("Second"));
         _game.Wait(4);
         Assert.False(Hands.Sees("Second"));
@@ -83,28 +83,28 @@ public sealed class OverlayTests : IDisposable
             MessageLocalizationKey = "5_3_orlena_goodbye", Type = DialogService.DialogType.MessageOverlayAndUnderline,
             OnOverlayClick = () => clicks++, OnDialogClose = () => closed++,
         });
-        _game.Wait(0.5f);
+        _game.Settle();
         Hands.Tap(new System.Numerics.Vector2(960, 900));
         Assert.True(Hands.Sees(_game.Text("5_3_orlena_goodbye")));
 
         // A person who is speaking already reminds the player herself.
         dialogs.ShowMissClickDialog(new() { MessageLocalizationKey = "text_roadmap_tutorial_stats_desc" });
-        _game.Wait(0.5f);
+        _game.Settle();
         Assert.True(Hands.Sees(_game.Text("text_roadmap_tutorial_stats_desc")));
         Assert.False(Hands.Sees(_game.Text("5_3_orlena_goodbye")));
-        _game.Wait(1);
+        _game.Settle();
         Assert.True(Hands.Sees(_game.Text("5_3_orlena_goodbye")));
 
         dialogs.Hide(dialog);
-        _game.Wait(0.5f);
+        _game.Settle();
         Assert.Equal((1, 1), (clicks, closed));
         Assert.False(Hands.Sees(_game.Text("5_3_orlena_goodbye")));
 
         dialogs.ShowMissClickDialog(new() { MessageLocalizationKey = "text_roadmap_tutorial_stats_desc" });
         dialogs.ShowMissClickDialog(new() { MessageLocalizationKey = "5_3_orlena_goodbye" });
-        _game.Wait(0.5f);
+        _game.Settle();
         Assert.True(Hands.Sees(_game.Text("text_roadmap_tutorial_stats_desc")));
-        _game.Wait(1);
+        _game.Settle();
         Assert.False(Get<IWindowQueueController>().HasWindowsInQueue);
     }
 
@@ -116,9 +116,9 @@ public sealed class OverlayTests : IDisposable
         fade.FadeOn(1, () => heard.Add("cut short"));
         _game.Wait(0.3f);
         fade.FadeOn(1, () => heard.Add("black"));
-        _game.Wait(1.2f);
+        _game.Settle();
         fade.FadeOff(0.5f, () => heard.Add("clear"));
-        _game.Wait(0.7f);
+        _game.Settle();
         fade.FadeOn(0, () => heard.Add("at once"));
         Assert.Equal(["black", "clear", "at once"], heard);
     }
@@ -141,7 +141,7 @@ public sealed class OverlayTests : IDisposable
         var heard = new List<object>();
         Get<IMessageService>().AddListener<ShowShopEntityByTagMessage>(heard.Add);
         Send(new LimitedConsumptionMessage(BuildingConsumptionTypes.ElectricityConsumption));
-        _game.Wait(1);
+        _game.Settle();
         _game.Press("btn_show_me");
         Assert.Equal([new ShowShopEntityByTagMessage(GameConst.POWER_PLANTS_TAG_ID)], heard);
     }

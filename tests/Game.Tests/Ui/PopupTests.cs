@@ -17,7 +17,7 @@ public sealed class PopupTests : IDisposable
         _game.Services.Get<ICloseWindowController>().Add(() => panelIsOpen && !(panelIsOpen = false));
         Send(new OkPopupMessage("Under"));
         Send(new OkPopupMessage("Above"));
-        _game.Wait(1);
+        _game.Settle();
         Back();
         Assert.True(Hands.Sees("Under") && !Hands.Sees("Above"));
         Back();
@@ -40,11 +40,11 @@ public sealed class PopupTests : IDisposable
     public void ANoticeThatIsOpenIsNotShownAgain()
     {
         for (int i = 0; i < 5; i++) Send(new OkPopupMessage("No room"));
-        _game.Wait(1);
+        _game.Settle();
         Back();
         Assert.False(Hands.Sees("No room"));
         Send(new OkPopupMessage("No room"));
-        _game.Wait(1);
+        _game.Settle();
         Assert.True(Hands.Sees("No room"));
     }
 
@@ -54,7 +54,7 @@ public sealed class PopupTests : IDisposable
         bool wasOpen = true;
         var queue = _game.Services.Get<IWindowQueueController>();
         Send(new TwoButtonsAttentionPopupMessage("Sure?", new("", () => wasOpen = queue.HasWindowsInQueue), new()));
-        _game.Wait(1);
+        _game.Settle();
         var buttons = Hands.Buttons().OfType<TextButton>().Select(button => button.Text);
         Assert.Equal([_game.Text("btn_cancel"), _game.Text("btn_ok")], buttons);
         _game.Press("btn_ok");
@@ -97,7 +97,7 @@ public sealed class PopupTests : IDisposable
         int heard = 0;
         pages.PageShown += page => heard = page;
         pages.ScrollTo(2);
-        _game.Wait(1);
+        _game.Settle();
         Assert.Equal(2, heard);
     }
 
@@ -109,13 +109,13 @@ public sealed class PopupTests : IDisposable
         var camera = _game.Services.Get<IMainScene>().World.Camera;
         var queue = _game.Services.Get<IWindowQueueController>();
         queue.Show<SamplePanel, SampleModel, SampleViewModel<SamplePanel>>(new());
-        _game.Wait(1);
+        _game.Settle();
         Hands.Tap(new Vector2(1800, 500));
         Assert.True(queue.HasWindowsInQueue);
 
         var before = camera.Pivot;
         Hands.Drag(new Vector2(900, 500), new Vector2(900 - way, 500));
-        _game.Wait(1);
+        _game.Settle();
         Assert.Null(queue.GetWindowModel<SampleModel>());
         Assert.Equal(way > 0, before != camera.Pivot);
 
@@ -131,7 +131,7 @@ public sealed class PopupTests : IDisposable
     void Back()
     {
         Hands.PressKey(Key.Escape);
-        _game.Wait(1);
+        _game.Settle();
     }
 
     void Send<T>(T message) => _game.Services.Get<IMessageService>().SendMessage(message);

@@ -33,7 +33,7 @@ public sealed class WindowSampleTests
         foreach (var (width, height) in OtherScreens)
         {
             game.Hands.Resize(width, height);
-            game.Wait(0.5f);
+            game.Settle();
             AssertRight($"With long texts at {width} x {height}");
         }
 

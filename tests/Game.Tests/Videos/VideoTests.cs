@@ -62,7 +62,7 @@ public sealed class VideoTests : IDisposable
     public void AVideoBringsTheMissingItemAndTheActionGoesOn()
     {
         _game.Send(new ItemShortageMessage([new InventoryItem(_game.Entity("bricks"), 1)], () => _answers.Add("went on")));
-        _game.Wait(1);
+        _game.Settle();
         _game.Hands.Tap(_game.View<ShortageWindowElementView>().ADButton);
         _game.Wait(7);
         Assert.Equal(["went on"], _answers);
@@ -88,7 +88,7 @@ public sealed class VideoTests : IDisposable
     void Ask(string who, AdvPlace place = AdvPlace.ShopBuff)
     {
         _game.Do(() => _game.Get<IADService>().TryShowVideo(new(place), () => _answers.Add($"{who} paid"), () => _answers.Add($"{who} failed")));
-        _game.Wait(1);
+        _game.Settle();
     }
 
     sealed class SilentProvider : IAdsProvider
