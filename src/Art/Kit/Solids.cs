@@ -195,7 +195,7 @@ public sealed partial class Clay
         }
     }
 
-    /// <summary>For each corner the move that draws both its sides in by one unit.</summary>
+    /// <summary>Finds for each corner the offset that moves both its sides inwards by one unit.</summary>
     static Vector2[] Inwards(List<Vector2> line)
     {
         var inwards = new Vector2[line.Count];

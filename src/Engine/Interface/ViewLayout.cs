@@ -150,7 +150,7 @@ public partial class View
 
     Vector2 Limit(Vector2 size) => Vector2.Clamp(size, MinSize, Vector2.Max(MinSize, MaxSize));
 
-    /// <summary>The size that code has set, and on all other sides the given one.</summary>
+    /// <summary>The size that code has set. Where it has set no width or no height, the given one counts.</summary>
     Vector2 OwnSizeOr(Vector2 size) => new(float.IsNaN(_ownSize.X) ? size.X : _ownSize.X, float.IsNaN(_ownSize.Y) ? size.Y : _ownSize.Y);
 
     /// <summary>Keeps a size delta that code has set. A side that is not a number stays as it was.</summary>

@@ -121,7 +121,7 @@ public sealed class PlayerFolder : IDisposable
         FolderFlush.ToDisk(Path);
     }
 
-    /// <summary>Does the same beside the frame. False, and a line in the log, when it failed.</summary>
+    /// <summary>Writes a file beside the frame. False, and a line in the log, when it failed.</summary>
     public Task<bool> WriteLater(string name, byte[] content) => _laterWrites.Run(() => TryChange(name, () => Write(name, content)));
 
     /// <summary>False, and a line in the log, when the disk refuses this change of a file.</summary>

@@ -23,7 +23,7 @@ sealed class InputQueue
     public void Turn(float notches) => _waiting.Enqueue(new(Kind.Wheel, Notches: notches));
 
     /// <param name="key">by its place</param>
-    /// <param name="typed">what it is to somebody who types</param>
+    /// <param name="typed">what the key means while the player types</param>
     public void Press(Key key, Stroke typed, bool repeats) => _waiting.Enqueue(new(Kind.Key, true, Key: key, Repeats: repeats, Stroke: typed));
 
     public void LetGo(Key key) => _waiting.Enqueue(new(Kind.Key, Key: key));

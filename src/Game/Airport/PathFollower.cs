@@ -21,7 +21,7 @@ public sealed class PathFollower(Node3D node, Way way, float speed = 5)
     public float PutInPosition(float seconds) => PutInPositionByDistance(_distanceTravelled + speed * seconds);
 
     /// <summary>
-    /// Puts the node at a distance along the way. Answers how far it is between the two points around it: 1 only at the end of the way.
+    /// Puts the node at a distance along the way. Returns how far it is between the two points around it: 1 only at the end of the way.
     /// </summary>
     public float PutInPositionByDistance(float distance)
     {

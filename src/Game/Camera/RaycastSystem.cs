@@ -12,7 +12,10 @@ public interface IRaycastSystem
     /// <summary>Finds the point of the screen at which a place is seen. False when the place lies behind the camera.</summary>
     bool TryGetScreenPosition(Vector3 worldPosition, out Vector2 screenPosition);
 
-    /// <summary>Does the same with points from (0, 0) in the lower left corner of the screen to (1, 1).</summary>
+    /// <summary>
+    /// Finds where a place is seen, as a share of the screen: (0, 0) is its lower left corner, (1, 1) the upper right. False when the place
+    /// lies behind the camera.
+    /// </summary>
     bool TryGetViewportPosition(Vector3 worldPosition, out Vector2 viewportPosition);
 
     RaycastResult RaycastAt(Vector2 screenPosition);

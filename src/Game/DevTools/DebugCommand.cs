@@ -4,7 +4,7 @@ namespace Ostrevia.Game;
 
 /// <summary>A command that a developer can type into the console.</summary>
 /// <param name="Format">the words that follow the name, such as "ITEM COUNT"</param>
-/// <param name="Execute">gets those words, and answers a text for the console, or null</param>
+/// <param name="Execute">gets the words that follow the name, and returns a text for the console, or null</param>
 public sealed record DebugCommand(string ID, string Format, string Description, Func<string[], string?> Execute)
 {
     /// <summary>Creates a command without arguments. It ignores any that are typed.</summary>
@@ -14,7 +14,7 @@ public sealed record DebugCommand(string ID, string Format, string Description, 
     public static DebugCommand OfWords(string id, string format, string description, Func<string[], string?> action) =>
         new(id, format, description, words => words.Length == format.Split(' ').Length ? action(words) : $"Command format does not match {format}");
 
-    /// <summary>The same for arguments that are numbers.</summary>
+    /// <summary>Creates a command whose arguments are numbers, one for each word of its format.</summary>
     public static DebugCommand OfNumbers<T>(string id, string format, string description, Func<T[], string?> action) where T : IParsable<T> =>
         OfWords(id, format, description, words => words.All(word => T.TryParse(word, CultureInfo.InvariantCulture, out _))
             ? action([.. words.Select(word => T.Parse(word, CultureInfo.InvariantCulture))])

@@ -52,7 +52,7 @@ public interface ILocalizationService
     /// <summary>A time in seconds as "2d 0h", "1h 5m", "3m 0s" or "59s ", with the units of the language.</summary>
     string LocalizeTime(long time);
 
-    /// <summary>The same as <see cref="LocalizeTime"/> without the parts that are zero: "2d", "1h 5m", "3m".</summary>
+    /// <summary>A time in seconds without the parts that are zero: "2d", "1h 5m", "3m".</summary>
     string LocalizeTimeWithoutZeros(long time);
 
     /// <summary>A count such as "1 234 567". Its no-break spaces keep it in one line, and in its order in every script.</summary>

@@ -221,7 +221,7 @@ public sealed class BattlePass : IBattlePass, ISubscribing
 
     IReadOnlyList<BattlePassReward> RewardsOf(int rewardId) => RewardGroups.FirstOrDefault(level => level.SortNumber == rewardId)?.Rewards ?? [];
 
-    /// <summary>Marks a level as collected. Answers those of its rewards that this player gets.</summary>
+    /// <summary>Marks a level as collected. Returns those of its rewards that this player gets.</summary>
     List<BattlePassReward> TakeLevel(int rewardId)
     {
         _saveData.CollectedRewards.Add(rewardId);

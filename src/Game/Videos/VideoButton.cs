@@ -10,7 +10,7 @@ public sealed class VideoButtonModel(VideoRequest request, Action onWatched, IAD
     /// <summary>How long the player has to wait for the next video at this place. Null when there is nothing to wait for.</summary>
     public ObservableString TimeLeft { get; } = new();
 
-    /// <summary>Asked before the video. When it answers false, it has told the player why.</summary>
+    /// <summary>Asked before the video. When it returns false, it has told the player why.</summary>
     public Func<bool>? CanReceive { get; init; }
 
     /// <summary>Called after the video was asked for, without waiting for its end.</summary>

@@ -56,7 +56,7 @@ public sealed class FlightStart(
         camera.MoveTo(aircraft.KeyObject);
     }
 
-    /// <summary>If the aircraft cannot fly to this destination, it offers those that can.</summary>
+    /// <summary>Offers other aircraft when this one cannot fly to the destination.</summary>
     bool RefuseUnfit(Transport aircraft, FlightInfo flight)
     {
         if (flight.IsOpenTo(aircraft)) return checks.RefuseUnderWay(aircraft);

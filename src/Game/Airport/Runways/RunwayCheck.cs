@@ -5,7 +5,7 @@ namespace Ostrevia.Game;
 /// <summary>Lets no aircraft start for which every runway is too short, and leads the player to a longer one.</summary>
 public sealed class RunwayCheck(ITripService trips, IRunwaysSystem runways, FleetQuestions questions, IFleetWindows windows, IShopController shop)
 {
-    /// <summary>Tells the player why, and answers true.</summary>
+    /// <summary>Tells the player why, and returns true.</summary>
     public bool Refuse(Transport aircraft)
     {
         if (trips.AllowsRunwayToStartFlight(aircraft)) return false;

@@ -30,7 +30,7 @@ public interface IBureauSystem
     /// <summary>Whether the player has the goods for the order.</summary>
     bool CanCompleteOrder([NotNullWhen(true)] BureauOrderSlot? slot);
 
-    /// <summary>Takes the goods, and pays and shows the reward. Answers what was paid: nothing when goods are missing.</summary>
+    /// <summary>Takes the goods, and pays and shows the reward. Returns what was paid: nothing when goods are missing.</summary>
     List<IDropInfo> CompleteOrder(KeyObject building);
 
     /// <summary>Finds the first order for which the player has the goods.</summary>

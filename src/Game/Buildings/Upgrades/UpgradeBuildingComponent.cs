@@ -40,7 +40,7 @@ public sealed class UpgradeBuildingComponent(
     /// <summary>Upgrades the building at once. This takes neither items nor time.</summary>
     public void ImmediatelyUpgrade() => ImmediatelyUpgradeToTarget(Target);
 
-    /// <summary>Does the same for any level. Answers the map object, which now belongs to the new key object.</summary>
+    /// <summary>Upgrades the building to any level at once. Returns the map object, which now belongs to the new key object.</summary>
     public MapObject? ImmediatelyUpgradeToTarget(Entity target)
     {
         if (KeyObject.MapObject is not { } mapObject) return null;

@@ -13,7 +13,7 @@ public interface IResourceSystem
     /// <typeparam name="T">a <see cref="Picture"/>, a string for a text, bytes for a file, else settings</typeparam>
     void LoadAsync<T>(string resourceName, Action<T?>? onComplete) where T : class;
 
-    /// <summary>Does the same for assets that the game cannot do without: a missing one is an error in the log.</summary>
+    /// <summary>Loads an asset that the game cannot do without: a missing one is an error in the log.</summary>
     void LoadAsyncWithResult<T>(string resourceName, Action<T?>? onComplete) where T : class;
 
     void InstantiateAsync<T>(string resourceName, Action<T?>? onComplete) where T : class;

@@ -10,7 +10,7 @@ public static class JsonDiff
     /// <summary>The length of the shortest path to a value within an entity. Only the path of the entity itself is shorter.</summary>
     const int ShortestInnerPath = 10;
 
-    /// <summary>Writes the lines of both copies and their difference beside the first file. Answers the path of the difference.</summary>
+    /// <summary>Writes the lines of both copies and their difference beside the first file. Returns the path of the difference.</summary>
     public static string Diff(string firstFile, string secondFile)
     {
         var first = Flatten(File.ReadAllText(firstFile));

@@ -7,7 +7,7 @@ public sealed class TutorialStepGenerator(string folder, string tutorialName, st
     string Prefix => version == "" ? "" : $"V{version}_";
     string TutorialClass => version == "" ? tutorialName : $"{tutorialName}V{version}";
 
-    /// <summary>Writes the files, and answers a line for each. An existing file is kept, since it may be a finished step.</summary>
+    /// <summary>Writes the files, and returns a line for each. An existing file is kept, since it may be a finished step.</summary>
     public List<string> Generate() =>
         [.. steps.Select(step => Write(ClassOf(step), GetStepBlankCode(step))), Write(TutorialClass, GetBaseFileBlankCode())];
 

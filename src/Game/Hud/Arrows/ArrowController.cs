@@ -44,7 +44,7 @@ public sealed class ArrowController : Canvas
     /// <summary>The place of the resting tip. Null while no arrow is visible.</summary>
     public Vector2? Tip => Active && _tip.Active ? _tip.ScreenPosition : null;
 
-    /// <param name="where">tells where the arrow points, and is asked in each frame; while it answers null, no arrow is drawn</param>
+    /// <param name="where">tells where the arrow points, and is asked in each frame; while it returns null, no arrow is drawn</param>
     public void ShowArrow(ArrowType type, Func<ArrowPlace?> where, bool showButtons)
     {
         _where = where;

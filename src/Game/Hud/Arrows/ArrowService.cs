@@ -20,7 +20,10 @@ public interface IArrowService
     /// <summary>Points at a place without blocking the screen. Calls back when the player presses anywhere.</summary>
     void ShowScreenWithoutBlockScreen(ArrowType arrowType, Vector2 screenPosition, Action? callback);
 
-    /// <summary>The same for a place that may change: it is asked for in each frame. While it is null, no arrow is drawn.</summary>
+    /// <summary>
+    /// Points at a place that may change, without blocking the screen. The place is asked for in each frame. While it is null, no arrow is
+    /// drawn.
+    /// </summary>
     void ShowScreenWithoutBlockScreen(ArrowType arrowType, Func<ArrowPlace?> screenPosition, Action? callback);
 
     /// <summary>Points at a view or at a node of the world, and follows it.</summary>

@@ -24,7 +24,7 @@ public interface IDropSystem
     void ReturnFrom(KeyObject building, List<DropItem> items, IFlowContext context);
 
     /// <summary>
-    /// Adds items to the inventory without showing them. Answers what found room, and tells the player if the cargo storage is full.
+    /// Adds items to the inventory without showing them. Returns what found room, and tells the player if the cargo storage is full.
     /// </summary>
     List<IInventoryItem> Receive(IEnumerable<IInventoryItem> items, IFlowContext context);
 

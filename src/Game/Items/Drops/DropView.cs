@@ -38,7 +38,7 @@ public sealed class DropView : View
         return Hop().Insert(landed, this.MoveToScreen(destination, FlightSeconds)).Insert(landed + 0.2f, Shrink(FlightSeconds - 0.2f));
     }
 
-    /// <summary>The same with a turning light behind the icon.</summary>
+    /// <summary>The icon hops, falls and flies to its place, with a turning light behind it.</summary>
     public Motion DropBounceCollection(Vector2 destination)
     {
         _sparkle.Active = true;

@@ -14,12 +14,12 @@ public interface IInventoryService
     /// <summary>How many more goods the cargo storages can take.</summary>
     int GetCargoRoom();
 
-    /// <summary>Adds items, and answers how many found room: experience, loyalty and cargo have limits.</summary>
+    /// <summary>Adds items, and returns how many found room: experience, loyalty and cargo have limits.</summary>
     int AddItem(Entity entity, int count, IFlowContext context);
 
     int AddItem(int entityId, int count, IFlowContext context);
 
-    /// <summary>Adds several kinds of items, and answers for each how many found room.</summary>
+    /// <summary>Adds several kinds of items, and returns for each how many found room.</summary>
     List<IInventoryItem> AddItems(IEnumerable<IInventoryItem> items, IFlowContext flowContext);
 
     /// <summary>Gives back items that belonged to the player before. They may fill the cargo storages beyond their limit.</summary>

@@ -1,7 +1,7 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Leads the player to where he can get or do something. When there is no such place, each method tells the player so and answers false.
+/// Leads the player to where he can get or do something. When there is no such place, each method tells the player so and returns false.
 /// </summary>
 public interface IRedirectSystem
 {

@@ -22,11 +22,11 @@ public interface IMapControlSystem
     event Action<MapObject?, float> MapObjectLongPercentChanged;
 
     /// <summary>
-    /// Raised when a drag begins on an object. The first listener that answers true takes the drag over. If none does, the camera moves.
+    /// Raised when a drag begins on an object. The first listener that returns true takes the drag over. If none does, the camera moves.
     /// </summary>
     event Func<MapObject, bool> OnMapObjectDragStarted;
 
-    /// <summary>Raised when the drag ends. The listener that has taken it over answers true.</summary>
+    /// <summary>Raised when the drag ends. The listener that has taken it over returns true.</summary>
     event Func<MapObject, bool> OnMapObjectDragFinished;
 
     /// <summary>The point of the ground in the middle of the screen.</summary>

@@ -34,7 +34,7 @@ public sealed class KeyObject(int id, int virtualId, Entity entity, MapObject? m
 public static class KeyObjectExtensions
 {
     /// <summary>
-    /// A function that tells where the object is now, so that the camera can follow it. It answers null when the object is gone.
+    /// A function that tells where the object is now, so that the camera can follow it. It returns null when the object is gone.
     /// </summary>
     public static Func<Vector3?> GetFocusProvider(this KeyObject keyObject) =>
         () => keyObject.MapObject is { Transform.Exists: true } mapObject ? mapObject.GetVisualCenter() : null;

@@ -8,7 +8,10 @@ public class DefaultClickShieldComponent(string icon, KeyObject building, IClick
     public override ShieldDescriptionData? Describe() => _plate;
 }
 
-/// <summary>The same for a building that must be finished, and for which the player must have the level.</summary>
+/// <summary>
+/// A plate that always looks the same, and leads to its building. It appears only when the building is finished and the player has the level
+/// for it.
+/// </summary>
 public sealed class SpecialBuildingShieldComponent(
     string icon, KeyObject building, IClickInstructionSystem clicks, IGameConditionsService conditions, CityChanges changes)
     : DefaultClickShieldComponent(icon, building, clicks)

@@ -50,7 +50,7 @@ public sealed class GenerationSlotsShieldComponent(GenerationSlotsComponent slot
         slots.KeyObject.MapObject is { Enabled: true } ? Describe(slots.ShieldItem, slots.EmptyContracts) : null;
 }
 
-/// <summary>The same for buildings that produce by themselves. A tap collects the finished goods.</summary>
+/// <summary>Shows the finished goods of a building that produces by itself. A tap collects them.</summary>
 public sealed class GenerationShieldComponent(GenerationComponent production) : GoodsShieldComponent(production.OnShieldClick)
 {
     readonly Entity? _goods = production.KeyObject.Entity.Get<Drop>()?.Items.FirstOrDefault()?.GameItem;

@@ -12,7 +12,9 @@ public sealed class BuildingDelivery(IMapObjectSystem map, IGroupBuildingService
             ? new(map.GetBuildingGroupCont(building), most)
             : null;
 
-    /// <summary>The same for the shop's card of a level. An upgrade adds no building, so the levels below it do not count.</summary>
+    /// <summary>
+    /// The limits that the shop's card of a level shows. An upgrade adds no building, so the levels below this one do not count.
+    /// </summary>
     public BuildingLimits? GetLimitsOfLevel(Entity level) => GetLimits(level) is { } limits
         ? limits with { Built = level.GetUpgrades().Prepend(level).Sum(other => map.FindByEntityId(other.Id).Count()) }
         : null;

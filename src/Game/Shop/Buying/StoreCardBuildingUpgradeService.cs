@@ -7,7 +7,7 @@ public sealed class StoreCardBuildingUpgradeService(
     IInventoryService inventory,
     IMessageService messages) : IStoreCardBuildingUpgradeService
 {
-    /// <summary>Starts the work. Answers the place of the building, or null when the work has not begun.</summary>
+    /// <summary>Starts the work. Returns the place of the building, or null when the work has not begun.</summary>
     delegate MapObject? Start();
 
     public bool TryBuy(StorePage.StorePageItem item, int storeId, KeyObject? building = null, Action? closeShopWindow = null, Action? showShopWindow = null)

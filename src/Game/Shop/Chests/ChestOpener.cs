@@ -12,7 +12,7 @@ public sealed class ChestOpenerModel(
     Till till)
 {
     /// <summary>
-    /// Opens chests. Answers their contents, each thing once. Null when the player has fewer chests: nothing has changed then.
+    /// Opens chests. Returns their contents, each thing once. Null when the player has fewer chests: nothing has changed then.
     /// </summary>
     public List<IInventoryItem>? TryOpen(Entity chest, int count)
     {

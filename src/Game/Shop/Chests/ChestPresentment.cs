@@ -103,7 +103,7 @@ public sealed class ChestPresentment : WorldView
 
     Motion To(Func<float> read, Action<float> write, float to, float seconds) => Stage!.Tweens.To(read, write, to, seconds);
 
-    /// <summary>Builds the chest, and answers its lid.</summary>
+    /// <summary>Builds the chest, and returns its lid.</summary>
     static Node3D? Build(Node3D into, Entity chest)
     {
         if (Assets.Build<Node3D>($"Prefabs/Chest/chest_bottom_{chest.Id}") is { } bottom) into.Add(bottom);

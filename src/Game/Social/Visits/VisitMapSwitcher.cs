@@ -1,7 +1,7 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Replaces one city by another. Neither method throws: each answers whether all systems have done their work, and logs those that have not.
+/// Replaces one city by another. Neither method throws: each returns whether all systems have done their work, and logs those that have not.
 /// </summary>
 public interface IVisitMapSwitcher
 {

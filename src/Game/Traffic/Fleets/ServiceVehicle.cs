@@ -115,7 +115,7 @@ public abstract class ServiceVehicle
     /// <summary>Loads at a building. The vehicle stands there until <paramref name="driveOn"/> is called.</summary>
     protected abstract void Load(MapObject building, Action driveOn);
 
-    /// <summary>Empties the vehicle, and answers what was in it.</summary>
+    /// <summary>Empties the vehicle, and returns what was in it.</summary>
     protected abstract List<DropItem> Unload();
 
     /// <summary>Called when the player has received the load of a lap.</summary>

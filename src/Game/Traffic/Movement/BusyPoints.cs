@@ -14,7 +14,7 @@ public sealed class BusyPoints
     /// <summary>All vehicles on the road. It is a list, so that looking at all of them in each frame allocates no memory.</summary>
     public List<RightOfWay> Vehicles { get; } = [];
 
-    /// <summary>Shared by all vehicles, so that it allocates no memory: those that wait for each other in a ring.</summary>
+    /// <summary>The vehicles that wait for each other in a ring. All searches use this one list, so that they allocate no memory.</summary>
     internal List<RightOfWay> Ring { get; } = [];
 
     /// <summary>Opens all points.</summary>

@@ -23,7 +23,7 @@ public sealed class PlannedWay
 
     int Last => _forgotten + _places.Count - 1;
 
-    /// <summary>Begins a new way, from the tail of the vehicle to where it is drawn. Answers the last place of this stretch.</summary>
+    /// <summary>Begins a new way, from the tail of the vehicle to where it is drawn. Returns the last place of this stretch.</summary>
     public int Begin(Vector3 tail, Vector3 anchor)
     {
         _places.Clear();
@@ -37,7 +37,7 @@ public sealed class PlannedWay
     /// <summary>
     /// Lets the vehicle take another way after this point, or from where it is drawn if it was not going there. The places before the turn keep
     /// their numbers. A vehicle may choose another way in every frame, and would lose the ground below it if each choice moved it a little.
-    /// Answers the place of the turn.
+    /// Returns the place of the turn.
     /// </summary>
     public int Turn(TrafficMapPointData point, IGraphIterator iterator, int passed, Vector3 anchor)
     {
@@ -65,7 +65,7 @@ public sealed class PlannedWay
         return place <= Last;
     }
 
-    /// <summary>Passes a point. Answers the next one, or null at the last.</summary>
+    /// <summary>Passes a point. Returns the next one, or null at the last.</summary>
     public TrafficMapPointData? Advance()
     {
         if (Points.Count == 1 && (_hasEnd || !PlanPoint())) return null;
@@ -95,7 +95,7 @@ public sealed class PlannedWay
 
     float Lead(Vector3 to) => Lead(to, this[Last].Position, null, null);
 
-    /// <summary>Adds places that lead to a point. Answers how many of them there are in a unit.</summary>
+    /// <summary>Adds places that lead to a point. Returns how many of them there are in a unit.</summary>
     float Lead(Vector3 to, Vector3 from, Crossing? crossing, Crossing? nextCrossing)
     {
         float length = Vector3.Distance(from, to);

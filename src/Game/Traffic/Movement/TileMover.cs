@@ -86,7 +86,7 @@ public sealed class TileMover(Node3D body, float speedModifier, float accelerati
         return !isShrinking;
     }
 
-    /// <summary>Changes the speed towards that of the target. Answers how far the anchor may slide in this frame.</summary>
+    /// <summary>Changes the speed towards that of the target. Returns how far the anchor may slide in this frame.</summary>
     public float Accelerate(float dt)
     {
         Speed += (_speedModifier * _target.Speed - Speed) * Math.Min(1, dt * accelerationModifier * _target.SpeedChangeRate);

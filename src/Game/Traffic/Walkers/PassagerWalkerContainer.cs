@@ -5,11 +5,11 @@ public interface IPassagerWalkerContainer
 {
     void Add(MapObject mapObject, int count, PassengerType passengerType);
 
-    /// <summary>Takes passengers of one type, up to a number. Answers how many were taken.</summary>
+    /// <summary>Takes passengers of one type, up to a number. Returns how many were taken.</summary>
     int TryTake(MapObject mapObject, int max, PassengerType passengerType);
 
     /// <summary>
-    /// Takes up to <paramref name="max"/> passengers of each type. Answers how many were taken, for each type of which there were any.
+    /// Takes up to <paramref name="max"/> passengers of each type. Returns how many were taken, for each type of which there were any.
     /// </summary>
     Dictionary<PassengerType, int> TryTakeAllPassenger(MapObject mapObject, int max);
 

@@ -1,8 +1,8 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Warns the player when cargo would find no room, and offers ways out. A check that answers true has shown nothing, and the caller goes on. If
-/// it answers false, a popup is open. The popup may later go on for the caller, and it calls back before it leads the player elsewhere.
+/// Warns the player when cargo would find no room, and offers ways out. A check that returns true has shown nothing, and the caller goes on. If
+/// it returns false, a popup is open. The popup may later go on for the caller, and it calls back before it leads the player elsewhere.
 /// </summary>
 public interface ICargoStorageController
 {

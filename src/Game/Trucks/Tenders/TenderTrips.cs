@@ -12,7 +12,7 @@ public sealed class TenderTrips(
     IUISoundsSystem sounds,
     IMoveCameraToFocus camera)
 {
-    /// <summary>Asks whatever there is to ask first.</summary>
+    /// <summary>Sends a truck on its trip, after all questions that the player has to answer before.</summary>
     public void Start(Transport truck, TruckTender tender)
     {
         if (RefuseTrip(truck, tender)) return;

@@ -77,7 +77,7 @@ public sealed class BlackoutController : Canvas
 
     public Button Cutout { get; } = new() { PressedScale = 1 };
 
-    /// <param name="where">tells where the hole is, and is asked in each frame; while it answers null, the hole stays where it is</param>
+    /// <param name="where">tells where the hole is, and is asked in each frame; while it returns null, the hole stays where it is</param>
     public void Show(Func<Vector2?> where, Vector2 size, Action? onClick)
     {
         _where = where;

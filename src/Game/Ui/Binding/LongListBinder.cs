@@ -41,7 +41,7 @@ public static class BoundCards
         where TViewModel : ZCViewBinder<TModel, TView>, new() =>
         Kind<TModel, TModel, TView, TViewModel>(size, create);
 
-    /// <summary>The same for a list whose items belong to several classes, each with its own kind of card.</summary>
+    /// <summary>A kind of card for a list whose items belong to several classes, each with its own kind of card.</summary>
     public static CardKind<TItem> Kind<TItem, TModel, TView, TViewModel>(Vector2 size, Func<TView> create)
         where TModel : class, TItem
         where TView : View

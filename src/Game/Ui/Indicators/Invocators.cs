@@ -20,7 +20,9 @@ public interface IWindowInvocator
 public interface IWarehouseInvocator : IWindowInvocator;
 public interface ICollectionInvocator : IWindowInvocator;
 
-/// <summary>The same for the bank. Offers are known by their entities.</summary>
+/// <summary>
+/// Passes on what the player has seen in the bank, and which offers have come and gone there. Offers are known by their entities.
+/// </summary>
 public interface IBankInvocator : IWindowInvocator
 {
     event Action<Entity> OnOfferAddedNew;
@@ -30,7 +32,7 @@ public interface IBankInvocator : IWindowInvocator
     void RaiseOnOfferRemoved(Entity offer);
 }
 
-/// <summary>The same for offers that pay a chain of rewards, by their entities.</summary>
+/// <summary>Passes on what happens to offers that pay a chain of rewards. Offers are known by their entities.</summary>
 public interface IOfferInvocator
 {
     event Action<Entity> OfferRewardChainAdded;

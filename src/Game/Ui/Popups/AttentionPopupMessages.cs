@@ -19,7 +19,7 @@ public sealed record AttentionPopupButtonContent(string ButtonText = "", Action?
 /// <summary>Tells the player something, with an "OK" button.</summary>
 public sealed record OkPopupMessage(string Message, string AnalyticWindowName = "", string Icon = NewAttentionPopupModel.AttentionIcon);
 
-/// <summary>The same for a text that is given by its key.</summary>
+/// <summary>Tells the player a text that is given by its key, with an "OK" button.</summary>
 public sealed record OkPopupKeyMessage(string MessageKey, string AnalyticWindowName = "", string Icon = NewAttentionPopupModel.AttentionIcon);
 
 /// <summary>Asks the player a question. The second button is the one that cancels; it stands first.</summary>

@@ -12,7 +12,7 @@ public class CollectGameQuest(Entity entity, IInventoryEventsDispatcher inventor
     }
 }
 
-/// <summary>Does the same, and also counts the items that the player already has.</summary>
+/// <summary>Counts the items that the player gets, and also those that he already has.</summary>
 public sealed class CollectGameQuestWithStorage(Entity entity, IInventoryService inventory, IInventoryEventsDispatcher inventoryEvents)
     : CollectGameQuest(entity, inventoryEvents)
 {

@@ -13,7 +13,7 @@ public sealed record BankCardModel(BankCardLayout Layout, string Caption, Pictur
     /// <summary>The picture of a card that has only one for all its packs.</summary>
     public Picture? Art { get; init; }
 
-    /// <summary>A mark on that picture, such as "-30%".</summary>
+    /// <summary>A mark on the picture of the card, such as "-30%".</summary>
     public string Sale { get; init; } = "";
 
     public string Description { get; init; } = "";
@@ -21,7 +21,7 @@ public sealed record BankCardModel(BankCardLayout Layout, string Caption, Pictur
     /// <summary>The cards within this one, when an offer sells its packs one by one.</summary>
     public IReadOnlyList<BankCardModel> Parts { get; init; } = [];
 
-    /// <summary>The colour of the rays behind those cards.</summary>
+    /// <summary>The colour of the rays behind the cards within this one.</summary>
     public Colour Shine { get; init; }
 
     /// <summary>The product that the button buys.</summary>

@@ -59,7 +59,7 @@ public sealed class DragClose : Button, IDragged, IClicked
 
 public static class DragCloseRegister
 {
-    /// <summary>Connects the free room around each panel that opens with whatever lies below it.</summary>
+    /// <summary>Connects the free room around each panel with the map or the window below it. This happens whenever a panel opens.</summary>
     public static void AddDragClose(this ServicesSystem services)
     {
         var queue = services.Get<IWindowQueueController>();
