@@ -3,7 +3,7 @@ using System.Text.Json;
 namespace Ostrevia.LocalServer;
 
 /// <summary>
-/// A slot of the calendar: entities that take turns, with one run every so many days. Days are counted from 1 January 1970, UTC.
+/// A slot of the calendar: entities that take turns, with a run at regular intervals. Days are counted from 1 January 1970, UTC.
 /// </summary>
 /// <param name="Start">the run's start in seconds after midnight</param>
 /// <param name="Length">how long a run lasts, in seconds</param>

@@ -19,7 +19,7 @@ public sealed class Stocks
 
     sealed record Use(string Good, int Count, DateTimeOffset When);
 
-    /// <param name="MostAtOnce">how many the dearest use has taken; so many a player saves up</param>
+    /// <param name="MostAtOnce">how many pieces the dearest use has taken, which is also how many a player saves up</param>
     sealed record Stock(int Count, double UsedInADay, int MostAtOnce)
     {
         public bool PilesUp => Count > Math.Max(LongestStock * UsedInADay, Math.Max(MostAtOnce, Few));

@@ -42,7 +42,7 @@ public sealed partial class Clay
         return this;
     }
 
-    /// <summary>A leg with one or two wheels. Its origin is where it leaves the body, so many units above the ground.</summary>
+    /// <summary>A leg with one or two wheels. Its origin is where it leaves the body, at this height above the ground.</summary>
     public Clay Gear(double height, double radius, bool twin = true)
     {
         At(0, radius - height).Cylinder(Paints.Metal, .07, height - radius, sides: 7, bevel: 0);

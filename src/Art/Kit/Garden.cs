@@ -5,7 +5,7 @@ namespace Ostrevia.Art;
 /// <summary>The things that stand around houses: fences, hedges, flowers, benches, lamps, parasols and flags.</summary>
 public sealed partial class Clay
 {
-    /// <summary>The ground of a lot: rounded paving over so many tiles.</summary>
+    /// <summary>The ground of a lot: rounded paving with this width and depth.</summary>
     public Clay Plaza(double width, double depth, Paint? paint = null, double corner = .4) => Slab(paint ?? Paints.Plaza, width - .2, .1, depth - .2, corner, .04);
 
     /// <summary>A fence of white pickets from one point on the ground to another.</summary>

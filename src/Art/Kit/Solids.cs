@@ -8,7 +8,9 @@ public sealed partial class Clay
     const double Crease = 50;
     const double SmallBevel = .12;
 
-    /// <summary>An outline that rises through rings, each drawn in by so much at such a height. Nearly everything is made of this.</summary>
+    /// <summary>
+    /// An outline that rises through rings. Each ring has a height, and is drawn in by some distance. Nearly everything is made of this.
+    /// </summary>
     public Clay Solid(Paint paint, Outline outline, params ReadOnlySpan<(double Inset, double Height)> rings) =>
         Solid(paint, outline, Crease, top: true, bottom: false, rings);
 

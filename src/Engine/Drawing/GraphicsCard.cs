@@ -103,7 +103,7 @@ internal sealed unsafe class GraphicsCard(INativeContext functions) : GL(functio
 
     /// <summary>Creates a buffer, and leaves it bound.</summary>
     /// <param name="bytes">how many there is room for</param>
-    /// <param name="changes">the buffer will be written again and again</param>
+    /// <param name="changes">whether the buffer will be written again and again</param>
     public uint CreateBuffer(BufferTargetARB kind, int bytes, void* data = null, bool changes = false)
     {
         uint buffer = GenBuffer();

@@ -26,7 +26,7 @@ internal sealed class KeptPicture(WorldRenderer renderer, World world, WorldShad
     /// <summary>The size in pixels of what is drawn finely in one frame.</summary>
     static readonly Vector2 Tile = new(256, 180);
 
-    /// <summary>A change that covers more than so many tiles is drawn roughly first.</summary>
+    /// <summary>The largest change that is drawn finely at once, in tiles. A larger one is drawn roughly first.</summary>
     const float MostTilesAtOnce = 2;
 
     static readonly Rect Whole = new(0, 0, 1, 1);
@@ -227,7 +227,7 @@ internal sealed class KeptPicture(WorldRenderer renderer, World world, WorldShad
 
     RenderTarget Sized(ref RenderTarget? picture, Vector2 size) => RenderTarget.Sized(ref picture, _card, (int)size.X, (int)size.Y);
 
-    /// <summary>The size in whole pixels and in the same proportions, with no more than so many pixels in all.</summary>
+    /// <summary>The size in whole pixels and in the same proportions, with no more pixels in all than allowed.</summary>
     static Vector2 Limit(Vector2 size, float pixels) => Vector2.Max(Vector2.One, Vector2.Round(size * MathF.Min(1, MathF.Sqrt(pixels / (size.X * size.Y)))));
 
     /// <summary>All that changes the whole picture: the place of the camera, the window, the light.</summary>

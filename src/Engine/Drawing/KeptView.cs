@@ -34,7 +34,7 @@ internal sealed class KeptView
     public float Depth { get; private set; }
 
     /// <summary>Makes sure that the picture holds all of some points of the world.</summary>
-    /// <param name="roughly">half of what lies between them will do, in a picture of any coarseness</param>
+    /// <param name="roughly">whether half of what lies between them will do, in a picture of any coarseness</param>
     /// <returns>true when all of it has to be drawn again</returns>
     public bool Hold(ReadOnlySpan<Vector3> points, bool roughly)
     {

@@ -162,7 +162,7 @@ public sealed class Stage : IDisposable
         }
     }
 
-    /// <summary>Plays frames until a task has ended. Fails after so many seconds of frames.</summary>
+    /// <summary>Plays frames until a task has ended. Fails when the frames have lasted too long.</summary>
     public void RunUntilDone(Func<Task> start, float atMostSeconds = 60, float frame = 1 / 60f)
     {
         Task? task = null;

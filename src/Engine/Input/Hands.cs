@@ -22,7 +22,7 @@ public sealed class Hands(Stage stage)
         for (double end = stage.Now + seconds - FrameTime / 2; stage.Now < end;) Frame();
     }
 
-    /// <summary>Plays frames until something is so; fails after so many seconds.</summary>
+    /// <summary>Plays frames until a condition holds. Fails when this takes too long.</summary>
     public void WaitUntil(Func<bool> isSo, float atMostSeconds = 10)
     {
         for (double end = stage.Now + atMostSeconds; !isSo(); Frame())

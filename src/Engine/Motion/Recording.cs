@@ -16,7 +16,7 @@ public sealed class Recording(params Pose[] poses)
 
     /// <summary>Makes the way of a vehicle that drives through some points and round every corner. It starts and ends at rest.</summary>
     /// <param name="speed">in units a second, apart from the start and the end</param>
-    /// <param name="backwards">the vehicle drives in reverse</param>
+    /// <param name="backwards">whether the vehicle drives in reverse</param>
     public static Recording Drive(IReadOnlyList<Vector3> points, float speed, bool backwards = false)
     {
         if (points.Count < 2) return new();

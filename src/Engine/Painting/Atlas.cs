@@ -155,7 +155,7 @@ sealed class Atlas(ITextures textures, Studio? studio)
         textures.Drop(page.Texture);
     }
 
-    /// <param name="isShared">the page holds many things</param>
+    /// <param name="isShared">whether the page holds many things</param>
     sealed class Page(int texture, long pixels, bool isShared)
     {
         public int Texture => texture;

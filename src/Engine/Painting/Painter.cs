@@ -87,7 +87,7 @@ public sealed class Painter
     /// <summary>Narrows <see cref="Clip"/> to a rectangle in the space of <see cref="Pose"/>.</summary>
     public void ClipTo(Rect area) => Clip = Clip.Intersect(area.Transform(Pose));
 
-    /// <summary>Begins a frame on a screen of so many pixels.</summary>
+    /// <summary>Begins a frame on a screen of this size.</summary>
     /// <param name="mayPutOff">
     /// whether more frames follow, so that the painter may put off what takes long: a model that was never shown is left out until its photo is
     /// there, one photo is taken in a frame, and nothing is painted for a new size of the window until that size rests

@@ -20,7 +20,9 @@ public sealed class Mixer
     const float MusicUnderFanfares = 0.63f; // music is softer by 4 dB
     const float FadeBack = 0.8f;
 
-    /// <summary>After a silence of so many seconds there is no sound device, since one asks for samples many times in a second.</summary>
+    /// <summary>
+    /// The longest silence of a sound device, in seconds. After it there is no device, since one asks for samples many times in a second.
+    /// </summary>
     const double LongestSilence = 1;
 
     readonly Stage _stage;
@@ -52,7 +54,7 @@ public sealed class Mixer
     /// softer.
     /// </summary>
     /// <param name="speed">also changes the pitch</param>
-    /// <param name="isFanfare">the music becomes softer for this sound</param>
+    /// <param name="isFanfare">whether the music becomes softer for this sound</param>
     public void PlayOnce(string key, float volume = 1, float speed = 1, bool isFanfare = false)
     {
         if (ClipOf(key) is not { } clip) return;

@@ -13,8 +13,8 @@ public interface ILateUpdated
 }
 
 /// <summary>
-/// Everything that stands, moves or is shown: a name, a place among its siblings and an own switch. A node that
-/// is switched off costs nothing, nor does anything below it.
+/// Everything that stands, moves or is shown: it has a name, a place among its siblings, and a switch of its own. A node that is switched off
+/// costs nothing, nor does anything below it.
 /// </summary>
 public class Node
 {

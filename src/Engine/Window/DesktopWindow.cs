@@ -21,7 +21,7 @@ sealed unsafe class DesktopWindow : IDisposable
     int? _refreshes;
     bool _hasDraft;
 
-    /// <param name="hidden">the window serves to make pictures, and nobody watches</param>
+    /// <param name="hidden">whether nobody watches, because the window only serves to make pictures</param>
     public DesktopWindow(string title, int width, int height, bool hidden)
     {
         SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1"u8);

@@ -11,8 +11,8 @@ sealed unsafe class DrawingMemory
     static readonly TimeSpan Pause = TimeSpan.FromSeconds(30);
 
     /// <summary>
-    /// The bytes of new objects after which it pays to compact the heap. Models that are made leave so many behind, a steady game only in
-    /// half an hour.
+    /// How many bytes of new objects make it worth while to compact the heap. Making models leaves that many behind at once, a steady game only
+    /// in half an hour.
     /// </summary>
     const long MuchToCollect = 64 << 20;
 

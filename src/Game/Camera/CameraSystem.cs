@@ -18,7 +18,7 @@ public interface ICameraSystem
     /// <summary>Lets go of the ground. A map that was thrown glides on.</summary>
     void StopDrag();
 
-    /// <summary>Moves over the map at a steady pace, for so many seconds to the right and up on the screen.</summary>
+    /// <summary>Moves over the map at a steady pace, for these numbers of seconds to the right and up on the screen.</summary>
     void Pan(Vector2 seconds);
 
     /// <param name="notches">away from the city is positive</param>

@@ -50,7 +50,7 @@ public sealed class DragMapObject
         }
     }
 
-    /// <param name="isOnGround">the building has stood on the ground, and leaves dust behind</param>
+    /// <param name="isOnGround">whether the building has stood on the ground, and leaves dust behind</param>
     public void Lift(bool isOnGround)
     {
         IsHeld = true;

@@ -5,7 +5,7 @@ namespace Ostrevia.Game;
 /// <summary>The price of a block of land. The player pays either certificates or banknotes.</summary>
 public sealed record ExpansionPrice(RequireItem Certificates, RequireItem Banknotes)
 {
-    /// <summary>The price after so many purchases. Each makes the next block dearer, up to a highest price.</summary>
+    /// <summary>The price of the next block after this number of purchases. Each makes the next block dearer, up to a highest price.</summary>
     public static ExpansionPrice After(int purchased, IDb db)
     {
         var step = db.GetEntitiesByTagId(GameConst.EXPANSION_TAG_ID).OrderBy(step => step.Sortnum).Take(purchased + 1).LastOrDefault();

@@ -11,10 +11,10 @@ public sealed class NetworkSessionConnection : INetworkSessionConnection
 {
     const int SecondsBetweenTries = 60;
 
-    /// <summary>After a pause of so many seconds, the servers may have forgotten the token.</summary>
+    /// <summary>The length of a pause after which the servers may have forgotten the token, in seconds.</summary>
     const int LongPause = 7200;
 
-    /// <summary>After a pause, the player waits at most so many seconds for the servers.</summary>
+    /// <summary>How long the player waits for the servers after a pause, in seconds.</summary>
     const double LongestWaitAfterPause = 3;
 
     readonly INetworkSessionSystem _session;

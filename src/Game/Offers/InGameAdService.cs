@@ -49,7 +49,7 @@ public sealed class InGameAdService : IInGameAdService
 {
     const int MaxAdsPerSession = 1;
 
-    /// <summary>After a pause of so many seconds, a new session begins.</summary>
+    /// <summary>The length of a pause after which a new session begins, in seconds.</summary>
     const int SessionPause = 30;
 
     readonly ITimeService _time;

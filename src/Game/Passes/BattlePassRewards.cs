@@ -17,7 +17,7 @@ public sealed record BattlePassRewardGroup(int SortNumber, int Price, IReadOnlyL
 }
 
 /// <summary>A thing that a level of a pass gives: first the promise, then what the player has collected.</summary>
-/// <param name="Unique">the reward is shown as something special</param>
+/// <param name="Unique">whether the reward is shown as something special</param>
 public sealed record BattlePassReward(Entity GoodsGameItem, int GoodsGameItemCount, bool Premium, bool Unique = false);
 
 public static class BattlePassDropItemExtensions

@@ -12,7 +12,7 @@ public interface IBattlePassService
     /// <summary>
     /// Starts a pass, which goes on from its saved state. Nothing happens when the entity has no levels, or its pass is running already.
     /// </summary>
-    /// <param name="silent">does not raise <see cref="OnBattlePassesChange"/></param>
+    /// <param name="silent">whether <see cref="OnBattlePassesChange"/> is not raised</param>
     void AddBattlePass(Entity battlePassEntity, bool silent = false);
 
     /// <summary>Ends a pass. Its premium track and its collected levels are forgotten.</summary>

@@ -7,7 +7,7 @@ public sealed class HomelessVehicles(ITransportSystem fleet, IParkingSystem stan
 
     public void Add(Transport transport) => _waiting.Add(transport);
 
-    /// <summary>Gives stands to them now, and again each second until all of them have one.</summary>
+    /// <summary>Gives stands to the vehicles now, and again each second until all of them have one.</summary>
     public void Park()
     {
         ParkWaiting();

@@ -2,7 +2,7 @@ namespace Ostrevia.Game;
 
 public sealed class TripService : ITripService, IOnOwnProfileSystem
 {
-    /// <summary>After a pause of so many seconds, all vehicles that were on their way have arrived.</summary>
+    /// <summary>The length of a pause after which all vehicles that were on their way have arrived, in seconds.</summary>
     const int LongPause = 5;
 
     readonly ITransportSystem _fleet;

@@ -24,7 +24,7 @@ public sealed record ItemHintPopupMessage(Entity Entity, Rect Beside);
 public sealed record ChestOpenWindow(Entity Entity, int Count);
 
 /// <summary>Shows what is in a chest.</summary>
-/// <param name="IsPreview">the chest can neither be opened nor bought there</param>
+/// <param name="IsPreview">whether the chest can neither be opened nor bought there</param>
 public sealed record ChestPreviewWindow(Entity Entity, bool IsPreview);
 
 /// <summary>Opens a window that shows what an item is for, and where the player finds more of it.</summary>
@@ -136,5 +136,5 @@ public sealed record MasteringStarWindowMessage(Entity Entity, int BattlePassId,
 
 public sealed record RetentionBoxIdWindowMessage(int RewardChainId);
 
-/// <param name="HighlightButton">an arrow asks the player to sign in</param>
+/// <param name="HighlightButton">whether an arrow asks the player to sign in</param>
 public sealed record OpenSettingsWindowMessage(bool HighlightButton = false);

@@ -11,7 +11,7 @@ sealed class Neighbours(StateFile file, TimeProvider clock)
     /// <summary>The neighbour who has not played for days, until the player taps something in that city.</summary>
     public const int Sleeper = 2004;
 
-    /// <summary>Friends who have not heard from the player for this long fall asleep, but no more than so many at a time.</summary>
+    /// <summary>How long friends wait to hear from the player before they fall asleep, and how many of them may sleep at a time.</summary>
     const int Neglect = Week, MostNeglected = 3;
 
     const int FirstUid = 2001, LastLevel = 40;

@@ -10,7 +10,7 @@ public sealed class Constructing(Player player) : Shopping(player)
     /// </summary>
     const int SmallChange = 14, SpareBanknotes = 45, LastBanknotes = 10;
 
-    /// <summary>One bus stop can take the people of so many houses.</summary>
+    /// <summary>The number of houses whose people one bus stop can take.</summary>
     const int HousesOfAStop = 6;
 
     /// <param name="Building">the building to upgrade, for a level that the shop does not sell; otherwise null</param>

@@ -5,7 +5,7 @@ public sealed class Driving(Player player) : FleetHabit(player)
 {
     const int SmallestSale = 5;
 
-    /// <summary>Goods for an order are worth so many times as much as others, because two sacks of flour may hold up a feast.</summary>
+    /// <summary>How many times as much goods for an order are worth as others, because two sacks of flour may hold up a feast.</summary>
     const int WorthToAnOrder = 3;
 
     /// <summary>Seconds between two containers. They never run out and hold little, so a player does not bother more often.</summary>

@@ -3,7 +3,7 @@ namespace Ostrevia.Autoplayer;
 /// <summary>A habit for which the player goes to hangar and garage.</summary>
 public abstract class FleetHabit(Player player) : Shopping(player)
 {
-    /// <summary>Trips may be long from so many seconds before the end of a visit on.</summary>
+    /// <summary>How long before the end of a visit the trips may be long, in seconds.</summary>
     protected const int LastMinutes = 150;
 
     protected IEnumerable<Transport> Fleet => Get<ITransportSystem>().Transports.CollectionElements;

@@ -3,7 +3,7 @@ namespace Ostrevia.Autoplayer;
 /// <summary>Runs a street through new land before anything is built there, and leads a road to each building that has none.</summary>
 public sealed class LayingRoads(Player player) : Habit(player)
 {
-    /// <summary>Streets lie so many tiles apart. The four rows of tiles between two of them hold everything that the shop sells.</summary>
+    /// <summary>The distance between two streets, in tiles. The four rows of tiles between them hold everything that the shop sells.</summary>
     const int StreetPitch = 5, FirstStreet = 1;
 
     readonly Land _land = new(player.Game);

@@ -8,7 +8,7 @@ public sealed class TakingPart(Player player) : Habit(player)
     /// <summary>The banknotes that a premium track must leave.</summary>
     const int Savings = 60;
 
-    /// <summary>Finds are gathered for so many seconds before they are handed in.</summary>
+    /// <summary>How long finds are gathered before they are handed in, in seconds.</summary>
     const float BetweenFairs = 240;
 
     const int MostSwipes = 8;

@@ -43,11 +43,11 @@ public sealed class CameraCity : IDisposable
         Control.Enable();
         Services.Get<ICameraSystem>().Focus(Land);
 
-        // After so many frames their length has evened out.
+        // In these frames their length evens out.
         for (int i = 0; i < 40; i++) Frame();
     }
 
-    /// <summary>The middle of the own land, where the house stands and at which the camera looks.</summary>
+    /// <summary>The middle of the player's land, where the house stands and at which the camera looks.</summary>
     public static Vector3 Land => new(-24, 0, 24);
 
     public Stage Stage { get; } = new();

@@ -66,7 +66,7 @@ sealed class Hull(Hull.Ring[] rings)
         return double.RadiansToDegrees(Math.Atan2((place.Y - ring.Y) / ring.Height, Math.Abs(place.X) / ring.Width));
     }
 
-    /// <summary>The point of the skin that is so many degrees above the middle line, on the right.</summary>
+    /// <summary>The point of the skin on the right at this angle above the middle line, in degrees.</summary>
     public Vector3 PointAt(double z, double angle)
     {
         var ring = RingAt(z);

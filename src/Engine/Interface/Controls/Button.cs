@@ -24,7 +24,7 @@ public class Button(params ReadOnlySpan<View> children) : Box(children), IPresse
 {
     const float DoubleClickSeconds = 0.4f;
 
-    /// <summary>Two clicks that lie further apart than this are two single clicks: no hurried hand slips so far.</summary>
+    /// <summary>Two clicks that lie further apart than this are two single clicks, since no hurried hand slips that far.</summary>
     const float DoubleClickReach = 100;
 
     double _deafUntil;

@@ -24,7 +24,7 @@ public static class Taxiing
     /// <summary>A way that turns by more than this many degrees in a unit is a bend.</summary>
     const float Bending = 2;
 
-    /// <param name="backwards">the vehicle drives in reverse</param>
+    /// <param name="backwards">whether the vehicle drives in reverse</param>
     public static Recording Along(Way way, Pace pace, bool backwards = false) => new([.. PosesAlong(way, pace, backwards)]);
 
     /// <param name="startSpeed">the speed at the start, for a vehicle that is already rolling</param>

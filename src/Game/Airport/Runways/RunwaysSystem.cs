@@ -21,7 +21,7 @@ public interface IRunwaysSystem
     bool IsFreeRunway(int index);
 
     /// <summary>Reserves a runway for an aircraft. False when another one uses it.</summary>
-    /// <param name="flyDown">the aircraft is landing, so the approach lights are switched on</param>
+    /// <param name="flyDown">whether the aircraft is landing, so the approach lights are switched on</param>
     bool SetRunwayBusy(int index, KeyObject keyObject, bool flyDown);
 
     /// <summary>Frees a runway. For any other aircraft than the one that uses it, this is an error.</summary>

@@ -6,7 +6,7 @@ namespace Ostrevia.Game;
 /// <summary>Tells <see cref="EventInvocator"/> about the quests of an event.</summary>
 public abstract class QuestHolderComponent(GameEvent gameEvent, EventInvocator hub) : RegisteredEventComponent(gameEvent)
 {
-    /// <param name="silent">the quest is no news to the player</param>
+    /// <param name="silent">whether the quest is no news to the player</param>
     protected void NewQuest(IGameQuest? quest, bool silent)
     {
         if (quest is null) return;

@@ -38,7 +38,7 @@ public sealed class RankingView : Column
     public readonly View ActiveState;
 
     /// <param name="emptyState">is shown while nobody has scored</param>
-    /// <param name="hasRewards">each row shows the prize for its place</param>
+    /// <param name="hasRewards">whether each row shows the prize for its place</param>
     public RankingView(View emptyState, bool hasRewards)
     {
         Surface = Backgrounds.Paper(30);

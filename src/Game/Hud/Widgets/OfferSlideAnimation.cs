@@ -12,7 +12,9 @@ public sealed class OfferSlideAnimation : View, IDragged, IUpdated
     const float SlideSeconds = 0.3f, SlideLength = 70;
     const int Forward = 1, Backward = -1;
 
-    /// <summary>A player notices only after so many seconds that the card has changed. A tap before that is meant for the last card.</summary>
+    /// <summary>
+    /// How long it takes a player to notice that the card has changed, in seconds. A tap before that is meant for the last card.
+    /// </summary>
     const float NoticeSeconds = 0.4f;
 
     /// <summary>At this distance the pointer counts as near.</summary>

@@ -6,7 +6,7 @@ namespace Ostrevia.Game;
 public interface IDropSystem
 {
     /// <summary>Rolls the reward of an entity, with the player's boosts, and not more than the city has room for.</summary>
-    /// <param name="inFull">the room does not matter: for rewards that are paid without a question</param>
+    /// <param name="inFull">whether the reward is paid in full, whatever the room: for rewards that are paid without a question</param>
     List<DropItem> GetDropItems(Entity entity, bool inFull = false);
 
     void DropWorld(List<DropItem> dropItemList, Vector3 position, IFlowContext context);

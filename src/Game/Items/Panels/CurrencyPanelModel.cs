@@ -54,7 +54,7 @@ public sealed class CounterStrip : Row
 {
     readonly PoolViewProvider<CurrencyPanelView> _counters;
 
-    /// <param name="isOverCity">no header lies behind the row, so each counter gets a dark plate of its own</param>
+    /// <param name="isOverCity">whether no header lies behind the row, so each counter gets a dark plate of its own</param>
     public CounterStrip(bool isOverCity = false)
     {
         Spacing = 32;

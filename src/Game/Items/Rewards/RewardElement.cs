@@ -36,7 +36,7 @@ public sealed class RewardElementView : Button
     /// <summary>Only a sign: the tap belongs to the whole element.</summary>
     public readonly Image Info = new(Marks.Info) { At = Corner.TopRight, Position = new(8, 8), Size = new(26), TakesTaps = false };
 
-    /// <param name="isLine">the count stands beside the picture instead of below it</param>
+    /// <param name="isLine">whether the count stands beside the picture instead of below it</param>
     public RewardElementView(float iconSize = 60, bool isLine = false)
     {
         Icon = new Image { Size = new(iconSize), TakesTaps = false };

@@ -117,7 +117,7 @@ public sealed class BuildingMotion : Node, ILateUpdated
         return _rise = Tweens.To(() => _height, to => _height = to, height, seconds).Eased(ease).On(this);
     }
 
-    /// <summary>Turns the model back by so many degrees, from where it then follows the building's turn.</summary>
+    /// <summary>Turns the model back by an angle, from where it then follows the building's turn.</summary>
     void Turn(float degrees)
     {
         var before = _rotate;

@@ -118,7 +118,7 @@ public sealed class ExpansionsSystem(
     }
 
     /// <summary>Gives the player the block around a tile. Null when it is not for sale.</summary>
-    /// <param name="isPaid">the player has paid for it, so the next block costs more</param>
+    /// <param name="isPaid">whether the player has paid for the block, so that the next one costs more</param>
     public Expansion? PurchaseExpansion(Tile tile, bool isPaid)
     {
         if (!CanPurchaseExpansion(tile)) return null;

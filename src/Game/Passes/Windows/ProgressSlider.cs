@@ -3,7 +3,7 @@ namespace Ostrevia.Game;
 /// <summary>How far the player's tokens reach, around one level of a pass.</summary>
 /// <param name="Progress">the share of the way from the level before to this one</param>
 /// <param name="Beyond">the share of the way to the next level; null for the last level</param>
-/// <param name="BeginsHere">there is no level on the left</param>
+/// <param name="BeginsHere">whether there is no level on the left</param>
 public readonly record struct ProgressSliderModel(float Progress, float? Beyond, bool BeginsHere)
 {
     /// <summary>The share of the way between two levels, from 0 to 1. It also works for two levels with the same price.</summary>

@@ -32,7 +32,7 @@ public sealed class BubbleManagerSystem(
 {
     const float TimeToShow = 5, TimeToCooldown = 20;
 
-    /// <summary>When nobody has anything to say, they are asked again after so many seconds.</summary>
+    /// <summary>How long it takes until all are asked again when nobody had anything to say, in seconds.</summary>
     const float TimeToRetry = 1;
 
     SpeechIntentView? _bubble;

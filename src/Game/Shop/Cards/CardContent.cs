@@ -63,7 +63,7 @@ public sealed class CardContents(
     /// <summary>
     /// Describes a building. Its level and its size stand in the line below the name, which leaves more room for its other properties.
     /// </summary>
-    /// <param name="isUpgrade">the building is an upgrade, so the city has to supply only the difference to the level below</param>
+    /// <param name="isUpgrade">whether the building is an upgrade, so the city has to supply only the difference to the level below</param>
     public CardContent OfBuilding(Entity building, BuildingLimits? limits, bool isUpgrade)
     {
         CanConsumeParam canConsume = isUpgrade ? consumption.CanConsumeParam : (type, value, _) => consumption.CanConsumeParam(type, value);

@@ -26,7 +26,7 @@ public sealed class ChestPresentment : WorldView
         World.Camera.FieldOfView = 28;
     }
 
-    /// <param name="isMirrored">the floor shows a reflection of the chest</param>
+    /// <param name="isMirrored">whether the floor shows a reflection of the chest</param>
     public Sequence Play(Entity chest, bool isMirrored)
     {
         foreach (var part in (Node[])[.. _chest.Children, .. _reflection.Children]) part.Destroy();

@@ -5,14 +5,14 @@ namespace Ostrevia.Game;
 /// <summary>Takes the player from a friend's city to his own.</summary>
 public sealed record GoBack;
 
-/// <summary>Shows another player's city in the place of the own one. Requests while the player is travelling are dropped.</summary>
+/// <summary>Shows another player's city in the place of the player's own. Requests while the player is travelling are dropped.</summary>
 public interface IVisitService
 {
     event Action<ClickTransportData> TransportClicked;
     event Action OnVisitFriend;
     event Action OnReturnHome;
 
-    /// <summary>The player whose city is shown: from the moment at which his city was accepted, until the own one is back.</summary>
+    /// <summary>The player whose city is shown: from the moment at which his city was accepted, until our player's own one is back.</summary>
     FriendInfo? CurrentFriend { get; }
 
     bool IsVisiting { get; }

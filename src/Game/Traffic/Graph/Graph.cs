@@ -6,7 +6,7 @@ namespace Ostrevia.Game;
 public enum TrafficTransportType { All, Track, AirportStaffTransport }
 
 /// <summary>Ground on which ways cross or turn. A vehicle should not stop there if it can avoid it.</summary>
-/// <param name="IsNarrow">there is room for only one vehicle at a time</param>
+/// <param name="IsNarrow">whether there is room for only one vehicle at a time</param>
 public sealed record Crossing(Rect Ground, bool IsNarrow)
 {
     public bool Contains(Vector3 place) => Ground.Contains(new(place.X, place.Z));

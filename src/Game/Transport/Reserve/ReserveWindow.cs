@@ -95,7 +95,7 @@ public sealed class ReserveWindowModel : WindowModel, ISubscribing
 }
 
 /// <summary>Tells the player to build the reserve building, or its next level.</summary>
-/// <param name="HidesCards">the player has no place yet, so there are no cards to show</param>
+/// <param name="HidesCards">whether the player has no place yet, so there are no cards to show</param>
 public sealed record ReserveBuildingHint(Entity Building, string Title, string Description, bool HidesCards);
 
 public sealed class ReserveWindow : WindowView

@@ -107,7 +107,7 @@ public abstract class FleetWindowModel : WindowModel, ISubscribing, IZCCollectio
 
     protected abstract TripDescription Describe(Transport transport, IContract trip);
 
-    /// <param name="isRaised">a boost or an upgrade has raised the count</param>
+    /// <param name="isRaised">whether a boost or an upgrade has raised the count</param>
     protected TicketFigure Reward(Entity item, int count, bool isRaised) =>
         new(item.GetPicture(), count.Grouped(), figure => Services.Messages.Explain(item, figure), isRaised ? FigureMood.Improved : FigureMood.Plain);
 

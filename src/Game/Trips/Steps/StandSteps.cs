@@ -9,7 +9,7 @@ sealed class ParkingBookingChainElement(IParkingSystem parkings) : WaitingChainE
     protected override void Reset() => TryProceed();
 }
 
-/// <param name="booking">the stand is only reserved for the vehicle, which does not stand there yet</param>
+/// <param name="booking">whether the stand is only reserved for the vehicle, which does not stand there yet</param>
 sealed class UpdateTransportParkingElement(bool booking, IParkingSystem parkings) : InstantChainElement
 {
     protected override void Apply() => parkings.FindParkingWithTransport(Vehicle)?.SetTransport(Vehicle, booking);

@@ -77,7 +77,9 @@ public sealed class TextView : Row
         Add(_text);
     }
 
-    /// <param name="isAtLeft">the point lies in the left half of the screen, so the words extend to its right; otherwise to its left</param>
+    /// <param name="isAtLeft">
+    /// whether the point lies in the left half of the screen, so the words extend to its right; otherwise to its left
+    /// </param>
     public void Drop(TextInfo data, Vector2 from, Vector2 to, bool isAtLeft, Action done)
     {
         _icon.ShowOrHide(Assets.Picture(data.IconName));

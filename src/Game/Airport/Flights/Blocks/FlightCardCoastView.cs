@@ -3,7 +3,7 @@ namespace Ostrevia.Game;
 /// <summary>Shows what a flight costs with a certain aircraft. Any window can contain this. What the player lacks is red.</summary>
 public sealed class FlightCardCoastModel(IMessageService messages, ILocalizationService texts, IInventoryService inventory)
 {
-    /// <summary>The fuel. Null hides the line, as it does below.</summary>
+    /// <summary>The fuel that the flight needs. Null hides the line.</summary>
     public ObservableValue<FlightCost?> Fuel { get; } = new(null);
 
     public ObservableValue<FlightCost?> Passengers { get; } = new(null);
@@ -48,7 +48,7 @@ public sealed class FlightCardCoastModel(IMessageService messages, ILocalization
     }
 }
 
-/// <param name="IsReduced">an upgrade has reduced the count, and the player has enough</param>
+/// <param name="IsReduced">whether an upgrade has reduced the count, and the player has enough</param>
 public sealed record FlightCost(Picture? Icon, string Name, int Count, bool IsShort, bool IsReduced = false)
 {
     public static void Show(FlightCost? cost, Fact line)

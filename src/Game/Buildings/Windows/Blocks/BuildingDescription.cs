@@ -26,7 +26,7 @@ public sealed class BuildingDescriptionView : Column
     public readonly Label Description;
     public readonly ParameterList Parameters = new();
 
-    /// <param name="isStacked">the words stand below the picture, for a narrow column</param>
+    /// <param name="isStacked">whether the words stand below the picture, for a narrow column</param>
     public BuildingDescriptionView(bool isStacked = false)
     {
         Spacing = 20;

@@ -9,7 +9,7 @@ public sealed class BuildingWindowNextLevelDescriptionModel(ILocalizationService
     /// <summary>The next level. Empty for a first level, which has none below it.</summary>
     public ObservableString NextLevelText { get; } = new();
 
-    /// <param name="isNew">the building is built at this level at once</param>
+    /// <param name="isNew">whether the building is built at this level at once</param>
     public void Show(Entity next, bool isNew)
     {
         if (next.Get<Building>() is not { Level: var level }) return;

@@ -1,7 +1,7 @@
 namespace Ostrevia.Game;
 
 /// <summary>What differs between the quest cards of events.</summary>
-/// <param name="HasStory">the first card tells the event's story, while there are quests of it left</param>
+/// <param name="HasStory">whether the first card tells the event's story, while there are quests of it left</param>
 /// <param name="OpenBar">the colour of the progress bar; it becomes green when the quest is complete</param>
 public sealed record EventQuestLook(bool HasStory, float CardWidth, string RewardKey, BarColour OpenBar, SkyColour Sky)
 {

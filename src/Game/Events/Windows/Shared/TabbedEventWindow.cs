@@ -158,7 +158,7 @@ public abstract class TabbedEventWindow : WindowView
     readonly View _sheetSky = new() { Inset = 6 };
     readonly Dictionary<EventWindowTab, View> _pages = [];
 
-    /// <param name="isFullScreen">the window fills the screen; otherwise it is a large sheet above the city</param>
+    /// <param name="isFullScreen">whether the window fills the screen; otherwise it is a large sheet above the city</param>
     protected TabbedEventWindow(bool isFullScreen) : this(isFullScreen, new CounterStrip(isOverCity: !isFullScreen)) { }
 
     TabbedEventWindow(bool isFullScreen, CounterStrip counters)

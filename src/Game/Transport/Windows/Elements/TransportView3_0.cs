@@ -43,7 +43,7 @@ public sealed class TransportModel3_0 : ISubscribing
     void ShowBar() => Bar.Value = _watch.Trip is null ? Face.Value.Vehicle?.HealthPart ?? 0 : _watch.TripPart;
 }
 
-/// <param name="IsAway">the vehicle is on its trip; false when it has arrived, although it has a trip</param>
+/// <param name="IsAway">whether the vehicle is on its trip; false when it has arrived, although it has a trip</param>
 public sealed record StandCardFace(TransportValues? Vehicle = null, TripDescription? Trip = null, bool IsAway = false);
 
 public sealed class TransportView3_0 : Button

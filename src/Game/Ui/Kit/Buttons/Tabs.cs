@@ -14,7 +14,7 @@ public sealed class TabButton : Button
     readonly KeyLabel _text;
     readonly bool _isLine;
 
-    /// <param name="isLine">the tab is a line in a list on paper</param>
+    /// <param name="isLine">whether the tab is a line in a list on paper</param>
     public TabButton(string key = "", string icon = "", bool isLine = false)
     {
         _isLine = isLine;

@@ -7,7 +7,7 @@ public class CardRow : Column
 {
     const float BarHeight = 14, BarWidth = 600, WindowMargin = 48;
 
-    /// <param name="reachesLeftEdge">there is nothing to the left of the row, so its cards leave the screen on that side, too</param>
+    /// <param name="reachesLeftEdge">whether there is nothing to the left of the row, so its cards leave the screen on that side, too</param>
     public CardRow(Line cards, bool isOnSky = true, bool reachesLeftEdge = false)
     {
         Scroll = new ScrollView(cards) { Grow = 1, Overhang = new(reachesLeftEdge ? WindowMargin : 14, 16, WindowMargin, 30) };
