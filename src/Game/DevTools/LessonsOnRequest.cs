@@ -32,7 +32,7 @@ public sealed class LessonsOnRequest(
     {
         var collection = collections.Collections[0];
         foreach (var item in collection.RequireItems)
-            inventory.AddItem(item.GameItem, Math.Max(0, item.Count - inventory.GetItemCount(item.GameItem)), new CheatContext());
+            inventory.AddItem(item.GameItem, Math.Max(0, item.Count - inventory.GetItemCount(item.GameItem)), new DebugFlowContext());
         return scripts.Collections(collection);
     }
 
