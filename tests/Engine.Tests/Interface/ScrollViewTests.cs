@@ -162,6 +162,10 @@ public sealed class ScrollViewTests : IDisposable
         var labels = new List<Label>();
         cards.FindAll(labels);
         Assert.InRange(labels.Count, 3, 12);
+
+        list.Size = new(1200, 400);
+        _hands.Wait(0.1f);
+        Assert.Equal(8, _hands.Texts().Count());
     }
 
     /// <summary>Shows a list that is 400 points wide, for cards of 100.</summary>

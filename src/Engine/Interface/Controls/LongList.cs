@@ -62,7 +62,11 @@ public class LongList<T>(Func<T, CardKind<T>> kindOf, bool isRow = true) : Line(
         var above = Parent;
         while (above is not null and not ScrollView) above = above.Parent;
         _scroll = (ScrollView?)above;
-        if (_scroll is not null) _scroll.Moved += ShowNear;
+        if (_scroll is not null)
+        {
+            _scroll.Moved += ShowNear;
+            _scroll.LaidOut += ShowNear; // a wider window shows more cards
+        }
 
         // The scroll view may have moved while the list was switched off.
         ContentChanged();
@@ -70,7 +74,12 @@ public class LongList<T>(Func<T, CardKind<T>> kindOf, bool isRow = true) : Line(
 
     protected override void SwitchedOff()
     {
-        if (_scroll is not null) _scroll.Moved -= ShowNear;
+        if (_scroll is not null)
+        {
+            _scroll.Moved -= ShowNear;
+            _scroll.LaidOut -= ShowNear;
+        }
+
         base.SwitchedOff();
     }
 
