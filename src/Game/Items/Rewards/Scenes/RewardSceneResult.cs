@@ -8,7 +8,11 @@ public sealed class RewardSceneResult : View
     /// <summary>When the buttons are ready, in seconds from the start of the ending.</summary>
     public const float ButtonsReadyAt = ButtonsAt + ButtonSeconds;
 
-    const float LineSeconds = 0.4f, ButtonsAt = 0.8f, ButtonSeconds = 0.4f, ButtonStartScale = 5, WidestRow = 1760;
+    const float LineSeconds = 0.4f, ButtonsAt = 0.8f, ButtonSeconds = 0.4f, ButtonStartScale = 5;
+
+    /// <summary>Seven rewards fit into the widest row. With its margins the row is as wide as the narrowest screen.</summary>
+    const float WidestRow = 1880, Margin = 20;
+
     const float PopSeconds = 0.2f, PopStartScale = 0.85f;
 
     public readonly TextButton ButtonOk;
@@ -27,7 +31,7 @@ public sealed class RewardSceneResult : View
         Inset = 0;
         var row = new Row { Spacing = 28 };
         _slots = new(row, () => new RewardSlot());
-        _scroll = new ScrollView(row) { MaxSize = new(WidestRow, float.PositiveInfinity), Overhang = new(80, 40, 80, RewardSlot.Rise + 40) };
+        _scroll = new ScrollView(row) { MaxSize = new(WidestRow, float.PositiveInfinity), Overhang = new(Margin, 40, Margin, RewardSlot.Rise + 40) };
         _bottomLine.Position = new(0, -245);
         ButtonOk.MinSize = new(320, 84);
         MainButtons = new Row(ButtonOk) { Position = new(0, -340), Spacing = 24 };
