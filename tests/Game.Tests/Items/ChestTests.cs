@@ -50,6 +50,16 @@ public class ChestTests
     }
 
     [Fact]
+    public void AChestTellsHowLikelyItHoldsAThing()
+    {
+        Assert.Equal([1], ChancesOf(new Drop { Count = 3, Items = [Drops(Tomatoes, chance: 0.2f)] }));
+        Assert.Equal([1, 0.75f, 0.75f], ChancesOf(new Drop { Count = 3, Items = [Drops(Bricks), Drops(Tomatoes, 1, 0.1f), Drops(Banknotes, 1, 0.1f)] }));
+
+        IEnumerable<float> ChancesOf(Drop drop) =>
+            _game.Providers.GetContents(With(6704, GameConst.CHEST_TAG_ID, drop)).Select(item => item.Chance).OrderDescending();
+    }
+
+    [Fact]
     public void AnItemIsUsedByItsKind()
     {
         var buff = Item(1052, GameConst.TIME_LIMITED_BUFF);

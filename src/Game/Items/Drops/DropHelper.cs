@@ -9,6 +9,10 @@ public static class DropHelper
     public static DropItem WithCount(this DropItem item, int count) =>
         new() { GameItem = item.GameItem, SortNumber = item.SortNumber, Chance = item.Chance, Count = count };
 
+    /// <summary>Copies the item with another chance.</summary>
+    public static DropItem WithChance(this DropItem item, float chance) =>
+        new() { GameItem = item.GameItem, SortNumber = item.SortNumber, Chance = chance, Count = item.Count };
+
     /// <summary>Adds up equal items. Each item is listed once, in the order in which the items first occurred.</summary>
     public static List<DropItem> GetAccumulatedDrop(this IEnumerable<DropItem> items) =>
         [.. items.GroupBy(item => item.GameItem.Id).Select(same => same.First().WithCount(same.Sum(item => item.Count)))];

@@ -39,7 +39,8 @@ public sealed record CardContent(string Caption, Picture? Icon, SkyColour Backgr
     public Action? OnSell { get; init; }
 }
 
-public sealed record CardButton(ButtonColour Colour, string Text, Action<Button> OnClick, Picture? Icon = null);
+/// <param name="IsPriceShort">whether the text is a price that the player cannot pay</param>
+public sealed record CardButton(ButtonColour Colour, string Text, Action<Button> OnClick, Picture? Icon = null, bool IsPriceShort = false);
 
 /// <summary>Describes cards as far as they are the same in the shop and in the warehouse.</summary>
 public sealed class CardContents(

@@ -61,13 +61,14 @@ public sealed class ShopCardBuilder(
 }
 
 /// <summary>
-/// Creates the buttons with prices. A price looks the same whether the player can pay it or not: the purchase tells him what is missing.
+/// Creates the buttons with prices. A price that the player cannot pay is red. The button still works: the purchase tells him what is missing.
 /// </summary>
-public sealed class PriceButtons(ShopBuyController buyController, ILocalizationService texts)
+public sealed class PriceButtons(ShopBuyController buyController, IInventoryService inventory, ILocalizationService texts)
 {
     public CardButton Of(WindowModel shop, StorePageItem offer) => new(
         offer.CurrencyGameItem.GetPriceColour(),
         texts.LocalizeCount(offer.Count),
         button => buyController.BuyWithConfirmation(shop, offer, button),
-        offer.CurrencyGameItem.GetPicture());
+        offer.CurrencyGameItem.GetPicture(),
+        IsPriceShort: !inventory.CanTakeItem(offer.CurrencyGameItem, offer.Count));
 }

@@ -77,7 +77,17 @@ public sealed class ChestPicture : Box
 
 public static class ChestContents
 {
-    /// <summary>Everything that may be in a chest, the rarest first.</summary>
-    public static IEnumerable<DropItem> GetContents(this IDropProviderService dropProviderService, Entity chest) =>
-        dropProviderService.GetPreviewDropItems(chest).OrderByDescending(item => item.GameItem.GetRarity()).ThenBy(item => item.SortNumber);
+    /// <summary>Lists everything that may be in a chest, the rarest first. The chance of each item is that of finding at least one of it.</summary>
+    public static IEnumerable<DropItem> GetContents(this IDropProviderService dropProviderService, Entity chest)
+    {
+        var items = dropProviderService.GetPreviewDropItems(chest);
+        int draws = (chest.Get<Drop>()?.Count ?? 0) - items.Count(IsCertain);
+        float weights = items.Where(item => !IsCertain(item)).Sum(item => item.Chance);
+        return items
+            .Select(item => IsCertain(item) || draws <= 0 ? item : item.WithChance(1 - MathF.Pow(1 - item.Chance / weights, draws)))
+            .OrderByDescending(item => item.GameItem.GetRarity())
+            .ThenBy(item => item.SortNumber);
+    }
+
+    static bool IsCertain(DropItem item) => item.Chance >= 1;
 }

@@ -40,6 +40,10 @@ public abstract class OfferedBuildingInfoModel(
     /// <summary>Shows the button for a player who lacks nothing but items.</summary>
     protected abstract void ShowFindButton(Action find);
 
+    /// <summary>Shows a button with the price, which is red while the player has too little to pay it.</summary>
+    protected void ShowPriceButton(Action<Button> onClick) =>
+        ButtonBlock.ShowPrice("", Price, onClick, isShort: !Services.Inventory.CanTakeItems([Price]));
+
     protected override void LeaveToFindItem() => Leave(offer.OnRedirect);
 
     protected void Leave(Action? then)
@@ -57,7 +61,7 @@ public abstract class OfferedBuildingInfoModel(
         else if (FindRequiredBuilding(unmet) is { } required)
             ButtonBlock.Show(GameConst.BTN_SHOW_ME, ButtonColour.Orange, _ => ShowInShop(required), "symbol_show");
         else if (isOpen && !hasItems && offer.OnFind is { } find) ShowFindButton(find);
-        else if (isOpen && hasItems && offer.OnBuy is { } buy) ButtonBlock.ShowPrice("", Price, button => Leave(() => buy(button)));
+        else if (isOpen && hasItems && offer.OnBuy is { } buy) ShowPriceButton(button => Leave(() => buy(button)));
         else ButtonBlock.ShowPrice("", Price, _ => Tell("text_cannot_complete_action"), ButtonColour.Grey);
     }
 

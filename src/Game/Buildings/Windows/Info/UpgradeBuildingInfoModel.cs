@@ -44,6 +44,6 @@ public sealed class UpgradeBuildingInfoModel : OfferedBuildingInfoModel
     }
 
     /// <summary>Shows a button that looks like the one for buying, but offers what is missing.</summary>
-    protected override void ShowFindButton(Action find) => ButtonBlock.ShowPrice("", Price, _ =>
+    protected override void ShowFindButton(Action find) => ShowPriceButton(_ =>
         Services.Messages.SendMessage(new ItemShortageMessage(RequiredItems, OnRedirectFromInfoButton: () => Leave(find))));
 }

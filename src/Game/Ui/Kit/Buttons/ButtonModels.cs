@@ -17,6 +17,8 @@ public abstract class UiViewButtonModel
     /// <summary>Whether the button may show a picture. If not, it shows none, whatever the model has set.</summary>
     public ObservableBool IconVisibility { get; } = new(true);
 
+    public ObservableBool IsPriceShort { get; } = new();
+
     public void Setup(Action action) => Button.Setup(action);
 
     public void Setup(string text) => Text.Value = text;
@@ -67,6 +69,7 @@ public sealed class UiViewButtonBinder : ZCViewBinder<UiViewButtonModel, TextBut
         new ValueBinder<Picture?>(Model.Icon, _ => ShowIcon()),
         new ValueBinder<bool>(Model.IconVisibility, _ => ShowIcon()),
         new ValueBinder<Picture?>(Model.RightIcon, View.Overrides.RightIcon),
+        new ValueBinder<bool>(Model.IsPriceShort, isShort => View.IsPriceShort = isShort),
     ];
 
     void ShowIcon()
