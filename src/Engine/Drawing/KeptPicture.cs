@@ -104,6 +104,16 @@ internal sealed class KeptPicture(WorldRenderer renderer, World world, WorldShad
         renderer.LetGoOfImprint();
     }
 
+    /// <summary>Frees all but the kept picture, which alone takes long to draw again.</summary>
+    public void Cover()
+    {
+        LetGoOfMovingPicture();
+        _doubledTile?.Dispose();
+        _doubledTile = null;
+        _shown?.Dispose();
+        _shown = null;
+    }
+
     RenderTarget DrawResting(Vector2 window, Quality quality)
     {
         _size = Limit(window, MostPixels);

@@ -54,6 +54,16 @@ internal sealed class SunShadow(GraphicsCard card, Vector3 toSun, int size) : ID
         Map = _all.Depth;
     }
 
+    /// <summary>Frees the map of what moves. The next one begins as a copy of what stands.</summary>
+    public void LetGoOfMoving()
+    {
+        if (_all is null) return;
+        _all.Dispose();
+        _all = null;
+        _different.Clear();
+        _different.Add(View.Area);
+    }
+
     public void Dispose()
     {
         _standing.Dispose();

@@ -64,12 +64,15 @@ internal sealed unsafe class RenderTarget : IDisposable
         _card.BlitFramebuffer(part.X, part.Y, right, top, part.X, part.Y, right, top, content, BlitFramebufferFilter.Nearest);
     }
 
-    /// <summary>Makes the colours of another picture from these. With half the width and height, each pixel is the mean of four.</summary>
-    public void ShrinkInto(RenderTarget other)
+    /// <summary>
+    /// Makes the colours of a strip of another picture from these. With half the width and height, each pixel is the mean of four.
+    /// </summary>
+    /// <param name="bottom">the row where the strip begins; what reaches beyond the last row is left out</param>
+    public void ShrinkInto(RenderTarget other, int bottom, int height)
     {
         _card.BindFramebuffer(FramebufferTarget.ReadFramebuffer, _frame);
         _card.BindFramebuffer(FramebufferTarget.DrawFramebuffer, other._frame);
-        _card.BlitFramebuffer(0, 0, Width, Height, 0, 0, other.Width, other.Height, ClearBufferMask.ColorBufferBit, BlitFramebufferFilter.Linear);
+        _card.BlitFramebuffer(0, 0, Width, Height, 0, bottom, other.Width, bottom + height, ClearBufferMask.ColorBufferBit, BlitFramebufferFilter.Linear);
         _card.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
     }
 

@@ -60,6 +60,29 @@ internal sealed class WorldRenderer(World world, WorldShaders shaders) : IDispos
         End();
     }
 
+    /// <summary>
+    /// Draws into a picture whose edges become smooth without the help of the window: in high quality, each pixel is the mean of four of a draft.
+    /// A draft of the whole picture would take four times its memory. So without a graphics card, one strip of the picture is drawn after the other.
+    /// </summary>
+    public void DrawSmoothly(RenderTarget picture, Quality quality, float time)
+    {
+        int samples = quality is Quality.High ? 2 : 1, strips = _card.IsReal ? 1 : 4;
+        int width = Math.Min(samples * picture.Width, RenderTarget.Largest), height = (picture.Height + strips - 1) / strips;
+        var draft = shaders.DraftOf(width, Math.Min(samples * height, RenderTarget.Largest));
+        float scale = (float)draft.Height / height;
+
+        Begin(time, wind: time, hasVeil: !world.IsTransparent, hasRoughLight: false);
+        for (int bottom = 0; bottom < picture.Height; bottom += height)
+        {
+            var strip = new Rect(0, (float)bottom / picture.Height, 1, (float)height / picture.Height);
+            Collect(View.Crop(strip), quality, Layer.All);
+            DrawCollected(draft, new(new(width, scale * picture.Height), new(0, scale * bottom)), quality, Layer.All);
+            draft.ShrinkInto(picture, bottom, height);
+        }
+
+        End();
+    }
+
     /// <summary>Draws a layer of the world into a picture. Every layer but the lively one clears the picture first.</summary>
     /// <param name="part">of the picture (0 to 1); what lies beside it may be left out</param>
     /// <param name="frame">null when the target holds the whole picture</param>
@@ -125,8 +148,12 @@ internal sealed class WorldRenderer(World world, WorldShaders shaders) : IDispos
         void Draw(Material material) => _view.DrawMaterial(material, shaders[quality][material], _scene);
     }
 
-    /// <summary>What only a moving camera needs is not kept behind a window.</summary>
-    public void Cover() => _kept?.LetGoOfMovingPicture();
+    /// <summary>Frees what is quickly made again when the window that covers the world has closed.</summary>
+    public void Cover()
+    {
+        _kept?.Cover();
+        _shadow.LetGoOfMoving();
+    }
 
     /// <summary>Frees a large picture that is only needed while the whole world is drawn.</summary>
     public void LetGoOfImprint()

@@ -80,11 +80,7 @@ public sealed class World : Node3D
         if (view.IsAlwaysSharp) quality = Quality.High;
         if (view.PictureFor(shaders.Card, Stage.Device.PixelsPerPoint) is not { } picture) return;
 
-        // The edges become smooth without the help of the window.
-        int samples = quality is Quality.High ? 2 : 1;
-        var draft = shaders.DraftOf(Math.Min(samples * picture.Width, RenderTarget.Largest), Math.Min(samples * picture.Height, RenderTarget.Largest));
-        Renderer.Draw(draft, draft.Width, draft.Height, quality, time);
-        draft.ShrinkInto(picture);
+        Renderer.DrawSmoothly(picture, quality, time);
     }
 
     protected override void SwitchedOn() => Stage!.Worlds.Add(this);

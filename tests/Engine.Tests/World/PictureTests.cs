@@ -1,4 +1,5 @@
 using System.Numerics;
+using Silk.NET.OpenGL;
 using SkiaSharp;
 
 namespace Ostrevia.Engine.Tests;
@@ -197,6 +198,34 @@ public sealed class PictureTests : IDisposable
         var pivot = _world.Camera.Pivot;
         Assert.True(Seen(pivot.X, pivot.Y, pivot.Z) is var middle && middle.Red > middle.Green + 60, $"The middle is {middle}.");
         Assert.True(Seen(-20, 0, -20) is var lawn && lawn.Green > lawn.Red, $"The lawn is {lawn}.");
+    }
+
+    [Fact]
+    public unsafe void AShowcaseThatIsDrawnInStripsHasNoSeams()
+    {
+        const int width = 320, height = 211; // the last strip is lower than the others
+        var world = _stage.Root.Add(new WorldView()).World;
+        world.Camera.Distance = 12;
+        world.Add(new ShadowGround());
+        world.Add(new MeshNode(Cube) { TintA = new("FF2010"), LocalScale = new(3), LocalRotation = Turn.Yaw(20) });
+        var card = _window.Shaders.Card;
+        var renderer = new WorldRenderer(world, _window.Shaders);
+        using RenderTarget inStrips = new(card, width, height, depth: false), whole = new(card, width, height, depth: false);
+        using var draft = new RenderTarget(card, 2 * width, 2 * height);
+
+        renderer.DrawSmoothly(inStrips, Quality.High, 0);
+        renderer.Draw(draft, 2 * width, 2 * height, Quality.High, 0);
+        draft.ShrinkInto(whole, 0, height);
+        Assert.Equal(PixelsOf(whole), PixelsOf(inStrips));
+        renderer.Dispose();
+
+        byte[] PixelsOf(RenderTarget picture)
+        {
+            var pixels = new byte[width * height * 4];
+            card.Bind(picture.Colour);
+            fixed (byte* data = pixels) card.GetTexImage(TextureTarget.Texture2D, 0, PixelFormat.Rgba, PixelType.UnsignedByte, data);
+            return pixels;
+        }
     }
 
     public void Dispose()
