@@ -10,13 +10,6 @@ sealed unsafe class DrawingMemory
 {
     static readonly TimeSpan Pause = TimeSpan.FromSeconds(30);
 
-    /// <summary>
-    /// How many bytes of new objects make it worth while to compact the heap. Making models leaves that many behind at once, a steady game only
-    /// in half an hour.
-    /// </summary>
-    const long MuchToCollect = 64 << 20;
-
-    long _allocated = GC.GetTotalAllocatedBytes();
     double _nextReturn = Pause.TotalSeconds;
 
     public DrawingMemory()
@@ -32,20 +25,7 @@ sealed unsafe class DrawingMemory
     {
         if (now < _nextReturn) return;
         _nextReturn = now + Pause.TotalSeconds;
-        Task.Run(() =>
-        {
-            Compact();
-            Trim(0);
-        });
-    }
-
-    /// <summary>The game stands still for it no longer than a processor needs to draw a frame.</summary>
-    void Compact()
-    {
-        long allocated = GC.GetTotalAllocatedBytes();
-        if (allocated - _allocated < MuchToCollect) return;
-        _allocated = allocated;
-        GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
+        Task.Run(() => Trim(0));
     }
 
     /// <summary>
