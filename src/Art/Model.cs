@@ -5,7 +5,7 @@ namespace Ostrevia.Art;
 
 /// <summary>A piece of a model that can move by itself: the body, which is named "", or a door, a rotor, a crane's arm.</summary>
 /// <param name="Above">the number of the piece that this one hangs on; -1 for the body</param>
-/// <param name="Pivot">where it sits on that piece, and about what it turns</param>
+/// <param name="Pivot">the place of this piece on the piece above it, about which this piece turns</param>
 /// <param name="Off">whether it is hidden until the game switches it on</param>
 public sealed record ModelPart(string Name, int Above, Matrix4x4 Pivot, bool Off, Mesh Mesh);
 
@@ -56,7 +56,7 @@ public sealed record Model(string Name, IReadOnlyList<ModelPart> Parts)
         return casting;
     }
 
-    /// <summary>The height of the ground as a part sees it.</summary>
+    /// <summary>The height of the ground, measured from the origin of a part.</summary>
     static float GroundBelow(List<Casting.Part> parts, int part)
     {
         float height = 0;

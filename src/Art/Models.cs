@@ -25,7 +25,7 @@ public static class Models
     /// <summary>Makes a building, vehicle or walker by its entity.</summary>
     public static ModelNode For(int entity, int look = 0) => Build($"p{entity}", look);
 
-    /// <param name="look">any number; it tells equal things apart where they may differ in form or colour</param>
+    /// <param name="look">any number; two models of the same name may differ in form or colour when their numbers differ</param>
     public static ModelNode Build(string name, int look = 0) => new(name, look);
 
     /// <summary>The names of a model's pieces, in any of its forms. No mesh is made for that.</summary>

@@ -1,8 +1,8 @@
 using System.Runtime.InteropServices;
 
 /// <summary>
-/// Saves the game when the screen goes. On Linux a desktop session may take its screen away before any signal comes, and the window system then
-/// ends every program that shows something there, in the middle of whatever it does.
+/// Saves the game when its screen is taken away. On Linux a desktop session may do that before any signal comes, and the window system then
+/// ends every program that shows something there, in the middle of whatever the program does.
 /// </summary>
 static unsafe partial class LostScreen
 {

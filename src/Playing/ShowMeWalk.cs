@@ -6,7 +6,7 @@ namespace Ostrevia.Playing;
 /// <summary>How a "show me" has ended. The last three kinds are faults.</summary>
 public enum EndingKind { ArrowOnButton, ArrowOnMap, FollowsVehicle, Window, Toast, StrayArrow, VehicleOutOfSight, Silence }
 
-/// <param name="Place">the window, or what the camera looks at</param>
+/// <param name="Place">the name of the window, or of what the camera looks at</param>
 /// <param name="Detail">the texts of the button under the arrow, and of its card</param>
 public sealed record Ending(EndingKind Kind, string Place = "", string Detail = "")
 {
@@ -15,13 +15,15 @@ public sealed record Ending(EndingKind Kind, string Place = "", string Detail = 
 
 /// <summary>Something to which a player may ask the way.</summary>
 /// <param name="Entity">the quest, item, shop or trip</param>
-/// <param name="IsPlace">whether the player has chosen the place himself</param>
+/// <param name="IsPlace">whether the player has already chosen this very place, so that no other place will do</param>
 public sealed record Goal(string Kind, Entity Entity, Action Ask, bool IsPlace = false);
 
 /// <summary>Asks "show me" as a player would, and says what is on the screen when everything stands still.</summary>
 public sealed class ShowMeWalk
 {
-    /// <summary>Seconds that a window with its scrolling and its arrow, or the camera's way across the map, may take at most.</summary>
+    /// <summary>
+    /// The longest time until an arrow appears, in seconds: a window opens and scrolls meanwhile, or the camera crosses the map.
+    /// </summary>
     const float Patience = 4;
 
     readonly PlayedGame _game;
@@ -67,7 +69,7 @@ public sealed class ShowMeWalk
         .. Each("finish tender", TENDER_TAG_ID, _redirects.FinishTruckTrip),
     ];
 
-    /// <summary>Follows the way and leaves its end on the screen. A popup that offers to go on is taken at its word.</summary>
+    /// <summary>Asks "show me", and leaves the screen as it is at the end. If a popup offers to go on, its button is pressed first.</summary>
     public Ending Follow(Action ask)
     {
         Clear();

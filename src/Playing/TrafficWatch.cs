@@ -57,7 +57,7 @@ public sealed class TrafficWatch(PlayedGame game)
     void Note(RightOfWay one, RightOfWay other) =>
         Overlaps.TryAdd($"{Name(one)} and {Name(other)}", $"at {game.Stage.Now:F1} s, {BodyOf(one).Position:F1} and {BodyOf(other).Position:F1}");
 
-    /// <summary>Whether two upright rectangles touch. They are apart if they are so along a side of either.</summary>
+    /// <summary>Whether two upright rectangles touch. They do not if a line along a side of either one runs between them.</summary>
     bool Touch(RightOfWay one, RightOfWay other)
     {
         Node3D a = BodyOf(one), b = BodyOf(other);

@@ -5,10 +5,13 @@ namespace Ostrevia.Art;
 /// <summary>Runways and taxiways. Everything here is flat, except for the lights.</summary>
 static class Runways
 {
-    /// <summary>Where the game sets the runways, along z, and the taxiway.</summary>
+    /// <summary>The z at which the game puts the origins of the runways and of the taxiway.</summary>
     const double RunwayOrigin = 110, TaxiwayOrigin = 87;
 
-    /// <summary>A runway, which begins 15 units behind its origin. The lights that burn while it is taken are a part of their own.</summary>
+    /// <summary>
+    /// A runway, which begins 15 units behind its origin. The lights that burn while an aircraft uses the runway are a separate part of the
+    /// model.
+    /// </summary>
     public static void Runway(Clay origin, int runway, int level)
     {
         const double width = AirfieldPlan.RunwayWidth;
@@ -85,7 +88,7 @@ static class Runways
             foreach (var side in northEnd.On(0, 4 + row * 5).Sides) side.At(1.2 + row * .5, .2).Ball(new(0xFFF6C8, Glow: 1), .5, 8);
     }
 
-    /// <summary>The taxiways of a runway. They are a part of their own, so that pointing at them does not choose the runway.</summary>
+    /// <summary>The taxiways of a runway. They are a separate part of the model, so that pointing at them does not choose the runway.</summary>
     static void Taxiways(Clay world, int runway, bool isLong)
     {
         const float width = AirfieldPlan.TaxiwayWidth;

@@ -30,7 +30,7 @@ static class Terminal
         TerminalRoofs.Crown(roof.At(0, 2.95, -.4), Teal, level);
         var sign = house.At(0, 7.2 + rise, Depth / 2 + .6);
         sign.Box(Trim, 18.5, .16, .3, .04).At(0, .16).Text("OSTREVIA", 2.3, Coral.Glossy(.3).Glowing(.15), .35);
-        sign.At(0, .16, -.3).Box(White, 18.5, 2.7, .12, .04); // read from the town, the letters would run backwards
+        sign.At(0, .16, -.3).Box(White, 18.5, 2.7, .12, .04); // hides the letters from the town, where they would run backwards
         foreach (double x in (double[])[-6, 0, 6]) house.At(x, .25, Depth / 2 - .4).Box(Teal, 2.6, 1.9, .14, .03).At(0, .1, .09).Pane(2.2, 1.6);
         foreach (double x in (double[])[-7.5, -2.5, 2.5, 7.5]) house.At(x, .2, -Depth / 2 + .4, 180).GlassDoor();
         house.At(0, 2, -Depth / 2 - .6).Box(Teal.Glossy(.3), 19, .2, 1.8, .05);

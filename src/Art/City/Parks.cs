@@ -353,7 +353,10 @@ static class Parks
         foreach (var side in lot.Sides) side.On(7.6, 10.6).Scaled(.7).Poplar(3, 0xB3CD68).On(0, -14).Poplar(5, 0xB3CD68);
     }
 
-    /// <summary>The great wheel. The wheel is a part of its own, and so is each cabin, because the cabins stay upright.</summary>
+    /// <summary>
+    /// The great wheel. The wheel and each of its cabins are separate parts of the model, because the cabins stay upright while the wheel
+    /// turns.
+    /// </summary>
     public static void GreatWheel(Clay lot)
     {
         lot.Plaza(18, 18, corner: .9);

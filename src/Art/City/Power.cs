@@ -6,7 +6,7 @@ namespace Ostrevia.Art;
 static class Power
 {
     /// <summary>
-    /// A wind turbine, whose rotor is a part of its own. The second level adds an engine house, the third a lookout on the mast.
+    /// A wind turbine, whose rotor is a separate part of the model. The second level adds an engine house, the third a lookout on the mast.
     /// </summary>
     public static void WindTurbine(Clay lot, int level)
     {

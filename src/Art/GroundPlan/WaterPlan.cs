@@ -6,7 +6,7 @@ namespace Ostrevia.Art;
 /// <summary>The water: a river that comes from the west and runs between airport and yard into the sea, and the harbour.</summary>
 public static class WaterPlan
 {
-    /// <summary>The z at which the river is straight, under all three bridges.</summary>
+    /// <summary>The z of the river's middle where the river runs straight, under all three bridges.</summary>
     public const float Narrows = -15.5f;
 
     /// <summary>The water of the harbour between the quays.</summary>

@@ -85,8 +85,8 @@ public sealed partial class Clay
 
     /// <summary>Covers a body with flat faces whose corners run clockwise, seen from outside.</summary>
     /// <param name="crease">
-    /// an angle in degrees. Faces that meet at a smaller one share their light: each corner takes their mean direction, weighted by size, so
-    /// that one narrow bevel beside two large faces looks round.
+    /// an angle in degrees; two faces that meet at a smaller angle are shaded as one round surface: their common corners take the mean
+    /// direction of both, weighted by size, so that a narrow bevel beside two large faces looks round
     /// </param>
     internal Clay Skin(Func<Vector3, Paint> paint, List<Vector3> points, List<int[]> faces, double crease)
     {

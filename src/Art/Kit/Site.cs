@@ -82,7 +82,7 @@ public sealed partial class Clay
         return this;
     }
 
-    /// <summary>A tower crane. Its arm is a part of its own, and the hook is a part below the arm.</summary>
+    /// <summary>A tower crane. The crane's arm is a separate part of the model, and the hook is a part below the arm.</summary>
     public Clay TowerCrane(double height, double reach)
     {
         Box(Paints.Stone, 1.6, .35, 1.6).At(0, .3).Lattice(.55, height);

@@ -45,7 +45,7 @@ static class Oil
         for (int i = 0; i < 10; i++) ground.Turned(i * 11).At(0, .3 + i * (height - .4) / 10, 2.85).Block(DarkMetal, .5, .06, .35);
     }
 
-    /// <summary>An oil pump. Its beam, which nods, is a part of its own.</summary>
+    /// <summary>An oil pump. The pump's beam, which nods, is a separate part of the model.</summary>
     public static void Derrick(Clay lot)
     {
         lot.Slab(Sand, 17.8, .08, 17.8, 2.4, .04);

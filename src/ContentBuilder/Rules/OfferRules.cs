@@ -31,7 +31,9 @@ public sealed class OfferRules(Content content, World world, Reach reach) : Rule
         }
     }
 
-    /// <summary>Checks the products. If two things shared one, it could not tell which of them was bought.</summary>
+    /// <summary>
+    /// Checks the products. If two things were sold as the same product, the game could not tell which of them the player has bought.
+    /// </summary>
     void CheckProducts()
     {
         var products = World.Tagged(TAG_BANK_PRODUCT);

@@ -30,8 +30,8 @@ public sealed class ReachRules(Content content, World world, Reach reach) : Rule
     }
 
     /// <summary>
-    /// Checks orders: none may ask for what comes long after the place that lists it. The further places of a production building may, because
-    /// they are goals.
+    /// Checks that no order asks for something that the player gets long after the place that lists the order. In a production building with
+    /// several places, the later orders may do so, because they are goals.
     /// </summary>
     void CheckOrders(Entity owner)
     {

@@ -106,8 +106,8 @@ static class Instruments
         }).Shaped(0.004);
     }
 
-    /// <summary>Strings or wind players: saw waves of several players go through a filter that opens with the tone.</summary>
-    /// <param name="cents">how far the players are out of tune with each other, in hundredths of a half tone</param>
+    /// <summary>Strings or wind instruments: the saw waves of several musicians go through a filter that opens with the tone.</summary>
+    /// <param name="cents">how far the musicians are out of tune with each other, in hundredths of a half tone</param>
     /// <param name="scoop">how far below the tone they begin, in hundredths of a half tone</param>
     static Wave Bowed(Note note, int players, double attack, double release, double cents, double vibrato, double open, double scoop = 0)
     {
@@ -157,7 +157,8 @@ static class Instruments
 
         return sound;
 
-        // How far the bow or the breath has brought the tone: it rises, may give way while it is held, and is let go.
+        // How loud the bow or the breath makes the tone at this moment, from 0 to 1: the tone rises, may give way while it is held, and fades
+        // when it is let go.
         double Tone(double t) =>
             (t < attack ? 0.5 - 0.5 * Cos(PI * t / attack) : 1)
             * (1 - ease * (1 - Exp(-t / 0.35)))
@@ -165,7 +166,7 @@ static class Instruments
     }
 
     /// <summary>Adds a saw wave whose edge is rounded, so that it brings no tones that are not its own.</summary>
-    /// <returns>the place in its period that the wave has come to</returns>
+    /// <returns>how far the wave has come in its period</returns>
     static double AddSaw(Span<float> left, Span<float> right, double phase, double step, double toLeft, double toRight)
     {
         int wide = Vector256<float>.Count;

@@ -2,7 +2,7 @@ using static System.Math;
 
 namespace Ostrevia.ContentBuilder;
 
-/// <summary>Plays a score, puts all players into one room, and brings the whole to its loudness.</summary>
+/// <summary>Plays a score, puts all musicians into one room, and brings the whole to its loudness.</summary>
 static class Orchestra
 {
     /// <summary>How many notes may be in memory at once.</summary>
@@ -81,7 +81,7 @@ static class Orchestra
         if (part["high", 0] > 0) track.Through(Filter.LowPass(part["high", 0]), ring);
     }
 
-    /// <summary>Turns one player into a group, with three slowly moving copies that come a few milliseconds late.</summary>
+    /// <summary>Turns one musician into a group, with three slowly moving copies that come a few milliseconds late.</summary>
     static void Widen(Wave track, double amount) => Parallel.ForEach(track.Channels, (channel, _, side) =>
     {
         const int block = 64;
@@ -144,7 +144,7 @@ static class Orchestra
     /// <summary>Turns peaks down softly, beginning a moment before they come.</summary>
     static void Limit(Wave sound)
     {
-        const float highest = 0.69f; // -3.2 dB
+        const float highest = 0.69f; // 3.2 decibels below the loudest possible value
         const int moment = Wave.Rate / 60;
         float[] allowed = new float[sound.Length + moment];
         Array.Fill(allowed, 1);

@@ -2,7 +2,9 @@ using static System.Math;
 
 namespace Ostrevia.ContentBuilder;
 
-/// <summary>The room around the players: a few diffusers on each side, then sixteen damped delays that feed one another.</summary>
+/// <summary>
+/// The echo of the room around the musicians: a few diffusers on each side, then sixteen damped delays that feed one another.
+/// </summary>
 sealed class Room
 {
     const int Lines = 16, Longest = 4096;
@@ -16,15 +18,17 @@ sealed class Room
     readonly Diffuser[] _right = [new(165), new(402), new(130), new(300)];
     readonly float _darkness;
 
-    /// <param name="seconds">the time in which an answer loses 60 dB</param>
-    /// <param name="darkness">a frequency in Hertz: the lower it is, the more is swallowed by carpets and people</param>
+    /// <param name="seconds">the seconds until an echo has become 60 decibels softer</param>
+    /// <param name="darkness">
+    /// a frequency in Hertz; the lower this frequency is, the more of the sound is swallowed by carpets and people
+    /// </param>
     Room(double seconds, double darkness)
     {
         _gains = [.. Lengths.Select(length => (float)Pow(0.001, length / (seconds * Wave.Rate)))];
         _darkness = (float)(1 - Exp(-Tau * darkness / Wave.Rate));
     }
 
-    /// <summary>The room's answer to a sound.</summary>
+    /// <summary>The echo of a sound in the room, without the sound itself.</summary>
     /// <param name="ring">whether the sound is played in a loop, so that its end still echoes when it begins again</param>
     public static Wave Answer(Wave sound, double seconds, double darkness, bool ring)
     {
@@ -69,7 +73,9 @@ sealed class Room
         return (toLeft * (float)Output, toRight * (float)Output);
     }
 
-    /// <summary>Lets all frequencies pass, each a little later than the others.</summary>
+    /// <summary>
+    /// Delays each frequency by a slightly different time and makes none of them softer, so that an echo loses its sharp edge.
+    /// </summary>
     sealed class Diffuser(int length)
     {
         const float Share = 0.6f;

@@ -45,7 +45,7 @@ public sealed class Sounds(string repository, string assets)
         }
     }
 
-    /// <summary>Whether a recording was made from the present score and voices. Its end says what it was made from.</summary>
+    /// <summary>Whether a recording was made from the present score and voices. The end of each recording says what it was made from.</summary>
     static bool IsMarked(string path, byte[] mark)
     {
         if (!File.Exists(path)) return false;
@@ -57,7 +57,9 @@ public sealed class Sounds(string repository, string assets)
         return last.AsSpan().SequenceEqual(mark);
     }
 
-    /// <summary>Writes a recording. A running game may have the old file open, so that one stays as it is until the new one is whole.</summary>
+    /// <summary>
+    /// Writes a recording. A running game may have the old file open, so the old file stays as it is until the new one is complete.
+    /// </summary>
     static void Write(string path, Score score, byte[] mark)
     {
         var sound = Orchestra.Record(score);

@@ -76,7 +76,7 @@ sealed class Wave(int length)
     }
 
     /// <summary>Adds a tone that dies away.</summary>
-    /// <param name="fall">the seconds in which the tone loses 60 dB</param>
+    /// <param name="fall">the seconds until the tone has become 60 decibels softer</param>
     public static void Ring(Span<float> channel, double hertz, double level, double fall, double from = 0)
     {
         const double silence = 1e-5;

@@ -9,10 +9,10 @@ internal sealed unsafe class GraphicsCard(INativeContext functions) : GL(functio
     /// <summary>Parts of the names under which the processor draws in the place of a graphics card.</summary>
     static readonly string[] Stopgaps = ["llvmpipe", "softpipe", "swrast", "swiftshader", "software", "gdi generic", "basic render"];
 
-    /// <summary>The triangles that a processor notes before it begins to draw them.</summary>
+    /// <summary>How many triangles the processor may collect before it begins to draw them.</summary>
     const int MostNoted = 20_000;
 
-    /// <summary>In nanoseconds.</summary>
+    /// <summary>The longest time to wait until the processor has drawn a part, in nanoseconds.</summary>
     const ulong LongestDrawing = 1_000_000_000;
 
     string? _name;
@@ -58,9 +58,9 @@ internal sealed unsafe class GraphicsCard(INativeContext functions) : GL(functio
     public int MostTrianglesAtOnce => IsReal ? int.MaxValue : MostNoted;
 
     /// <summary>
-    /// Has to be called after each draw call. Where the processor draws, it only notes what it is given, in a few hundred bytes for each
-    /// triangle, until it is told to begin: a whole city would take a hundred megabytes of notes. So other threads draw one part while the next
-    /// is noted.
+    /// Has to be called after each draw call. Where the processor draws, it first collects triangles, which take a few hundred bytes each, and
+    /// draws only when it is told to. A whole city would take a hundred megabytes, so this method lets other threads draw one part while the
+    /// next part is collected.
     /// </summary>
     public void Drew(int triangles)
     {

@@ -43,10 +43,10 @@ internal sealed class KeptPicture(WorldRenderer renderer, World world, WorldShad
     Sight _sight;
     Vector2 _size;
 
-    /// <summary>The frames since the camera moved, counted until it rests.</summary>
+    /// <summary>How many frames have passed since the camera moved, counted until it rests.</summary>
     int _pausedFrames;
 
-    /// <summary>In seconds since the stage began.</summary>
+    /// <summary>When the camera last moved, in seconds since the stage began.</summary>
     double _movedAt;
 
     /// <summary>Whether the kept picture shows what the resting camera sees.</summary>
@@ -96,7 +96,7 @@ internal sealed class KeptPicture(WorldRenderer renderer, World world, WorldShad
         return picture;
     }
 
-    /// <summary>The next move begins a new one.</summary>
+    /// <summary>Frees the picture that is drawn while the camera moves. The next move makes a new one.</summary>
     public void LetGoOfMovingPicture()
     {
         _moving?.Dispose();

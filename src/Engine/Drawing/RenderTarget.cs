@@ -5,7 +5,7 @@ namespace Ostrevia.Engine;
 /// <summary>A picture that the graphics card draws into.</summary>
 internal sealed unsafe class RenderTarget : IDisposable
 {
-    /// <summary>Along either side: every card takes pictures of this size.</summary>
+    /// <summary>The most pixels along either side. Every graphics card can draw into pictures of this size.</summary>
     public const int Largest = 4096;
 
     readonly GraphicsCard _card;

@@ -59,7 +59,7 @@ internal sealed class ViewList(WorldShaders shaders) : IDisposable
     Haze _haze;
     Layer _layer;
 
-    /// <summary>The share of their distances at which coarser forms take over.</summary>
+    /// <summary>The factor for the distances at which coarser forms take over: a small factor saves triangles.</summary>
     float _reach;
 
     /// <summary>The distance from which models are drawn in their <see cref="Mesh.Bare"/> form.</summary>

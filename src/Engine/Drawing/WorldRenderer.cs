@@ -84,7 +84,9 @@ internal sealed class WorldRenderer(World world, WorldShaders shaders) : IDispos
     }
 
     /// <summary>Draws a layer of the world into a picture. Every layer but the lively one clears the picture first.</summary>
-    /// <param name="part">of the picture (0 to 1); what lies beside it may be left out</param>
+    /// <param name="part">
+    /// the part of the picture that is needed, as shares from 0 to 1; whatever lies outside this part may be left out
+    /// </param>
     /// <param name="frame">null when the target holds the whole picture</param>
     public void DrawLayer(RenderTarget target, Layer layer, Quality quality, Rect part, PictureFrame? frame = null)
     {

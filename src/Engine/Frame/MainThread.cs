@@ -39,7 +39,9 @@ public sealed class MainThread : SynchronizationContext
         else throw new NotSupportedException("The main thread is never waited for: use Post.");
     }
 
-    /// <summary>Runs what is due in this frame. What that posts in its turn runs too, up to a limit that keeps the frame short.</summary>
+    /// <summary>
+    /// Runs the work that is due in this frame. Work that is posted meanwhile runs too, up to a limit that keeps the frame short.
+    /// </summary>
     internal void Pump(float seconds)
     {
         _now += seconds;

@@ -83,7 +83,7 @@ public sealed class Pointer
     /// <summary>Where the left button went down last.</summary>
     public Vector2 PressedAt { get; private set; }
 
-    /// <summary>For how long the left button has been down, or was when it was let go.</summary>
+    /// <summary>For how many seconds the left button has been down. After the release, this is how long it was down.</summary>
     public float HeldFor { get; private set; }
 
     public bool IsDragging { get; private set; }

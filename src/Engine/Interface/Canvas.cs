@@ -1,6 +1,6 @@
 namespace Ostrevia.Engine;
 
-/// <summary>What a part of the interface keeps away from the world below it.</summary>
+/// <summary>Which actions of the pointer a part of the interface keeps away from the world below it.</summary>
 public enum Covering
 {
     /// <summary>The pointer reaches the world.</summary>

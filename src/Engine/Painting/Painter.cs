@@ -33,7 +33,8 @@ public enum Effect
 public sealed class Painter
 {
     /// <summary>
-    /// How many frames without a change it takes until the window has its new size. Until then, the old paintings are stretched.
+    /// For how many frames the size of the window must stay the same before everything is painted in that size. Until then, the old paintings
+    /// are stretched.
     /// </summary>
     const int FramesUntilSizeRests = 12;
 

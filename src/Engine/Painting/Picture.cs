@@ -9,7 +9,7 @@ namespace Ostrevia.Engine;
 /// </summary>
 public abstract class Picture
 {
-    /// <summary>The size in points that suits it best.</summary>
+    /// <summary>The size in points that suits the picture best.</summary>
     public abstract Vector2 Size { get; }
 
     /// <summary>Whether the picture is white throughout, so that each view can give it a colour.</summary>

@@ -16,8 +16,8 @@ public sealed class Mixer
     const int MostOfOneKind = 4;
 
     const float ShortestGap = 0.06f;
-    const float LessForEachFurther = 0.84f; // each further sound is softer by 1.5 dB
-    const float MusicUnderFanfares = 0.63f; // music is softer by 4 dB
+    const float LessForEachFurther = 0.84f; // makes each further sound softer by 1.5 decibels
+    const float MusicUnderFanfares = 0.63f; // makes the music softer by 4 decibels
     const float FadeBack = 0.8f;
 
     /// <summary>

@@ -144,7 +144,7 @@ public sealed class PlayerFolder : IDisposable
 
     public void Delete(string name)
     {
-        // The copy goes first: were it left alone, it would count as the file.
+        // The last good copy is deleted first: if it were left alone, the game would read it in place of the deleted file.
         File.Delete(PathToChange(name) + LastGood);
         File.Delete(PathOf(name));
     }

@@ -12,7 +12,7 @@ sealed unsafe class DesktopWindow : IDisposable
 {
     const float ShareOfScreen = 0.8f;
 
-    /// <summary>Assumed where a screen does not say how often it is drawn in a second.</summary>
+    /// <summary>The rate that is assumed for a screen that does not say how often it is drawn in a second.</summary>
     const float UsualRate = 60;
 
     SDL_Window* _window;

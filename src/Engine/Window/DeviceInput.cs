@@ -27,7 +27,7 @@ public enum Key
 public enum Modifiers { None = 0, Shift = 1, Control = 2 }
 
 /// <summary>What a text field hears of the keyboard: a key, or typed text.</summary>
-/// <param name="Key">a letter is where the player's own keyboard has it</param>
+/// <param name="Key">the key; letters are named as on the player's own keyboard, not by their places</param>
 /// <param name="IsDraft">whether an input method still works on the text; what comes next takes its place</param>
 public readonly record struct Stroke(Key? Key, Modifiers With = Modifiers.None, string Text = "", bool IsDraft = false);
 

@@ -30,7 +30,7 @@ sealed unsafe class DrawingMemory
 
     /// <summary>
     /// Linux clears memory when it is first written to, and takes twenty times as long for small pages as for large ones: a window that needs a
-    /// new texture would open late. This asks for large pages for the next 248 MB. It takes no memory yet.
+    /// new texture would open late. This method asks for large pages for the next 248 megabytes, which takes no memory yet.
     /// </summary>
     static void AskForLargePages()
     {

@@ -22,7 +22,7 @@ sealed class InputQueue
 
     public void Turn(float notches) => _waiting.Enqueue(new(Kind.Wheel, Notches: notches));
 
-    /// <param name="key">by its place</param>
+    /// <param name="key">the key, named by its place on the keyboard</param>
     /// <param name="typed">what the key means while the player types</param>
     public void Press(Key key, Stroke typed, bool repeats) => _waiting.Enqueue(new(Kind.Key, true, Key: key, Repeats: repeats, Stroke: typed));
 

@@ -40,7 +40,7 @@ public sealed class Studio : IDisposable
         var meshes = MeshesOf(model);
         var newOnCard = meshes.ConvertAll(node => node.Mesh).FindAll(mesh => !mesh.IsOnCard);
         _world.Add(model);
-        model.LocalRotation = Turn.Yaw(180); // as most stand in the city: with the front to the sun
+        model.LocalRotation = Turn.Yaw(180); // turns the front to the sun, as most models stand in the city
         Camera.ScreenSize = new(width, height);
         Frame(meshes);
 

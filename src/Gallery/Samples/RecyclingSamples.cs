@@ -7,7 +7,7 @@ static class RecyclingSamples
     [Sample<PlasticEventWindow>]
     static void About(PlayedGame game) => game.Send(new PlasticEventWindowMessage(game.RunRecyclingDays(), EventWindowTab.About));
 
-    /// <summary>Shows the tasks: one card rests, one is open and one is done.</summary>
+    /// <summary>Shows the tasks: one card waits for its next task, one task is open and one is done.</summary>
     [Sample<PlasticEventWindow>]
     static void Tasks(PlayedGame game)
     {

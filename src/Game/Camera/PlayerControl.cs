@@ -58,7 +58,7 @@ public interface IPlayerControl
     /// <summary>Gives a tap to the map although it has ended on the interface in this frame.</summary>
     void TakeOverTap();
 
-    // Nothing in the game calls the members below.
+    // Nothing in the game uses the members below.
     void Disable();
 }
 

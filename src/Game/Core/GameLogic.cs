@@ -12,7 +12,7 @@ public interface IGameLogic
     bool HaveInternetConnection();
     void SaveGame();
 
-    // Nothing in the game calls the members below.
+    // Nothing in the game uses the members below.
 
     /// <summary>Called when the player starts anew. Nothing of this run is saved any more.</summary>
     void ResetGame();

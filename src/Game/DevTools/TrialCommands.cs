@@ -26,7 +26,8 @@ public sealed class TrialCommands(
     }
 
     /// <summary>
-    /// Signs in with the present code. Another one would make the local server begin anew. The answer is not shown, since it repeats the code.
+    /// Signs in with the code of this account, since the local server would forget its state if another code came. The answer is not shown,
+    /// because it repeats the code.
     /// </summary>
     string SignIn()
     {

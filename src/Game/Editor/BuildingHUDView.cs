@@ -9,7 +9,9 @@ public sealed class BuildingHUDView : View, IUpdated
 {
     const float HintSeconds = 3;
 
-    /// <summary>The distances of the panel from the foot of the building, or from its roof when it stands above.</summary>
+    /// <summary>
+    /// The distance of the panel from the foot of the building, and its distance from the roof when the panel stands above the building.
+    /// </summary>
     const float PanelDistance = 48, RoofDistance = 24;
 
     /// <summary>
@@ -117,7 +119,7 @@ public sealed class BuildingHUDView : View, IUpdated
         _buildingsHint.Active = !isRoadMode;
     }
 
-    /// <summary>Whether the player may do anything but accept.</summary>
+    /// <summary>Shows or hides the buttons by which the player can do something else than to accept the place of the building.</summary>
     public void SetFree(bool isFree)
     {
         foreach (var choice in (ReadOnlySpan<View>)[Back, Buildings, Roads, Handle, Cancel]) choice.Active = isFree;
@@ -174,8 +176,8 @@ public sealed class BuildingHUDView : View, IUpdated
     }
 
     /// <summary>
-    /// The place of the panel. All its buttons stay on the screen while the building is visible. Then they leave together with it, but never
-    /// across the modes.
+    /// The place of the panel. While the building is visible, all buttons of the panel stay on the screen. When the building leaves the screen,
+    /// the panel leaves together with it, but never covers the modes at the bottom.
     /// </summary>
     Vector2 PanelPosition(Vector2 building)
     {

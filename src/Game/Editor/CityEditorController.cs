@@ -13,7 +13,8 @@ public sealed record StartCityEditorRoadBuilding(MapObject? Data);
 public sealed record CityBuilderProvider(CityBuilder New, MoveBuilder Move, RoadBuilder Roads, NullBuilder None);
 
 /// <summary>
-/// Leads the construction mode: it passes the player's buttons on to one of four builders, and remembers another one while roads are laid.
+/// Leads the construction mode: it passes the player's buttons on to one of four builders, and remembers the builder that pauses while roads
+/// are laid.
 /// </summary>
 public sealed class CityEditorController(
     CityBuilderProvider builders,

@@ -65,7 +65,7 @@ public sealed class DragMapObject
         Follow();
     }
 
-    /// <summary>Begins to follow the player's hands, also after a rest.</summary>
+    /// <summary>Begins to follow the player's hands, also after the builder was paused.</summary>
     public void Follow()
     {
         // Roads may have been laid meanwhile.

@@ -6,7 +6,7 @@ public interface IGameEventAnalyticEventDispatcher
     void Start(int eventId, string eventType);
     void Finish(int eventId, string eventType);
 
-    // Nothing in the game calls the members below.
+    // Nothing in the game uses the members below.
 
     /// <summary>Raised with the status, the id of the event and its type.</summary>
     event Action<string, int, string> GameEventStatusChange;

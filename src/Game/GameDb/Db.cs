@@ -16,7 +16,7 @@ public interface IDb
     /// <summary>Words that no player's name may contain.</summary>
     IReadOnlyList<string> GetProfanityFilterListEn();
 
-    // Nothing in the game calls the members below.
+    // Nothing in the game uses the members below.
     bool IsDbRead { get; }
 }
 

@@ -58,7 +58,7 @@ public interface ILocalizationService
     /// <summary>A count such as "1 234 567". Its no-break spaces keep it in one line, and in its order in every script.</summary>
     string LocalizeCount(long count);
 
-    // Nothing in the game calls the members below.
+    // Nothing in the game uses the members below.
     IReadOnlyList<Locale> Locales { get; }
 }
 

@@ -6,7 +6,7 @@ public interface IUpgradeSolver
     IEnumerable<int> GetNextUpgradesFor(int id);
     IEnumerable<int> GetPrevUpgradesFor(int id);
 
-    // Nothing in the game calls the members below.
+    // Nothing in the game uses the members below.
 
     /// <summary>The lower levels, then the higher ones.</summary>
     IEnumerable<int> GetUpgradesChainFor(int id);

@@ -14,7 +14,7 @@ public interface IHUDController : IMainScreen
     /// <summary>The rows of the short list, from top to bottom.</summary>
     IReadOnlyList<QuestMiniModel> GetQuestModels();
 
-    // Nothing in the game calls the members below.
+    // Nothing in the game uses the members below.
     event Action OnQuestShortPanelClosed;
 
     /// <summary>Lets the quests catch the player's eye.</summary>

@@ -15,7 +15,7 @@ public sealed record MailMessageModel(IMessageInfo Entry, Colour Colour, string 
     /// <summary>Whether there is something to collect.</summary>
     public bool HasBox { get; init; }
 
-    /// <summary>The time until it disappears. Null when it stays.</summary>
+    /// <summary>The time until the message disappears. Null for a message that stays.</summary>
     public Countdown? Timer { get; init; }
 
     public UIViewButtonReceiver Box { get; } = new();

@@ -24,7 +24,7 @@ public enum CommandExecuteType
     OnlyLast,
 }
 
-/// <summary>A request to a server. It is told itself how it has ended.</summary>
+/// <summary>A request to a server. The network hands the result back to the request itself.</summary>
 public interface INetCommand : IResultHandler
 {
     string MethodName { get; }

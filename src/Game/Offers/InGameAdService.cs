@@ -11,7 +11,7 @@ public interface IInGameAdProvider
 
     DisplayFrequencyTypes FrequencyTypes { get; }
 
-    /// <summary>Whether the player can still gain something from it.</summary>
+    /// <summary>Whether the player can still gain something from the offer or event.</summary>
     bool IsTimely => true;
 
     void PlayAd();
@@ -41,7 +41,7 @@ public interface IInGameAdService
 
     void CompleteSession();
 
-    // Nothing in the game calls the members below.
+    // Nothing in the game uses the members below.
     event Action<IInGameAdProvider> OnInGameAdProviderRemoved;
 }
 

@@ -2,7 +2,7 @@ namespace Ostrevia.Game;
 
 public interface IOfferAnalytic
 {
-    // Nothing in the game calls the members below.
+    // Nothing in the game uses the members below.
     bool HasInnap(string productId);
     Entity? GetInnap(string productId);
     Entity? GetFirstDropItem();

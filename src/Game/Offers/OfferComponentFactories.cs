@@ -28,7 +28,7 @@ public sealed class OfferComponentFactories(ServicesSystem services)
         With<LifeTimeMetaBeh, LifeTimeComponent>(),
         With<OfferBankPageReplacementMetaBeh, OfferBankPageReplacementComponent>(),
 
-        // The ways in which the player meets it
+        // The ways in which the player meets the offer
         When<OfferWidgetComponent>(offer => offer.Entity.HasBehaviour<IconPositionMetaBeh>() && offer.GetComponent<IWidget>() is null),
         With<TriggerMetaBeh, OfferTriggerComponent>(),
         Always<OfferPopupWindowComponent>(),

@@ -17,7 +17,7 @@ public interface IOfferService : IProductSeller
     /// <summary>Claims an offer. Nothing happens unless that is possible.</summary>
     void ClaimOffer(Offer offer);
 
-    // Nothing in the game calls the members below.
+    // Nothing in the game uses the members below.
 
     /// <summary>The running offers, as a new list.</summary>
     List<IOffer> GetActiveOffers();

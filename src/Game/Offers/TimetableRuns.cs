@@ -1,8 +1,8 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Starts and ends offers or live events as the timetable says. Everything that may start or end one is only noted at first. Late in the frame,
-/// all of them are asked together.
+/// Starts and ends offers or live events as the timetable says. When something happens that may start or end a run, this is only noted. Late in
+/// the frame, all runs are checked together.
 /// </summary>
 public abstract class TimetableRuns<TRun, TSaved> : IShouldInitializeOnGameLoad
     where TRun : TimetableRun

@@ -8,7 +8,7 @@ public interface IVfx
 
     void Play();
 
-    // Nothing in the game calls the members below.
+    // Nothing in the game uses the members below.
     void Stop();
 }
 

@@ -33,7 +33,7 @@ public sealed class ProfileSerializer(ProfileContainerLookupTable lookupTable)
     public const string PRIVATE_PROFILE = "PrivateProfile.bin";
     public const string PUBLIC_PROFILE = "PublicProfile.bin";
 
-    /// <summary>The private file as it was when a start last reached the city.</summary>
+    /// <summary>The private file from which the game last loaded a city without a failure.</summary>
     public const string LOADED_PROFILE = "LoadedProfile.bin";
 
     // The most bytes that a profile may have: about fifty times a late city. It limits what a manipulated file can demand.
@@ -42,7 +42,9 @@ public sealed class ProfileSerializer(ProfileContainerLookupTable lookupTable)
     readonly ArrayBufferWriter<byte> _private = new();
     readonly ArrayBufferWriter<byte> _public = new();
 
-    /// <summary>How saved records are written and read, also in other files. What is read may come from anywhere.</summary>
+    /// <summary>
+    /// The options with which saved records are written and read, also in other files. They protect the game from manipulated content.
+    /// </summary>
     public static MessagePackSerializerOptions GetOptions() => SaveFormat.Options;
 
     public ProfileFiles Serialize(Profile profile)
@@ -93,7 +95,7 @@ public sealed class ProfileSerializer(ProfileContainerLookupTable lookupTable)
         return null;
     }
 
-    /// <summary>Takes the public file out of a private one. Throws when anything follows the last container, such as a broken seal.</summary>
+    /// <summary>Takes the public file out of a private one. Throws when anything follows the last container, such as a damaged seal.</summary>
     public static ProfileFiles Split(byte[] content)
     {
         var reader = Open(content);

@@ -42,7 +42,7 @@ public sealed class SavedCopies(PlayerFolder folder, ProfileSerializer serialize
 {
     public const string NameOfServers = "the server's copy";
 
-    // How the names of copies end that were set aside.
+    // The reasons why a copy was set aside. The name of such a copy ends in one of them.
     public const string Refused = "refused";
     const string Damaged = "damaged";
     const string Declined = "declined";

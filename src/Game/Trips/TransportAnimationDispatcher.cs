@@ -11,7 +11,7 @@ public sealed class TransportAnimationDispatcher(TripChainFactory factory, ITrip
     {
         trips.Run(factory.PutTransportOnStandWithoutAnimation(transport, callback));
 
-        // A chain that is stopped puts the vehicle where it would have left it in the end.
+        // An aborted chain puts the vehicle at once where the chain would have ended.
         if (parkings.FindStandFor(transport) is not null) trips.Abort(transport);
     }
 

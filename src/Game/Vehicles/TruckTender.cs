@@ -3,13 +3,14 @@ using System.Diagnostics.CodeAnalysis;
 namespace Ostrevia.Game;
 
 /// <summary>
-/// The state of a truck's trip. Disabled: it belongs to a later level of the bureau, or to an event that is over. Ended: it has rested, and
-/// opens again within the second.
+/// The state of a truck's trip. Disabled: the trip belongs to a later level of the bureau, or to an event that is over. Cooldown: the next
+/// round has yet to begin. Ended: the next round begins within the second.
 /// </summary>
 public enum TruckTenderState { Disabled, Available, InProgress, Cooldown, Ended }
 
 /// <summary>
-/// An amount of one resource that trucks bring, trip by trip. When all of it is on its way, the trips rest for a while and then begin anew.
+/// An amount of one resource that trucks bring, trip by trip. When all of it is on its way, no trip can start for a while. Then a new round
+/// begins.
 /// </summary>
 public sealed class TruckTender
 {
@@ -34,15 +35,15 @@ public sealed class TruckTender
 
     public ObservableInt MaxCount { get; } = new();
 
-    /// <summary>The length of a whole rest in seconds.</summary>
+    /// <summary>How long no trip can start between two rounds, in seconds.</summary>
     public ObservableInt Cooldown { get; } = new();
 
     public ObservableValue<TruckTenderState> State { get; } = new(TruckTenderState.Disabled);
 
-    /// <summary>How many seconds of the rest are left.</summary>
+    /// <summary>How many seconds are left until the next round begins.</summary>
     public ObservableLong CurrentCooldown { get; } = new();
 
-    /// <summary>When the rest ends, in unix time.</summary>
+    /// <summary>When the next round begins, in unix time.</summary>
     public long EndCooldownTime { get; private set; }
 
     /// <summary>How much is left, for which no truck has set off yet.</summary>
@@ -54,7 +55,7 @@ public sealed class TruckTender
     public bool IsCooling => State.Value is TruckTenderState.Cooldown or TruckTenderState.Ended;
 
     /// <summary>
-    /// Whether the tender keeps its terms and its count, whatever the bureau offers now: it is partly delivered, or it rests.
+    /// Whether the tender keeps its terms and its count, whatever the bureau offers now: it is partly delivered, or waits for its next round.
     /// </summary>
     public static bool IsUnderWay(TruckTenderState state) => state is TruckTenderState.InProgress or TruckTenderState.Cooldown;
 
@@ -68,7 +69,7 @@ public sealed class TruckTender
         Cooldown.Value = TenderBehavior.Cooldown;
     }
 
-    /// <summary>How much this truck would bring: a full load, or the rest if that is less.</summary>
+    /// <summary>How much this truck would bring: a full load, or what is still missing if that is less.</summary>
     public int GetRewardCount(Transport transport) => Math.Min(transport.Cargo, Remains);
 
     public void OnContractStart(int rewardCount, long contractStartTime)

@@ -1,10 +1,11 @@
 namespace Ostrevia.Game;
 
-/// <summary>Lets a place rest for a while after each of its videos.</summary>
+/// <summary>Lets a place offer no video for a while after each of its videos.</summary>
 public sealed class ADSCooldownController(AdvStorageV1 storage, ITimeService time)
 {
     /// <summary>
-    /// How long a place rests, in seconds. The short rest is for rewards and earnings, whose videos may follow each other at once.
+    /// How long a place offers no video after the last one, in seconds. The short time is for rewards and earnings, whose videos may follow
+    /// each other at once.
     /// </summary>
     const int UsualRest = 300, ShortestRest = 1;
 

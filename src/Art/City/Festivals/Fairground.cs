@@ -9,7 +9,8 @@ static class Fairground
     static readonly Paint[] Bright = [Coral, Yellow, Teal, Rose, Sky];
 
     /// <summary>
-    /// The ground of a camp: a lawn with an avenue along it and one across, a gate at each end of that one, stalls, trees and bunting.
+    /// The ground of a camp: a lawn with one avenue along it and a second one across, a gate at each end of the second avenue, stalls, trees
+    /// and bunting.
     /// </summary>
     public static void Ground(Clay lot, string name, Paint first, Paint second)
     {

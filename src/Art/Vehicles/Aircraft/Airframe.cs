@@ -4,12 +4,12 @@ using static Ostrevia.Art.Paints;
 
 namespace Ostrevia.Art;
 
-/// <summary>The plan of a right wing, as the middle of the body sees it.</summary>
-/// <param name="Y">the height of its root</param>
-/// <param name="Z">the middle of its root</param>
-/// <param name="Reach">the distance from the middle of the body to its tip</param>
-/// <param name="Sweep">how far its tip lies behind its root</param>
-/// <param name="Rise">how far its tip lies above its root</param>
+/// <summary>The plan of a right wing, measured from the middle of the body.</summary>
+/// <param name="Y">the height of the wing's root</param>
+/// <param name="Z">the middle of the wing's root</param>
+/// <param name="Reach">the distance from the middle of the body to the wing's tip</param>
+/// <param name="Sweep">how far the wing's tip lies behind its root</param>
+/// <param name="Rise">how far the wing's tip lies above its root</param>
 readonly record struct WingPlan(double Y, double Z, double Reach, double Chord, double TipChord, double Sweep = 0, double Rise = 0)
 {
     public Clay.Cut CutAt(double x)
@@ -184,7 +184,7 @@ sealed class Airframe
         return this;
     }
 
-    /// <summary>A propeller that stands still and, as parts of their own, the discs that show while it runs.</summary>
+    /// <summary>A propeller that stands still. The discs that replace the propeller while it runs are separate parts of the model.</summary>
     static void Propeller(Clay nose, double length)
     {
         nose.Forwards.Lathe(Chrome, 10, 70, (.24, 0), (.2, .18), (0, .42));

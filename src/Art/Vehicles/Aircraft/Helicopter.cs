@@ -4,7 +4,7 @@ using static Ostrevia.Art.Paints;
 
 namespace Ostrevia.Art;
 
-/// <summary>A helicopter, whose front is +z. Its rotors are parts of their own.</summary>
+/// <summary>A helicopter, whose front is +z. The rotors are separate parts of the model.</summary>
 static class Helicopter
 {
     static readonly Hull Cabin = new(

@@ -5,8 +5,8 @@ using Silk.NET.OpenGL;
 namespace Ostrevia.Engine;
 
 /// <summary>One of many equal meshes: where it stands and its two tints, 56 bytes as the graphics card reads them.</summary>
-/// <param name="TintA">its fourth byte is the opacity</param>
-/// <param name="TintB">its fourth byte: 255 stays bright while the world is dimmed</param>
+/// <param name="TintA">the first tint, whose fourth byte is the opacity</param>
+/// <param name="TintB">the second tint; with 255 in its fourth byte, the mesh stays bright while the world is dimmed</param>
 [StructLayout(LayoutKind.Sequential)]
 internal readonly record struct Instance(Vector4 X, Vector4 Y, Vector4 Z, uint TintA, uint TintB)
 {

@@ -19,7 +19,7 @@ public class Bar : View
     /// <summary>A picture that rides at the end of the filling, such as an aircraft.</summary>
     public Image Head => _head ??= Add(new Image { At = Corner.Left, Pivot = Corner.Middle, Rotation = -45, Solid = false });
 
-    /// <summary>Whether the bar ignores a smaller part than it shows, until it is cleared.</summary>
+    /// <summary>Whether the bar never goes back: it then ignores a smaller share than the one it shows, until it is cleared.</summary>
     public bool OnlyForward { get; set; }
 
     /// <summary>How much of the bar is filled, from 0 to 1.</summary>

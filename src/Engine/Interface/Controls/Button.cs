@@ -48,7 +48,7 @@ public class Button(params ReadOnlySpan<View> children) : Box(children), IPresse
 
     public event Action? Clicked;
 
-    /// <summary>Off: the button takes the tap and does nothing.</summary>
+    /// <summary>Whether a click on the button does anything. A disabled button still takes the tap, so that nothing behind it does.</summary>
     public bool Enabled
     {
         get;

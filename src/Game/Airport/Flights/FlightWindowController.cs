@@ -13,7 +13,7 @@ public interface IFlightWindowController
     void OpenHangarWithEmptyStand();
     void ShowWindowWithButtonHighlight(Transport transport, HighlightButtonType button);
 
-    // Nothing in the game calls the members below.
+    // Nothing in the game uses the members below.
     void OpenUpgradeWindow(Transport transport);
 }
 

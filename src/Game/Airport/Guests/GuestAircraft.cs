@@ -17,7 +17,7 @@ public enum GuestAircraftState
 /// <summary>
 /// An aircraft that visits the airport. First the player can accept it; then it lands, stands there with its reward, and leaves.
 /// </summary>
-/// <param name="flightEntity">the destination that its card names</param>
+/// <param name="flightEntity">the destination that the guest's card names</param>
 public sealed class GuestAircraft(Entity aircraftEntity, Entity flightEntity)
 {
     public Entity AircraftEntity => aircraftEntity;

@@ -27,7 +27,7 @@ public interface IGuestAircraftService
     bool IsDeclined(GuestAircraft aircraft);
     bool CanDecline(GuestAircraft aircraft);
 
-    /// <summary>Sends a guest away. Its place gets another one after the time for a departure.</summary>
+    /// <summary>Sends a guest away. Another guest gets the place after the time that a departure takes.</summary>
     void Decline(GuestAircraft aircraft);
 
     /// <summary>Notes that the player has seen the first guest land, so that the camera follows no further guest by itself.</summary>
@@ -35,7 +35,7 @@ public interface IGuestAircraftService
 
     bool TryGetGuestAircraftByKeyObject(KeyObject keyObject, [NotNullWhen(true)] out GuestAircraft? aircraft);
 
-    // Nothing in the game calls the members below.
+    // Nothing in the game uses the members below.
 
     /// <summary>Raised in each frame while a guest takes off.</summary>
     event Action<GuestAircraft> OnAircraftTakeOff;

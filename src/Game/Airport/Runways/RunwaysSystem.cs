@@ -43,7 +43,7 @@ public interface IRunwaysSystem
     /// <summary>The next level of a runway. Null when there is none.</summary>
     Entity? GetRunwayNextLevelEntity(int runwayNumber);
 
-    // Nothing in the game calls the members below.
+    // Nothing in the game uses the members below.
 
     /// <summary>Finds the first runway that is built, not being upgraded, and free.</summary>
     bool TryGetFreeRunway(out int runwayIndex, out int runwayLevel);

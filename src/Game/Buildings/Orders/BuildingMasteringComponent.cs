@@ -16,7 +16,7 @@ public sealed class BuildingMasteringComponent(KeyObject keyObject, IPointsServi
     /// <summary>The number of orders at which the bar begins. With all stars, the bar shows the last one and is full.</summary>
     public int PointsToPreviousLevel => NextStar > 0 ? _mastering.Items[NextStar - 1].Count : 0;
 
-    /// <summary>How many orders the whole bar stands for.</summary>
+    /// <summary>How many orders lead from the last star to the next one: the whole length of the bar.</summary>
     public int PointsToNextLevel => _mastering.Items[NextStar].Count - PointsToPreviousLevel;
 
     /// <summary>How many orders of the bar are done.</summary>

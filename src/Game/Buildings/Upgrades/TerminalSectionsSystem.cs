@@ -47,7 +47,7 @@ public interface ITerminalSectionsSystem
     /// <summary>Finds the first section that was not bought.</summary>
     bool TryGetNotBoughtSection([NotNullWhen(true)] out TerminalSection? section);
 
-    // Nothing in the game calls the members below.
+    // Nothing in the game uses the members below.
     bool AllSectionsBought();
 
     /// <summary>The id of the highest level of the terminal.</summary>

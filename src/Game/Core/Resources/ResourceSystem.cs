@@ -24,7 +24,7 @@ public interface IResourceSystem
     /// <summary>Loads a text. Throws when there is none.</summary>
     Task<string> LoadStringAsync(string assetName);
 
-    // Nothing in the game calls the members below.
+    // Nothing in the game uses the members below.
     void LoadObservableSpriteAsync(string spriteName, ObservableValue<Picture?> icon);
     void ReleaseInstance(Node resource);
 }

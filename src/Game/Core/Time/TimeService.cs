@@ -89,7 +89,7 @@ public interface ITimeService
     void AddTimer(ITimer? timer);
     void RemoveTimer(ITimer timer);
 
-    // Nothing in the game calls the members below.
+    // Nothing in the game uses the members below.
     void Disable();
 }
 
@@ -131,7 +131,10 @@ public sealed class TimeService : ITimeService
     DateTime _today;
     DateTime _lastFrame;
 
-    /// <summary>When the computer fell asleep, while listeners are being told of it. For them it is still that moment.</summary>
+    /// <summary>
+    /// The moment at which the computer fell asleep. It is only set while listeners are told of the sleep, and counts as the present time for
+    /// them.
+    /// </summary>
     DateTime? _fellAsleep;
 
     public TimeService(Stage stage)

@@ -1,7 +1,7 @@
 namespace Ostrevia.Game;
 
 /// <summary>A new building that the player wants to place.</summary>
-/// <param name="BuildingName">the key of its model</param>
+/// <param name="BuildingName">the key of the building's model</param>
 /// <param name="OnPlace">takes the price when the building has landed; if it returns false, the building does not stay</param>
 public readonly record struct PlacingBuildingData(string BuildingName, Entity Data, Func<bool>? OnPlace, PlacingType PlacingType)
 {
@@ -112,7 +112,7 @@ public sealed class CityBuilder(
         tools.Grid.Finish();
     }
 
-    /// <summary>Goes on after a rest. The roads may have changed, so the best place is searched once more.</summary>
+    /// <summary>Goes on after the builder was paused. The roads may have changed, so the best place is searched once more.</summary>
     public override void Resume()
     {
         _halted = false;

@@ -83,7 +83,7 @@ public sealed class QuestDaysComponent(
         container.StartQuests(due);
         AnnounceUnseenDay();
 
-        // The container does not announce quests that are complete as soon as they start, so this does it.
+        // The container does not announce quests that are complete as soon as they start, so they are announced here.
         foreach (var started in container.GetActiveQuests().Where(quest => due.Contains(quest.Entity) && quest.IsCompleted())) AnnounceCompletion(started);
 
         bool IsClaimed(Entity quest) => container.GetCompletedQuests().Contains(quest.Id);

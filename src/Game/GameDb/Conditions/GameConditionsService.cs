@@ -24,7 +24,7 @@ public interface IGameConditionsService
     List<Condition> GetAccessibilityConditions(Entity entity, GameConditionType conditionType);
     List<Condition> GetUnreachedAccessibilityConditions(Entity entity);
 
-    // Nothing in the game calls the members below.
+    // Nothing in the game uses the members below.
     bool CheckDisableConditions(Entity entity);
     bool CheckDisableCondition(Entity entity, GameConditionType conditionType);
 }

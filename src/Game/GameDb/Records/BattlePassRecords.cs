@@ -31,7 +31,7 @@ public sealed class BattlePassPageMetaBeh : Record
 /// <summary>The reward that comes again and again after the last level.</summary>
 public sealed class InfiniteBattlePassMetaBeh : Record
 {
-    /// <summary>How many tokens each repetition takes.</summary>
+    /// <summary>How many tokens the player needs for each repetition.</summary>
     [Json("price")] public int Price { get; init; }
     [Json("items")] public List<Item> Items { get; init; } = [];
 
@@ -71,7 +71,7 @@ public sealed class BattlePassAdTripleMetaBeh : Record
     }
 }
 
-/// <summary>What a boost changes. With a lifetime beside it, the boost ends by itself.</summary>
+/// <summary>What a boost changes. The boost ends by itself if its entity also has a <see cref="LifeTimeMetaBeh"/>.</summary>
 public sealed class BuffMetaBeh : Record
 {
     [Json("items")] public List<Effect> Effects { get; init; } = [];

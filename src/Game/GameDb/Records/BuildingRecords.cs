@@ -3,7 +3,7 @@ namespace Ostrevia.Game;
 /// <summary>The size of a building in tiles, how many the player may have, what selling one pays, and what it takes from the city.</summary>
 public sealed class Building : Record
 {
-    /// <summary>How many the player may have. 0 sets no limit.</summary>
+    /// <summary>How many buildings of this kind the player may have. 0 sets no limit.</summary>
     [Json("maxCount")] public int MaxCount { get; init; }
     [Json("length")] public int Length { get; init; }
     [Json("width")] public int Width { get; init; }

@@ -38,13 +38,13 @@ public enum QuestType
 
 public enum CharacterId { None, Pilot, Stewardess, Logist, Administrator }
 
-/// <summary>A pool of quests, of which some are open at a time. After each quest its place rests.</summary>
+/// <summary>A pool of quests, of which some are open at a time. After each quest, its place stays empty for a while.</summary>
 public sealed class QuestListMetaBeh : Record
 {
-    /// <summary>How long the place rests, in seconds.</summary>
+    /// <summary>How long the place stays empty after a quest, in seconds.</summary>
     [Json("cooldown_timer")] public int CooldownTimer { get; init; }
 
-    /// <summary>The item that ends the rest of a place at once.</summary>
+    /// <summary>The item that ends this waiting time at once.</summary>
     [Json("skip_item_id")] public Entity? SkipItem { get; init; }
     [Json("count_skip_item")] public int CountSkipItem { get; init; }
     [Json("items")] public List<QuestListItem> Items { get; init; } = [];
@@ -90,7 +90,9 @@ public sealed class MasteringMetaBeh : Record
 
     public sealed class Item
     {
-        /// <summary>How often it must have worked, counted from the beginning, not from the star before.</summary>
+        /// <summary>
+        /// How often the flight or the building must have worked for this star, counted from the beginning, not from the star before.
+        /// </summary>
         [Json("count")] public int Count { get; init; }
     }
 }

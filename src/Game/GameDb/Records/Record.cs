@@ -10,7 +10,7 @@ public interface IBehavior
     /// <summary>Whether the record refers to this entity.</summary>
     bool HasLinksTo(Entity targetEntity);
 
-    // Nothing in the game calls the members below.
+    // Nothing in the game uses the members below.
     string Name { get; }
     string Description { get; }
 

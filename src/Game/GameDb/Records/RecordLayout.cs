@@ -26,7 +26,7 @@ public enum JsonForm
     /// <summary>The key of a picture.</summary>
     AssetKey,
 
-    /// <summary>A text such as "0.25"; a bare JSON number reads as 0.</summary>
+    /// <summary>A text such as "0.25". A number without quotation marks reads as 0.</summary>
     Fraction,
     FractionOrWhole,
 
@@ -40,29 +40,31 @@ public enum JsonForm
     List,
 }
 
-/// <summary>What happens to an entry of a list that is no JSON object.</summary>
+/// <summary>What happens to an entry of a list when the entry is no JSON object.</summary>
 public enum OddEntry { ReadAsEmpty, LeftOut, Refused }
 
-/// <summary>Reads a property from this key. The property belongs to a record, or to an entry in a list of a record.</summary>
+/// <summary>Names the JSON key from which a property is read. The property belongs to a record, or to an entry in a list of a record.</summary>
 [AttributeUsage(AttributeTargets.Property)]
 public sealed class JsonAttribute(string name, JsonForm form = JsonForm.ByType) : Attribute
 {
     public string Name { get; } = name;
     public JsonForm Form { get; } = form;
 
-    /// <summary>A key that is read when the present one is missing.</summary>
+    /// <summary>An older name of the key, which is read when the present one is missing.</summary>
     public string? FormerName { get; init; }
 
-    /// <summary>The id of the entity that is meant when the key is missing.</summary>
+    /// <summary>The id of the entity that the property gets when the key is missing.</summary>
     public int DefaultId { get; init; }
 
     /// <summary>Whether an entry is left out of its list when this value is missing, empty or an unknown entity.</summary>
     public bool Required { get; init; }
 
-    /// <summary>Whether the value may be missing. An optional entity is only an ornament: its record does not count as linked to it.</summary>
+    /// <summary>
+    /// Whether the value may be missing. A record that names an entity only in an optional value does not count as linked to that entity.
+    /// </summary>
     public bool Optional { get; init; }
 
-    /// <summary>Whether a list may be null.</summary>
+    /// <summary>Whether the value may be something else than a list, such as null. The list is then empty.</summary>
     public bool Nullable { get; init; }
 
     public OddEntry OddEntries { get; init; }
@@ -70,11 +72,11 @@ public sealed class JsonAttribute(string name, JsonForm form = JsonForm.ByType) 
     /// <summary>The folder that is put before the name of an asset.</summary>
     public string Folder { get; init; } = "";
 
-    /// <summary>Whether the list of such entries is sorted by this number.</summary>
+    /// <summary>Whether a list of such entries is sorted by this value.</summary>
     public bool Sorts { get; init; }
 }
 
-/// <summary>An entry that calculates something from its values after they were read.</summary>
+/// <summary>An entry of a record that calculates something as soon as all its values were read.</summary>
 public interface IAfterReading
 {
     void AfterReading();
@@ -122,7 +124,7 @@ public sealed class RecordLayout
         return data;
     }
 
-    /// <summary>Whether the record names an entity, other than as an ornament.</summary>
+    /// <summary>Whether the record names an entity in a value that is not optional.</summary>
     internal bool Links(object source, int entityId) => Keys.Any(key => key.Links(source, entityId));
 }
 
@@ -151,13 +153,13 @@ public sealed class RecordKey
     public string Name => Json.Name;
     public JsonForm Form { get; }
 
-    /// <summary>The rules of the key.</summary>
+    /// <summary>Everything that the attribute of the property says.</summary>
     public JsonAttribute Json { get; }
 
-    /// <summary>The enumeration whose members the numbers of a <see cref="JsonForm.Choice"/> mean.</summary>
+    /// <summary>The enumeration that contains the possible values of a <see cref="JsonForm.Choice"/>. Null for all other forms.</summary>
     public Type? Choices => Form is JsonForm.Choice ? _type : null;
 
-    /// <summary>The keys of the entries of a <see cref="JsonForm.List"/>.</summary>
+    /// <summary>The keys that each entry of a <see cref="JsonForm.List"/> has. Null for all other forms.</summary>
     public RecordLayout? Items { get; }
 
     static JsonForm FormOf(Type type) =>
@@ -219,7 +221,7 @@ public sealed class RecordKey
         return list;
     }
 
-    /// <summary>The entries of a list. Null stands for an entry that reads as an empty one.</summary>
+    /// <summary>The entries of a list. An entry that is no JSON object is null, and reads as an empty one.</summary>
     IEnumerable<Dictionary<string, object?>?> EntriesOf(Dictionary<string, object?>? data, string name)
     {
         object? value = null;

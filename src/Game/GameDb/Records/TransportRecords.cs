@@ -6,7 +6,7 @@ public static class Behavior
     /// <summary>The abilities of a new aircraft or truck.</summary>
     public sealed class Transport : Record
     {
-        /// <summary>How many seats it has, or how much cargo it takes.</summary>
+        /// <summary>How many seats the aircraft has, or how much cargo the truck takes.</summary>
         [Json("capacity")] public int Capacity { get; init; }
         [Json("health")] public int Health { get; init; }
 
@@ -106,10 +106,10 @@ public sealed class Tender : Record
     [Json("itemId")] public Entity GameItem { get; init; } = null!;
     [Json("count")] public int Count { get; init; }
 
-    /// <summary>How long the trips rest after the total has been delivered, in seconds.</summary>
+    /// <summary>How long no trip can start after the total has been delivered, in seconds.</summary>
     [Json("cooldown")] public int Cooldown { get; init; }
 
-    /// <summary>What it costs to end the rest at once, in banknotes.</summary>
+    /// <summary>What it costs to end this waiting time at once, in banknotes.</summary>
     [Json("cooldownAcceleration")] public int CooldownAcceleration { get; init; }
 }
 

@@ -11,7 +11,7 @@ public interface IAnnoyingArrowService
     /// <summary>Stops showing the arrow again. An arrow that is visible stays until its owner hides it.</summary>
     void CancelAnnoying();
 
-    // Nothing in the game calls the members below.
+    // Nothing in the game uses the members below.
     bool IsActive { get; }
 }
 

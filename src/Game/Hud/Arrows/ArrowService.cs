@@ -46,7 +46,7 @@ public interface IArrowService
     /// <summary>Hides the arrow and forgets all callbacks.</summary>
     void Hide();
 
-    // Nothing in the game calls the members below.
+    // Nothing in the game uses the members below.
     void ShowScreen(ArrowType arrowType, Vector2 screenPosition, Action? callback);
 }
 

@@ -14,6 +14,6 @@ public sealed class NotificationDesk(ServicesSystem services, IInGameNotificatio
         if (!state.IsRestoring) Add<T>(extra);
     }
 
-    /// <summary>Takes back what still waits and has lost its point.</summary>
+    /// <summary>Removes notifications that still wait although their reason is gone.</summary>
     public void TakeBack(Predicate<INotificationProvider> isPointless) => notifications.RemoveNotifications(isPointless);
 }

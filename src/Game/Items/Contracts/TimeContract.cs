@@ -6,8 +6,8 @@ public enum ContractState { None, InProgress, Completed }
 public interface IContract
 {
     /// <summary>
-    /// Raised when the work is done. True when the player has paid to finish at once. The owner listens, and may claim the contract
-    /// immediately.
+    /// Raised when the work is done, with the contract and with whether the player has paid to finish it at once. The owner listens, and may
+    /// claim the contract immediately.
     /// </summary>
     event Action<IContract, bool> OnCompleted;
 

@@ -7,7 +7,7 @@ public interface IConDropService
     List<DropItem> GetPreviewFiltered(Entity entity);
     List<DropItem> GetDrop(Entity entity);
 
-    // Nothing in the game calls the members below.
+    // Nothing in the game uses the members below.
 
     /// <summary>Whether any of these items could come now.</summary>
     bool HasConditionalDropFiltered(Entity entity);

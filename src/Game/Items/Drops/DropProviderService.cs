@@ -15,7 +15,7 @@ public interface IDropProviderService
     List<DropItem> GetPreviewDropItems(Entity? source);
     List<DropItem> GetRolledDropItems(Entity? source);
 
-    // Nothing in the game calls the members below.
+    // Nothing in the game uses the members below.
     event Action OnTokensChange;
 
     /// <summary>The first token that the source may pay.</summary>

@@ -28,7 +28,7 @@ public interface IDropSystem
     /// </summary>
     List<IInventoryItem> Receive(IEnumerable<IInventoryItem> items, IFlowContext context);
 
-    // Nothing in the game calls the members below.
+    // Nothing in the game uses the members below.
     IConDropService ConDropService { get; }
 }
 

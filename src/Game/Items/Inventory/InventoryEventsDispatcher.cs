@@ -26,7 +26,7 @@ public interface IInventoryEventsDispatcher
     void DispatchAddNewItem(Entity entity);
     void DispatchRemoveLastItem(Entity entity);
 
-    // Nothing in the game calls the members below.
+    // Nothing in the game uses the members below.
 
     /// <summary>Raised when the player gets something of which he had none.</summary>
     event Action<Entity> OnAddNewItem;

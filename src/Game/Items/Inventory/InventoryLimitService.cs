@@ -18,7 +18,7 @@ public interface IInventoryLimitService
     /// </summary>
     List<DropItem> FindLost(IEnumerable<DropItem> reward);
 
-    // Nothing in the game calls the members below.
+    // Nothing in the game uses the members below.
 
     /// <summary>Calls back with true when the limit is reached, and with false when there is room again.</summary>
     void SubscribeToLimitChange(Entity entity, Action<Entity, bool> handler);

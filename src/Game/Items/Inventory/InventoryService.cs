@@ -36,7 +36,7 @@ public interface IInventoryService
     /// <summary>The lines that the player cannot pay, each with its full count.</summary>
     List<IInventoryItem> GetMissingItems(IEnumerable<IInventoryItem>? requirementsItems);
 
-    // Nothing in the game calls the members below.
+    // Nothing in the game uses the members below.
 
     /// <summary>The lines as a new list. What was added last comes first.</summary>
     List<IInventoryItem> SortedItems { get; }

@@ -2,12 +2,12 @@ namespace Ostrevia.Game;
 
 public interface IPlayerLevelLimiter
 {
-    /// <summary>How much of some experience the player can still get. False at the highest level.</summary>
+    /// <summary>Finds how much of the given experience the player can still get. False at the highest level, where he gets none.</summary>
     bool CanAddMoreExperience(int count, out int expCount);
 }
 
 public interface IPlayerLoyaltyLimiter
 {
-    /// <summary>How much of some loyalty the player can still get. False at the highest level.</summary>
+    /// <summary>Finds how many of the given loyalty points the player can still get. False at the highest level, where he gets none.</summary>
     bool CanAddMoreLoyalty(int amount, out int loyaltyAmount);
 }

@@ -10,7 +10,7 @@ public sealed class ItemModel
     public ObservableSprite Icon { get; } = new();
     public ObservableValue<RarityType> Rarity { get; } = new(RarityType.Usual);
 
-    /// <summary>The stars that the vehicle can have. It comes with the first of them.</summary>
+    /// <summary>How many stars the vehicle can have. A new vehicle has the first of them.</summary>
     public ObservableInt Stars { get; } = new();
 
     public UIViewButtonReceiver InfoButton { get; } = new();

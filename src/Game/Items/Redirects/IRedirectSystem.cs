@@ -25,7 +25,7 @@ public interface IRedirectSystem
     /// <summary>Leads to a place that <see cref="FindSources"/> has found earlier. It works even if things have changed there since.</summary>
     bool Follow(ItemSource source);
 
-    // Nothing in the game calls the members below.
+    // Nothing in the game uses the members below.
     bool VisitBuildingById(Entity building);
     bool BuyTransportById(Entity transport);
     bool AcceptGuestAircraft();

@@ -21,7 +21,7 @@ public interface IRewardChainService
     /// <summary>Removes a chain and its progress. The next chain with this id begins at the first reward.</summary>
     void ForgetChain(int chainId);
 
-    // Nothing in the game calls the members below.
+    // Nothing in the game uses the members below.
     void RemoveChains(Entity entity);
 }
 

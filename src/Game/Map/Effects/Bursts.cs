@@ -7,7 +7,7 @@ namespace Ostrevia.Game;
 /// <param name="Bit">the name of the piece in the model that holds all bits; an empty one is a pebble</param>
 /// <param name="Seconds">the time until the bit is gone</param>
 /// <param name="Weight">how strongly the bit is pulled down</param>
-/// <param name="Length">the length along its way, as a multiple of its width</param>
+/// <param name="Length">the length of the bit along its way, as a multiple of its width</param>
 public sealed record Thrown(string Bit, float Size, float Seconds, float Weight = 0, float Length = 1);
 
 /// <summary>Bits that fly apart and are soon gone. They start when the node is switched on.</summary>

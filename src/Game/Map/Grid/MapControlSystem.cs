@@ -38,7 +38,7 @@ public interface IMapControlSystem
     /// <summary>Switches taps and drags on again. Each call belongs to one call of <see cref="Disable"/>.</summary>
     void Enable();
 
-    // Nothing in the game calls the members below.
+    // Nothing in the game uses the members below.
     void Disable();
 }
 

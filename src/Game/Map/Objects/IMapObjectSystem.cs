@@ -16,7 +16,9 @@ public interface IMapObjectSystem
 
     event Action<KeyObject> OnRestoreFromWarehouseKeyObject;
 
-    /// <summary>Raised with the new key object of an upgraded building. True when the player has paid to finish at once.</summary>
+    /// <summary>
+    /// Raised with the new key object of an upgraded building, and with whether the player has paid to finish the upgrade at once.
+    /// </summary>
     event Action<KeyObject, bool> OnUpgradeKeyObject;
 
     event Action<KeyObject> OnRemoveKeyObject;
@@ -38,6 +40,6 @@ public interface IMapObjectSystem
     /// <summary>How many buildings of this kind stand in the city, at whatever level.</summary>
     int GetBuildingGroupCont(Entity building);
 
-    // Nothing in the game calls the members below.
+    // Nothing in the game uses the members below.
     event Action<KeyObject> OnKeyObjectEnabled;
 }

@@ -9,13 +9,13 @@ public interface IKeyObjectEventDispatcher
     event Action<KeyObject> OnKeyObjectCreated;
     event Action<KeyObject> OnKeyObjectRemoved;
 
-    /// <summary>Raised with the new key object and the old one. True when the player has paid to finish at once.</summary>
+    /// <summary>Raised with the new key object, the old one, and whether the player has paid to finish the upgrade at once.</summary>
     event Action<KeyObject, KeyObject, bool> OnKeyObjectUpgraded;
 
     /// <summary>Raised for a building when the player has bought the land below it.</summary>
     event Action<KeyObject> OnKeyObjectEnabled;
 
-    // Nothing in the game calls the members below.
+    // Nothing in the game uses the members below.
     event Action<MapObject> OnMapObjectMoved;
     event Action OnRoadUpdated;
 }

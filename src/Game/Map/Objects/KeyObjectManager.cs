@@ -10,7 +10,7 @@ public interface IKeyObjectManager
 
     void RemoveKeyObject(KeyObject keyObject);
 
-    /// <summary>All objects that match, first the saved ones, then those who only pass by.</summary>
+    /// <summary>All objects that match: first the saved ones, then those that are not saved, such as cars in the streets.</summary>
     List<KeyObject> Where(Func<KeyObject, bool> predicate);
 
     KeyObject CreateKeyObject(Entity entity, MapObject? mapObject);
@@ -32,7 +32,7 @@ public interface IKeyObjectManager
     /// <summary>All saved objects. The list follows later changes.</summary>
     List<KeyObject> GetKeyObjects();
 
-    // Nothing in the game calls the members below.
+    // Nothing in the game uses the members below.
     bool HasKeyObject(int keyObjectId);
 }
 

@@ -24,7 +24,7 @@ public interface IRoad
     /// <summary>Whether one can drive from here to the highway.</summary>
     bool Active { get; }
 
-    // Nothing in the game calls the members below.
+    // Nothing in the game uses the members below.
 
     /// <summary>The roads on the four tiles beside this one.</summary>
     IReadOnlyCollection<IRoad> Neighbours { get; }

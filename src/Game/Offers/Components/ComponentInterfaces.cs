@@ -2,7 +2,7 @@ namespace Ostrevia.Game;
 
 // The phases in the life of an offer or a live event, which owns the components. It asks them in the order in which they were added.
 
-/// <summary>Can forbid the start. The owner starts when all of these agree.</summary>
+/// <summary>A component that can forbid the start. The owner starts only when all such components agree.</summary>
 public interface ICanStartComponent
 {
     bool CanStart();
@@ -20,7 +20,7 @@ public interface IReStartComponent
     void ReStart();
 }
 
-/// <summary>Can end the run. One of these is enough.</summary>
+/// <summary>A component that can end the run. The run ends as soon as one such component says so.</summary>
 public interface ICanFinishComponent
 {
     bool CanFinish();

@@ -9,7 +9,7 @@ public sealed record OfferPopupCardModel(Offer Offer, OfferAdVisualType VisualTy
     /// <summary>The contents of a pack with more than one thing in it.</summary>
     public ObservableCollection<ItemModel> Items { get; } = new();
 
-    /// <summary>Is told when the player presses any of the card's price buttons, whether he buys something or not.</summary>
+    /// <summary>Called when the player presses any of the card's price buttons, whether he buys something or not.</summary>
     public UIViewButtonReceiver Followed { get; } = new();
 }
 

@@ -29,7 +29,7 @@ public abstract class BaseOfferPopupV2WindowModel : WindowModel, ISubscribing, I
     /// <summary>The number of the page to which the popup turns.</summary>
     public AnnoyingInt CardScroll { get; } = new();
 
-    /// <summary>Is told to which page the player has turned.</summary>
+    /// <summary>Called with the number of the page to which the player has turned.</summary>
     public HorizontalSnapScrollReceiver HorizontalSnapScroll { get; } = new();
 
     public override bool HideHUDElements => true;

@@ -19,7 +19,7 @@ public interface IOfferPopupWindowController
 
     void ShowWindow(IOfferPopupWindowProvider provider);
 
-    // Nothing in the game calls the members below.
+    // Nothing in the game uses the members below.
     void AddOfferProvider(IOfferPopupWindowProvider provider);
 
     void RemoveOfferProvider(IOfferPopupWindowProvider provider);

@@ -40,7 +40,7 @@ public sealed class RewardsCardModel
     public ObservableValue<ProgressSliderModel> ProgressSlider { get; } = new(default);
     public ObservableBool HavePremium => _pass.HavePremium;
 
-    /// <summary>Whether a "show me" has led the player to one of its rewards.</summary>
+    /// <summary>Whether a "show me" has led the player to a reward on this card.</summary>
     public ObservableBool IsPointedAt { get; } = new();
 
     public UIViewButtonReceiver GetButton { get; } = new();

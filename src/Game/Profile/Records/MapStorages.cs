@@ -69,7 +69,7 @@ public sealed class BuildingData
 [Union(7, typeof(PassengerConversionComponentData))]
 public interface IBuildingComponentData;
 
-/// <summary>Is no longer written. Old saves may contain it.</summary>
+/// <summary>This record is no longer written, but old saves may contain it.</summary>
 [MessagePackObject]
 public sealed class AutocompleteGenerationComponentData : IBuildingComponentData
 {

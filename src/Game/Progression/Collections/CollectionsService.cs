@@ -42,7 +42,7 @@ public interface ICollectionsService
     bool IsEventCollection(int collectionId, out int eventId);
     bool IsEventCollectibleItem(int itemId, out int eventId);
 
-    // Nothing in the game calls the members below.
+    // Nothing in the game uses the members below.
     bool TryGetCollection(int entityId, [NotNullWhen(true)] out Collection? collection);
     ICollection? GetFirstCollectionWithThatDropItemTag(int dropItemTag);
 }

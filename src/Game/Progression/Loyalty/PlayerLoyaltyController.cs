@@ -31,7 +31,7 @@ public interface IPlayerLoyaltyController
     /// <summary>Everything that a gift of this level may contain. Null for a level without gifts.</summary>
     List<DropItem>? GetAllDropByLoyaltyLevel(int level);
 
-    // Nothing in the game calls the members below.
+    // Nothing in the game uses the members below.
     Entity? CurrentLoyaltyLevelEntity { get; }
 }
 

@@ -64,7 +64,7 @@ public interface IQuestSystem
     void RemoveQuestPool(Entity entity);
     void RemoveQuestContainer(int containerId);
 
-    // Nothing in the game calls the members below.
+    // Nothing in the game uses the members below.
 
     /// <summary>Raised when the player has asked where the quest can be done.</summary>
     event Action<IGameQuest> OnQuestStarted;

@@ -43,7 +43,7 @@ public interface IRoadmapServiceData
 
     void TargetAchievementChanged();
 
-    // Nothing in the game calls the members below.
+    // Nothing in the game uses the members below.
 
     /// <summary>Raised when the target has changed, for services that are created before the career itself.</summary>
     event Action OnTargetAchievementChanged;

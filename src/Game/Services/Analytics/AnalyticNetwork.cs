@@ -14,7 +14,7 @@ public interface IAnaliticNetworkTube
 /// </summary>
 public sealed class AnalyticNetwork : IAnaliticNetworkTube
 {
-    /// <summary>How many seconds it waits when there is nothing to send, and after a failure.</summary>
+    /// <summary>How many seconds pass until the next try, when there was nothing to send and after a failure.</summary>
     public const int DELAY = 3, DelayAfterFailure = 60;
 
     readonly AnalyticStorage _storage;

@@ -3,7 +3,7 @@ namespace Ostrevia.Game;
 /// <summary>Lets the shop from which the game came ask for a review, over the game.</summary>
 public interface IInAppReviewService
 {
-    // Nothing in the game calls the members below.
+    // Nothing in the game uses the members below.
     void StartReview();
 }
 

@@ -15,7 +15,7 @@ public enum PushNotificationType
 }
 
 /// <summary>A reminder that invites the player to come back. A later one of the same type replaces it.</summary>
-/// <param name="SecondLeft">how many seconds are left until the thing that it announces</param>
+/// <param name="SecondLeft">how many seconds are left until the announced thing happens</param>
 public sealed record PushNotification(PushNotificationType Type, string MessageLocalizeKey, long SecondLeft);
 
 /// <summary>Finds the reminders that make sense now.</summary>

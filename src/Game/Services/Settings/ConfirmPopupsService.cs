@@ -5,7 +5,7 @@ namespace Ostrevia.Game;
 /// </summary>
 public interface IConfirmPopupsService
 {
-    // Nothing in the game calls the members below.
+    // Nothing in the game uses the members below.
     bool IsPopupsEnabled { get; }
 
     void SetConfirmPopupsEnabled(bool enabled);

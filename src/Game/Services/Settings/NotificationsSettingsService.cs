@@ -11,7 +11,7 @@ public interface INotificationsSettingsService
     /// <summary>Whether the device allows them.</summary>
     bool IsNotificationsInSettingsEnabled { get; }
 
-    // Nothing in the game calls the members below.
+    // Nothing in the game uses the members below.
     void SetNotificationsEnabled(bool enabled);
 }
 

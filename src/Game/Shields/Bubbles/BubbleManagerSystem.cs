@@ -32,7 +32,7 @@ public sealed class BubbleManagerSystem(
 {
     const float TimeToShow = 5, TimeToCooldown = 20;
 
-    /// <summary>How long it takes until all are asked again when nobody had anything to say, in seconds.</summary>
+    /// <summary>How many seconds pass until all speakers are asked again, after none of them had anything to say.</summary>
     const float TimeToRetry = 1;
 
     SpeechIntentView? _bubble;

@@ -6,7 +6,9 @@ public interface IProductSeller
     /// <summary>Whether the player would get something if he bought the product now.</summary>
     bool Sells(Entity product);
 
-    /// <summary>Hands out the goods of a paid product. Only those are called who have just said that they sell it.</summary>
+    /// <summary>
+    /// Lets a seller hand out the goods of a paid product. Only sellers that have just said that they sell the product are called.
+    /// </summary>
     void OnPurchaseSuccess(Entity product, string transactionId);
 
     /// <summary>The offer and the window under which the analytics record the purchase.</summary>

@@ -41,7 +41,7 @@ public interface IEconomicsAnalyticEventDispatcher
     void OfferReadyDispatch(PurchaseContext context);
     void OfferShowedDispatch(PurchaseContext context);
 
-    // Nothing in the game calls the members below.
+    // Nothing in the game uses the members below.
     void PurchaseCancelledDispatch(PurchaseContext context, string reason);
     void PurchaseRefundedDispatch(string transactionId, string status);
     void LogDispatch(PurchaseLogContext context, string reason, string transactionId, string log);

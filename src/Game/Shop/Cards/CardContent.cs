@@ -15,7 +15,7 @@ public sealed record CardContent(string Caption, Picture? Icon, SkyColour Backgr
     /// <summary>The rarity. Null where it does not matter, as for buildings.</summary>
     public RarityType? Rarity { get; init; }
 
-    /// <summary>How many stars a vehicle can have. It comes with the first of them.</summary>
+    /// <summary>How many stars a vehicle can have. A new vehicle has the first of them.</summary>
     public int Stars { get; init; }
 
     /// <summary>How many the player has in the warehouse. A single one is not counted.</summary>
@@ -27,7 +27,7 @@ public sealed record CardContent(string Caption, Picture? Icon, SkyColour Backgr
     /// <summary>Whether the picture lies in shadow, behind a padlock.</summary>
     public bool IsLocked { get; init; }
 
-    /// <summary>Why the player cannot have it now.</summary>
+    /// <summary>Why the player cannot have the thing now.</summary>
     public string LockedText { get; init; } = "";
 
     public CardButton? BuyButton { get; init; }

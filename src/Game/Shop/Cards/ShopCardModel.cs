@@ -42,7 +42,7 @@ public class ShopCardModel(Entity item, Func<CardContent> describe) : CardData, 
     }
 }
 
-/// <summary>The card of a boost. It follows the running boosts, and shows the remaining time while its own is one of them.</summary>
+/// <summary>The card of a boost. While the boost is running, the card shows the remaining time.</summary>
 public sealed class BuffCardModel(Entity buff, Func<CardContent> describe, IBuffSystem buffs, ITimeService time) : ShopCardModel(buff, describe)
 {
     public override void Subscribe()

@@ -100,7 +100,7 @@ public sealed partial class FriendsSystem : IFriendsSystem
         {
             FriendsData.FriendsRequestsMy.RemoveUid(person.Uid);
 
-            // The other player may have accepted the request while this one was asked whether to withdraw it.
+            // The other player may have accepted the request while our player was asked whether to withdraw it.
             if (FriendsData.IsFriend(person.Uid)) DropFriend(person);
         });
 

@@ -45,7 +45,7 @@ public interface IFriendsSystem
 
     bool IsDefaultFriend(FriendInfo friend);
 
-    // Nothing in the game calls the members below.
+    // Nothing in the game uses the members below.
 
     /// <summary>Raised when the player has accepted a request.</summary>
     event Action<FriendInfo> OnFriendAdded;

@@ -26,7 +26,7 @@ public interface IVisitService
 
     Task GoBack();
 
-    // Nothing in the game calls the members below.
+    // Nothing in the game uses the members below.
     IVisitCountSystem VisitCount { get; }
     IClickTransportSystem ClickTransport { get; }
 }

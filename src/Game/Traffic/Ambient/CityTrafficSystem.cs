@@ -28,7 +28,7 @@ public interface ICityTrafficSystem : IActivatable
     KeyObject? GetCarKeyObject(int id);
     int GetCarIndex(KeyObject keyObject);
 
-    // Nothing in the game calls the members below.
+    // Nothing in the game uses the members below.
     Node3D? GetTrainTransform(int id);
 
     Node3D? GetCarTransform(int id);

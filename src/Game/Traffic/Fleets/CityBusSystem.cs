@@ -26,7 +26,7 @@ public interface ICityBusSystem : IOnOwnProfileSystem
     /// <summary>Moves a bus to another place on the road, from where it goes on with its lap.</summary>
     void TutorialReplaceBus(CityBus? cityBus, Vector3 newPosition);
 
-    // Nothing in the game calls the members below.
+    // Nothing in the game uses the members below.
 
     /// <summary>Raised when a bus is hidden for a visit.</summary>
     event Action<CityBus> OnCityBusRemoved;

@@ -25,7 +25,7 @@ public interface ITaxCollectorSystem : IOnOwnProfileSystem
     /// <summary>Moves a car to another place on the road, from where it goes on with its lap.</summary>
     void TutorialReplaceCar(TaxCar? taxCar, Vector3 newPosition);
 
-    // Nothing in the game calls the members below.
+    // Nothing in the game uses the members below.
 
     /// <summary>Raised when a car is hidden for a visit.</summary>
     event Action<TaxCar> OnBankCollectorCarRemoved;

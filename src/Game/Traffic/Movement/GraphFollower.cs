@@ -5,8 +5,8 @@ namespace Ostrevia.Game;
 public interface IGraphIterator
 {
     /// <summary>
-    /// The point that follows another one. Null where the way ends. It is asked once for each point of the way, in their order, before the
-    /// vehicle is there.
+    /// The point that follows another one. Null where the way ends. Vehicles ask once for each point of their way, in the order of the points,
+    /// before they get there.
     /// </summary>
     TrafficMapPointData? GetNext(TrafficMapPointData point);
 }

@@ -19,7 +19,7 @@ public interface IPassagerWalkerContainer
     /// <summary>How many passengers of a type there are at all stops and in all buses.</summary>
     int GetAllCount(PassengerType passengerType);
 
-    // Nothing in the game calls the members below.
+    // Nothing in the game uses the members below.
     event Action<MapObject> OnCountChanged;
 }
 

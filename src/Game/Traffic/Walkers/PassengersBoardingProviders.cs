@@ -37,7 +37,7 @@ public interface IPassengersBoardingProvider
 {
     int PassengersAmount { get; }
 
-    // Nothing in the game calls the members below.
+    // Nothing in the game uses the members below.
 
     /// <summary>Raised when the last passenger has boarded.</summary>
     event Action<IPassengersBoardingProvider> OnBoardingFinishedAction;

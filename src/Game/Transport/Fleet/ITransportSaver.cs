@@ -6,7 +6,7 @@ public interface ITransportSaver
     /// <summary>Restores one vehicle, without adding it to the fleet or giving it a place.</summary>
     Transport DeserializeTransport(Entity entity, int transportId, TransportProperties properties);
 
-    // Nothing in the game calls the members below.
+    // Nothing in the game uses the members below.
 
     /// <summary>Raised when a vehicle has its contract back. It does not stand on its stand yet.</summary>
     event Action<Transport> OnTransportDeserialized;

@@ -24,7 +24,7 @@ public interface ITransportRepairAndDamageController
 
     void RepairTransportAfterCompleteBreakdown(Transport transport);
 
-    // Nothing in the game calls the members below.
+    // Nothing in the game uses the members below.
 
     /// <summary>Raised when a breakdown has ended, because the player has paid or the time is over.</summary>
     event Action<Transport> OnTransportRepairedByMoney;

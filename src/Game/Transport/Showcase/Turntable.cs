@@ -12,7 +12,7 @@ public sealed class Turntable
 
     const float YawPerPoint = 0.2f, PitchPerPoint = 0.05f;
 
-    /// <summary>How many times further a drag must go in one direction than in the other for the other one to be ignored.</summary>
+    /// <summary>How many times longer a drag must be in one direction than in the other, before its shorter part is ignored.</summary>
     const float Dominance = 3;
 
     /// <summary>Turns the movement of the last dragged frame into a speed in degrees a second.</summary>

@@ -51,7 +51,7 @@ public interface IParkingSystem
     /// <summary>Whether the building that allows more stands of a kind can be upgraded.</summary>
     bool CanUpgradeControlBuilding(TransportType type);
 
-    // Nothing in the game calls the members below.
+    // Nothing in the game uses the members below.
 
     /// <summary>Whether this is a stand that is not built yet.</summary>
     bool UnbuiltParking(KeyObject keyObject);

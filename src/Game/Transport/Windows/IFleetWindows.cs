@@ -7,7 +7,7 @@ public interface IFleetWindows
     /// <param name="button">the button that gets an arrow</param>
     void Show(TransportType type, IFleetActions actions, KeyObject? vehicle = null, HighlightButtonType? button = null);
 
-    /// <summary>Opens it at an empty stand. If there is none, it opens at the first card.</summary>
+    /// <summary>Opens the hangar or the garage at an empty stand. If there is none, the window opens at its first card.</summary>
     void ShowOnEmptyStand(TransportType type, IFleetActions actions);
 
     /// <summary>Closes only the list of trips.</summary>

@@ -28,7 +28,7 @@ public sealed class TripAcceleration
         contracts.OnContractFinish += (vehicle, _) => WithdrawFuelQuestion(vehicle);
     }
 
-    /// <param name="complete">ends the trip, once that is paid</param>
+    /// <param name="complete">ends the trip; called as soon as the player has paid for that</param>
     public void Accelerate(Transport transport, Action<Transport> complete)
     {
         if (transport.Contract.Value is not { } contract || contract.IsCompleted()) return;

@@ -4,8 +4,8 @@ using Ostrevia.Art;
 namespace Ostrevia.Game;
 
 /// <summary>
-/// The slots of the unloading station. Each holds one gift, the kind of truck that brought it, until that is claimed. They are empty
-/// after each start.
+/// The places of the unloading station. Each holds one gift until the player claims it. The kind of truck that has brought the gift decides
+/// what is in it. All places are empty after each start.
 /// </summary>
 public sealed class IdleTruckStation(
     IdleTruckContainerSpawner spawner, IDropRollService dropRollService, IDropSystem dropSystem, WaitingRewards rewards) : IActivatable

@@ -69,7 +69,7 @@ public sealed class IdleTruckSystem(FleetServices services, IdleTruckStation sta
         return Task.CompletedTask;
     }
 
-    /// <summary>Trucks that are on their way continue without being seen.</summary>
+    /// <summary>Hides the trucks. Those that are on their way drive on without being seen.</summary>
     public Task Unload(ILoadingQueue loadingQueue)
     {
         Deactivate();
@@ -77,7 +77,9 @@ public sealed class IdleTruckSystem(FleetServices services, IdleTruckStation sta
         return Task.CompletedTask;
     }
 
-    /// <summary>Starts one trip at most. Each truck on its way, even on its way back, keeps a place free for its gift.</summary>
+    /// <summary>
+    /// Starts one trip at most. Each truck that is not at home keeps a place of the station free, even after it has left its gift there.
+    /// </summary>
     void TickPerSecond()
     {
         if (!IsActive) return;
@@ -106,8 +108,8 @@ public sealed class IdleTruckSystem(FleetServices services, IdleTruckStation sta
         && services.Components.GetComponent<CommercialComponent>(building) is not { Frozen: true };
 
     /// <summary>
-    /// The truck for a building. A truck whose own building is gone serves another one after its last trip, if it is of a kind that calls
-    /// there.
+    /// Finds a truck for a restaurant: one whose own restaurant is gone and whose last trip is over, or else a new one. Null when no delivery
+    /// truck may call at the restaurant.
     /// </summary>
     IdleTruck? GetTruck(KeyObject building)
     {
@@ -123,7 +125,7 @@ public sealed class IdleTruckSystem(FleetServices services, IdleTruckStation sta
         return created;
     }
 
-    /// <summary>Sends a truck to the station. False when no road leads there or back.</summary>
+    /// <summary>Sends a truck to the station. False when no road leads there, or none leads back.</summary>
     bool TryStartTrip(KeyObject building, IdleTruck truck)
     {
         var roads = services.Graphs.GraphRoad;

@@ -66,7 +66,7 @@ public sealed class TenderCardModel : ISubscribing, IZCObserver<long>, IZCObserv
     public ObservableValue<TenderCardContent> Content { get; }
     public ObservableString CooldownTimer { get; } = new();
 
-    /// <summary>How much of the rest is over.</summary>
+    /// <summary>The share of the waiting time between two rounds of trips that is over, from 0 to 1.</summary>
     public ObservableFloat CooldownPart { get; } = new();
 
     public ObservableBool CardAnimation { get; } = new();

@@ -40,7 +40,7 @@ public interface ITruckTenderService
 
     IReadOnlyList<Entity> GetTenderProviders();
 
-    // Nothing in the game calls the members below.
+    // Nothing in the game uses the members below.
     IReadOnlyDictionary<Transport, TruckTender> GetActiveTrucks();
 }
 

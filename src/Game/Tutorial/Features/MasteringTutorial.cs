@@ -95,7 +95,7 @@ sealed class TS_6_4_focus_hud_mastering(ServiceContainer service) : ButtonStep(s
     });
 }
 
-/// <summary>Lets a level of the pass shine: one that can be collected does so by itself, and if there is none, the next one to reach.</summary>
+/// <summary>Lets a level of the pass shine: the first one that can be collected, or else the next one to reach.</summary>
 sealed class TS_6_6_show_mastering_window(ServiceContainer service) : BaseTutorialStep(service, "6_6_show_mastering_window")
 {
     protected override void Exec()

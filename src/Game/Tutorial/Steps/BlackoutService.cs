@@ -14,7 +14,7 @@ public interface IBlackoutService
 
     void Hide();
 
-    // Nothing in the game calls the members below.
+    // Nothing in the game uses the members below.
 
     /// <summary>Shows the hole over the place where this position of the world is seen at the moment.</summary>
     void ShowObject(Vector3 worldPosition, Action? onClick);

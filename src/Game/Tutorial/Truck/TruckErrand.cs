@@ -54,7 +54,8 @@ public sealed class TruckErrand(
     TruckTender? Tender => tenders.FindTender(TENDER_ID);
 
     /// <summary>
-    /// Chooses the land: the next block along the highway. If the restaurant would find no road there, but on another block, it is that one.
+    /// Chooses the land for the restaurant: the next block along the highway, or the nearest other one if the restaurant finds no room beside a
+    /// road there.
     /// </summary>
     public Expansion ChooseLand()
     {

@@ -5,7 +5,7 @@ public interface IIndicatorChain : IActivatable
 {
     IReadOnlyList<IndicatorID> Sources { get; }
 
-    // Nothing in the game calls the members below.
+    // Nothing in the game uses the members below.
     string Name { get; }
 
     bool IsTarget(IndicatorID id);
@@ -27,7 +27,7 @@ public interface IIndicatorChains
     /// <summary>Adds a chain that shows on its target whatever one of the sources shows. Nobody else can then change the target.</summary>
     IDynamicChain AddAnyActive(string name, IEnumerable<IndicatorID> sources, IndicatorID target);
 
-    // Nothing in the game calls the members below.
+    // Nothing in the game uses the members below.
     IReadOnlyList<IIndicatorChain> Chains { get; }
 }
 

@@ -23,7 +23,7 @@ public interface IIndicatorSystem
     /// <summary>Removes both markers, since the thing with the badge is gone. This works even for a locked badge.</summary>
     void Destroy(IndicatorID id);
 
-    // Nothing in the game calls the members below.
+    // Nothing in the game uses the members below.
 
     /// <summary>The badges that have a state.</summary>
     IEnumerable<IndicatorID> Indicators { get; }

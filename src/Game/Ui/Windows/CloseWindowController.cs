@@ -7,7 +7,7 @@ namespace Ostrevia.Game;
 public interface ICloseWindowController
 {
     /// <summary>Adds a panel or a mode that is no window but can be closed. The one that was added last is asked first.</summary>
-    /// <param name="tryClose">closes it; true when there was something to close</param>
+    /// <param name="tryClose">closes the panel or ends the mode; returns false when there was nothing to close</param>
     void Add(Func<bool> tryClose);
 }
 

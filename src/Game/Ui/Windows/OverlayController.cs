@@ -38,15 +38,20 @@ public interface IOverlayController
     /// <summary>Stops every tap while a window appears.</summary>
     void BlockInput(bool value);
 
-    /// <summary>Ignores the second half of a double click that has just closed something. It is not meant for what appears behind it.</summary>
+    /// <summary>
+    /// Ignores the second half of a double click that has just closed something. That click is not meant for what appears behind the closed
+    /// thing.
+    /// </summary>
     void TakeSecondClick();
 
-    /// <summary>Takes a click that was on its way when something came by itself: it was meant for what lay there before.</summary>
+    /// <summary>
+    /// Ignores a click that the player began before something appeared by itself. The click was meant for what lay there before.
+    /// </summary>
     void TakeLateClick();
 
     event Action<bool> OnInputBlocked;
 
-    // Nothing in the game calls the members below.
+    // Nothing in the game uses the members below.
 
     /// <summary>Hides all layers and stops every tap.</summary>
     void Block(bool value);

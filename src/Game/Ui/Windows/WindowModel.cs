@@ -12,7 +12,7 @@ public abstract class WindowModel
 
     public UIViewButtonReceiver CloseReceiver { get; } = new();
 
-    /// <summary>Is told true when the window has appeared, and false when it disappears.</summary>
+    /// <summary>Called with true when the window has appeared, and with false when it begins to disappear.</summary>
     public BoolReceiver WindowVisibleReceiver { get; } = new();
 
     /// <summary>Whether the sides of the main screen slide away while this window is on top.</summary>

@@ -42,7 +42,7 @@ public interface IWindowQueueController
     void CloseTopWindow();
 
     /// <summary>
-    /// Asks those of these windows to close that are still open. Call it with the windows that were open when the player chose to go elsewhere:
+    /// Closes those of the given windows that are still open. Call this with the windows that were open when the player chose to go elsewhere:
     /// a window that has come since is not closed, since the player has not seen it yet.
     /// </summary>
     void Leave(IReadOnlyList<IWindowViewData> windows);

@@ -13,7 +13,7 @@ public interface IWindowViewData
     void Activate();
     void Deactivate();
 
-    // Nothing in the game calls the members below.
+    // Nothing in the game uses the members below.
     bool IsThisYourModel(WindowModel model);
 }
 

@@ -1,6 +1,9 @@
 namespace Ostrevia.Game;
 
-/// <summary>Shows what a building produces, and how long it takes. Certain things stand in a row, the others are in a gift box.</summary>
+/// <summary>
+/// Shows what a building produces, and how long that takes. Items that always come stand in a row. Items that come only by chance are in a gift
+/// box.
+/// </summary>
 public sealed class BuildingWindowRewardBlockModel(ILocalizationService texts, IMessageService messages)
 {
     public ObservableBool BlockVisibility { get; } = new();
@@ -8,13 +11,13 @@ public sealed class BuildingWindowRewardBlockModel(ILocalizationService texts, I
     public ObservableBool PossibleRewardVisibility { get; } = new();
     public UIViewButtonReceiver PossibleRewardButton { get; } = new();
 
-    /// <summary>Whether the gift box has its mark. It has none while its contents are shown.</summary>
+    /// <summary>Whether the gift box has its info mark. The mark is hidden while the contents of the box are shown.</summary>
     public ObservableBool InfoButtonVisibility { get; } = new(true);
 
     /// <summary>How long the production takes. An empty text hides it.</summary>
     public ObservableString Timer { get; } = new();
 
-    /// <param name="getExtra">how much bonuses and boosts add to an item; raised counts are green</param>
+    /// <param name="getExtra">how much bonuses and boosts add to an item; the gain stands in green behind the plain count</param>
     public void Show(IReadOnlyList<DropItem> drop, Func<DropItem, int>? getExtra = null)
     {
         RewardItemCollection.Clear();

@@ -10,7 +10,7 @@ public sealed record NewbieEventWindowDayModel(int Index, IReadOnlyList<Entity> 
     public ObservableValue<DayState> State { get; } = new(DayState.Locked);
     public ObservableBool IsSelected { get; } = new();
 
-    /// <summary>How many of its quests were claimed.</summary>
+    /// <summary>How many quests of the day were claimed.</summary>
     public ObservableString CounterText { get; } = new();
 
     /// <summary>The time until the day opens. Empty for all days but the next one.</summary>

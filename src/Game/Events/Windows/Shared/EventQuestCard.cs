@@ -17,7 +17,7 @@ public enum EventQuestState
     Open,
     Completed,
 
-    /// <summary>The place rests, and gets its next quest later.</summary>
+    /// <summary>The place is empty for a while, until it gets its next quest.</summary>
     Cooldown,
 }
 
@@ -59,7 +59,7 @@ public sealed class EventQuestModel(Func<IGameQuest, QuestModel> makeQuest, ITim
     }
 
     /// <param name="until">the first second in which the place has a quest again</param>
-    /// <param name="skipItem">the item that ends the rest at once; null when that is not possible</param>
+    /// <param name="skipItem">the item that ends the waiting time at once; null when that is not possible</param>
     public void SetupCooldown(long until, Entity? skipItem, int skipPrice, Action onEnd)
     {
         Release();
@@ -121,7 +121,7 @@ public sealed class EventQuestView : QuestView
         SkipButton.Active = state is EventQuestState.Cooldown && card.CanSkip;
         Story.Active = card.IsStory;
 
-        // The button that ends the rest does not stand where "collect" was a moment ago: a double click must not spend banknotes.
+        // The button that ends the waiting time does not stand where "collect" was a moment ago: a double click must not spend banknotes.
         Stub.Align = SkipButton.Active ? Corner.Middle : Corner.Bottom;
         Look = state is EventQuestState.Completed ? TicketState.Done : TicketState.Normal;
         if (card.Quest is { } quest) ShowQuest(quest, card);

@@ -76,8 +76,8 @@ public sealed class EventQuestsModel : ISubscribing
     }
 
     /// <summary>
-    /// The quest that the first card shows. The place's own quest counts in the background while the story goes on. When it is complete, it is
-    /// shown instead, since its badge would otherwise stay.
+    /// The quest of the story, which the first card shows while the story goes on. The card's own quest counts in the background. When only
+    /// that one is complete, this is null and the card shows it, since its badge would otherwise stay.
     /// </summary>
     IGameQuest? GetStoryToShow(QuestPoolSlot? slot) =>
         _questChain?.GetActiveQuest() is { } story && (story.IsCompleted() || slot?.ActiveQuest?.IsCompleted() is not true) ? story : null;

@@ -15,7 +15,7 @@ public abstract class QuestHolder(int id, QuestTools tools)
 {
     public int Id => id;
 
-    /// <summary>The quests that it holds at present. Reading them starts no new quest.</summary>
+    /// <summary>The quests that the holder has at present. Reading them starts no new quest.</summary>
     public abstract IEnumerable<IGameQuest> HeldQuests { get; }
 
     protected QuestTools Tools => tools;

@@ -3,14 +3,15 @@ namespace Ostrevia.Game;
 /// <summary>A place for one quest of a pool.</summary>
 public sealed class QuestPoolSlot
 {
-    /// <summary>When the place has rested, in unix time. 0 when it does not rest.</summary>
+    /// <summary>When the place can get its next quest, in unix time. 0 when the place does not have to wait.</summary>
     public long QuestCooldownFinishTime { get; internal set; }
 
     public IGameQuest? ActiveQuest { get; internal set; }
 }
 
 /// <summary>
-/// Puts quests from a pool into its places, round after round. After a claim the place rests, unless the player pays to skip that.
+/// Puts quests from a pool into its places, round after round. After a claim the place stays empty for a while, unless the player pays to skip
+/// that.
 /// </summary>
 public sealed class QuestPool(
     Entity entity, QuestListMetaBeh list, QuestTools tools, ITimeService time, Till till)
@@ -42,7 +43,9 @@ public sealed class QuestPool(
 
     public bool HasCooledDown(QuestPoolSlot slot) => slot.QuestCooldownFinishTime < time.NowUtcUnixTime;
 
-    /// <summary>The quest of a place. An empty place gets a new one at once, even while it rests: the caller has to check that.</summary>
+    /// <summary>
+    /// The quest of a place. An empty place gets a new one at once, even if it should still wait: the caller has to check that.
+    /// </summary>
     public IGameQuest? GetActiveQuest(QuestPoolSlot slot)
     {
         if ((slot.ActiveQuest ?? Serve(slot)) is { } quest) return quest;
@@ -69,7 +72,7 @@ public sealed class QuestPool(
         slot.ActiveQuest = null;
     }
 
-    /// <summary>Ends the rest of a place. This does not give it a quest yet.</summary>
+    /// <summary>Ends the waiting time of a place, without giving it a quest yet.</summary>
     public void SkipCooldown(QuestPoolSlot slot)
     {
         if (HasCooledDown(slot) || CooldownSkipItem is not { } currency) return;
