@@ -101,7 +101,8 @@ sealed class CityTrafficBenchmark(PlayedGame game, Random random)
 
         string overlaps = string.Concat(watch.Overlaps.Select(pair => $"\n    {pair.Key} {pair.Value}"));
         var (seconds, where) = watch.LongestStand;
-        Console.WriteLine($"{name}: stood {seconds:F1} s ({where}), {laps} laps paid out{overlaps}");
+        string inAll = $"{watch.LongestStandInAll:F1} s with the time in which others loaded";
+        Console.WriteLine($"{name}: stood {seconds:F1} s ({where}), {inAll}, {laps} laps paid out{overlaps}");
         return seconds <= LongestStand && watch.Overlaps.Count == 0;
     }
 }

@@ -12,9 +12,17 @@ public sealed class TrafficWatch(PlayedGame game)
     const float Rounding = 0.2f;
 
     readonly Dictionary<Entity, Rect> _shapes = [];
-    readonly Dictionary<RightOfWay, (Vector3 Place, double Since)> _standing = [];
+    readonly Dictionary<RightOfWay, Stand> _stands = [];
+    double _lastLook = game.Stage.Now;
 
+    /// <summary>
+    /// The longest time that a vehicle stood because of the traffic. While the first vehicle of its queue loads at a building, this time stands
+    /// still: ten people take six seconds to board a bus, however well the traffic flows.
+    /// </summary>
     public (double Seconds, string Where) LongestStand { get; private set; } = (0, "");
+
+    /// <summary>The longest time that a vehicle stood because of another one, whatever that one did.</summary>
+    public double LongestStandInAll { get; private set; }
 
     /// <summary>The pairs of vehicles that were seen in one place, each with the first time.</summary>
     public Dictionary<string, string> Overlaps { get; } = [];
@@ -23,13 +31,24 @@ public sealed class TrafficWatch(PlayedGame game)
 
     public void Look()
     {
+        double passed = game.Stage.Now - _lastLook;
+        _lastLook = game.Stage.Now;
+        var loading = FindLoading();
         foreach (var vehicle in Road.Vehicles)
         {
             var place = BodyOf(vehicle).Position;
-            if (vehicle is { WaitsFor: null, GivesWay: false } || !_standing.TryGetValue(vehicle, out var known) || Vector3.Distance(known.Place, place) > 0.1f)
-                _standing[vehicle] = (place, game.Stage.Now);
-            else if (game.Stage.Now - known.Since is var seconds && seconds > LongestStand.Seconds)
-                LongestStand = (seconds, $"at {game.Stage.Now:F0} s: {string.Join(" behind ", Queue(vehicle))}");
+            bool isHeldUp = vehicle.WaitsFor is not null || vehicle.GivesWay;
+            if (!isHeldUp || !_stands.TryGetValue(vehicle, out var stand) || Vector3.Distance(stand.Place, place) > 0.1f)
+            {
+                _stands[vehicle] = new(place, Seconds: 0, SecondsInTraffic: 0);
+                continue;
+            }
+
+            double inTraffic = loading.Contains(vehicle.FirstOfQueue.Traveller) ? 0 : passed;
+            _stands[vehicle] = stand = new(stand.Place, stand.Seconds + passed, stand.SecondsInTraffic + inTraffic);
+            LongestStandInAll = Math.Max(LongestStandInAll, stand.Seconds);
+            if (stand.SecondsInTraffic > LongestStand.Seconds)
+                LongestStand = (stand.SecondsInTraffic, $"at {game.Stage.Now:F0} s: {string.Join(" behind ", Queue(vehicle))}");
         }
     }
 
@@ -40,6 +59,13 @@ public sealed class TrafficWatch(PlayedGame game)
             for (int j = 0; j < i; j++)
                 if (Touch(seen[i], seen[j])) Note(seen[i], seen[j]);
     }
+
+    /// <summary>Finds the buses that board passengers and the collector cars that wait for their officer.</summary>
+    HashSet<object> FindLoading() =>
+    [
+        .. game.Get<ICityBusSystem>().Vehicles.Where(bus => bus.IsLoading).Select(bus => bus.KeyObject),
+        .. game.Get<ITaxCollectorSystem>().Vehicles.Where(car => car.IsLoading).Select(car => car.KeyObject),
+    ];
 
     static Node3D BodyOf(RightOfWay vehicle) => ((KeyObject)vehicle.Traveller).MapObject!.Transform;
 
@@ -82,4 +108,7 @@ public sealed class TrafficWatch(PlayedGame game)
         var corners = mesh.Vertices.Select(vertex => new Vector2(vertex.Position.X, vertex.Position.Z));
         return _shapes[thing.Entity] = Rect.Between(corners.Aggregate(Vector2.Min), corners.Aggregate(Vector2.Max)).Grow(-Rounding);
     }
+
+    /// <summary>How long a vehicle has stood at a place because of others.</summary>
+    readonly record struct Stand(Vector3 Place, double Seconds, double SecondsInTraffic);
 }

@@ -3,7 +3,11 @@ using System.Numerics;
 namespace Ostrevia.Game;
 
 /// <summary>An ambient car. Its id is the number of its place.</summary>
-public sealed record RoadVehicleData(int Id, KeyObject KeyObject, GraphFollower Follower);
+public sealed record RoadVehicleData(int Id, KeyObject KeyObject, GraphFollower Follower)
+{
+    /// <summary>Whether the car is on its way to the highway.</summary>
+    public bool IsLeaving { get; set; }
+}
 
 /// <summary>Lets cars drive through the city and over the highway without any goal.</summary>
 public sealed class AmbientCityMoverSystem(IDb db, IMapObjectSystem mapObjectSystem, IGraphSystem graphSystem, BusyPoints busyPoints, World world, Stage stage)
@@ -25,7 +29,7 @@ public sealed class AmbientCityMoverSystem(IDb db, IMapObjectSystem mapObjectSys
     /// <summary>
     /// The share of waiting cars that then leaves for the highway, so that a town never has more cars than its streets can bear.
     /// </summary>
-    const float ShareThatLeaves = 0.2f;
+    const float ShareThatLeaves = 0.05f;
 
     static readonly int[] Models = [160, 161, 163, 164, 165, 166, 167];
 
@@ -67,14 +71,25 @@ public sealed class AmbientCityMoverSystem(IDb db, IMapObjectSystem mapObjectSys
         if (_sinceChoice > SecondsToChoose)
         {
             _sinceChoice = 0;
-            foreach (var car in _cars.Where(car => car.Follower.RightOfWay.WaitsFor is not null))
-            {
-                if (stage.Random.NextSingle() < ShareThatLeaves) LeaveTown(car);
-                else ChooseWay(car);
-            }
+            foreach (var car in _cars) LookForOtherWay(car);
         }
 
         foreach (var car in _cars) car.Follower.Update(dt);
+    }
+
+    /// <summary>
+    /// Lets a waiting car take another way. A car that is leaving the town or is in the middle of a turn does so only to open a ring.
+    /// </summary>
+    void LookForOtherWay(RoadVehicleData car)
+    {
+        bool isOnHighway = car.Follower.Mover.Position.Z < 0;
+        if (isOnHighway) car.IsLeaving = false;
+
+        var way = car.Follower.RightOfWay;
+        bool keepsWay = (car.IsLeaving || way.IsTurning) && !way.IsInRing;
+        if (way.WaitsFor is null || keepsWay) return;
+        if (stage.Random.NextSingle() < ShareThatLeaves) LeaveTown(car);
+        else ChooseWay(car);
     }
 
     /// <summary>Moves a car to another place, because its road is gone or no longer joined to the highway.</summary>
@@ -90,18 +105,24 @@ public sealed class AmbientCityMoverSystem(IDb db, IMapObjectSystem mapObjectSys
         foreach (var car in _cars) ChooseWay(car);
     }
 
-    void ChooseWay(RoadVehicleData car) => car.Follower.Follow(car.Follower.RightOfWay.NextChoice!, new TrafficGraphLogic(stage.Random));
+    void ChooseWay(RoadVehicleData car)
+    {
+        car.IsLeaving = false;
+        car.Follower.Follow(car.Follower.RightOfWay.NextChoice!, new TrafficGraphLogic(stage.Random));
+    }
 
     /// <summary>Sends a car out of the town by the shortest way. Beyond the gate it again drives at random.</summary>
     void LeaveTown(RoadVehicleData car)
     {
         var start = car.Follower.RightOfWay.NextChoice!;
         var wayOut = Astar.FindOpenPath(start, graphSystem.GraphRoad.GetRequiredNode("city_out")) ?? [start];
+        car.IsLeaving = true;
         car.Follower.Follow(start, new TrafficIteratorPointByPath(wayOut, new TrafficGraphLogic(stage.Random)));
     }
 
     void SetOff(RoadVehicleData car, TrafficMapPointData point)
     {
+        car.IsLeaving = false;
         car.Follower.Follow(point, new TrafficGraphLogic(stage.Random));
         car.Follower.Mover.Speed = point.Speed;
     }

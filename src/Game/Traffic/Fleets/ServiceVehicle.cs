@@ -60,6 +60,9 @@ public abstract class ServiceVehicle
     /// <summary>Whether the vehicle has buildings to visit, but does not move.</summary>
     public bool IsFrozen => _houses.Count > 0 && !Services.Animator.HasSequence(KeyObject);
 
+    /// <summary>Whether the vehicle stands at a building, where it loads something.</summary>
+    public bool IsLoading => _state is State.Loads;
+
     protected FleetServices Services { get; }
 
     /// <summary>How long the vehicle goes on visiting buildings in a lap, in seconds. Then it drives home.</summary>

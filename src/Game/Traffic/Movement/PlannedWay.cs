@@ -90,7 +90,8 @@ public sealed class PlannedWay
     void Lead(TrafficMapPointData point, Vector3 from)
     {
         float density = Lead(point.Position, from, Points.Count > 0 ? Points[^1].Point.Crossing : null, point.Crossing);
-        Points.Add(new(point, Last, density));
+        bool isInTurn = point.Crossing is not null && Points.Count > 0 && Points[^1].Point.Crossing == point.Crossing;
+        Points.Add(new(point, Last, density, isInTurn));
     }
 
     float Lead(Vector3 to) => Lead(to, this[Last].Position, null, null);
@@ -127,4 +128,5 @@ public readonly record struct Place(Vector3 Position, Crossing? Crossing)
 }
 
 /// <param name="Density">the number of places in a unit of the way to this point</param>
-public readonly record struct PlannedPoint(TrafficMapPointData Point, int Place, float Density);
+/// <param name="IsInTurn">whether the way leads to this point from another one on the same crossing</param>
+public readonly record struct PlannedPoint(TrafficMapPointData Point, int Place, float Density, bool IsInTurn);

@@ -10,6 +10,10 @@ namespace Ostrevia.Game;
 /// way of others: over a whole crossing, with room beyond it. It is given while no other vehicle is on that way or was promised any of it.
 /// </para>
 /// <para>
+/// Vehicles that want the same ground get it in the order in which they began to wait. A vehicle in front of others has the earliest turn of
+/// them all, so that nobody who came later drives on before those behind it. Thus a ring only forms where vehicles are on each other's way.
+/// </para>
+/// <para>
 /// Vehicles that rest in a ring, each on the way of the one behind it, would wait for each other for ever. They are all promised their ways at
 /// the same moment, and drive on together. Only a ring whose own ways cross each other has to wait until a town car takes another way.
 /// </para>
@@ -45,33 +49,46 @@ public sealed class RightOfWay(BusyPoints road, object traveller, float halfLeng
     /// </summary>
     int _entry;
 
-    /// <summary>
-    /// The last place of the promise for which the vehicle asks, and the vehicle's number among those who wait for a promise: the lowest has
-    /// waited longest.
-    /// </summary>
-    int _wanted, _turn = int.MaxValue;
+    /// <summary>The last place of the promise for which the vehicle asks.</summary>
+    int _wanted;
+
+    /// <summary>The vehicle's number among those who wait for a promise: the lowest has waited longest.</summary>
+    int _turn = int.MaxValue;
 
     public object Traveller => traveller;
 
     /// <summary>Whether the vehicle has come onto the road where another one is. It is then small, and others drive over its place.</summary>
     public bool GivesWay => _front < _entry;
 
-    /// <summary>The vehicle because of which this one gets no more ground.</summary>
+    /// <summary>The vehicle because of which this one gets no more ground. Null when there is none.</summary>
     public RightOfWay? WaitsFor { get; private set; }
+
+    /// <summary>The vehicle that holds up the whole queue in which this one waits, and this one itself when it waits for nobody.</summary>
+    public RightOfWay FirstOfQueue
+    {
+        get
+        {
+            var first = this;
+            for (int followed = 0; followed < road.Vehicles.Count && first.WaitsFor is { } next; followed++) first = next;
+            return first;
+        }
+    }
+
+    /// <summary>Whether those for whom this vehicle waits also wait for it.</summary>
+    public bool IsInRing => IsBehind(this);
 
     /// <summary>The point for which the vehicle heads. Null before its first way.</summary>
     public TrafficMapPointData? NextPoint => _way.Points.Count > 0 ? _way.Points[0].Point : null;
 
     /// <summary>The first point at which the vehicle can still choose its way. Null before its first way.</summary>
-    public TrafficMapPointData? NextChoice
-    {
-        get
-        {
-            foreach (var (point, place, _) in _way.Points)
-                if (place >= _goal) return point;
-            return _way.Points.Count > 0 ? _way.Points[^1].Point : null;
-        }
-    }
+    public TrafficMapPointData? NextChoice => FindChoice()?.Point;
+
+    /// <summary>
+    /// Whether the next choice lies in the middle of a turn. A vehicle that chose anew at each such point would circle on the crossing.
+    /// </summary>
+    public bool IsTurning => FindChoice() is { IsInTurn: true };
+
+    bool IsWaiting => _turn < int.MaxValue;
 
     /// <summary>The first place under the vehicle when it has come to rest at the end of its promise.</summary>
     int RestingTail => TailAt(_goal);
@@ -97,7 +114,8 @@ public sealed class RightOfWay(BusyPoints road, object traveller, float halfLeng
         _way.Turn(first, iterator, at, anchor);
         _tail = 0;
         _entry = _front = _goal = GetPlace(at + halfLength);
-        if (!stoodHere && road.Vehicles.Exists(other => other != this && Meets(0, _entry, other, other._tail, other._goal))) _front = _goal = -1;
+        bool isOnOther = !stoodHere && road.Vehicles.Exists(other => other != this && Meets(0, _entry, other, other._tail, other._goal));
+        if (isOnOther) _front = _goal = -1;
     }
 
     public void Leave()
@@ -136,12 +154,19 @@ public sealed class RightOfWay(BusyPoints road, object traveller, float halfLeng
         return false;
     }
 
+    PlannedPoint? FindChoice()
+    {
+        foreach (var planned in _way.Points)
+            if (planned.Place >= _goal) return planned;
+        return _way.Points.Count > 0 ? _way.Points[^1] : null;
+    }
+
     int TailAt(int front) => Math.Max(_tail, front - (int)(2 * halfLength));
 
     float GetAnchor(Vector3 anchor)
     {
-        var (point, place, density) = _way.Points[0];
-        return place - density * Vector3.Distance(anchor, point.Position);
+        var next = _way.Points[0];
+        return next.Place - next.Density * Vector3.Distance(anchor, next.Point.Position);
     }
 
     /// <summary>The last place of the way that is not beyond this one.</summary>
@@ -220,12 +245,14 @@ public sealed class RightOfWay(BusyPoints road, object traveller, float halfLeng
 
     bool HasClosedPoint()
     {
-        foreach (var (point, place, _) in _way.Points)
-            if (place > _goal && place <= _wanted && road.IsBusy(traveller, point.Id)) return true;
+        foreach (var planned in _way.Points)
+            if (planned.Place > _goal && planned.Place <= _wanted && road.IsBusy(traveller, planned.Point.Id)) return true;
         return false;
     }
 
-    /// <summary>Finds the vehicle that owns a place. In a ring that drives on, the next vehicle may not have left the place yet.</summary>
+    /// <summary>
+    /// Finds the vehicle that owns a place. Null when the place is free. In a ring that drives on, the next vehicle may not have left it yet.
+    /// </summary>
     RightOfWay? FindOwner(int place)
     {
         foreach (var other in road.Vehicles)
@@ -233,26 +260,41 @@ public sealed class RightOfWay(BusyPoints road, object traveller, float halfLeng
         return null;
     }
 
-    /// <summary>Finds a vehicle that has waited longer for a part of the same way, and can soon have it.</summary>
+    /// <summary>
+    /// Finds a vehicle whose turn is earlier, and which wants a part of the same way. Null when there is none. A queue behind a vehicle that
+    /// has stopped on purpose keeps nobody waiting.
+    /// </summary>
     RightOfWay? FindSenior()
     {
+        int turn = FindTurn();
         foreach (var other in road.Vehicles)
-            if (other._turn < _turn && Meets(_goal + 1, _wanted, other, other._goal + 1, other._wanted) && !other.IsHeldUp(this)) return other;
+        {
+            bool wantsTheSame = other != this && other.IsWaiting && Meets(_goal + 1, _wanted, other, other._goal + 1, other._wanted);
+            if (wantsTheSame && other.FindTurn() < turn && !other.FirstOfQueue.HasStopped()) return other;
+        }
+
         return null;
     }
 
-    /// <summary>Whether this vehicle waits, directly or through others, for the given one or for one that has stopped on purpose.</summary>
-    bool IsHeldUp(RightOfWay by)
+    /// <summary>Finds the earliest turn among the vehicle and all that wait behind it.</summary>
+    int FindTurn()
     {
-        var last = this;
-        for (int followed = 0; followed < road.Vehicles.Count && last.WaitsFor is { } next; followed++)
-        {
-            if (next == by) return true;
-            last = next;
-        }
-
-        return last._wanted == last._goal && last._tail == last.RestingTail;
+        int turn = _turn;
+        foreach (var other in road.Vehicles)
+            if (other._turn < turn && other.IsBehind(this)) turn = other._turn;
+        return turn;
     }
+
+    /// <summary>Whether this vehicle waits, directly or through others, for the given one.</summary>
+    bool IsBehind(RightOfWay other)
+    {
+        var next = WaitsFor;
+        for (int followed = 0; followed < road.Vehicles.Count && next is not null && next != other; followed++) next = next.WaitsFor;
+        return next == other;
+    }
+
+    /// <summary>Whether the vehicle rests at the end of its promise and wants no other one, like a bus at its stop.</summary>
+    bool HasStopped() => _wanted == _goal && _tail == RestingTail;
 
     /// <summary>Whether a stretch of this vehicle's way meets a stretch of the other's.</summary>
     bool Meets(int from, int to, RightOfWay other, int othersFrom, int othersTo)
