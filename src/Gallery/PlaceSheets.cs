@@ -22,7 +22,7 @@ static class PlaceSheets
         ["corner"] = "290/40/230/60/25",
     };
 
-    /// <summary>For each building of a new city, what it becomes in the end.</summary>
+    /// <summary>For each building of a new city, the id of its highest level.</summary>
     static readonly Dictionary<int, int> Grown = new()
     {
         [72] = 356, [357] = 358, [359] = 360, [361] = 362, [1390] = 1391,
@@ -59,7 +59,7 @@ static class PlaceSheets
         }
     }
 
-    /// <summary>Lets the picture sharpen. A player sees the coarse one only while the camera moves.</summary>
+    /// <summary>Waits until the picture is sharp. A player sees the coarse picture only while the camera moves.</summary>
     static void Sharpen(GameWindow window, World world)
     {
         const int mostFrames = 100;

@@ -3,11 +3,11 @@ using System.Text.Json;
 namespace Ostrevia.LocalServer;
 
 /// <summary>
-/// A slot of the calendar: entities that take turns, with a run at regular intervals. Days are counted from 1 January 1970, UTC.
+/// A slot of the calendar. Its entities take turns: at regular intervals, the next one has a run. Days are counted from 1 January 1970, UTC.
 /// </summary>
 /// <param name="Start">the run's start in seconds after midnight</param>
 /// <param name="Length">how long a run lasts, in seconds</param>
-/// <param name="Tops">for entities with a rating, the tokens with which the best neighbour ends</param>
+/// <param name="Tops">for entities with a rating, the tokens that the best neighbour has at the end</param>
 public sealed record CalendarSlot(int Number, int FirstDay, int EveryDays, int Start, int Length, int[] Entities, Dictionary<int, int>? Tops = null)
 {
     /// <summary>Slots below this number belong to live events, the others to offers.</summary>
@@ -49,7 +49,7 @@ public sealed class Calendar(IEnumerable<CalendarSlot> slots)
             entity_id = run.Entity,
             color = 0,
 
-            // An empty version fits every build. Without the member, the event would belong to one named build.
+            // An empty version makes the event valid for every build of the game. Without this line, it would belong to one named build.
             version = "",
             platform = "",
         });

@@ -6,8 +6,9 @@ using System.Web;
 namespace Ostrevia.LocalServer;
 
 /// <summary>
-/// Answers in place of all servers, within the game and without a port, so that a player without a network has the whole game. It knows no more
-/// than what a server would hear over the wire. Requests to a host that can exist go on to the inner handler.
+/// Answers the game in place of all its servers, so that a player without a network has the whole game. This happens within the program, and no
+/// port is opened. The class learns from the requests alone, as a distant server would. Only requests to hosts that end in ".invalid" are
+/// answered here; all others go on to the inner handler.
 /// </summary>
 public sealed class LocalServers : DelegatingHandler
 {

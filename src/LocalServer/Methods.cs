@@ -11,7 +11,8 @@ sealed class RefusedException(int code, string message) : Exception(message)
 /// <summary>Everything that the game can ask of the server, and the answers.</summary>
 sealed class Methods
 {
-    // The code for "the server has no newer city". The player's own files count: they keep their last good copy themselves.
+    // The code for "the server has no newer city". The local server keeps no city at all, because the player's folder holds the city and its
+    // last good copy.
     const int NothingNewer = 101;
 
     readonly StateFile _file;
@@ -30,7 +31,7 @@ sealed class Methods
     ServerState State => _file.State;
     Contacts Contacts => _neighbourhood.Contacts;
 
-    /// <summary>Answers a call. The answer null stands for "OK".</summary>
+    /// <summary>Answers a call. Returns null for a plain "OK".</summary>
     /// <param name="method">what the server is asked to do</param>
     /// <param name="parameters">the arguments of the call; undefined when the method takes none</param>
     /// <param name="user">the other player whom the call is about; 0 for none</param>

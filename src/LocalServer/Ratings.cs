@@ -22,7 +22,7 @@ sealed class Ratings(StateFile file, Neighbours neighbours, Func<Calendar> calen
     const int Rivals = 29, TeamMates = 4, DaysOfLateTokens = 60;
     const long KeptFor = 365 * Day;
 
-    /// <summary>Each rival ends with this share of the score of the rival before.</summary>
+    /// <summary>The final score of each rival, as a share of the score of the rival before him.</summary>
     const double Falloff = 0.86;
 
     /// <param name="Top">the final score of the best neighbour, or of the whole team; null where the league decides it</param>
@@ -32,7 +32,9 @@ sealed class Ratings(StateFile file, Neighbours neighbours, Func<Calendar> calen
 
     int League => Math.Clamp(State.Level / 10 + 1, 1, 4);
 
-    /// <summary>Adds to a score, and answers with the season. The report of a new level comes without a body and needs no answer.</summary>
+    /// <summary>
+    /// Adds points to a score, and returns the season. The report of a new level has no body and needs no answer, so null is returned for it.
+    /// </summary>
     public object? ChangeStats(JsonElement parameters)
     {
         if (!parameters.TryGetProperty("__body__", out var body)) return null;
@@ -74,7 +76,7 @@ sealed class Ratings(StateFile file, Neighbours neighbours, Func<Calendar> calen
         List<(int Uid, int Points)> rows = [(State.UserId, own?.Points ?? 0)];
         foreach (var (rank, final) in FinalScores(table, season.Top ?? 15 + 5 * league).Index())
         {
-            // A neighbour with a lateness below 1 scores early in the season, one above 1 late.
+            // A neighbour with a lateness below 1 scores early in the season. With a lateness above 1 he scores late.
             double lateness = 0.5 + chance.NextDouble();
             rows.Add((uids[rank], (int)Math.Ceiling(final * Math.Pow(passed, lateness))));
         }
@@ -86,8 +88,8 @@ sealed class Ratings(StateFile file, Neighbours neighbours, Func<Calendar> calen
     }
 
     /// <summary>
-    /// The scores that the neighbours have at the end. In a race of teams the game pays the player for the tokens of the whole team, so there
-    /// the top is what all neighbours bring together.
+    /// Returns the scores that the neighbours have at the end of the season. In a race of teams, the game pays the player for the tokens of the
+    /// whole team. So there "top" is the sum of all neighbours, and otherwise the score of the best one.
     /// </summary>
     static IEnumerable<double> FinalScores(string table, int top)
     {

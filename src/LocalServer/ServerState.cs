@@ -38,7 +38,7 @@ sealed class StateFile
 {
     public static readonly JsonSerializerOptions Format = new() { PropertyNamingPolicy = JsonNamingPolicy.SnakeCaseLower };
 
-    /// <summary>Refuses a file in which something is missing, so that its last good copy takes over.</summary>
+    /// <summary>Refuses a file in which something is missing, so that its last good copy is read instead.</summary>
     static readonly JsonSerializerOptions Strict = new(Format)
     {
         RespectNullableAnnotations = true,
@@ -61,7 +61,7 @@ sealed class StateFile
 
     public ServerState State { get; private set; }
 
-    /// <summary>Begins afresh when another player signs in.</summary>
+    /// <summary>Begins with an empty state when another player signs in.</summary>
     public void StartFor(string login)
     {
         if (State.Login != login) State = new() { Login = login };
@@ -75,7 +75,7 @@ sealed class StateFile
         _folder.WriteLater(FileName, _saved);
     }
 
-    /// <summary>The state as bytes. They are valid until the next call.</summary>
+    /// <summary>Returns the state as bytes. They are valid until the next call.</summary>
     ReadOnlySpan<byte> Content()
     {
         _content.ResetWrittenCount();

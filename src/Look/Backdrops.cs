@@ -3,7 +3,9 @@ using static Ostrevia.Engine.Strokes;
 
 namespace Ostrevia.Look;
 
-/// <summary>The pictures that lie behind windows: a sky behind those that fill the screen, dusk over the city behind the others.</summary>
+/// <summary>
+/// The pictures behind windows. Windows that fill the screen have a sky behind them. All other windows have the city at dusk behind them.
+/// </summary>
 public static class Backdrops
 {
     public static Picture Sky { get; } = MakeSky("3C8DE6", "86CBF8", "D4EEFC", "FFF0D2");
@@ -33,7 +35,7 @@ public static class Backdrops
     static Background MakeVeil(float top, float bottom) =>
         new((canvas, area) => canvas.Fill(area, 0, Hex("1B2B44", top), Hex("1B2B44", bottom))) { Radius = 0 };
 
-    /// <summary>Makes a sky that fades through four colours. Callers keep the picture, because each is painted by itself.</summary>
+    /// <summary>Makes a sky that fades through four colours. Call this once and keep the picture, because each call makes a new one.</summary>
     /// <param name="radius">the radius of the corners, for a sky that lies on a sheet instead of filling the screen</param>
     public static Picture MakeSky(string top, string upper, string lower, string bottom, float radius = 0) => new Background((canvas, area) =>
     {

@@ -4,8 +4,8 @@ using static Ostrevia.Engine.Strokes;
 namespace Ostrevia.Look;
 
 /// <summary>
-/// The surfaces on which the interface stands: dark plates show live values, white paper is for reading and choosing, amber shows the way. A
-/// radius of more than half the height makes a pill.
+/// The surfaces on which the interface stands. Dark plates are for values that change, white paper is for reading and choosing, and amber is
+/// for whatever is selected. A radius of more than half the height makes a pill.
 /// </summary>
 public static class Backgrounds
 {
@@ -23,7 +23,7 @@ public static class Backgrounds
         Rings = Family(14, PaintRing),
         Greens = Family(20, PaintGreen);
 
-    /// <summary>A plate of dark enamel for live values.</summary>
+    /// <summary>A plate of dark enamel for values that change, such as counters.</summary>
     public static Picture Plate(float radius = 26) => Plates[radius];
 
     /// <summary>White paper for what the player reads or chooses from.</summary>
@@ -32,29 +32,29 @@ public static class Backgrounds
     /// <summary>A hollow in the paper that holds a value.</summary>
     public static Picture Well(float radius = 16) => Wells[radius];
 
-    /// <summary>A well whose value does not suffice.</summary>
+    /// <summary>A well for a number that is too low, such as a price that the player cannot pay.</summary>
     public static Picture ShortWell(float radius = 16) => ShortWells[radius];
 
-    /// <summary>Amber for what is selected, and for names.</summary>
+    /// <summary>The amber surface of names, and of whatever is selected.</summary>
     public static Picture Amber(float radius = 20) => Ambers[radius];
 
     public static Picture Row(float radius = 20) => Rows[radius];
 
     public static Picture HoveredRow(float radius = 20) => HoveredRows[radius];
 
-    /// <summary>A ring around the card under the pointer. It takes the card's own rectangle.</summary>
+    /// <summary>A ring around the card under the pointer. Draw it into the same rectangle as the card.</summary>
     public static Picture Ring(float radius = 30) => Rings[radius];
 
-    /// <summary>Green for what is done and waits to be collected.</summary>
+    /// <summary>The green surface of whatever is done and waits to be collected.</summary>
     public static Picture Green(float radius = 24) => Greens[radius];
 
-    /// <summary>A white frame, <see cref="MountWidth"/> wide, that rounds the corners of the picture which it lies around.</summary>
+    /// <summary>A white frame that lies around a picture and rounds its corners. It is <see cref="MountWidth"/> wide.</summary>
     public static Picture Mount { get; } = new Background((canvas, area) => canvas.Rim(area, 24, MountWidth, White)) { Radius = 24 };
 
     /// <summary>An empty picture, for a control that is only seen in some of its states.</summary>
     public static Picture Nothing { get; } = new Background((_, _) => { }) { Radius = 0 };
 
-    /// <summary>A counter that is let into a dark header.</summary>
+    /// <summary>A sunken field for a counter in a dark header.</summary>
     public static Picture SunkCounter { get; } = new Background((canvas, area) =>
     {
         canvas.Fill(area, Pill, Hex("1A2A42"));

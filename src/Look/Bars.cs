@@ -8,7 +8,7 @@ public enum BarColour { Green, Amber, Blue, Red }
 /// <summary>Bars of progress look like a runway: a dark strip with dashes that fills from the left.</summary>
 public static class Bars
 {
-    /// <summary>How far a fill lies inside its track.</summary>
+    /// <summary>How far the filling lies inside its track, in points.</summary>
     public const float Inset = 3;
 
     const float LeastWithMarks = 14;
@@ -23,7 +23,7 @@ public static class Bars
     /// <summary>The filled part of a bar. It lies <see cref="Inset"/> inside the track; draw it with <see cref="Engine.Fill.Bar"/>.</summary>
     public static Picture Fill(BarColour colour) => Fills[(int)colour];
 
-    /// <summary>The style of a number on a bar.</summary>
+    /// <summary>Returns the style of a number on a bar.</summary>
     public static TextStyle Text(float size) => new(size, TextWeight.Black)
     {
         Colour = Colour.White, Outline = new("1B2B44", 0.86f), OutlineWidth = Math.Max(3, size * 0.17f), Wraps = false, Align = TextAlign.Centre,

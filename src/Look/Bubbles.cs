@@ -5,7 +5,7 @@ namespace Ostrevia.Look;
 
 public enum Side { Left, Right, Top, Bottom }
 
-/// <summary>Speech on paper and hints on dark plates, with a pointer to what they speak of.</summary>
+/// <summary>Bubbles with a pointer to the thing that they are about: speech on white paper, and hints on dark plates.</summary>
 public static class Bubbles
 {
     const float Length = 20, HalfWidth = 15;
@@ -13,8 +13,8 @@ public static class Bubbles
     static readonly BackgroundFamily<(bool Dark, Side Side, int At)> Made = new(key =>
         new Background((canvas, area) => Paint(canvas, area, key.Dark, key.Side, key.At)) { Reach = 28 });
 
-    /// <param name="side">where the pointer leaves the bubble</param>
-    /// <param name="at">how far along that side, in points from its left or upper end</param>
+    /// <param name="side">the side at which the pointer leaves the bubble</param>
+    /// <param name="at">the place of the pointer on this side, in points from the left or upper end</param>
     public static Picture Speech(Side side, float at) => Made[(false, side, (int)at)];
 
     public static Picture Hint(Side side, float at) => Made[(true, side, (int)at)];
@@ -60,7 +60,7 @@ public static class Bubbles
 
     static void PaintArrow(SKCanvas canvas, SKRect area)
     {
-        // The stroke around the arrow takes a part of its size.
+        // The stroke around the arrow needs room, too, so the arrow is smaller than the picture.
         float size = area.Height * 0.8f, half = size * 0.5f, x = area.MidX, tip = area.Bottom - size * 0.14f;
         using var builder = new SKPathBuilder();
         builder.MoveTo(x, tip);

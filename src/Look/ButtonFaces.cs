@@ -31,7 +31,7 @@ public static class ButtonFaces
     /// <summary>A round button for a single symbol.</summary>
     public static Skin Round(ButtonColour colour) => Circles[(int)colour];
 
-    /// <summary>The style of the text on a button; its colour is also the tint of a symbol there.</summary>
+    /// <summary>Returns the style of the text on a button. Its colour is also the tint for a symbol there.</summary>
     public static TextStyle Text(ButtonColour colour, float size, bool enabled = true)
     {
         var style = new TextStyle(size, TextWeight.Black) { Wraps = false, Align = TextAlign.Centre };

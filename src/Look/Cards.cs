@@ -38,7 +38,7 @@ public static class Cards
     /// </summary>
     public static Picture Tab(Rarity rarity) => Tabs[(int)rarity];
 
-    /// <summary>The width of the coloured border around a card of this height.</summary>
+    /// <summary>Returns the width of the coloured border around a card of this height, in points.</summary>
     public static float BorderOf(float height) => height < 200 ? 5 : height < 400 ? 6 : 7;
 
     public static float RadiusOf(float height) => height < 200 ? 22 : height < 400 ? 26 : 30;

@@ -45,7 +45,9 @@ public static class Controls
 
     public static Skin SelectedTab { get; } = new(Backgrounds.Amber());
 
-    /// <summary>A tab for a window with colours of its own. Callers keep the skin, because each is painted by itself.</summary>
+    /// <summary>
+    /// Makes a tab for a window with colours of its own. Call this once and keep the skin, because each call makes a new one.
+    /// </summary>
     public static Skin ColouredTab(string colour) => new(MakeTab(colour, light: 0), MakeTab(colour, light: 0.14f), MakeTab(colour, light: 0));
 
     public static TextStyle TabText(bool selected) => new TextStyle(24, TextWeight.Black) { Wraps = false, Align = TextAlign.Centre } with

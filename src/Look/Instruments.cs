@@ -18,7 +18,9 @@ public static class Instruments
         canvas.Circle(area.MidX, area.MidY, radius - 18, Hex("CDEBFF"), Hex("6DB3F2"));
     }) { Natural = new(124, 124), Reach = 18 };
 
-    /// <summary>The share of the next level that the player has reached. Draw it over the dial with <see cref="Fill.Ring"/>.</summary>
+    /// <summary>
+    /// The ring that shows how much of the next level the player has reached. Draw it over the dial with <see cref="Fill.Ring"/>.
+    /// </summary>
     public static Picture DialRing { get; } = new Background((canvas, area) =>
     {
         using var ring = Strokes.Paint(area.Top, area.Bottom, Hex("FFE07A"), Hex("FFA51E"));

@@ -3,7 +3,7 @@ using static Ostrevia.Engine.Strokes;
 
 namespace Ostrevia.Look;
 
-/// <summary>White light behind something to be proud of. Tint it as the occasion asks.</summary>
+/// <summary>White rays and sparks for rewards and other proud moments. Tint them in the colour that suits the moment.</summary>
 public static class Lights
 {
     const int Rays = 14;

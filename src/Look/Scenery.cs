@@ -38,7 +38,7 @@ public sealed class Scenery : Picture
     internal override ModelPicture? Model => _picture.Model;
 
     /// <summary>Shows a thing before a sky.</summary>
-    /// <param name="share">of the card's picture that the thing takes</param>
+    /// <param name="share">the share of the card's picture that the thing takes</param>
     public static Picture Of(Picture thing, SkyColour sky, float share = 0.92f) =>
         Made.GetOrAdd((thing, sky, share), key => new(key.Item1, key.Item2, key.Item3));
 
@@ -63,14 +63,16 @@ public sealed class Scenery : Picture
         Backdrops.PaintCloud(canvas, area.Left + area.Width * 0.92f, area.Top + area.Height * 0.46f, area.Width * 0.36f, White.Fade(0.6f), White.Fade(0.2f));
     }
 
-    /// <summary>The place of a thing that stands before the sky.</summary>
+    /// <summary>Returns the place of a thing that stands before the sky.</summary>
     SKRect Middle(SKRect area)
     {
         float side = Math.Min(area.Width, area.Height) * _share;
         return SKRect.Create(area.MidX - side / 2, area.MidY - side / 2, side, side);
     }
 
-    /// <summary>The rectangle in which a poster covers the whole area. What sticks out is cut off evenly at both ends.</summary>
+    /// <summary>
+    /// Returns the rectangle in which a poster covers the whole area. The parts beyond the area are cut off evenly at both ends.
+    /// </summary>
     SKRect Fill(SKRect area)
     {
         var size = Size * Math.Max(area.Width / Size.X, area.Height / Size.Y);

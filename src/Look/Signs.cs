@@ -11,7 +11,7 @@ public enum SignColour { Coins, City, Transport, Trouble }
 /// </summary>
 public static class Signs
 {
-    /// <summary>The width of the disc, and the height of the pointer below it.</summary>
+    /// <summary>The width of the disc, and the height of the pointer below it, in points.</summary>
     public const float Disc = 92, Pointer = 24;
 
     const float Rim = 6, Ring = 7, TimerRing = 9;

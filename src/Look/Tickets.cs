@@ -25,7 +25,7 @@ public static class Tickets
     static readonly BackgroundFamily<(TicketState State, float Stub)> Made = new(key =>
         new Background((canvas, area) => Paint(canvas, area, key.State, area.Bottom - key.Stub)) { Reach = 36 });
 
-    /// <param name="stub">the height of the part below the holes</param>
+    /// <param name="stub">the height of the part below the holes, in points</param>
     public static Picture Of(TicketState state, float stub) => Made[(state, stub)];
 
     static void Paint(SKCanvas canvas, SKRect area, TicketState state, float cut)

@@ -6,7 +6,7 @@ namespace Ostrevia.Look;
 /// <summary>The layers of the large ring around something that is being made. All of them fill the same square.</summary>
 public static class WorkRings
 {
-    /// <summary>Widths and radius as shares of the square's side.</summary>
+    /// <summary>The widths of the rings and the radius of the disc, as shares of the square's side.</summary>
     const float TrackWidth = 0.09f, ProgressWidth = 0.062f, DiscRadius = 0.385f;
 
     // The tints of the disc, by the state of the work.

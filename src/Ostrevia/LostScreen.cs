@@ -1,14 +1,14 @@
 using System.Runtime.InteropServices;
 
 /// <summary>
-/// Saves the game when its screen is taken away. On Linux a desktop session may do that before any signal comes, and the window system then
-/// ends every program that shows something there, in the middle of whatever the program does.
+/// Saves the game when its screen is taken away. On Linux, a desktop session may close its screen before it sends any signal. The window system
+/// then ends every program that shows something there, whatever the program is doing.
 /// </summary>
 static unsafe partial class LostScreen
 {
     static Action _lastWork = () => { };
 
-    /// <param name="lastWork">what is still to be done; it runs on the window's thread, and no frame follows</param>
+    /// <param name="lastWork">the work that is left to do; it runs on the window's thread, and no frame follows</param>
     public static void Prepare(Action lastWork)
     {
         if (!OperatingSystem.IsLinux()) return;
@@ -19,7 +19,7 @@ static unsafe partial class LostScreen
         }
         catch (DllNotFoundException)
         {
-            // A system without X.
+            // This system has no X11, so its screen cannot be lost in this way.
         }
     }
 

@@ -90,7 +90,9 @@ sealed class Session : IDisposable
         return Finish(runner);
     }
 
-    /// <summary>Plays in real time without a window, and without anybody to ask.</summary>
+    /// <summary>
+    /// Plays in real time without a window. Nobody can answer questions there, so the last button of each question is pressed.
+    /// </summary>
     /// <returns>whether the game is to start again</returns>
     bool PlayHeadless()
     {
@@ -132,14 +134,17 @@ sealed class Session : IDisposable
         using (_watchdog) return await runner.Start();
     }
 
-    /// <summary>Starts the next copy of the city in a new process, because a main thread that hangs in a start cannot be taken back.</summary>
+    /// <summary>
+    /// Starts the game in a new process, with the next copy of the city. The main thread of this process hangs in the start, and nothing can
+    /// stop it.
+    /// </summary>
     void LeaveHangingStart(Runner runner)
     {
         if (Debugger.IsAttached) return;
         Console.Error.WriteLine("The start hangs.");
         if (runner.Abandon() && !_endAsked && _wanderer is null && Environment.ProcessPath is { } program)
         {
-            // The first word of the command line names the assembly, which only the shared host needs.
+            // The first word of the command line names the assembly. Only the shared host "dotnet" needs this word.
             var words = Environment.GetCommandLineArgs().Skip(Path.GetFileNameWithoutExtension(program) == "dotnet" ? 0 : 1);
             Process.Start(program, words).Dispose();
         }
@@ -147,7 +152,7 @@ sealed class Session : IDisposable
         Environment.Exit(1);
     }
 
-    /// <returns>whether the game is to start again; a wanderer who happened to leave the game comes back</returns>
+    /// <returns>whether the game is to start again; it does so when a wanderer has left the game by chance</returns>
     bool Finish(Runner runner)
     {
         _watchdog?.Dispose();

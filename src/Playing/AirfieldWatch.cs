@@ -3,21 +3,27 @@ using Ostrevia.Art;
 
 namespace Ostrevia.Playing;
 
-/// <summary>Plays frames and notes what must never happen to aircraft and trucks: a jam, a jump, a wheel on the grass, one going through another.</summary>
+/// <summary>
+/// Plays frames, and notes when an aircraft or a truck does what must never happen: when it jams, jumps, rolls over the grass, or goes through
+/// another vehicle.
+/// </summary>
 public sealed class AirfieldWatch(PlayedGame game)
 {
     const float FrameTime = 0.05f;
 
     /// <summary>
-    /// The greatest move and the greatest turn of a vehicle in one second, in units and degrees. The first is a little more than the speed of a
-    /// climb.
+    /// The longest move of a vehicle in one second, in units, and its greatest turn in one second, in degrees. An aircraft that climbs moves
+    /// almost as far as this.
     /// </summary>
     const float LongestMove = 60, LongestTurn = 170;
 
-    /// <summary>The longest time of one step, in seconds. It is more than the last vehicle of a full airport waits for its turn.</summary>
+    /// <summary>
+    /// The longest time that one step of a trip may take, in seconds. Even the last vehicle of a full airport waits less than this for its
+    /// turn.
+    /// </summary>
     const float LongestStep = 400;
 
-    /// <summary>The distance from the middle of an aircraft to the outside of its wheels.</summary>
+    /// <summary>The distance from the middle of an aircraft to the outside of its wheels, in units.</summary>
     const float HalfTrack = 2;
 
     readonly Dictionary<int, Silhouette> _silhouettes = [];
@@ -41,7 +47,8 @@ public sealed class AirfieldWatch(PlayedGame game)
 
     public void PlayUntil(Func<bool> isSo, float atMostSeconds = 600)
     {
-        // Forgets where the vehicles were: between two calls the player may have put one on its stand at once.
+        // The old places are forgotten, because the player may have put a vehicle onto its stand since the last call. That would look like a
+        // jump.
         _seen.Clear();
         for (double end = game.Stage.Now + atMostSeconds; !isSo();)
         {

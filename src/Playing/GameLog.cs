@@ -3,7 +3,8 @@ namespace Ostrevia.Playing;
 /// <summary>The errors and warnings of one game. Many games run side by side in a test process.</summary>
 public sealed class GameLog : IDisposable
 {
-    // The game that code belongs to when it runs outside the frames, such as a test that calls a service or a thread that writes a file.
+    // The game that the present test has started last. Errors belong to it when they come from code outside the frames, such as a test that
+    // calls a service or a thread that writes a file.
     static readonly AsyncLocal<GameLog?> StartedLast = new();
 
     readonly Stage _stage;
@@ -33,7 +34,7 @@ public sealed class GameLog : IDisposable
         if (report != "") throw new InvalidOperationException(report);
     }
 
-    /// <summary>Takes the errors so far, for a caller that deals with them itself. They no longer fail the game.</summary>
+    /// <summary>Takes the errors so far, for a caller that deals with them itself. These errors no longer fail the game.</summary>
     public List<string> TakeErrors()
     {
         lock (_entries)

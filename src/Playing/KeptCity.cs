@@ -14,7 +14,7 @@ public static class KeptCity
     /// <summary>The folder of the city. Play only on a copy of it.</summary>
     public static string Folder => Path.Combine(AppContext.BaseDirectory, "KeptCity");
 
-    /// <summary>Starts in the city, with the offers and events in which it took part.</summary>
+    /// <summary>The setup of a game that starts in the city, with the offers and events in which the city took part.</summary>
     public static GameSetup Setup => new() { City = Folder, Now = Now, Offers = true, Events = true };
 
     /// <summary>Counts the city's buildings without the factories of a camp, which come and go with their festival.</summary>

@@ -3,7 +3,7 @@ namespace Ostrevia.Playing;
 // Brings the airport of a played game into the situation that a test is about.
 public sealed partial class PlayedGame
 {
-    /// <summary>Gives a destination with its current order.</summary>
+    /// <summary>Finds a destination with its current order.</summary>
     public FlightInfo Flight(Thing destination) => Get<IFlightService>().GetFlights().Single(flight => flight.FlightEntity.Id == destination.Id);
 
     /// <summary>

@@ -21,7 +21,7 @@ public sealed partial class PlayedGame
         WaitUntil(() => Friends.FriendsData.NextFriendListUpdateTime > 0, atMostSeconds: 20);
     }
 
-    /// <summary>Fetches the player's letters. They come with the answer to a save, so this saves.</summary>
+    /// <summary>Fetches the player's letters. They come with the answer to a save, so this method saves the game.</summary>
     public void FetchLetters()
     {
         Do(Get<IGameLogic>().SaveGame);

@@ -8,9 +8,10 @@ public sealed partial class PlayedGame
     const int DaysBetweenOwnRuns = 1000;
 
     /// <summary>
-    /// Puts a run into the calendar, from now on and also for the starts that follow. It begins if the player's level allows.
+    /// Puts a run of an offer or event into the calendar, where it also stays after a restart. The run begins now if the player's level allows
+    /// it.
     /// </summary>
-    /// <param name="top">the tokens with which the best neighbour ends; without it as in the shipped calendar</param>
+    /// <param name="top">the tokens that the best neighbour has at the end; null takes them from the shipped calendar</param>
     public void Schedule(Thing thing, float hours = 24, int? top = null)
     {
         var (today, second) = Math.DivRem((int)Now.ToUnixTimeSeconds(), Calendar.DayInSeconds);
@@ -24,11 +25,11 @@ public sealed partial class PlayedGame
         Wait(1);
     }
 
-    /// <summary>The offer of this entity; null before its run and after its end.</summary>
+    /// <summary>Finds the offer of this entity. Returns null before its run and after its end.</summary>
     public Offer? Offer(Thing thing) => (Offer?)Get<IOfferService>().GetOfferById(thing.Id);
 
     /// <summary>
-    /// Schedules a live event and returns it when it has started. No window pops up for it unless it <paramref name="announcesItself"/>.
+    /// Schedules a live event, and returns it when it has started. Its window pops up only if it <paramref name="announcesItself"/>.
     /// </summary>
     public GameEvent RunEvent(Thing thing, float hours = 24, bool announcesItself = false, int? top = null)
     {
@@ -45,10 +46,12 @@ public sealed partial class PlayedGame
         }
     }
 
-    /// <summary>The event of this entity; null before its run and after its end.</summary>
+    /// <summary>Finds the event of this entity. Returns null before its run and after its end.</summary>
     public GameEvent? Event(Thing thing) => (GameEvent?)Get<IEventsService>().GetGameEvent(Entity(thing));
 
-    /// <summary>The slots of the calendar. They are read anew at each request, so that runs which are scheduled later are among them.</summary>
+    /// <summary>
+    /// Lists the slots of the calendar. They are read anew at each request, so that runs which are scheduled later are among them.
+    /// </summary>
     IEnumerable<CalendarSlot> CalendarSlots()
     {
         var shipped = Calendar.ShippedSlots().Where(slot => slot.Number < CalendarSlot.FirstOfOffers ? _setup.Events : _setup.Offers);

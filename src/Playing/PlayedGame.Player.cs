@@ -5,7 +5,9 @@ namespace Ostrevia.Playing;
 // What the player of a played game sees and does, and shortcuts to the situation that a test is about.
 public sealed partial class PlayedGame
 {
-    /// <summary>Seconds in which a window opens or closes, and a tap can be told from a double one.</summary>
+    /// <summary>
+    /// The time in which a window opens or closes, in seconds. After this time, a second tap no longer counts as a double tap.
+    /// </summary>
     const float Moment = 1;
 
     /// <summary>The view of the window on top; null while the city is free.</summary>
@@ -13,7 +15,7 @@ public sealed partial class PlayedGame
 
     public T Get<T>() where T : class => Services.Get<T>();
 
-    /// <summary>Calls into the game from outside a frame. What the game awaits there goes on in the frames.</summary>
+    /// <summary>Runs code of the game from outside a frame. Whatever this code awaits goes on in the frames that follow.</summary>
     public void Do(Action action) => Stage.Run(action);
 
     /// <summary>Sends a message, and waits a moment for the window that it may open.</summary>
@@ -78,7 +80,7 @@ public sealed partial class PlayedGame
 
     public int Count(Thing item) => Get<IInventoryService>().GetItemCount(item.Id);
 
-    /// <summary>Counts the coins that a wave, a gift or a task is worth at the player's present level.</summary>
+    /// <summary>Returns how many coins a friend's wave, a gift or a task is worth at the player's present level.</summary>
     public int CoinsFrom(Thing source) => Entity(source).GetDropLines().Single(line => line.GameItem.Id == GameConst.SOFT_ID).Count;
 
     /// <summary>Adds to what the player owns, as far as there is room for it.</summary>
@@ -114,7 +116,7 @@ public sealed partial class PlayedGame
         }
     }
 
-    /// <summary>Builds a finished building. See <see cref="Place"/> for where.</summary>
+    /// <summary>Builds a finished building. <see cref="Place"/> says where it will stand.</summary>
     public KeyObject Build(Thing kind)
     {
         var building = Place(kind);
@@ -124,7 +126,7 @@ public sealed partial class PlayedGame
         return building;
     }
 
-    /// <summary>Makes a building its next level, at once and free of charge, and returns the new key object.</summary>
+    /// <summary>Upgrades a building by one level, at once and free of charge, and returns the new key object.</summary>
     public KeyObject Upgrade(KeyObject building)
     {
         var mapObject = building.MapObject!;

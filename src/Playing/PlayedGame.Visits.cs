@@ -10,12 +10,16 @@ public sealed partial class PlayedGame
         return known.Friends.Concat(known.FriendsRequestsToMe).Concat(known.RandomPeople).FirstOrDefault(person => person.Uid == uid) ?? new() { Uid = uid };
     }
 
-    /// <summary>Visits a player. Returns when the player has arrived, or has been told why not.</summary>
+    /// <summary>
+    /// Visits another player's city. Returns when the player has arrived there, or when the game has told him why he cannot go.
+    /// </summary>
     public void Visit(int uid) => Travel(() => Get<IVisitService>().GoToPlayer(Person(uid)));
 
     public void GoHome() => Travel(Get<IVisitService>().GoBack);
 
-    /// <summary>Plays a journey, whose models are made on other threads, and a moment after it.</summary>
+    /// <summary>
+    /// Starts a journey to another city and plays until a moment after its end. The models for the city are made on other threads.
+    /// </summary>
     public void Travel(Func<Task> start)
     {
         Task? journey = null;

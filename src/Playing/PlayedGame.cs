@@ -14,7 +14,7 @@ public sealed record GameSetup
     /// <summary>The language that the player has chosen in the settings; null for a new player.</summary>
     public Locale? Language { get; init; }
 
-    /// <summary>Whether tutorials start. Without them a new player is past the first tutorial, but has nothing of what it gives.</summary>
+    /// <summary>Whether lessons start. Without them a new player is past the first lesson, but has nothing of what that lesson gives.</summary>
     public bool Tutorials { get; init; }
 
     /// <summary>
@@ -39,16 +39,19 @@ public sealed record GameSetup
     /// </summary>
     public bool EarnsWhileAway { get; init; }
 
-    /// <summary>Whether friends' portraits take the place of plates by chance. <see cref="PlayedGame.WithFriends"/> switches this on.</summary>
+    /// <summary>
+    /// Whether the portraits of friends may appear by chance in place of the plates over vehicles. <see cref="PlayedGame.WithFriends"/>
+    /// switches this on.
+    /// </summary>
     public bool ShowsTapsOfFriends { get; init; }
 
-    /// <summary>Whether short waits, too, play only ten frames in a second. This is for runs of many hours.</summary>
+    /// <summary>Whether even short waits play only ten frames in a second. This is for runs of many hours.</summary>
     public bool HasLongFrames { get; init; }
 
     /// <summary>The player's folder to start from; the game plays on a copy of it. Null for a new player.</summary>
     public string? City { get; init; }
 
-    /// <summary>Runs before each start, to <see cref="ServicesSystem.Substitute{T}"/> services.</summary>
+    /// <summary>Called before each start, to <see cref="ServicesSystem.Substitute{T}"/> services.</summary>
     public Action<ServicesSystem>? Prepare { get; init; }
 
     /// <summary>Creates the services. Only the test of their order replaces this.</summary>
@@ -56,8 +59,8 @@ public sealed record GameSetup
 }
 
 /// <summary>
-/// The real game, played without a window. It starts through its whole sequence, and its player sees and taps what a person would. Disposing it
-/// fails when the game has logged an error. This file holds its life and its time.
+/// The real game, played without a window. It starts through its whole sequence, and its player sees and taps what a person would.
+/// <see cref="Dispose"/> fails when the game has logged an error. This file starts and ends the game, saves it, and lets its time pass.
 /// </summary>
 public sealed partial class PlayedGame : IDisposable
 {
@@ -115,7 +118,7 @@ public sealed partial class PlayedGame : IDisposable
 
     public ServicesSystem Services => _runner.Services;
 
-    /// <summary>Starts the game as a player who is past the questions of the first start, in the city.</summary>
+    /// <summary>Starts the game in the city. Its player has already answered the questions of the first start.</summary>
     public static PlayedGame Start(GameSetup? setup = null)
     {
         var game = new PlayedGame(setup ?? new());
@@ -131,7 +134,7 @@ public sealed partial class PlayedGame : IDisposable
     /// </summary>
     public void ExpectError(string text) => Log.ExpectError(text);
 
-    /// <summary>Plays the frames of this time. <see cref="Skip"/> is cheaper where only the clock matters.</summary>
+    /// <summary>Plays frames until this time has passed. <see cref="Skip"/> is faster where only the clock matters.</summary>
     public void Wait(float seconds = 0, float minutes = 0, float hours = 0)
     {
         double end = Stage.Now + seconds + 60 * (minutes + 60 * hours);
@@ -140,8 +143,8 @@ public sealed partial class PlayedGame : IDisposable
     }
 
     /// <summary>
-    /// Plays until the screen has come to rest: a second, in which the rules look at all that they watch, and on until no window and no
-    /// other view moves. What moves for ever, such as a light that pulses, does not count.
+    /// Plays until the screen has come to rest. First a second passes, in which the rules of the game react to what has happened. Then frames
+    /// go on until no view moves. Views that move for ever, such as a light that pulses, do not count.
     /// </summary>
     public void Settle()
     {
@@ -157,8 +160,8 @@ public sealed partial class PlayedGame : IDisposable
     }
 
     /// <summary>
-    /// Moves the computer's clock and plays two seconds, so that timers end while nothing drives. From a minute on, the game takes this for a
-    /// pause, as when the computer has slept.
+    /// Puts the computer's clock forward and plays two seconds. Timers end, but vehicles hardly move. If a minute or more is skipped, the game
+    /// treats it as a pause, as if the computer had slept.
     /// </summary>
     public void Skip(float seconds = 0, float minutes = 0, float hours = 0)
     {
@@ -188,11 +191,12 @@ public sealed partial class PlayedGame : IDisposable
         FinishSaving();
     }
 
-    /// <summary>Waits for the save that is being written. Files take real time, so frames alone would not do.</summary>
+    /// <summary>Waits for the save that is being written. Writing takes real time, but frames alone take almost none.</summary>
     public void FinishSaving() => Finish(Get<ISaveService>().Saving);
 
     /// <summary>
-    /// Closes the game, which saves everything, and starts it again later. <see cref="RestartAfterCrash"/> does so without saving.
+    /// Closes the game, which saves everything, and starts it again later. <see cref="RestartAfterCrash"/> starts it again without this last
+    /// save.
     /// </summary>
     public PlayedGame Restart(TimeSpan away = default)
     {
@@ -201,30 +205,35 @@ public sealed partial class PlayedGame : IDisposable
         return StartSuccessor(away);
     }
 
-    /// <summary>Starts again from what the next autosave writes. Changes that were never marked dirty are lost.</summary>
+    /// <summary>Waits for the next autosave, and starts the game again from it. Changes that were never marked dirty are lost.</summary>
     public PlayedGame RestartAfterCrash(TimeSpan away = default)
     {
         WaitForAutosave();
         return RestartAfterPowerCut(away);
     }
 
-    /// <summary>Starts again from the last save, without waiting for an autosave. The last seconds are lost, too.</summary>
+    /// <summary>
+    /// Starts the game again from its last save, without waiting for an autosave. Whatever has happened since that save is lost, too.
+    /// </summary>
     public PlayedGame RestartAfterPowerCut(TimeSpan away = default)
     {
-        // A save that has begun counts as done, and so does its upload.
+        // A save that has already begun is finished first, and so is its upload.
         FinishSaving();
         _runner.Dispose();
         return StartSuccessor(away);
     }
 
-    /// <summary>Leaves the city in a folder. The game with a window can start from it, and so can <see cref="GameSetup.City"/>.</summary>
+    /// <summary>
+    /// Saves the city into a folder. The game with a window can start from this folder, and so can <see cref="GameSetup.City"/>.
+    /// </summary>
     public void SaveAs(string folder)
     {
         Do(Get<IGameLogic>().SaveGame);
         var saves = Get<ISaveService>();
         Stage.RunUntilDone(saves.Save);
 
-        // While frames pass, the game may begin another save by itself, and a file that is being replaced cannot be copied.
+        // The game may begin another save by itself while frames pass. A file cannot be copied while it is being replaced, so the copy has to
+        // wait.
         while (!saves.Saving.IsCompleted) Finish(saves.Saving);
         Get<PlayerFolder>().FinishWriting();
         CopyFiles(_folder, folder);
@@ -272,8 +281,8 @@ public sealed partial class PlayedGame : IDisposable
     }
 
     /// <summary>
-    /// Plays a frame that waits for the files that are being written. They take real time, and without a window frames pass at once, so
-    /// timeouts would run away.
+    /// Waits until all files are written, and then plays a frame. Writing takes real time, but frames without a window take almost none.
+    /// Without the wait, timeouts would come too early.
     /// </summary>
     void PlayFrame(float seconds)
     {
@@ -282,10 +291,11 @@ public sealed partial class PlayedGame : IDisposable
         Stage.Frame(seconds);
     }
 
-    /// <summary>Plays a frame of a game that waits for work of other threads that is not its files, such as models that are made.</summary>
+    /// <summary>Plays a frame while other threads work on something that is no file, such as a model.</summary>
     void PlayBesideThreads()
     {
-        // Most frames of a start only wait for the loading screen, so the thread sleeps in few of them.
+        // The first frames of a start mostly wait for the loading screen and not for other threads. So this thread sleeps only in a few of
+        // them.
         if (Stage.FrameNumber > FramesOfQuickStart || Stage.FrameNumber % 8 == 0) Thread.Sleep(1);
         PlayFrame(1 / 40f);
     }
@@ -307,7 +317,7 @@ public sealed partial class PlayedGame : IDisposable
         Log.Check();
     }
 
-    /// <summary>The computer's clock as a played game sees it: it goes with the frames, and jumps while nobody plays.</summary>
+    /// <summary>The computer's clock as a played game sees it. It runs with the frames, and jumps when time is skipped.</summary>
     sealed class PlayedTime(DateTimeOffset start) : TimeProvider
     {
         public TimeSpan Jump { get; set; }

@@ -19,7 +19,7 @@ public sealed class ShowMeJudge
     readonly IDb _db;
     readonly ILocalizationService _texts;
 
-    /// <summary>For each thing, what brings, offers or serves it.</summary>
+    /// <summary>For each thing, the entities that bring, offer or use it.</summary>
     readonly ILookup<Entity, Entity> _sources;
 
     public ShowMeJudge(PlayedGame game)
@@ -30,7 +30,7 @@ public sealed class ShowMeJudge
         _sources = _db.GetEntities().SelectMany(GetServed).ToLookup(pair => pair.Thing, pair => pair.Source);
     }
 
-    /// <summary>Says why the ending is wrong; null where it fits.</summary>
+    /// <summary>Says why the ending is wrong. Returns null when it fits.</summary>
     public string? FindFault(Goal goal, Ending ending)
     {
         if (ending.IsFault) return "leads nowhere";
@@ -42,7 +42,8 @@ public sealed class ShowMeJudge
         string seen = $"{ending.Place} {ending.Detail}";
         if (!fitting.Any(source => seen.Contains(source.LocalizeName(_texts)))) return "does not fit";
 
-        // A place that makes the thing for sure must not be passed over, unless the player has chosen the place himself.
+        // If some building is certain to make the thing, "show me" must lead there. This does not hold when the player has chosen the place
+        // himself.
         if (goal.IsPlace) return null;
         var makers = _game.Get<IMapObjectSystem>().Buildings
             .Where(building => building.MapObject is { Enabled: true } && wanted.Exists(thing => Makes(building.Entity, thing)))
@@ -66,7 +67,7 @@ public sealed class ShowMeJudge
     IEnumerable<Entity> GetFinished(KeyObject building) =>
         _game.Get<IComponentsService>().GetComponents<IGoodsComponent>(building).SelectMany(component => component.FinishedGoods);
 
-    /// <summary>The things that a quest counts. The list is empty where they have no place of their own, such as a gift.</summary>
+    /// <summary>Returns the things that a quest counts. The list is empty for things that have no place of their own, such as a gift.</summary>
     IEnumerable<Entity> GetWanted(Entity goal)
     {
         if (goal.Get<Quest>() is not { } quest) return [goal];
@@ -83,7 +84,9 @@ public sealed class ShowMeJudge
         });
     }
 
-    /// <summary>Whether the goal is to build what the city has already. The way to such a building leads to the next one of its kind.</summary>
+    /// <summary>
+    /// Whether a quest asks for a building that the city already has. "Show me" then leads to the next building of this kind.
+    /// </summary>
     bool IsBuilt(QuestType type, CountedItem task) =>
         type is QuestType.Build && _game.Get<IMapObjectSystem>().GetBuildingGroupCont(task.GameItem) >= task.Count
         && _game.Get<IUpgradeBuildingSystem>().GetDbUpgrades(task.GameItem).Exists(level => _game.Buildings(level) is not []);

@@ -29,7 +29,7 @@ public sealed class Silhouette
         return _cubes.Any(cube => other._cubes.Contains(CubeAt(Vector3.Transform(cube * Cube, across))));
     }
 
-    /// <summary>Adding zero makes -0 the same as 0.</summary>
+    /// <summary>Adding zero turns -0 into 0, so that both mean the same cube.</summary>
     static Vector3 CubeAt(Vector3 place) => Vector3.Round(place / Cube) + Vector3.Zero;
 
     void Fill(Vector3 a, Vector3 b, Vector3 c)

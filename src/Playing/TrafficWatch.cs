@@ -8,7 +8,7 @@ namespace Ostrevia.Playing;
 /// </summary>
 public sealed class TrafficWatch(PlayedGame game)
 {
-    /// <summary>Vehicles may overlap by this much, because their bodies are rounder than the rectangles around them.</summary>
+    /// <summary>Vehicles may overlap by this much, in units, because their bodies are rounder than the rectangles around them.</summary>
     const float Rounding = 0.2f;
 
     readonly Dictionary<Entity, Rect> _shapes = [];
@@ -83,7 +83,9 @@ public sealed class TrafficWatch(PlayedGame game)
     void Note(RightOfWay one, RightOfWay other) =>
         Overlaps.TryAdd($"{Name(one)} and {Name(other)}", $"at {game.Stage.Now:F1} s, {BodyOf(one).Position:F1} and {BodyOf(other).Position:F1}");
 
-    /// <summary>Whether two upright rectangles touch. They do not if a line along a side of either one runs between them.</summary>
+    /// <summary>
+    /// Whether the outlines of two vehicles touch. They do not touch if a straight line along a side of one of them fits between them.
+    /// </summary>
     bool Touch(RightOfWay one, RightOfWay other)
     {
         Node3D a = BodyOf(one), b = BodyOf(other);
@@ -99,7 +101,7 @@ public sealed class TrafficWatch(PlayedGame game)
             (shape.Width * MathF.Abs(Vector3.Dot(RightOf(body), side)) + shape.Height * MathF.Abs(Vector3.Dot(body.Forward, side))) / 2;
     }
 
-    /// <summary>The outline of a vehicle from above, with its front at the top.</summary>
+    /// <summary>Returns the outline of a vehicle from above, with its front at the top.</summary>
     Rect ShapeOf(RightOfWay vehicle)
     {
         var thing = (KeyObject)vehicle.Traveller;

@@ -1,6 +1,8 @@
 namespace Ostrevia.Engine;
 
-/// <summary>Finds the folder of the built assets: beside the program, else where the build puts it, further up.</summary>
+/// <summary>
+/// Finds the folder of the built assets. It lies beside the program, or in a folder further up, where the build has written it.
+/// </summary>
 public static class AssetFolder
 {
     static readonly Lazy<string?> Found = new(Find);

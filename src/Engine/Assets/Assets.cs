@@ -3,13 +3,13 @@ using System.Collections.Concurrent;
 namespace Ostrevia.Engine;
 
 /// <summary>
-/// All built pictures, sounds and data, found by their keys. Keys look like "Images/i15[i15]", "images/Ico_Gift" or
-/// "Assets/Content/traffic/train_l.json". Case, brackets and endings do not matter, and of the folders only as much as is needed to tell two
-/// files apart. A loaded asset stays for the whole run.
+/// All built pictures, sounds and data, found by their keys. A key looks like "Images/i15[i15]", "images/Ico_Gift" or
+/// "Assets/Content/traffic/train_l.json". Case, brackets and file endings do not matter. Folders matter only where two files have the same
+/// name. A loaded asset stays in memory until the game ends.
 /// </summary>
 public static class Assets
 {
-    /// <summary>The name of an entity's large picture begins with this.</summary>
+    /// <summary>The beginning of the name of an entity's large picture.</summary>
     internal const string Large = "big_";
 
     static readonly string[] Pictures = [".webp", ".png"], Sounds = [".wav", ".ogg"], Texts = [".txt", ".json"];
@@ -20,7 +20,9 @@ public static class Assets
     static readonly ConcurrentDictionary<string, Func<Node>> Builders = new(StringComparer.OrdinalIgnoreCase);
     static readonly ConcurrentDictionary<string, bool> Missed = new();
 
-    /// <summary>Finds a picture. If a thing has only one size of picture, it serves for both sizes. An empty key finds nothing.</summary>
+    /// <summary>
+    /// Finds a picture. When a thing has a picture in only one size, that picture serves for both sizes. An empty key finds nothing.
+    /// </summary>
     public static Picture? Picture(string key) => key == "" ? null : LoadedPictures.GetOrAdd(key, static key =>
     {
         string name = AssetIndex.NameOf(key);
@@ -30,23 +32,23 @@ public static class Assets
         return picture;
     });
 
-    /// <summary>Whether there is an asset with this key. It may be missing, so the log stays silent.</summary>
+    /// <summary>Whether there is an asset with this key. A missing asset is no error here, so the log stays silent.</summary>
     public static bool Has(string key) => Index.Value.Find(key, []) is not null;
 
     public static string? Text(string key) => Find(key, Texts) is { } file ? File.ReadAllText(file) : null;
 
     public static byte[]? Data(string key) => Find(key, []) is { } file ? File.ReadAllBytes(file) : null;
 
-    /// <summary>The path of a sound, for the mixer.</summary>
+    /// <summary>Finds the path of a sound file, for the mixer.</summary>
     public static string? Sound(string key) => Find(key, Sounds);
 
-    /// <summary>Says how the node or view with this key is built.</summary>
+    /// <summary>Registers how the node or view with this key is built.</summary>
     public static void Add(string key, Func<Node> build) => Builders[AssetIndex.NameOf(key)] = build;
 
     /// <summary>Gives a key to a picture that the program makes itself. If there is a file of that name, the file is used instead.</summary>
     public static void Add(string key, Picture picture) => MadePictures[AssetIndex.NameOf(key)] = picture;
 
-    /// <summary>Builds a new node at each call. Null when the key is unknown or leads to something else.</summary>
+    /// <summary>Builds a new node at each call. Returns null when the key is unknown or belongs to a node of another type.</summary>
     public static T? Build<T>(string key) where T : Node
     {
         if (Builders.TryGetValue(AssetIndex.NameOf(key), out var build)) return build() as T;
@@ -85,7 +87,7 @@ sealed class AssetIndex
         _files = files.Order(StringComparer.Ordinal).ToLookup(NameOf, StringComparer.OrdinalIgnoreCase);
     }
 
-    /// <summary>The last part of a key, without brackets and without the ending of a file.</summary>
+    /// <summary>Returns the last part of a key, without brackets and without the file ending.</summary>
     public static string NameOf(string key)
     {
         int bracket = key.IndexOf('[');
@@ -95,7 +97,8 @@ sealed class AssetIndex
     }
 
     /// <summary>
-    /// The path of the file whose folders are most like those of the key. "endings" says which kinds of file count; none allows all.
+    /// Finds the path of the file whose folders are most like those of the key. "endings" lists the file endings that are allowed; an empty
+    /// list allows all.
     /// </summary>
     public string? Find(string key, string[] endings) =>
         _files[NameOf(key)]

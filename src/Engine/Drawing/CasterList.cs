@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Ostrevia.Engine;
 
-/// <summary>The meshes that throw their shape into a part of a map of light, such as the shadow map.</summary>
+/// <summary>Draws the meshes that cast shadows. They are drawn into a part of a light map, such as the shadow map.</summary>
 internal sealed class CasterList(WorldShaders shaders) : IDisposable
 {
     readonly List<Run> _runs = [];
@@ -10,10 +10,10 @@ internal sealed class CasterList(WorldShaders shaders) : IDisposable
     readonly Vector4[] _scene = new Vector4[11];
 
     /// <param name="area">the part of the map that is drawn</param>
-    /// <param name="grain">the size in units of what the map cannot tell apart</param>
+    /// <param name="grain">the size of the smallest detail that the map can show, in units of the world</param>
     public void Draw(Scene scene, Cast cast, KeptView map, Rect area, float grain, ShaderProgram program)
     {
-        // In a coarse map, a tree looks like its crown, and a house like its coarser forms.
+        // A coarse map cannot show details, so coarser forms of the meshes are enough.
         var detail = grain switch
         {
             > 0.12f => Detail.Distant,
@@ -52,7 +52,7 @@ internal sealed class CasterList(WorldShaders shaders) : IDisposable
         }
     }
 
-    /// <summary>The form of a mesh that is drawn into the map. Only trees have a distant form.</summary>
+    /// <summary>Chooses the form in which a mesh is drawn into the map. Only trees have a distant form.</summary>
     static Detail FormOf(Mesh mesh, Detail detail) =>
         detail is not Detail.Distant || mesh.IsTree ? detail : mesh.HasBareFormReady ? Detail.Bare : Detail.Far;
 }

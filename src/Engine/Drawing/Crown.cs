@@ -2,17 +2,19 @@ using System.Numerics;
 
 namespace Ostrevia.Engine;
 
-/// <summary>A tree in 24 triangles, so that a whole forest can be drawn at its true scale: two rings between two tips.</summary>
+/// <summary>
+/// The form of a tree in the distance: two rings of corners between two tips. It has only 24 triangles, so that a whole forest can be drawn.
+/// </summary>
 internal static class Crown
 {
     public const int Triangles = 4 * Sides;
 
     const int Sides = 6;
 
-    /// <summary>The few flat sides cut into the round tree. This makes the crown as wide as the tree again.</summary>
+    /// <summary>A crown with few flat sides looks narrower than the round tree. This factor makes it as wide as the tree again.</summary>
     const float Wider = 1.1f;
 
-    /// <summary>Heights, widths and colours are those of the tree's outermost corners.</summary>
+    /// <summary>Makes the crown of a tree. Its heights, widths and colours come from the tree's outermost corners.</summary>
     public static MeshData Of(MeshData tree)
     {
         var size = Vector3.Max(Bounds.Around(tree.Vertices).Size, new(0.01f));

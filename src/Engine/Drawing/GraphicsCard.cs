@@ -3,10 +3,12 @@ using Silk.NET.OpenGL;
 
 namespace Ostrevia.Engine;
 
-/// <summary>The graphics card behind an open window: all functions of OpenGL 3.3, and a few that take several of them.</summary>
+/// <summary>
+/// The graphics card behind an open window. It has all functions of OpenGL 3.3, and a few methods that combine several of them.
+/// </summary>
 internal sealed unsafe class GraphicsCard(INativeContext functions) : GL(functions)
 {
-    /// <summary>Parts of the names under which the processor draws in the place of a graphics card.</summary>
+    /// <summary>Parts of the names of drivers that draw with the processor instead of a graphics card.</summary>
     static readonly string[] Stopgaps = ["llvmpipe", "softpipe", "swrast", "swiftshader", "software", "gdi generic", "basic render"];
 
     /// <summary>How many triangles the processor may collect before it begins to draw them.</summary>
@@ -26,15 +28,15 @@ internal sealed unsafe class GraphicsCard(INativeContext functions) : GL(functio
     public bool IsReal => _isReal ??= !Array.Exists(Stopgaps, part => Name.Contains(part, StringComparison.OrdinalIgnoreCase));
 
     /// <summary>
-    /// How many copies there are of what is written anew in each frame. A real card may still read what the last frames drew. The processor has
-    /// read everything before the call returns.
+    /// How many copies there are of each buffer that is written anew in each frame. A real card may still read the buffers of the last frames.
+    /// The processor has read everything before the call returns.
     /// </summary>
     public int CopiesToWrite => IsReal ? 3 : 1;
 
     /// <summary>Whether the window has closed. Everything that was on the card is then gone.</summary>
     public bool IsGone { get; set; }
 
-    /// <summary>Hands textures to a program, in the order of its samplers.</summary>
+    /// <summary>Binds textures for a program, in the order of its samplers.</summary>
     public void Bind(params ReadOnlySpan<uint> textures)
     {
         for (int slot = 0; slot < textures.Length; slot++)
@@ -44,23 +46,23 @@ internal sealed unsafe class GraphicsCard(INativeContext functions) : GL(functio
         }
     }
 
-    /// <summary>Draws into a picture from now on, or into the window (0).</summary>
+    /// <summary>Makes all following calls draw into a picture, or into the window when "frame" is 0.</summary>
     public void DrawInto(uint frame, int width, int height)
     {
         BindFramebuffer(FramebufferTarget.Framebuffer, frame);
         Viewport(0, 0, (uint)width, (uint)height);
     }
 
-    /// <summary>Empties colours and depth.</summary>
+    /// <summary>Clears the colours and depths of the picture that is drawn into.</summary>
     public void Clear() => Clear(ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit);
 
-    /// <summary>How many triangles to hand over in one call.</summary>
+    /// <summary>The most triangles that one draw call may have.</summary>
     public int MostTrianglesAtOnce => IsReal ? int.MaxValue : MostNoted;
 
     /// <summary>
-    /// Has to be called after each draw call. Where the processor draws, it first collects triangles, which take a few hundred bytes each, and
-    /// draws only when it is told to. A whole city would take a hundred megabytes, so this method lets other threads draw one part while the
-    /// next part is collected.
+    /// Must be called after each draw call. When the processor draws, it first collects triangles, which take a few hundred bytes each, and
+    /// draws them only when it is told to. A whole city would take a hundred megabytes. So this method lets other threads draw one part while
+    /// the next part is collected.
     /// </summary>
     public void Drew(int triangles)
     {
@@ -80,7 +82,7 @@ internal sealed unsafe class GraphicsCard(INativeContext functions) : GL(functio
         else Disable(ability);
     }
 
-    /// <param name="pixels">of four bytes each, or none</param>
+    /// <param name="pixels">four bytes for each pixel; null leaves the texture empty</param>
     public uint CreateTexture(int width, int height, InternalFormat format = InternalFormat.Rgba8, void* pixels = null)
     {
         uint texture = GenTexture();
@@ -89,7 +91,7 @@ internal sealed unsafe class GraphicsCard(INativeContext functions) : GL(functio
         if (isDepth) TexImage2D(TextureTarget.Texture2D, 0, format, (uint)width, (uint)height, 0, PixelFormat.DepthComponent, PixelType.UnsignedInt, pixels);
         else TexImage2D(TextureTarget.Texture2D, 0, format, (uint)width, (uint)height, 0, PixelFormat.Rgba, PixelType.UnsignedByte, pixels);
 
-        // A depth must not be mixed from its neighbours, since nothing lies between a near and a far thing.
+        // A depth must not be mixed with the depths beside it: the mean of a near and a far thing would fit neither of them.
         var filter = isDepth ? GLEnum.Nearest : GLEnum.Linear;
         Set(TextureParameterName.TextureMinFilter, filter);
         Set(TextureParameterName.TextureMagFilter, filter);
@@ -98,11 +100,11 @@ internal sealed unsafe class GraphicsCard(INativeContext functions) : GL(functio
         return texture;
     }
 
-    /// <summary>Says how the texture that was bound last is read.</summary>
+    /// <summary>Sets how the texture that was bound last is read.</summary>
     public void Set(TextureParameterName parameter, GLEnum value) => TexParameter(TextureTarget.Texture2D, parameter, (int)value);
 
     /// <summary>Creates a buffer, and leaves it bound.</summary>
-    /// <param name="bytes">how many there is room for</param>
+    /// <param name="bytes">the size of the buffer</param>
     /// <param name="changes">whether the buffer will be written again and again</param>
     public uint CreateBuffer(BufferTargetARB kind, int bytes, void* data = null, bool changes = false)
     {
@@ -113,7 +115,7 @@ internal sealed unsafe class GraphicsCard(INativeContext functions) : GL(functio
     }
 
     /// <summary>Builds a program from the sources of its two shaders.</summary>
-    /// <exception cref="InvalidOperationException">the card refuses it</exception>
+    /// <exception cref="InvalidOperationException">the card refuses the program</exception>
     public uint CreateProgram(string vertex, string fragment)
     {
         uint program = CreateProgram();

@@ -2,9 +2,9 @@ using System.Numerics;
 
 namespace Ostrevia.Engine;
 
-/// <summary>What the renderer has to know of the haze that light.glsl lays over distant land.</summary>
-/// <param name="Land">stays clear</param>
-/// <param name="From">nothing nearer to the eye is hazy</param>
+/// <summary>The place of the haze over distant land, which the shader light.glsl draws.</summary>
+/// <param name="Land">the part of the ground that stays clear</param>
+/// <param name="From">the distance from the eye at which the haze begins</param>
 internal readonly record struct Haze(Rect Land, float From)
 {
     public static Haze Of(World world) => new(world.Land, world.IsTransparent ? 1e6f : MathF.Max(85, world.Camera.Distance));

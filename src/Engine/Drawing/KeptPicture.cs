@@ -3,18 +3,20 @@ using Silk.NET.OpenGL;
 
 namespace Ostrevia.Engine;
 
-/// <summary>Shows a world where drawing takes long, as without a graphics card.</summary>
+/// <summary>Shows a world while drawing as little as possible, for computers without a graphics card and for low quality.</summary>
 /// <remarks>
-/// While the camera moves, everything is drawn roughly in each frame, and its edges are smoothed. Once it rests, what stands still is drawn
-/// into a picture that is kept: first roughly as a whole, then tile by tile in high quality, with four samples a pixel. In each frame only
-/// what is lively is drawn over a copy of it.
+/// While the camera moves, the whole world is drawn roughly in each frame, and its edges are smoothed. Once the camera rests, all things that
+/// stand still are drawn into a picture that is kept: first roughly as a whole, then tile by tile in high quality, with four samples for each
+/// pixel. From then on, each frame copies this picture and draws only the lively things over the copy.
 /// </remarks>
 internal sealed class KeptPicture(WorldRenderer renderer, World world, WorldShaders shaders) : IDisposable
 {
-    /// <summary>The most pixels that the picture has at rest, and while the camera moves. A larger window stretches it.</summary>
+    /// <summary>
+    /// The most pixels of the picture: first while the camera rests, then while it moves. A larger window stretches the picture.
+    /// </summary>
     const float MostPixels = 1920 * 1080, MostMovingPixels = 960 * 540;
 
-    /// <summary>The width of the picture as a share of the window's, while the camera moves in low quality.</summary>
+    /// <summary>The width of the picture as a share of the window's width, while the camera moves in low quality.</summary>
     const float MovingShare = 0.66f;
 
     /// <summary>A drag of the camera pauses for a frame or two. The picture is kept only after a longer pause.</summary>
@@ -23,10 +25,10 @@ internal sealed class KeptPicture(WorldRenderer renderer, World world, WorldShad
     /// <summary>The length of a rest after which the camera is not likely to move again at once, in seconds.</summary>
     const double LongRest = 1;
 
-    /// <summary>The size in pixels of what is drawn finely in one frame.</summary>
+    /// <summary>The size of a tile in pixels. One tile is drawn finely in each frame.</summary>
     static readonly Vector2 Tile = new(256, 180);
 
-    /// <summary>The largest change that is drawn finely at once, in tiles. A larger one is drawn roughly first.</summary>
+    /// <summary>The largest changed area that is drawn finely at once, counted in tiles. A larger area is drawn roughly first.</summary>
     const float MostTilesAtOnce = 2;
 
     static readonly Rect Whole = new(0, 0, 1, 1);
@@ -104,7 +106,7 @@ internal sealed class KeptPicture(WorldRenderer renderer, World world, WorldShad
         renderer.LetGoOfImprint();
     }
 
-    /// <summary>Frees all but the kept picture, which alone takes long to draw again.</summary>
+    /// <summary>Frees all pictures except the kept one, because only that one takes long to draw again.</summary>
     public void Cover()
     {
         LetGoOfMovingPicture();
@@ -120,7 +122,7 @@ internal sealed class KeptPicture(WorldRenderer renderer, World world, WorldShad
         var still = Sized(ref _still, _size);
         if (_isKept)
         {
-            // In a busy town something changes in most frames, so the sharpening cannot wait for a quiet one.
+            // In a busy town something changes in most frames. So rough tiles are sharpened in these frames, too.
             DrawChanges(still, quality);
             if (_roughTiles.Count > 0) DrawFinely(still, TakeMiddleTile());
         }
@@ -174,14 +176,14 @@ internal sealed class KeptPicture(WorldRenderer renderer, World world, WorldShad
                 DrawFineTile(still, Rect.Between(new(x, y), Vector2.Min(new Vector2(x, y) + Tile, part.Max)));
     }
 
-    /// <summary>Draws a tile at twice its size, and makes one pixel of four.</summary>
+    /// <summary>Draws a tile at twice its width and height, and then makes one pixel out of four.</summary>
     void DrawFineTile(RenderTarget still, Rect tile)
     {
         var doubled = Sized(ref _doubledTile, Tile * 2);
         using (Within(new(Vector2.Zero, tile.Size * 2)))
             renderer.DrawLayer(doubled, Layer.Still, Quality.High, ShareOf(tile), new(_size * 2, tile.Min * 2));
 
-        // The graphics card writes a depth only where it also tests it, so the old depths must be cleared first.
+        // The graphics card writes a depth only after comparing it with the old one, so the old depths must be cleared first.
         still.Use();
         using var _ = Within(tile);
         _card.Clear();
@@ -205,7 +207,7 @@ internal sealed class KeptPicture(WorldRenderer renderer, World world, WorldShad
             using (Within(part)) shaders.FillPicture();
     }
 
-    /// <summary>Adds the pixels that show a ball or its shadow. Parts that overlap become one.</summary>
+    /// <summary>Adds the part of the picture that shows a ball and its shadow. Parts that overlap become one.</summary>
     void AddPartAround(Vector4 sphere)
     {
         var share = renderer.View.Cover(WorldRenderer.WithShadow(sphere));
@@ -237,13 +239,15 @@ internal sealed class KeptPicture(WorldRenderer renderer, World world, WorldShad
 
     RenderTarget Sized(ref RenderTarget? picture, Vector2 size) => RenderTarget.Sized(ref picture, _card, (int)size.X, (int)size.Y);
 
-    /// <summary>The size in whole pixels and in the same proportions, with no more pixels in all than allowed.</summary>
+    /// <summary>Returns the size in whole pixels and in the same proportions, with at most this many pixels in all.</summary>
     static Vector2 Limit(Vector2 size, float pixels) => Vector2.Max(Vector2.One, Vector2.Round(size * MathF.Min(1, MathF.Sqrt(pixels / (size.X * size.Y)))));
 
-    /// <summary>All that changes the whole picture: the place of the camera, the window, the light.</summary>
+    /// <summary>Everything that changes the whole picture: the place of the camera, the window and the light.</summary>
     readonly struct Sight(World world, Vector2 window, Quality quality)
     {
-        /// <summary>The angle of a quarter of a pixel. A camera that glides to rest never quite arrives, and smaller moves are not seen.</summary>
+        /// <summary>
+        /// The angle of a quarter of a pixel. A camera that glides to rest never quite stops, so smaller moves than this count as rest.
+        /// </summary>
         const float Unseen = 2e-4f;
 
         readonly Vector3 _eye = world.Camera.Position, _forward = world.Camera.Forward;

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Ostrevia.Engine;
 
 /// <summary>
-/// The orthographic view of a cached map of light, such as a shadow map. The map is kept from frame to frame: only what changed is drawn
-/// again, and all of it only when the camera sees more than the map holds.
+/// The orthographic view from which a light map, such as the shadow map, is drawn. The map is kept from frame to frame. Only the parts that
+/// have changed are drawn again, and the whole map only when the camera sees more than the map holds.
 /// </summary>
 internal sealed class KeptView
 {
@@ -17,7 +17,7 @@ internal sealed class KeptView
     float _halfSide;
     Rect _stale;
 
-    /// <param name="size">of the picture, in texels</param>
+    /// <param name="size">the width and height of the picture, in texels</param>
     public KeptView(Vector3 forward, int size)
     {
         _forward = Vector3.Normalize(forward);
@@ -28,14 +28,14 @@ internal sealed class KeptView
 
     public Rect Area => new(_centre - new Vector2(_halfSide), new(2 * _halfSide));
 
-    /// <summary>The size of a texel in the world.</summary>
+    /// <summary>The width of a texel, in units of the world.</summary>
     public float Texel => 2 * _halfSide / _size;
 
     public float Depth { get; private set; }
 
-    /// <summary>Makes sure that the picture holds all of some points of the world.</summary>
-    /// <param name="roughly">whether half of what lies between them will do, in a picture of any coarseness</param>
-    /// <returns>true when all of it has to be drawn again</returns>
+    /// <summary>Makes sure that the picture covers all of these points of the world.</summary>
+    /// <param name="roughly">whether half of the needed area is enough, at any resolution</param>
+    /// <returns>true when the whole picture has to be drawn again</returns>
     public bool Hold(ReadOnlySpan<Vector3> points, bool roughly)
     {
         var min = Place(points[0]);
@@ -63,10 +63,10 @@ internal sealed class KeptView
     /// <summary>Says that something has come, gone or changed at this place.</summary>
     public void Touch(Vector4 sphere) => _stale = _stale.Include(AreaOf(sphere));
 
-    /// <summary>The part of the picture that shows a ball, given by centre and radius.</summary>
+    /// <summary>Returns the part of the picture that shows a ball, which is given by its centre and radius.</summary>
     public Rect AreaOf(Vector4 sphere) => new Rect(Place(new(sphere.X, sphere.Y, sphere.Z)), Vector2.Zero).Grow(sphere.W + 2 * Texel).Intersect(Area);
 
-    /// <summary>Gives the part that has to be drawn again, if there is one, and forgets it.</summary>
+    /// <summary>Takes the part that has to be drawn again. Returns false when there is none.</summary>
     public bool TakeStale(out Rect area)
     {
         area = _stale;
@@ -77,10 +77,11 @@ internal sealed class KeptView
     /// <summary>The projection that shows the whole picture.</summary>
     public Projection Projection => Show(Area);
 
-    /// <summary>The projection that shows a part of the picture, to find what stands there.</summary>
+    /// <summary>Returns the projection that shows a part of the picture, to find what stands there.</summary>
     public Projection Show(Rect area)
     {
-        // The ground rises along the picture: nearest is the highest point at one edge, furthest the lowest at the other.
+        // The view looks at the ground at a slant. The nearest point is the highest one at one edge, and the furthest point is the lowest one
+        // at the other edge.
         float slope = _up.Y / _forward.Y, nearest = Highest / _forward.Y, furthest = Lowest / _forward.Y;
         float low = -slope * Area.Bottom, high = -slope * Area.Top;
         float near = MathF.Min(low, high) + nearest, far = MathF.Max(low, high) + furthest;
@@ -88,7 +89,7 @@ internal sealed class KeptView
         return Projection.Level(_right, _up, _forward, area.Centre, MathF.Max(area.Width, area.Height) / 2, near, far);
     }
 
-    /// <summary>The texels that hold a part of the picture.</summary>
+    /// <summary>Returns the texels that cover a part of the picture.</summary>
     public (int X, int Y, int Width, int Height) Texels(Rect area)
     {
         var min = (area.Min - Area.Min) / Texel;

@@ -4,7 +4,8 @@ using Silk.NET.OpenGL;
 namespace Ostrevia.Engine;
 
 /// <summary>
-/// The shadow map: the depth of the world as the sun sees it. What stands is drawn once and kept; what moves is drawn over a copy.
+/// The shadow map: the depth of the world as the sun sees it. Things that stand still are drawn once and kept. Things that move are drawn over
+/// a copy.
 /// </summary>
 internal sealed class SunShadow(GraphicsCard card, Vector3 toSun, int size) : IDisposable
 {
@@ -12,7 +13,7 @@ internal sealed class SunShadow(GraphicsCard card, Vector3 toSun, int size) : ID
 
     readonly RenderTarget _standing = CreateMap(card, size);
 
-    // The parts of the map in which the shadows of what moves were drawn, or those of what stands have changed since.
+    // The parts in which the map of all shadows differs from the map of standing things.
     readonly List<Rect> _different = [];
     RenderTarget? _all;
 
@@ -20,10 +21,10 @@ internal sealed class SunShadow(GraphicsCard card, Vector3 toSun, int size) : ID
 
     public uint Map { get; private set; }
 
-    /// <summary>The shadow map without what moves.</summary>
+    /// <summary>The shadow map without the things that move.</summary>
     public uint StandingMap => _standing.Depth;
 
-    /// <param name="space">the corners of what the map has to cover</param>
+    /// <param name="space">the corners of the space that the map has to cover</param>
     /// <param name="roughly">see <see cref="KeptView.Hold"/></param>
     public void Draw(Scene scene, ReadOnlySpan<Vector3> space, bool roughly, WorldShaders shaders, CasterList casters)
     {
@@ -43,7 +44,7 @@ internal sealed class SunShadow(GraphicsCard card, Vector3 toSun, int size) : ID
         Map = _standing.Depth;
         if (scene.Moving.Count == 0) return;
 
-        // Where something moved in the last frame, the shadows of what stands still are copied back first.
+        // The last shadows of moving things are erased first: the standing shadows are copied over them.
         _all ??= CreateMap(card, size);
         foreach (var area in _different)
             if (!area.IsEmpty) _standing.CopyTo(_all, View.Texels(area));
@@ -54,7 +55,7 @@ internal sealed class SunShadow(GraphicsCard card, Vector3 toSun, int size) : ID
         Map = _all.Depth;
     }
 
-    /// <summary>Frees the map of what moves. The next one begins as a copy of what stands.</summary>
+    /// <summary>Frees the map that includes moving things. The next one begins as a copy of the map of standing things.</summary>
     public void LetGoOfMoving()
     {
         if (_all is null) return;
@@ -74,8 +75,8 @@ internal sealed class SunShadow(GraphicsCard card, Vector3 toSun, int size) : ID
 }
 
 /// <summary>
-/// Ambient occlusion from a height map: it tells how high the world stands around each point of the ground, blurred. Streets between
-/// houses, the floor of a forest and the feet of walls lie in its shade.
+/// Darkens the ground where little light of the sky arrives (ambient occlusion): in streets between houses, on the floor of a forest, and at
+/// the feet of walls. The shade is a blurred map of the heights of all things.
 /// </summary>
 internal sealed class ContactShade(GraphicsCard card, int size) : IDisposable
 {
@@ -90,7 +91,7 @@ internal sealed class ContactShade(GraphicsCard card, int size) : IDisposable
 
     public uint Map => _soft.Colour;
 
-    /// <param name="space">the corners of what the map has to cover</param>
+    /// <param name="space">the corners of the space that the map has to cover</param>
     /// <param name="roughly">see <see cref="KeptView.Hold"/></param>
     public void Draw(Scene scene, ReadOnlySpan<Vector3> space, bool roughly, WorldShaders shaders, CasterList casters)
     {
@@ -135,7 +136,7 @@ internal sealed class ContactShade(GraphicsCard card, int size) : IDisposable
     }
 }
 
-/// <summary>Nothing is drawn outside a part of the picture until this is disposed.</summary>
+/// <summary>Limits all drawing to a part of the picture until this object is disposed.</summary>
 internal readonly ref struct Scissor
 {
     readonly GraphicsCard _card;

@@ -5,7 +5,7 @@ namespace Ostrevia.Engine;
 /// <summary>The view-projection matrix, which leads from the world to the picture. Its rows give the four parts of a point in clip space.</summary>
 internal readonly record struct Projection(Vector4 X, Vector4 Y, Vector4 Z, Vector4 W)
 {
-    /// <summary>What an eye sees: things look smaller the further away they are.</summary>
+    /// <summary>Makes the projection of an eye, in which things look smaller the further away they are.</summary>
     public static Projection Perspective(Camera camera, float near, float far)
     {
         var eye = camera.Position;
@@ -19,15 +19,15 @@ internal readonly record struct Projection(Vector4 X, Vector4 Y, Vector4 Z, Vect
             depth);
     }
 
-    /// <summary>An orthographic view: a square box seen along its forward axis, in which everything keeps its size.</summary>
-    /// <param name="centre">of the picture, measured along right and up</param>
+    /// <summary>Makes an orthographic projection of a square box, in which things have the same size at any distance.</summary>
+    /// <param name="centre">the middle of the picture, measured along right and up</param>
     public static Projection Level(Vector3 right, Vector3 up, Vector3 forward, Vector2 centre, float halfSide, float near, float far) => new(
         new Vector4(right, -centre.X) / halfSide,
         new Vector4(up, -centre.Y) / halfSide,
         new Vector4(forward, -(near + far) / 2) * (2 / (far - near)),
         Vector4.UnitW);
 
-    /// <summary>Shows only a part of the picture, of which the whole runs from 0 to 1.</summary>
+    /// <summary>Returns the projection that shows only a part of the picture. The whole picture runs from 0 to 1.</summary>
     public Projection Crop(Rect part)
     {
         var middle = part.Centre * 2 - Vector2.One;
@@ -35,7 +35,8 @@ internal readonly record struct Projection(Vector4 X, Vector4 Y, Vector4 Z, Vect
     }
 
     /// <summary>
-    /// The part of the picture (0 to 1) in which a ball is seen. The ball is given by its centre and its radius. Empty if the ball is not seen.
+    /// Finds the part of the picture (0 to 1) in which a ball is seen. The ball is given by its centre and its radius. The part is empty if the
+    /// ball is not seen.
     /// </summary>
     public Rect Cover(Vector4 sphere)
     {
@@ -58,12 +59,12 @@ internal readonly struct Sides(in Projection view)
 {
     readonly Vector4 _left = Plane(view.W + view.X), _right = Plane(view.W - view.X), _low = Plane(view.W + view.Y), _high = Plane(view.W - view.Y);
 
-    /// <summary>How far a point lies inside the nearest side. Negative for a point outside.</summary>
+    /// <summary>Returns how far a point lies inside the nearest side. The distance is negative for a point outside.</summary>
     public float Inside(Vector4 point) => MathF.Min(
         MathF.Min(Vector4.Dot(_left, point), Vector4.Dot(_right, point)),
         MathF.Min(Vector4.Dot(_low, point), Vector4.Dot(_high, point)));
 
-    /// <summary>Whether some of a ball is seen. The ball is given by its centre and its radius.</summary>
+    /// <summary>Whether at least a part of a ball is seen. The ball is given by its centre and its radius.</summary>
     public bool Hold(Vector4 sphere) => Inside(sphere with { W = 1 }) >= -sphere.W;
 
     static Vector4 Plane(Vector4 row) => row / new Vector3(row.X, row.Y, row.Z).Length();

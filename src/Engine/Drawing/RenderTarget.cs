@@ -11,8 +11,8 @@ internal sealed unsafe class RenderTarget : IDisposable
     readonly GraphicsCard _card;
     readonly uint _frame;
 
-    /// <param name="colour">none for a picture that has only depth</param>
-    /// <param name="depthFormat">two bytes are enough for shadows</param>
+    /// <param name="colour">the format of the colours; null for a picture that has only depths</param>
+    /// <param name="depthFormat">the format of the depths; two bytes are enough for shadows</param>
     public RenderTarget(
         GraphicsCard card,
         int width,
@@ -45,7 +45,7 @@ internal sealed unsafe class RenderTarget : IDisposable
         Attach(FramebufferAttachment.ColorAttachment0, colour);
     }
 
-    /// <summary>This picture if it has the right size, else a new one in its place.</summary>
+    /// <summary>Returns the given picture if it has this size. Otherwise a new picture takes its place.</summary>
     public static RenderTarget Sized(
         ref RenderTarget? picture, GraphicsCard card, int width, int height, InternalFormat colour = InternalFormat.Rgba8, bool depth = true)
     {
@@ -54,7 +54,7 @@ internal sealed unsafe class RenderTarget : IDisposable
         return picture = new RenderTarget(card, width, height, colour, depth);
     }
 
-    /// <summary>Copies a part, with its depth, to the same place of a picture of the same kind.</summary>
+    /// <summary>Copies a part of this picture, with its depths, to the same place of another picture of the same kind.</summary>
     public void CopyTo(RenderTarget other, (int X, int Y, int Width, int Height) part)
     {
         int right = part.X + part.Width, top = part.Y + part.Height;
@@ -65,9 +65,9 @@ internal sealed unsafe class RenderTarget : IDisposable
     }
 
     /// <summary>
-    /// Makes the colours of a strip of another picture from these. With half the width and height, each pixel is the mean of four.
+    /// Shrinks the colours of this picture into a strip of another one. At half the width and height, each pixel is the mean of four.
     /// </summary>
-    /// <param name="bottom">the row where the strip begins; what reaches beyond the last row is left out</param>
+    /// <param name="bottom">the row where the strip begins; rows beyond the end of the other picture are left out</param>
     public void ShrinkInto(RenderTarget other, int bottom, int height)
     {
         _card.BindFramebuffer(FramebufferTarget.ReadFramebuffer, _frame);

@@ -2,23 +2,25 @@ using System.Numerics;
 
 namespace Ostrevia.Engine;
 
-/// <summary>The shadow that a thing casts at present: none, a soft patch on the ground, or its true one.</summary>
+/// <summary>
+/// The shadow that a thing casts at present: none, a soft patch on the ground, or its true shadow, which either stands or moves.
+/// </summary>
 internal enum Cast : byte { None, Soft, Standing, Moving }
 
-/// <summary>A node of which the scene keeps ready what is to be drawn.</summary>
+/// <summary>A node that enters itself into the scene in order to be drawn.</summary>
 internal interface IDrawn
 {
     void Show(Scene scene);
 }
 
 /// <summary>
-/// All that is to be drawn in a world, kept ready: equal meshes together, so that one draw call shows all of them (instancing), and
-/// in regions, so that most of what the camera does not see is passed over at once (culling).
+/// All that is to be drawn in a world. Equal meshes are kept together, so that one draw call shows all of them (instancing). They are also kept
+/// by region, so that most of what the camera does not see is skipped at once (culling).
 /// </summary>
 /// <remarks>
-/// A node that changes is placed anew in the next <see cref="Settle"/>. From then on it is lively, and drawn in each frame. Once it has
-/// not changed for <see cref="RestingFrames"/> it is still, and may be part of a picture that is kept. Its true shadow follows the same
-/// course: it is <see cref="Cast.Moving"/> from the first move on, and <see cref="Cast.Standing"/> after the rest.
+/// A node that changes is placed anew in the next <see cref="Settle"/>. From then on it counts as lively and is drawn in each frame. Once it
+/// has not changed for <see cref="RestingFrames"/>, it counts as still and may be part of a picture that is kept. The same holds for its true
+/// shadow: it is <see cref="Cast.Moving"/> from the first move on, and <see cref="Cast.Standing"/> after the rest.
 /// </remarks>
 internal sealed class Scene
 {
@@ -81,12 +83,12 @@ internal sealed class Scene
 
     void Touch(Vector4 sphere)
     {
-        // From this number on, single changes are not worth following: everything counts as changed.
+        // With so many changes, it is cheaper to treat the whole world as changed.
         if (Touched.Count == 200) Touched[0] = new(0, 0, 0, 100_000);
         else Touched.Add(sphere);
     }
 
-    /// <summary>Places all nodes that have changed where they stand now. Called once a frame.</summary>
+    /// <summary>Moves all nodes that have changed to their new places in the scene. Called once a frame.</summary>
     public void Settle()
     {
         _frame++;
@@ -148,7 +150,7 @@ internal sealed class Scene
         bool castsAnew = hasMoved || cast != spot.Cast;
         if (!castsAnew && instance == patch.Instances[spot.Index]) return;
 
-        // The kept picture is wrong now, both here and where the node stood; so is its standing shadow.
+        // The kept picture and the standing shadows are now wrong, both where the node was and where it is.
         if (spot.IsStill || (castsAnew && spot.Cast is Cast.Standing)) Touch(spot.Sphere);
         if (castsAnew && cast is Cast.Standing) Touch(sphere);
 
@@ -175,8 +177,8 @@ internal sealed class Scene
     }
 
     /// <summary>
-    /// The shadow that a node casts from now on. A true shadow stands when it appears, and moves from the first move on until the node has
-    /// rested.
+    /// Chooses the shadow that a node casts from now on. A true shadow counts as standing when it appears. It counts as moving from the first
+    /// move on until the node has rested.
     /// </summary>
     static Cast CastOf(MeshNode node, bool hasMoved) => node.Shadow switch
     {
@@ -203,7 +205,9 @@ internal sealed class Scene
         if (isMoving && !wasMoving) _moving.Add(node);
     }
 
-    /// <summary>The box around the origin and all that casts a shadow. It looks at each node, which only suits small scenes.</summary>
+    /// <summary>
+    /// Finds the box around the origin and all things that cast a shadow. The method looks at each node, so it only suits small scenes.
+    /// </summary>
     public Bounds BoundsOfCasters()
     {
         var min = -Vector3.One;
@@ -225,7 +229,7 @@ internal sealed class Scene
         return new(min with { Y = 0 }, max);
     }
 
-    /// <summary>The ball around a mesh where it stands: its centre and its radius.</summary>
+    /// <summary>Returns the ball around a mesh where it stands: its centre and its radius.</summary>
     public static Vector4 SphereOf(Mesh mesh, in Instance instance)
     {
         var centre = new Vector4(mesh.Bounds.Centre, 1);

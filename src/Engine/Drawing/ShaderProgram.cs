@@ -11,7 +11,7 @@ internal sealed unsafe class ShaderProgram
     readonly uint _id;
     readonly int _scene;
 
-    /// <param name="defines">switches, a line each</param>
+    /// <param name="defines">lines that switch parts of the shaders on</param>
     /// <param name="textures">the samplers in the order of their slots</param>
     public ShaderProgram(GraphicsCard card, string vertex, string[] fragment, string defines = "", params ReadOnlySpan<string> textures)
     {

@@ -10,7 +10,7 @@ internal enum Layer
     /// <summary>Things that look the same from frame to frame.</summary>
     Still,
 
-    /// <summary>All other things.</summary>
+    /// <summary>Things that move or change.</summary>
     Lively,
 }
 
@@ -20,28 +20,31 @@ internal enum Layer
 internal sealed class ViewList(WorldShaders shaders) : IDisposable
 {
     /// <summary>
-    /// The shares of their usual distances at which coarser forms begin: in low quality, and in a picture that is drawn only once and kept.
+    /// The factors for the distances at which coarser forms begin: first in low quality, then in a picture that is drawn only once and kept.
     /// </summary>
     const float LowReach = 0.65f, KeptReach = 1.5f;
 
     /// <summary>
-    /// A frame may have 400,000 triangles. These are the shares of things that have coarser forms; the rest is left to all others.
+    /// The most triangles of things that have coarser forms, in high and in low quality. A whole frame may have 400,000 triangles; the rest is
+    /// left to all other things.
     /// </summary>
     const int MostTriangles = 360_000, MostLowTriangles = 240_000;
 
     /// <summary>
-    /// From this number of triangles on, low quality draws distant models in their bare form: without a graphics card each triangle costs time.
+    /// From this number of triangles on, low quality draws distant models in their bare form, because each triangle costs time without a
+    /// graphics card.
     /// </summary>
     const int MostRoughTriangles = 150_000;
 
-    /// <summary>A frame may have 150 draw calls. The sky and the interface need the rest.</summary>
+    /// <summary>The most draw calls for the world. A whole frame may have 150, and the sky and the interface need some of them.</summary>
     const int MostDrawCalls = 130;
 
-    /// <summary>With fewer of its trees than this share, a forest would look like a park.</summary>
+    /// <summary>The smallest share of its trees that a distant forest keeps. With fewer trees it would look like a park.</summary>
     const float LeastCrownShare = 0.5f;
 
     /// <summary>
-    /// Nobody notices bare forms beyond the first distance. A view that still holds too much has them from the second distance on.
+    /// The distances from which models are drawn in their bare form, in units. Beyond the first distance, nobody notices the difference. The
+    /// second distance is for views that still hold too many triangles.
     /// </summary>
     const float BareFrom = 150, CrowdedBareFrom = 80;
 
@@ -54,7 +57,6 @@ internal sealed class ViewList(WorldShaders shaders) : IDisposable
     int _firstMark, _joinedInstance, _triangles, _crownTriangles;
     float _nearestFar;
 
-    // Where the present view is seen from, and how.
     Vector3 _eye;
     Haze _haze;
     Layer _layer;
@@ -72,8 +74,8 @@ internal sealed class ViewList(WorldShaders shaders) : IDisposable
     public long Triangles => _instances.Triangles;
 
     /// <summary>
-    /// Finds what the camera sees. A view that holds too much is collected again without what is missed least: first without the bevels of
-    /// distant models, then also without those of nearer ones, and last without the trees of the distant forest.
+    /// Finds what the camera sees. A view with too many triangles is collected again with fewer details. First distant models lose their
+    /// bevels, then nearer models do, and last the distant forest loses some of its trees.
     /// </summary>
     public void Collect(World world, in Sides sides, Quality quality, Layer layer)
     {
@@ -190,8 +192,8 @@ internal sealed class ViewList(WorldShaders shaders) : IDisposable
         return Detail.Bare;
     }
 
-    /// <summary>Makes one run of all instances from this one on.</summary>
-    /// <returns>where the next run begins</returns>
+    /// <summary>Adds a run of all instances from this number on.</summary>
+    /// <returns>the number at which the next run begins</returns>
     int AddRun(Batch batch, Detail detail, int first)
     {
         var runs = batch.SeeThrough ? _seeThrough : _materials[(int)batch.Mesh.Material];
@@ -244,8 +246,8 @@ internal sealed class ViewList(WorldShaders shaders) : IDisposable
     }
 
     /// <summary>
-    /// Whether a tree of a distant forest can be left out, since other trees hide the gap. The flatter and further the view, the more trees can
-    /// go, and always the same ones first.
+    /// Whether a tree of a distant forest can be left out because other trees hide the gap. The lower the camera and the further the tree, the
+    /// more trees are left out, and always the same ones first.
     /// </summary>
     bool IsBehindOtherTrees(int number, float distance)
     {

@@ -3,7 +3,7 @@ using Silk.NET.OpenGL;
 
 namespace Ostrevia.Engine;
 
-/// <summary>The size of a picture in pixels, and the pixel of it that falls into the lower left corner of the target.</summary>
+/// <summary>The size of a whole picture in pixels, and the pixel of that picture that lies in the lower left corner of the target.</summary>
 internal readonly record struct PictureFrame(Vector2 Size, Vector2 From = default);
 
 /// <summary>Draws a world as its camera sees it.</summary>
@@ -29,7 +29,7 @@ internal sealed class WorldRenderer(World world, WorldShaders shaders) : IDispos
     /// <summary>Whether the picture in the window is as fine as it can be.</summary>
     public bool IsSharp => _kept?.IsSharp ?? true;
 
-    /// <summary>Whether the next move of the camera is not likely to come at once.</summary>
+    /// <summary>Whether the camera has rested for so long that it is not likely to move again at once.</summary>
     public bool HasRestedForLong => _kept?.HasRestedForLong ?? true;
 
     /// <summary>Draws the world into the window. Only a graphics card in high quality draws everything in each frame.</summary>
@@ -43,7 +43,7 @@ internal sealed class WorldRenderer(World world, WorldShaders shaders) : IDispos
             return;
         }
 
-        // New maps of light take as long as ten frames. So low quality keeps the old ones while the camera moves, though shadows may then be
+        // New light maps take as long as ten frames. So low quality keeps the old ones while the camera moves, though shadows may then be
         // missing near the edges.
         _kept ??= new(this, world, shaders);
         Begin(time, wind: 0, hasVeil: quality is Quality.High, hasRoughLight: quality is Quality.Low && _kept.IsMoving);
@@ -61,8 +61,9 @@ internal sealed class WorldRenderer(World world, WorldShaders shaders) : IDispos
     }
 
     /// <summary>
-    /// Draws into a picture whose edges become smooth without the help of the window: in high quality, each pixel is the mean of four of a draft.
-    /// A draft of the whole picture would take four times its memory. So without a graphics card, one strip of the picture is drawn after the other.
+    /// Draws into a picture with smooth edges. In high quality, the world is first drawn as a draft of twice the width and height, and each
+    /// pixel becomes the mean of four. A draft of the whole picture would take four times its memory. So without a graphics card, one strip of
+    /// the picture is drawn after the other.
     /// </summary>
     public void DrawSmoothly(RenderTarget picture, Quality quality, float time)
     {
@@ -87,21 +88,21 @@ internal sealed class WorldRenderer(World world, WorldShaders shaders) : IDispos
     /// <param name="part">
     /// the part of the picture that is needed, as shares from 0 to 1; whatever lies outside this part may be left out
     /// </param>
-    /// <param name="frame">null when the target holds the whole picture</param>
+    /// <param name="frame">the place of the target within the whole picture; null when the target holds the whole picture</param>
     public void DrawLayer(RenderTarget target, Layer layer, Quality quality, Rect part, PictureFrame? frame = null)
     {
         Collect(View.Crop(part), quality, layer);
         DrawCollected(target, frame ?? new(new(target.Width, target.Height)), quality, layer);
     }
 
-    /// <summary>Prepares to copy a picture of what stands still, and to add the shadows of what moves.</summary>
+    /// <summary>Prepares the program that copies a picture of the standing things and adds the shadows of the moving ones.</summary>
     public void UsePassingShadow(RenderTarget still)
     {
         _card.Bind(still.Colour, still.Depth, _shadow.Map, _shadow.StandingMap);
         shaders.PassingShadow.Use(_scene);
     }
 
-    /// <summary>The ball around another ball, its shadow on the ground, and the shade around its foot.</summary>
+    /// <summary>Returns the ball around another ball, its shadow on the ground, and the shade around its foot.</summary>
     public static Vector4 WithShadow(Vector4 sphere)
     {
         const float shade = 3;
@@ -109,7 +110,7 @@ internal sealed class WorldRenderer(World world, WorldShaders shaders) : IDispos
         return new(sphere.AsVector3() + toGround / 2, sphere.W / ToSun.Y + toGround.Length() / 2 + shade);
     }
 
-    /// <summary>Finds what is seen. All of this is work of the processor, before the graphics card begins.</summary>
+    /// <summary>Finds what the camera sees. The processor does this work before the graphics card begins.</summary>
     internal void Collect(in Projection view, Quality quality, Layer layer) => _view.Collect(world, new Sides(view), quality, layer);
 
     internal void DrawCollected(RenderTarget? target, PictureFrame frame, Quality quality, Layer layer)
@@ -150,7 +151,7 @@ internal sealed class WorldRenderer(World world, WorldShaders shaders) : IDispos
         void Draw(Material material) => _view.DrawMaterial(material, shaders[quality][material], _scene);
     }
 
-    /// <summary>Frees what is quickly made again when the window that covers the world has closed.</summary>
+    /// <summary>Frees the pictures that can quickly be made again. Called when a window covers the world.</summary>
     public void Cover()
     {
         _kept?.Cover();
@@ -175,8 +176,8 @@ internal sealed class WorldRenderer(World world, WorldShaders shaders) : IDispos
     }
 
     /// <summary>
-    /// Deferred shading: first what each pixel shows, then the light on it. In a city most triangles are smaller than a few pixels or hidden by
-    /// others. Without a graphics card, lighting all of them would take longer than everything else.
+    /// Draws solids by deferred shading: first what each pixel shows, then the light on it. In a city most triangles are smaller than a few
+    /// pixels or hidden by others. Without a graphics card, lighting all of them would take longer than everything else.
     /// </summary>
     void DrawSolidsInTwoSteps(RenderTarget target, Quality quality)
     {
@@ -203,13 +204,13 @@ internal sealed class WorldRenderer(World world, WorldShaders shaders) : IDispos
         _card.Enable(EnableCap.CullFace);
     }
 
-    /// <summary>Brings the scene and the maps of light up to date.</summary>
+    /// <summary>Brings the scene and the light maps up to date.</summary>
     void Begin(float time, float wind, bool hasVeil, bool hasRoughLight)
     {
         var scene = world.Scene ??= new Scene(world);
         scene.Settle();
 
-        // The sky has the depth of an empty picture, and must be drawn nevertheless.
+        // The sky is exactly as far away as an empty picture. This setting lets it be drawn nevertheless.
         _card.DepthFunc(DepthFunction.Lequal);
         _card.Enable(EnableCap.DepthTest);
         _card.Disable(EnableCap.Blend);
@@ -220,7 +221,7 @@ internal sealed class WorldRenderer(World world, WorldShaders shaders) : IDispos
         Describe(time, wind, hasVeil);
     }
 
-    /// <summary>The corners of the space that the maps of light have to cover: four on the ground, then four above them.</summary>
+    /// <summary>Finds the corners of the space that the light maps have to cover: first four on the ground, then four above them.</summary>
     void FindLitSpace(Span<Vector3> corners)
     {
         if (!world.IsTransparent)
@@ -230,12 +231,12 @@ internal sealed class WorldRenderer(World world, WorldShaders shaders) : IDispos
             return;
         }
 
-        // A model by itself gets the whole map, however far the camera looks past it.
+        // When a model stands alone, the light maps cover only the model, however much more the camera sees.
         var (min, max) = world.Scene!.BoundsOfCasters();
         for (int i = 0; i < 8; i++) corners[i] = new((i & 1) == 0 ? min.X : max.X, i < 4 ? min.Y : max.Y, (i & 2) == 0 ? min.Z : max.Z);
     }
 
-    /// <summary>Fills the list of facts that scene.glsl reads.</summary>
+    /// <summary>Fills the list of numbers that the shader scene.glsl reads.</summary>
     void Describe(float time, float wind, bool hasVeil)
     {
         var camera = world.Camera;
@@ -258,7 +259,9 @@ internal sealed class WorldRenderer(World world, WorldShaders shaders) : IDispos
         _scene[14] = sun.W;
     }
 
-    /// <summary>Lays see-through colours over what is there. In a picture with nothing behind, their opacities add up.</summary>
+    /// <summary>
+    /// Makes see-through colours blend with the picture below them. Where the picture is still transparent, their opacities add up.
+    /// </summary>
     void BlendOver()
     {
         _card.Enable(EnableCap.Blend);

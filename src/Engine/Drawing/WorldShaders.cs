@@ -20,7 +20,7 @@ internal sealed class LitShaders(GraphicsCard card, Quality quality)
     }
 }
 
-/// <summary>The programs that draw worlds, and what they share.</summary>
+/// <summary>The programs that draw worlds, and the meshes and textures that these programs share.</summary>
 internal sealed unsafe class WorldShaders(GraphicsCard card)
 {
     readonly Dictionary<Quality, LitShaders> _lit = [];
@@ -61,14 +61,14 @@ internal sealed unsafe class WorldShaders(GraphicsCard card)
         }
     }
 
-    /// <summary>A picture that is needed only until it has been copied. The next one to be drawn takes its place.</summary>
+    /// <summary>Returns a picture for a draft, which is soon copied elsewhere. All drafts use the same picture one after the other.</summary>
     public RenderTarget DraftOf(int width, int height)
     {
         _isDraftInUse = true;
         return RenderTarget.Sized(ref _draft, card, width, height);
     }
 
-    /// <summary>Lets go of the draft after a frame that needed none.</summary>
+    /// <summary>Frees the picture for drafts after a frame that did not need it.</summary>
     public void EndFrame()
     {
         if (!_isDraftInUse)
@@ -87,7 +87,7 @@ internal sealed unsafe class WorldShaders(GraphicsCard card)
         card.DrawArrays(PrimitiveType.Triangles, 0, 3);
     }
 
-    /// <summary>One triangle that covers the whole picture.</summary>
+    /// <summary>Loads one triangle that covers the whole picture.</summary>
     static uint LoadScreen(GraphicsCard card)
     {
         uint array = card.GenVertexArray();

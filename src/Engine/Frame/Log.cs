@@ -6,7 +6,9 @@ public enum LogKind { Error, Assert, Warning, Log, Exception }
 
 public readonly record struct LogEntry(LogKind Kind, string Message, string Stack);
 
-/// <summary>What the program tells its developers. <see cref="Written"/> hears every entry, for those who pass errors on.</summary>
+/// <summary>
+/// What the program tells its developers. <see cref="Written"/> is raised for every entry, so that others can pass errors on.
+/// </summary>
 public static partial class Log
 {
     static readonly Lock Gate = new();
@@ -47,7 +49,7 @@ public static partial class Log
         }
         catch (Exception exception) when (exception is IOException or InvalidOperationException)
         {
-            // The terminal was closed. The game goes on.
+            // The terminal was closed. The game goes on without it.
         }
 
         try

@@ -19,10 +19,10 @@ public sealed class MainThread : SynchronizationContext
         Log.Exception(failure.Exception, "Nobody waited for this");
     };
 
-    /// <summary>A task that ends at the start of the next frame.</summary>
+    /// <summary>Returns a task that ends at the start of the next frame.</summary>
     public Task NextFrame() => (_nextFrame ??= new()).Task;
 
-    /// <summary>A task that ends after this many seconds of frames, and never in the present frame.</summary>
+    /// <summary>Returns a task that ends when frames have lasted for this many seconds. It never ends in the present frame.</summary>
     public Task Delay(double seconds, CancellationToken cancel = default)
     {
         var source = new TaskCompletionSource();

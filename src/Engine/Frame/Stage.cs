@@ -1,13 +1,13 @@
 namespace Ostrevia.Engine;
 
 /// <summary>The length of a frame, in seconds.</summary>
-/// <param name="Delta">since the last frame</param>
-/// <param name="Smooth">the same, evened out: for cameras and vehicles</param>
+/// <param name="Delta">the time since the last frame</param>
+/// <param name="Smooth">the same time without its small irregularities, for cameras and vehicles</param>
 public readonly record struct FrameTime(float Delta, float Smooth);
 
 /// <summary>
-/// A running game without its window: the tree, the order of a frame, and what goes on over time. A window
-/// draws a stage; a test plays it headless, an hour in a second.
+/// A running game without its window. It holds the tree of nodes and all motions, and sets the order of the steps in a frame. A window draws a
+/// stage in real time; a test plays an hour of it in a second.
 /// </summary>
 public sealed class Stage : IDisposable
 {
@@ -48,7 +48,7 @@ public sealed class Stage : IDisposable
 
     public long FrameNumber { get; private set; }
 
-    /// <summary>Seconds of frames since the start.</summary>
+    /// <summary>The length of all frames since the start, in seconds.</summary>
     public double Now { get; private set; }
 
     /// <summary>How long the last frame really took, in seconds. <see cref="FrameTime.Delta"/> is shorter after a hitch.</summary>
@@ -170,7 +170,7 @@ public sealed class Stage : IDisposable
         double end = Now + atMostSeconds;
         while (!task!.IsCompleted && Now < end) Frame(frame);
 
-        // Other threads need real time, but frames without a window take none: so this loop has to wait for them.
+        // Other threads need real time, but frames without a window take almost none. So this loop has to wait for the threads.
         for (int i = 0; !task.IsCompleted; i++)
         {
             if (i == 30_000) throw new TimeoutException($"Not done after {atMostSeconds} seconds of frames.");

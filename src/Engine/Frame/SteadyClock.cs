@@ -1,20 +1,21 @@
 namespace Ostrevia.Engine;
 
 /// <summary>
-/// The time of the computer's clock, except that it never runs back. When that clock is put back, this one goes on from the latest moment
-/// that it has told, and stays ahead by the difference until the other has caught up. A step forward counts as time that has passed,
-/// unless it is longer than any absence.
+/// The time of the computer's clock, except that it never runs back. When somebody puts the computer's clock back, this clock goes on from the
+/// latest time that it has shown. It then stays ahead until the computer's clock has caught up. A step forward counts as time that has passed,
+/// unless it is longer than any absence can be.
 /// </summary>
 public sealed class SteadyClock(TimeProvider computer) : TimeProvider
 {
     /// <summary>
-    /// When less than this share of the difference is left, somebody has put the computer's clock right, though not to the second.
+    /// When the computer's clock lags behind by less than this share of the former difference, somebody has corrected it, though not to the
+    /// second.
     /// </summary>
     const double ShareToCatchUp = 0.05;
 
     static readonly TimeSpan Day = TimeSpan.FromDays(1), LongestAbsence = 3650 * Day;
 
-    /// <summary>Midnight may come late by at most this much.</summary>
+    /// <summary>The most by which midnight may come late when whole days are added.</summary>
     static readonly TimeSpan Tolerance = TimeSpan.FromMinutes(1);
 
     readonly Lock _lock = new();
@@ -37,11 +38,13 @@ public sealed class SteadyClock(TimeProvider computer) : TimeProvider
     }
 
     /// <summary>
-    /// Goes on from a moment that was seen earlier, perhaps on another computer, unless that moment has passed. If days lie between the two
-    /// clocks, whole days are added, so that midnight stays midnight.
+    /// Continues from a time that was shown earlier, perhaps on another computer. Nothing changes if that time has already passed here. If days
+    /// lie between the two clocks, whole days are added, so that midnight stays midnight.
     /// </summary>
-    /// <param name="moment">the latest that was told then</param>
-    /// <param name="ahead">what <see cref="Ahead"/> was then: while it holds, the time since that moment has passed here, too</param>
+    /// <param name="moment">the latest time that was shown then</param>
+    /// <param name="ahead">
+    /// the value of <see cref="Ahead"/> at that moment; while it still holds, the time since that moment has passed here, too
+    /// </param>
     public void GoOnFrom(DateTimeOffset moment, TimeSpan ahead)
     {
         lock (_lock)

@@ -1,9 +1,12 @@
 namespace Ostrevia.Engine;
 
-/// <summary>Tells once, on another thread, when a stage has begun no frame for too long.</summary>
+/// <summary>Reports once, from another thread, that a stage has begun no frame for too long.</summary>
 public sealed class Watchdog : IDisposable
 {
-    /// <summary>The watchdog counts its looks instead of the time: while a computer sleeps, time passes, but nobody looks.</summary>
+    /// <summary>
+    /// After this many looks without a new frame, the game counts as hanging. Looks are counted instead of time: while a computer sleeps, time
+    /// passes, but the watchdog does not look.
+    /// </summary>
     const int LooksToAlarm = 20;
 
     readonly ITimer _timer;

@@ -39,7 +39,7 @@ public sealed class Hands(Stage stage)
 
     public void Tap(View view) => Tap(Reach(view));
 
-    /// <summary>Taps what bears this text.</summary>
+    /// <summary>Taps the view that shows this text.</summary>
     public void Tap(string text) => Tap(See(text));
 
     /// <summary>Taps a thing in the world, at a point where nothing hides it.</summary>
@@ -97,7 +97,9 @@ public sealed class Hands(Stage stage)
         Frame();
     }
 
-    /// <summary>The part of a view that is on the screen and not cut off; empty when nothing is to be seen of it.</summary>
+    /// <summary>
+    /// Returns the part of a view that is on the screen and not cut off. The part is empty when nothing of the view can be seen.
+    /// </summary>
     public Rect SeenOf(View view)
     {
         if (!view.IsSeen) return default;
@@ -116,7 +118,7 @@ public sealed class Hands(Stage stage)
     /// <summary>Whether a tap on what is seen of a view would reach it.</summary>
     public bool CanTap(View view) => FreePointOf(view) is not null;
 
-    /// <summary>The texts on the screen, for a look at what is there.</summary>
+    /// <summary>Lists the texts on the screen.</summary>
     public IEnumerable<string> Texts()
     {
         _labels.Clear();
@@ -124,7 +126,7 @@ public sealed class Hands(Stage stage)
         return _labels.Where(label => label.Text.Length > 0 && Sees(label)).Select(label => AsSeen(label.PlainText)).ToList();
     }
 
-    /// <summary>The buttons that a player could press now, in the order of the tree.</summary>
+    /// <summary>Lists the buttons that a player could press now, in the order of the tree.</summary>
     public List<Button> Buttons()
     {
         var buttons = new List<Button>();
@@ -145,7 +147,7 @@ public sealed class Hands(Stage stage)
         return seen.Find(CanTap) ?? seen.FirstOrDefault();
     }
 
-    /// <summary>Players cannot tell a no-break space from any other, so neither does a search.</summary>
+    /// <summary>Replaces no-break spaces by usual ones, because players cannot tell them apart.</summary>
     static string AsSeen(string text) => text.Replace('\u00A0', ' ');
 
     Vector2 Reach(View view)
@@ -154,7 +156,7 @@ public sealed class Hands(Stage stage)
         return FreePointOf(view) ?? throw new InvalidOperationException($"{Describe(view)} is covered by {Describe(_root.FindAt(SeenOf(view).Centre))}.");
     }
 
-    /// <summary>A point at which a tap reaches the view: its middle, or another one if something lies over that.</summary>
+    /// <summary>Finds a point at which a tap reaches the view: its middle, or another point if something lies over the middle.</summary>
     public Vector2? FreePointOf(View view)
     {
         var seen = SeenOf(view);
@@ -166,7 +168,7 @@ public sealed class Hands(Stage stage)
     Vector2 Reach(Node3D thing) => FreePointOf(thing)
         ?? throw new InvalidOperationException($"{thing.GetType().Name} \"{thing.Name}\" cannot be reached: it is out of the picture, or hidden.");
 
-    /// <summary>Where a place on the ground is seen on the screen. Null while a view or a thing in the world hides it.</summary>
+    /// <summary>Finds where a place on the ground is seen on the screen. Returns null while a view or a thing in the world hides it.</summary>
     public Vector2? FreePointOfGround(World world, Vector3 place)
     {
         if (!world.Camera.TryGetScreen(place, out var seen) || !_root.ScreenBounds.Contains(seen) || _root.FindAt(seen) is not null) return null;
@@ -175,7 +177,7 @@ public sealed class Hands(Stage stage)
         return hits is [var nearest, ..] && nearest.Collider == world.Ground ? seen : null;
     }
 
-    /// <summary>A point of the screen at which nothing hides this thing of the world.</summary>
+    /// <summary>Finds a point of the screen at which nothing hides this thing of the world.</summary>
     public Vector2? FreePointOf(Node3D thing)
     {
         var colliders = new List<Collider>();
@@ -191,7 +193,7 @@ public sealed class Hands(Stage stage)
                 if (!_root.ScreenBounds.Contains(seen) || _root.FindAt(seen) is not null) continue;
                 world.Raycast(world.Camera.RayAtScreen(seen), hits);
 
-                // The ground is as near as the floor of an empty plot. It must not take the tap that was meant for the plot.
+                // The ground lies as high as the floor of an empty plot. It must not take the tap that was meant for the plot.
                 hits.RemoveAll(hit => hit.Collider == world.Ground);
                 if (hits.Count > 0 && IsIn(hits[0].Collider, thing)) return seen;
             }

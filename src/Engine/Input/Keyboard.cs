@@ -3,12 +3,15 @@ namespace Ostrevia.Engine;
 /// <summary>Something that takes the typed text and the keys while it has the focus.</summary>
 public interface ITyped
 {
-    /// <summary>Where the next letter will stand, on the screen. Windows of input methods open beside it.</summary>
+    /// <summary>The place on the screen where the next letter will stand. Windows of input methods open beside it.</summary>
     Rect Caret { get; }
 
     void Typed(string text);
 
-    /// <summary>An input method works on a text that is already shown. An empty text says that the player has given it up.</summary>
+    /// <summary>
+    /// Called while an input method still works on a text. The field already shows this text. An empty text means that the player has given it
+    /// up.
+    /// </summary>
     void Drafted(string text);
 
     void KeyPressed(Key key, Modifiers with);
@@ -17,13 +20,13 @@ public interface ITyped
     void FocusLost();
 }
 
-/// <summary>The keys as the game may see them: not at all while somebody types.</summary>
+/// <summary>The keys for the game. While the player types a text, no key counts as pressed or held.</summary>
 public sealed class Keyboard
 {
     DeviceInput? _device;
     bool _typing;
 
-    /// <summary>Whoever gets what is typed. Null while nobody types.</summary>
+    /// <summary>The view that receives what is typed. Null while nobody types.</summary>
     public ITyped? Focus
     {
         get;
@@ -41,7 +44,7 @@ public sealed class Keyboard
 
     public bool IsHeld(Key key) => IsFree && _device?.Held.Contains(key) is true;
 
-    /// <summary>Whether keys are meant for the game. The key that ends the typing is not, either.</summary>
+    /// <summary>Whether keys are meant for the game and not for a text. The key that ends the typing still belongs to the text.</summary>
     bool IsFree => Focus is null && !_typing;
 
     internal void Read(DeviceInput device)

@@ -9,7 +9,7 @@ public interface IPressed : IPointerHandler
 {
     void PointerDown(Pointer pointer);
 
-    /// <summary>The button was let go, wherever the pointer is now, or a drag has taken the press over.</summary>
+    /// <summary>Called when the button was let go, wherever the pointer is now, or when the press has become a drag.</summary>
     void PointerUp(Pointer pointer);
 }
 
@@ -28,7 +28,7 @@ public interface IClicked : IPointerHandler
 
 public interface IDragged : IPointerHandler
 {
-    /// <summary>False leaves a drag that begins in this direction to a view further up in the tree.</summary>
+    /// <summary>Whether the view takes a drag that begins in this direction. If not, the drag goes to a view further up in the tree.</summary>
     bool TakesDrag(Vector2 way) => true;
 
     void DragBegan(Pointer pointer);
@@ -47,12 +47,12 @@ public interface IScrolled : IPointerHandler
 }
 
 /// <summary>
-/// The mouse as one finger: the held left button is its touch. Each event goes to the topmost view under the
-/// pointer, or to the nearest one above it in the tree that handles events of this kind.
+/// The mouse, treated like a finger that touches the screen while the left button is held. Each event goes to the topmost view under the
+/// pointer, or to the nearest view above it in the tree that handles events of this kind.
 /// </summary>
 public sealed class Pointer
 {
-    /// <summary>A press that has moved this far becomes a drag, if anything under it can be dragged.</summary>
+    /// <summary>The distance in points after which a press becomes a drag, if anything under it can be dragged.</summary>
     public const float DragDistance = 10;
 
     readonly RootCanvas _root;
@@ -69,7 +69,7 @@ public sealed class Pointer
     /// <summary>The place of the pointer in points, from the lower left corner of the screen.</summary>
     public Vector2 Position { get; private set; }
 
-    /// <summary>How far the pointer has moved in this frame.</summary>
+    /// <summary>How far the pointer has moved in this frame, in points.</summary>
     public Vector2 Moved { get; private set; }
 
     public PointerButtons Buttons { get; private set; }
@@ -94,7 +94,7 @@ public sealed class Pointer
     /// <summary>The topmost view under the pointer, also while no button is down.</summary>
     public View? Over { get; private set; }
 
-    /// <summary>What the interface under the pointer keeps from the world.</summary>
+    /// <summary>Which actions the interface under the pointer keeps away from the world.</summary>
     public Covering Covered { get; private set; }
 
     /// <summary>Whether the pointer would meet this view, or one inside it.</summary>
@@ -105,9 +105,7 @@ public sealed class Pointer
         return false;
     }
 
-    /// <summary>
-    /// Whether this view has slid under the resting pointer in this frame, in the place of another one that could be clicked.
-    /// </summary>
+    /// <summary>Whether this view has taken the place of another clickable view under the resting pointer in this frame.</summary>
     internal bool IsSurprisedBy(IClicked view) => _wasOnButton && Handler<IClicked>(_root.FindAt(Position - Moved)) == view;
 
     /// <summary>Forgets a view that has gone. If it comes back to where the pointer rests, the pointer enters it anew.</summary>
@@ -116,7 +114,7 @@ public sealed class Pointer
         if (_hovered.Contains(view)) _gone.Add(view);
     }
 
-    /// <summary>What the canvas of a view keeps from the world.</summary>
+    /// <summary>Returns which actions the canvas of a view keeps away from the world.</summary>
     internal static Covering CoveringOf(View? view) => Handler<Canvas>(view)?.Covers ?? Covering.Nothing;
 
     internal void Read(DeviceInput device, float seconds)
@@ -229,7 +227,7 @@ public sealed class Pointer
         pressed?.PointerUp(this);
     }
 
-    /// <summary>The nearest node, upwards in the tree, that handles events of this kind.</summary>
+    /// <summary>Finds the nearest node, upwards in the tree, that handles events of this kind.</summary>
     static T? Handler<T>(Node? node) where T : class
     {
         while (node is not null and not T) node = node.Parent;

@@ -23,7 +23,7 @@ public class Canvas : View
 
     public int? Order { get; set; }
 
-    /// <summary>Whether the canvas is drawn and takes taps. Everything in a hidden canvas goes on, and keeps its own switches.</summary>
+    /// <summary>Whether the canvas is drawn and takes taps. The views in a hidden canvas stay switched on and go on moving.</summary>
     public bool Visible { get => field && _hiders.Count == 0; set; } = true;
 
     public Covering Covers { get; set; } = Covering.Everything;
@@ -62,7 +62,7 @@ sealed class Layers
 
     public void Remove(Canvas canvas) => _canvases.Remove(canvas);
 
-    /// <summary>Sorts the canvases. Little changes from frame to frame, so one walk through the list is mostly enough.</summary>
+    /// <summary>Sorts the canvases. Their order hardly changes from frame to frame, so one walk through the list is mostly enough.</summary>
     public void Sort()
     {
         for (int i = 1; i < _canvases.Count; i++)
@@ -74,7 +74,7 @@ sealed class Layers
         }
     }
 
-    /// <summary>How the parents of a canvas place it, fade it and cut it off.</summary>
+    /// <summary>Returns how the parents of a canvas place it, fade it and cut it off.</summary>
     public Surroundings Above(int i, Rect screen)
     {
         var above = new Surroundings(_canvases[i].Order is not null, true, 1, screen);
@@ -96,7 +96,7 @@ sealed class Layers
         return order < 0 || (order == 0 && StandsBefore(a, b));
     }
 
-    /// <summary>Whether a node stands before another in the tree, parents first.</summary>
+    /// <summary>Whether a node stands before another in the tree. Parents stand before their children.</summary>
     static bool StandsBefore(Node a, Node b)
     {
         int deeper = Depth(a) - Depth(b);

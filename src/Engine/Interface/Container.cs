@@ -26,7 +26,7 @@ public abstract class Container : View
 
     public Padding Padding { get; set => Set(ref field, value); }
 
-    /// <summary>Where the children stand in the room that they leave free.</summary>
+    /// <summary>Where the children stand when the container is larger than they need.</summary>
     public Vector2 Align { get; set => Set(ref field, value); } = Corner.Top;
 
     /// <summary>Whether each child fills the container: its whole height in a row, its whole width in a column.</summary>
@@ -87,7 +87,7 @@ public abstract class Container : View
         ContentChanged();
     }
 
-    /// <summary>How far something has to move to be aligned in a free room, y down.</summary>
+    /// <summary>Returns how far a child has to move to be aligned in the free room, y down.</summary>
     protected Vector2 Shift(Vector2 free) => new(free.X * Align.X, free.Y * (1 - Align.Y));
 
     /// <summary>The children that the container places, in order.</summary>
@@ -146,8 +146,8 @@ public class Row : Line
 public class Column(params ReadOnlySpan<View> children) : Line(children, isRow: false);
 
 /// <summary>
-/// Places its children in one direction. Room that is left over goes to children that grow. Where room is missing, children that shrink give
-/// way.
+/// Places its children in one direction. Room that is left over goes to children that grow. Where room is missing, children that shrink become
+/// shorter.
 /// </summary>
 public abstract class Line(ReadOnlySpan<View> children, bool isRow) : Container(children)
 {
@@ -199,7 +199,7 @@ public abstract class Line(ReadOnlySpan<View> children, bool isRow) : Container(
     /// <summary>Whether a child may become shorter. A child that was given a length keeps it, unless it is also to grow.</summary>
     bool GivesWay(View child) => child.Grow > 0 || (child.Shrinks && !child.HasOwnLength(isRow));
 
-    /// <summary>The length that a child takes when there is enough room.</summary>
+    /// <summary>Returns the length that a child takes when there is enough room.</summary>
     float PreferredLength(View child, Vector2 room) => isRow ? child.PreferredSize(float.PositiveInfinity).X : child.PreferredSize(room.X).Y;
 
     Vector2 SizeOf(View child, Vector2 room, Shares shares)

@@ -2,12 +2,12 @@ using System.Numerics;
 
 namespace Ostrevia.Engine;
 
-/// <summary>Shows a text. A text that does not fit into its rectangle is drawn smaller, so that no language loses a letter.</summary>
+/// <summary>Shows a text. A text that does not fit into its rectangle is drawn smaller, so that nothing is cut off in any language.</summary>
 public class Label : View
 {
     /// <summary>
-    /// Smaller letters than this number of pixels are hard to read. So letters grow in a small window, up to this number of points: the layouts
-    /// have no room for more.
+    /// Letters are hard to read when they are smaller than the first number, which counts in pixels. So letters grow in a small window, but not
+    /// beyond the second number, which counts in points: the layouts have no room for more.
     /// </summary>
     const float LeastPixels = 12, MostPoints = 22.5f;
 
@@ -46,7 +46,9 @@ public class Label : View
     /// <summary>The height at which the text stands in a taller rectangle: 0 at the bottom, 1 at the top.</summary>
     public float AlignY { get; set; } = 0.5f;
 
-    /// <summary>The size of the text, also before the layout: in one line, or as wide as the label was made.</summary>
+    /// <summary>
+    /// The size of the text, which is known even before the layout. The text is measured in one line, or within the width that code has set.
+    /// </summary>
     public Vector2 TextSize => Measure(float.IsNaN(OwnSize.X) ? float.PositiveInfinity : OwnSize.X);
 
     /// <summary>The size of the letters on the screen, after the text was made smaller to fit.</summary>
@@ -60,7 +62,7 @@ public class Label : View
     }
 
     /// <summary>
-    /// Whether the label gives way in a row that is too short, and is then drawn smaller: for titles and the texts of buttons.
+    /// Whether the label becomes narrower, with smaller letters, when its row is too short. This suits titles and the texts of buttons.
     /// </summary>
     public bool Narrows { get; init; }
 

@@ -23,13 +23,13 @@ public readonly record struct Rect(Vector2 Min, Vector2 Size)
 
     public Rect Grow(float by) => new(Min - new Vector2(by), Size + new Vector2(2 * by));
 
-    /// <summary>The part that two rectangles have in common. Empty when they do not touch.</summary>
+    /// <summary>Returns the part that two rectangles have in common. It is empty when they do not touch.</summary>
     public Rect Intersect(Rect other) => Between(Vector2.Max(Min, other.Min), Vector2.Min(Max, other.Max));
 
-    /// <summary>The smallest upright rectangle around two others. An empty one adds nothing.</summary>
+    /// <summary>Returns the smallest upright rectangle around two others. An empty rectangle adds nothing.</summary>
     public Rect Include(Rect other) => IsEmpty ? other : other.IsEmpty ? this : Between(Vector2.Min(Min, other.Min), Vector2.Max(Max, other.Max));
 
-    /// <summary>The smallest upright rectangle around this one after it was turned, moved or scaled.</summary>
+    /// <summary>Returns the smallest upright rectangle around this one after it was turned, moved or scaled.</summary>
     public Rect Transform(in Matrix3x2 pose)
     {
         var a = Vector2.Transform(Min, pose);

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Ostrevia.Engine;
 
 /// <summary>
-/// The whole interface of a stage. It has the shape of the window and is never smaller than 1920 x 1080 points. Nothing above it in the code
-/// counts in pixels.
+/// The whole interface of a stage. It has the shape of the window and is never smaller than 1920 x 1080 points. All views count in these
+/// points, and none in pixels.
 /// </summary>
 public sealed class RootCanvas : Canvas
 {
@@ -31,10 +31,10 @@ public sealed class RootCanvas : Canvas
     /// <summary>Raised in each frame, when every view stands where it will be drawn: for views that lie on others.</summary>
     public event Action? Settled;
 
-    /// <summary>Raised when a button was clicked whose click should be heard.</summary>
+    /// <summary>Raised when the click on a button should be heard.</summary>
     public event Action? ClickHeard;
 
-    /// <summary>The view that a pointer at this point of the screen would meet.</summary>
+    /// <summary>Finds the view that a pointer at this point of the screen would meet.</summary>
     public View? FindAt(Vector2 point)
     {
         _layers.Sort();
@@ -47,7 +47,7 @@ public sealed class RootCanvas : Canvas
         return null;
     }
 
-    /// <summary>What the interface keeps from the world at this point of the screen.</summary>
+    /// <summary>Returns which actions at this point of the screen the interface keeps away from the world.</summary>
     public Covering CoveringAt(Vector2 point) => Pointer.CoveringOf(FindAt(point));
 
     /// <summary>Draws the whole interface, from back to front.</summary>
@@ -71,7 +71,10 @@ public sealed class RootCanvas : Canvas
         _changed.Enqueue(view);
     }
 
-    /// <summary>Lays out all that has changed. This may change more in turn; what never comes to rest goes on in the next frame.</summary>
+    /// <summary>
+    /// Lays out all views that have changed. This may change other views, which are then laid out, too. Views that never come to rest have to
+    /// wait for the next frame.
+    /// </summary>
     internal void LayOutChanged()
     {
         for (int left = 1000 + 10 * _changed.Count; left > 0 && _changed.TryDequeue(out var view); left--)

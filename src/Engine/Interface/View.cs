@@ -64,14 +64,14 @@ public partial class View : Node
         }
     }
 
-    /// <summary>The size as it is shown. Setting it leaves the anchors as they are.</summary>
+    /// <summary>The size that the view has after its layout. Setting it leaves the anchors as they are.</summary>
     public Vector2 Size
     {
         get => _size;
         set => SetOwnSize(value - Span);
     }
 
-    /// <summary>Setting the width leaves the height free: it follows from the content, unless it was set, too.</summary>
+    /// <summary>The width of the view. When code sets only the width, the height follows from the content.</summary>
     public float Width
     {
         get => _size.X;
@@ -152,12 +152,12 @@ public partial class View : Node
     public Vector2 ToScreen(Vector2 point) => Vector2.Transform(point, Pose);
 
     /// <summary>
-    /// Where a point of the screen lies, seen from the pivot. A view that is scaled to nothing answers with the pivot itself.
+    /// Returns where a point of the screen lies, seen from the pivot. A view that is scaled to nothing returns the pivot itself.
     /// </summary>
     public Vector2 FromScreen(Vector2 point) =>
         Matrix3x2.Invert(Pose, out var back) ? Vector2.Transform(point, back) : Vector2.Zero;
 
-    /// <summary>The upright rectangle around another view, seen from the pivot of this one.</summary>
+    /// <summary>Returns the upright rectangle around another view, seen from the pivot of this view.</summary>
     public Rect BoundsOf(View other) =>
         Matrix3x2.Invert(Pose, out var back) ? other.Bounds.Transform(other.Pose * back) : default;
 
@@ -209,7 +209,8 @@ public partial class View : Node
     }
 
     /// <summary>
-    /// Forgets the pose of this view and of all below it. Below a view without a pose there is none either, so the walk can end there.
+    /// Marks the poses of this view and of all views below it as out of date. Where a view is already marked, so is everything below it, and
+    /// the walk can end there.
     /// </summary>
     void LosePose()
     {

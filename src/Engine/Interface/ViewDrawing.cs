@@ -2,7 +2,8 @@ using System.Numerics;
 
 namespace Ostrevia.Engine;
 
-// How a view is drawn, and how the pointer finds it. Both walk the tree in the same order: drawing from the back, the pointer from the front.
+// This part of the class draws the view, and finds it for the pointer. Both walk through the same tree: drawing begins at the back, and the
+// pointer at the front.
 public partial class View
 {
     /// <summary>The picture behind all that the view shows.</summary>
@@ -26,8 +27,8 @@ public partial class View
     internal Rect ScreenClip => ClipBounds.Transform(Pose);
 
     /// <summary>
-    /// Whether the rectangle stops the pointer. When this is not set, only views with a surface, or with an answer to the pointer, stop it:
-    /// rows and columns let it through between their children.
+    /// Whether the rectangle of the view stops the pointer. When this is null, it does so only if the view has a surface or answers the
+    /// pointer. So the pointer passes between the children of a row or column.
     /// </summary>
     public bool? Solid { get; set; }
 
@@ -82,7 +83,7 @@ public partial class View
     {
         if (!TakesTaps || this is Canvas { Visible: false } || (Clips && !ScreenClip.Contains(point))) return null;
 
-        // A pressed button must not shrink away from under the pointer that holds it at its edge, so the point is moved inwards with it.
+        // A pressed button shrinks. A pointer that holds it at its edge must still be over it, so the point is moved inwards, too.
         if (Squeeze != 1) point = Vector2.Lerp(ToScreen(Bounds.Centre), point, Squeeze);
         for (int i = Children.Count - 1; i >= 0; i--)
         {

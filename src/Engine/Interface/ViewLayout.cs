@@ -17,7 +17,8 @@ public partial class View
     Vector2 _ownSize = Nowhere;
 
     /// <summary>
-    /// The place that the container gave last. It is written again only when it changes, so a motion may move the view away from it.
+    /// The place that the container gave last. The view is moved there only when this place changes, so that a motion can take the view
+    /// elsewhere.
     /// </summary>
     Vector2 _place = Nowhere;
 
@@ -71,7 +72,7 @@ public partial class View
 
     internal bool WaitsForLayout { get; set; }
 
-    /// <summary>The size of what the view shows, at this width at most.</summary>
+    /// <summary>Returns the size of what the view shows, at this width at most.</summary>
     protected virtual Vector2 Measure(float width) => Vector2.Zero;
 
     /// <summary>Places the children.</summary>
@@ -98,7 +99,7 @@ public partial class View
         if (_isStale) Root?.LayOutLater(this);
     }
 
-    /// <summary>The size that a container should give to this view if it has this width to spare.</summary>
+    /// <summary>Returns the size that a container should give to this view if it has this width to spare.</summary>
     internal Vector2 PreferredSize(float width)
     {
         bool stillFits = width < _measuredWidth && _preferredSize.X <= width;
@@ -111,7 +112,7 @@ public partial class View
     }
 
     /// <summary>
-    /// Takes the place that the container gives. The corner is the upper left one, counted from that of the container, y down.
+    /// Takes the place that the container gives. "corner" is the upper left corner, counted from that of the container, y down.
     /// </summary>
     internal void Place(Vector2 corner, Vector2 size)
     {
@@ -140,7 +141,7 @@ public partial class View
 
     void SizeOutsideContainer()
     {
-        // Where a side follows the parent, a size delta of 0 means its whole length.
+        // On a side that follows the parent, a size delta of 0 fills the whole length between the anchors.
         bool followsWidth = AnchorMin.X != AnchorMax.X, followsHeight = AnchorMin.Y != AnchorMax.Y;
         var size = HasOwnSize ? _ownSize : followsWidth ? Limit(Measure(_size.X)) : PreferredSize(float.PositiveInfinity);
         if (followsWidth) size.X = 0;
@@ -150,7 +151,7 @@ public partial class View
 
     Vector2 Limit(Vector2 size) => Vector2.Clamp(size, MinSize, Vector2.Max(MinSize, MaxSize));
 
-    /// <summary>The size that code has set. Where it has set no width or no height, the given one counts.</summary>
+    /// <summary>Returns the size that code has set. Where code has set no width or no height, the given one counts.</summary>
     Vector2 OwnSizeOr(Vector2 size) => new(float.IsNaN(_ownSize.X) ? size.X : _ownSize.X, float.IsNaN(_ownSize.Y) ? size.Y : _ownSize.Y);
 
     /// <summary>Keeps a size delta that code has set. A side that is not a number stays as it was.</summary>

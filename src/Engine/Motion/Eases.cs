@@ -1,6 +1,9 @@
 namespace Ostrevia.Engine;
 
-/// <summary>Gives a motion its rhythm: turns the even way from 0 to 1 into one that speeds up or slows down.</summary>
+/// <summary>
+/// Lets a motion speed up or slow down. It turns the share of the time that has passed into the share of the way that is done. Both run from 0
+/// to 1.
+/// </summary>
 public delegate float Ease(float at);
 
 public static class Eases

@@ -1,10 +1,10 @@
 namespace Ostrevia.Engine;
 
 /// <summary>
-/// Something that goes on over time: a <see cref="Tween{T}"/> or a <see cref="Sequence"/>. It ends in one of three ways. When it runs out, it
-/// shows its end value and calls all callbacks. When it is killed, the value stays where it is, and only <see cref="OnKill"/> is called. When
-/// it is completed, it jumps to its end value and calls the callbacks of completion, but none that were inserted into a sequence at a time.
-/// <see cref="OnKill"/> is called exactly once in every case.
+/// Something that goes on over time: a <see cref="Tween{T}"/> or a <see cref="Sequence"/>. It ends in one of three ways. When its time is over,
+/// it shows its end value and calls all callbacks. When it is killed, the value stays where it is, and only <see cref="OnKill"/> is called.
+/// When it is completed, it jumps to its end value and calls the callbacks of completion, but no calls that a sequence holds for a certain
+/// time. <see cref="OnKill"/> is called exactly once in every case.
 /// </summary>
 public abstract class Motion
 {
@@ -35,10 +35,10 @@ public abstract class Motion
     /// <summary>Whether the motion is part of a sequence, which then moves it.</summary>
     internal bool IsInner { get; set; }
 
-    /// <summary>Whether a view that is switched on is on its way to an end.</summary>
+    /// <summary>Whether the motion is moving a view that is switched on, and will come to an end.</summary>
     internal virtual bool MovesView => IsUnderWay && Target is View { IsOn: true };
 
-    /// <summary>Whether the motion is on its way to an end: it neither waits for its start nor goes on for ever.</summary>
+    /// <summary>Whether the motion has begun and will come to an end: it neither waits for its start nor goes on for ever.</summary>
     protected bool IsUnderWay => IsRunning && !_finished && _loops != Endless && (IsInner ? _begun : _time >= _delay);
 
     // The length that is played. A length that was computed from a distance may be 0 or not a number: such a motion ends at once.

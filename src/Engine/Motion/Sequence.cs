@@ -1,6 +1,6 @@
 namespace Ostrevia.Engine;
 
-/// <summary>Several motions and calls on one line of time.</summary>
+/// <summary>Several motions and calls with one common timeline.</summary>
 public sealed class Sequence : Motion
 {
     readonly List<Step> _steps = [];

@@ -17,7 +17,9 @@ public sealed class Tween<T>(Func<T> read, Action<T> write, float seconds, Func<
 /// <summary>Curves that end where they began.</summary>
 static class Swings
 {
-    /// <summary>A blow that dies away in equal swings. With an elasticity of 1, the value swings back as far as it was pushed.</summary>
+    /// <summary>
+    /// Makes the curve of a blow, which dies away in several swings. With an elasticity of 1, the value swings back as far as it was pushed.
+    /// </summary>
     public static Func<Vector3, float, Vector3> Punch(Vector3 blow, float seconds, int vibrato, float elasticity)
     {
         int swings = Math.Max(2, (int)(vibrato * seconds));
@@ -26,7 +28,7 @@ static class Swings
             : blow * (1 - i / (float)swings) * (i % 2 == 1 ? 1 : -elasticity));
     }
 
-    /// <summary>Trembles in random directions, less and less.</summary>
+    /// <summary>Makes a curve that trembles in random directions, less and less.</summary>
     public static Func<Vector3, float, Vector3> Shake(Vector3 strength, float seconds, int vibrato, float randomness, Random random)
     {
         int swings = Math.Max(2, (int)(vibrato * seconds));

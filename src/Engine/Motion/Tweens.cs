@@ -11,7 +11,7 @@ public sealed class Tweens
 
     internal Tweens(Random random) => _random = random;
 
-    /// <summary>Whether any view is on its way. What still waits for its time, or goes on for ever, does not count.</summary>
+    /// <summary>Whether any motion is moving a view. Motions that have not begun, or that go on for ever, do not count.</summary>
     public bool AreMovingViews
     {
         get

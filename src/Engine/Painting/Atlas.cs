@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Ostrevia.Engine;
 
-/// <summary>Keeps painted things: on the graphics card, or nowhere in a test.</summary>
+/// <summary>Keeps the textures of painted things on the graphics card. In a test, they are kept nowhere.</summary>
 interface ITextures
 {
     int Create(int width, int height);
@@ -17,8 +17,8 @@ interface ITextures
 readonly record struct Cel(int Texture, float TextureWidth, float TextureHeight, int X, int Y, int Width, int Height, int OffsetX = 0, int OffsetY = 0);
 
 /// <summary>
-/// Keeps all that was painted on a few large textures, its pages, so that a whole screen takes a handful of draw calls. When there are too many
-/// pages, what is still shown moves over to a new one little by little, and a page that was not used for ten seconds is freed.
+/// Keeps all paintings on a few large textures, called pages, so that a whole screen takes a handful of draw calls. When there are too many
+/// pages, the paintings that are still shown move to a new page little by little. A page that was not used for ten seconds is freed.
 /// </summary>
 sealed class Atlas(ITextures textures, Studio? studio)
 {
@@ -51,7 +51,7 @@ sealed class Atlas(ITextures textures, Studio? studio)
     /// <summary>All pages, the oldest first.</summary>
     readonly List<Page> _pages = [];
 
-    /// <summary>The page of a glyph that leaves no ink, such as a blank.</summary>
+    /// <summary>The page of glyphs that need no painting, such as a blank.</summary>
     readonly Page _nowhere = new(0, 0, isShared: false);
 
     readonly Skyline _skyline = new();
@@ -79,7 +79,7 @@ sealed class Atlas(ITextures textures, Studio? studio)
         _pixels = 0;
     }
 
-    /// <summary>The painting of a picture in this size, with the bleed around it. It is painted if it is not there yet.</summary>
+    /// <summary>Returns the painting of a picture in this size, with the bleed around it. The picture is painted first if necessary.</summary>
     public Cel Find(Picture picture, int width, int height, int bleed, float density)
     {
         var key = new PictureKey(picture, width, height);
@@ -166,7 +166,7 @@ sealed class Atlas(ITextures textures, Studio? studio)
         public int LastDrawn { get; set; }
     }
 
-    /// <summary>Packs rectangles by the skyline method: each lies as deep as it can fall on those below it.</summary>
+    /// <summary>Packs rectangles into a page by the skyline method: each rectangle goes where it lies deepest on those below it.</summary>
     sealed class Skyline
     {
         /// <summary>The steps of the skyline from left to right: where each begins, how high it is, and how wide.</summary>

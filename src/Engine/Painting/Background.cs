@@ -14,18 +14,18 @@ sealed class Background(PaintBackground paint) : Picture
 {
     public override Vector2 Size => Natural;
 
-    /// <summary>The size of a background that has one of its own.</summary>
+    /// <summary>The size in points that suits the background best.</summary>
     public Vector2 Natural { get; init; } = new(64, 64);
 
     /// <summary>
-    /// The radius of the corners, at most half of the height. Without a radius, the background is painted anew for each width, too.
+    /// The radius of the corners in points, at most half of the height. Without a radius, the background is painted anew for each width, too.
     /// </summary>
     public float? Radius { get; init; }
 
     /// <summary>The radius of the corners as a share of the height.</summary>
     public float RadiusOfHeight { get; init; }
 
-    /// <summary>How far shadows and rings reach beyond the rectangle.</summary>
+    /// <summary>How far shadows and rings reach beyond the rectangle, in points.</summary>
     public float Reach { get; init; }
 
     public bool Darkens { get; init; }

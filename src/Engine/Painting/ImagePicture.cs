@@ -6,7 +6,7 @@ namespace Ostrevia.Engine;
 /// <summary>A picture from a file, carefully shrunk to the size in which it is shown.</summary>
 sealed class ImagePicture : Picture
 {
-    // The soft shadow of a thing, in shares of its size. It lifts the thing off white paper and dark plates alike.
+    // The soft shadow of a thing, in shares of its size. It makes the thing stand out on white paper and on dark plates.
     const float ShadowDrop = 0.03f, ShadowBlur = 0.025f, ShadowRoom = 0.1f;
 
     readonly byte[] _file;

@@ -23,9 +23,7 @@ public sealed class InterfaceOverlay : IOverlay, IDisposable
         _device.Draw(pixels);
     }
 
-    /// <summary>
-    /// Lists the quads and paints the new pictures among them. All of this is work of the processor, before the graphics card begins.
-    /// </summary>
+    /// <summary>Lists the quads and paints the new pictures among them. The processor does this work before the graphics card begins.</summary>
     internal void Collect(Vector2 pixels, bool mayPutOff)
     {
         _device.Painter.Begin(pixels, pixels.X / _canvas.Size.X, mayPutOff);

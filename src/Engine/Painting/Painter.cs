@@ -23,12 +23,12 @@ public enum Effect
 }
 
 /// <summary>
-/// Takes what the interface draws in one frame, back to front, as one list of textured quads. The view that walks
-/// the tree sets <see cref="Pose"/>, and puts back what it changed of <see cref="Opacity"/> and <see cref="Clip"/>.
+/// Collects what the interface draws in one frame, from back to front, as one list of textured quads. The code that walks through the tree sets
+/// <see cref="Pose"/> for each view, and restores <see cref="Opacity"/> and <see cref="Clip"/> after it.
 /// </summary>
 /// <remarks>
-/// What stands still at its own size is drawn pixel by pixel as it was painted. What is being scaled stretches the
-/// same paintings; new ones are made only once it has doubled or halved.
+/// Pictures that stand still at their own size are drawn pixel by pixel, as they were painted. While a picture is being scaled, its old
+/// painting is stretched. A new painting is made when the size has doubled or halved.
 /// </remarks>
 public sealed class Painter
 {
@@ -55,7 +55,7 @@ public sealed class Painter
     /// <param name="studio">takes the photos of models; null without a window</param>
     internal Painter(ITextures textures, Studio? studio = null) => _atlas = new(textures, studio);
 
-    /// <summary>Leads from the space of whatever is drawn next to the screen. Both count in points, y up.</summary>
+    /// <summary>The matrix that turns places in the present view into places on the screen. Both count in points, y up.</summary>
     public Matrix3x2 Pose
     {
         get;
@@ -118,7 +118,7 @@ public sealed class Painter
         if (picture is null || area.IsEmpty || colour.A * Opacity <= 0 || fill is { Kind: not FillKind.Whole, Part: <= 0 }) return;
         if (area.Grow(picture.BleedOf(area.Height) + 1).Transform(Pose).Intersect(Clip).IsEmpty || HasToWait(picture)) return;
 
-        // The size of a picture in pixels must not depend on its place, or it would tremble while it scrolls.
+        // The size of a picture in pixels must not depend on its place, or the picture would tremble while it scrolls.
         var from = ToPixels(area.Min);
         int width = Math.Max(1, (int)MathF.Round(area.Width * _density)), height = Math.Max(1, (int)MathF.Round(area.Height * _density));
         int bleed = (int)MathF.Ceiling(picture.BleedOf(height / _density) * _density);
@@ -159,7 +159,7 @@ public sealed class Painter
         var colour = tint ?? style.Colour;
         if (glyphs.Count == 0 || colour.A * Opacity <= 0) return;
 
-        // The shadow and the outline under the letters fade with them.
+        // The shadow and the outline fade together with the letters.
         float faded = tint is { } given ? given.A : 1;
         float stroke = style.Outline.A > 0 ? style.OutlineWidth : 0;
         if (style.Shadow.A > 0) DrawGlyphs(glyphs, topLeft - new Vector2(0, style.ShadowDrop), style.Shadow.Fade(faded), stroke, coloured: false);
@@ -220,7 +220,7 @@ public sealed class Painter
         return (uint)(colour.R * alpha + 0.5f) | (uint)(colour.G * alpha + 0.5f) << 8 | (uint)(colour.B * alpha + 0.5f) << 16 | (uint)(alpha + 0.5f) << 24;
     }
 
-    /// <summary>The corner of a pixel that is nearest to a point, for pictures that stand still.</summary>
+    /// <summary>Returns the corner of a pixel that is nearest to a point, for pictures that stand still.</summary>
     Vector2 ToPixels(Vector2 point)
     {
         var pixel = Vector2.Transform(point, _toPixels);

@@ -108,7 +108,7 @@ internal sealed unsafe class PainterDevice : ITextures, IDisposable
 
     void Draw(in QuadBatch batch)
     {
-        // In both cases, whatever is faded lets the picture behind it shine through.
+        // Both kinds of mixing let the picture behind shine through whatever is faded.
         _card.BlendFunc(batch.Multiplies ? BlendingFactor.DstColor : BlendingFactor.One, BlendingFactor.OneMinusSrcAlpha);
         _card.Bind((uint)batch.Texture);
         int start = batch.First * 4 * sizeof(QuadVertex);

@@ -4,8 +4,8 @@ using SkiaSharp;
 namespace Ostrevia.Engine;
 
 /// <summary>
-/// Something that can be drawn into a rectangle: an icon, a photo, or a background that grows with what stands on it.
-/// It is painted once for each size in which it is shown, to the pixel, and kept.
+/// Something that can be drawn into a rectangle: an icon, a photo, or a background that grows with what stands on it. It is painted once for
+/// each size in which it is shown, and each painting is kept.
 /// </summary>
 public abstract class Picture
 {
@@ -15,7 +15,7 @@ public abstract class Picture
     /// <summary>Whether the picture is white throughout, so that each view can give it a colour.</summary>
     public virtual bool IsSymbol => false;
 
-    /// <summary>How far shadows and rings reach beyond the rectangle, in points.</summary>
+    /// <summary>Returns how far shadows and rings reach beyond the rectangle, in points.</summary>
     internal virtual float BleedOf(float height) => 0;
 
     /// <summary>Whether the picture darkens what lies behind it instead of covering it.</summary>
@@ -24,7 +24,7 @@ public abstract class Picture
     /// <summary>The model that the picture shows, if there is one.</summary>
     internal virtual ModelPicture? Model => null;
 
-    /// <summary>The largest rectangle with the proportions of this picture in the middle of another rectangle.</summary>
+    /// <summary>Returns the largest rectangle with the proportions of this picture in the middle of another rectangle.</summary>
     public Rect FitInto(Rect area)
     {
         var size = Size * Math.Min(area.Width / Size.X, area.Height / Size.Y);
@@ -32,8 +32,8 @@ public abstract class Picture
     }
 
     /// <summary>
-    /// How much of the left and right end stays as it is while the middle is stretched to any width. Null for a picture that is painted anew
-    /// for each width.
+    /// Returns how much of the left and of the right end stays as it is while the middle is stretched to any width, in points. Returns null for
+    /// a picture that is painted anew for each width.
     /// </summary>
     internal virtual float? EndOf(float height) => null;
 

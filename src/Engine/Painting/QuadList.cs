@@ -16,7 +16,7 @@ record struct QuadBatch(int First, int Count, int Texture, bool Multiplies);
 /// <summary>All quads of a frame in their order. What lies outside the clip rectangle is cut off.</summary>
 sealed class QuadList
 {
-    /// <summary>The index buffer counts corners in 16 bits.</summary>
+    /// <summary>The most quads in a batch. Each quad has four corners, and the index buffer counts corners in 16 bits.</summary>
     public const int MostInBatch = 16384;
 
     const int MostCorners = 12;

@@ -41,7 +41,8 @@ readonly record struct Stamp(QuadList Quads, Rect Clip, Cel Cel, Vector2 Origin,
         corners[0] = Corner(middle, bleed);
         for (float from = 0; from < part;)
         {
-            // Goes on to the next corner of the rectangle, or to the end. Corners lie at an eighth of the turn, three eighths and so on.
+            // Each step ends at the next corner of the rectangle, or where the part ends. The corners lie at an eighth of the turn, at three
+            // eighths and so on.
             float to = Math.Min(part, (MathF.Floor(from * 4 - 0.5f) + 1) / 4 + 0.125f);
             corners[1] = Corner(middle + Border(from) * middle, bleed);
             corners[2] = Corner(middle + Border(to) * middle, bleed);
@@ -50,7 +51,7 @@ readonly record struct Stamp(QuadList Quads, Rect Clip, Cel Cel, Vector2 Origin,
         }
     }
 
-    /// <summary>Where a clock's hand meets the border of a square that runs from -1 to 1.</summary>
+    /// <summary>Returns where a clock's hand meets the border of a square that runs from -1 to 1.</summary>
     static Vector2 Border(float turn)
     {
         var (x, y) = MathF.SinCos(turn * MathF.Tau);

@@ -21,7 +21,7 @@ public sealed class Mixer
     const float FadeBack = 0.8f;
 
     /// <summary>
-    /// The longest silence of a sound device, in seconds. After it there is no device, since one asks for samples many times in a second.
+    /// How long a sound device may ask for no samples before it counts as gone, in seconds. A working device asks many times in a second.
     /// </summary>
     const double LongestSilence = 1;
 
@@ -50,8 +50,8 @@ public sealed class Mixer
     public void SetVolume(SoundGroup group, float volume) => _volumes[(int)group] = volume;
 
     /// <summary>
-    /// Plays a clip once, over all other sounds. The same clip again within a moment stays silent, and each further one at the same time is
-    /// softer.
+    /// Plays a clip once, over all other sounds. While a clip has only just begun, the same clip is not started again. When a clip plays
+    /// several times at once, each further one is softer.
     /// </summary>
     /// <param name="speed">also changes the pitch</param>
     /// <param name="isFanfare">whether the music becomes softer for this sound</param>
@@ -111,7 +111,7 @@ public sealed class Mixer
         return _clips[key] = clip;
     }
 
-    /// <summary>How loud a group is at present.</summary>
+    /// <summary>Returns how loud a group is at present.</summary>
     public float LevelOf(SoundGroup group) =>
         _stage.Device.Minimised ? 0 : Volume * _volumes[(int)group] * (group is SoundGroup.Music ? _musicLevel : 1);
 
@@ -140,7 +140,8 @@ public sealed class Mixer
     }
 
     /// <summary>
-    /// Whether a sound device asks for samples. When none does, for example after it was pulled out, the frames have to move the sounds on.
+    /// Whether a sound device asks for samples. When no device does, for example after it was pulled out, the frames have to move the sounds
+    /// on.
     /// </summary>
     bool IsHeard()
     {
@@ -155,7 +156,7 @@ public sealed class Mixer
             if (_playing[i].HasEnded) _playing.RemoveAt(i);
     }
 
-    /// <summary>A soft limiter. Where many sounds add up to too much, it presses the peaks together instead of cutting them off.</summary>
+    /// <summary>Presses high peaks together instead of cutting them off, where many sounds add up to too much (a soft limiter).</summary>
     static float Round(float sample)
     {
         const float knee = 0.8f, rest = 1 - knee;

@@ -22,7 +22,7 @@ sealed class Playback(SoundClip clip, bool loops)
     /// <summary>Where the clip begins: 0 is its first sample, 1 its end.</summary>
     public double Start { init => _at = value * clip.Frames; }
 
-    /// <summary>Whether the clip shall fade away within the next few milliseconds.</summary>
+    /// <summary>Whether the clip has to fade away within the next few milliseconds.</summary>
     public bool Stopped { get; set; }
 
     public bool HasEnded => _ended;
@@ -48,7 +48,7 @@ sealed class Playback(SoundClip clip, bool loops)
         _ended |= Stopped;
     }
 
-    /// <summary>Moves on without being heard.</summary>
+    /// <summary>Moves the clip on without playing it.</summary>
     public void Skip(double seconds)
     {
         Advance(seconds * Mixer.Rate * Speed);

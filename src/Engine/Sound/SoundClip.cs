@@ -17,7 +17,7 @@ sealed unsafe class SoundClip
     /// <param name="file">a WAV file at the rate of the <see cref="Mixer"/></param>
     public SoundClip(string file)
     {
-        // The file is opened once for the whole run.
+        // The view of the file is never closed, because the clip reads its samples there until the program ends.
         using var mapped = MemoryMappedFile.CreateFromFile(file, FileMode.Open, null, 0, MemoryMappedFileAccess.Read);
         var view = mapped.CreateViewAccessor(0, 0, MemoryMappedFileAccess.Read).SafeMemoryMappedViewHandle;
         byte* start = null;

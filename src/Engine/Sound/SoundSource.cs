@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Ostrevia.Engine;
 
 /// <summary>
-/// A sound that is heard while it is switched on. In a world it is heard from the place where it stands, so hang it on whatever moves. Anywhere
-/// else it is equally loud everywhere.
+/// A sound that is heard while it is switched on. In a world it is heard from the place where it stands, so add it to the node that makes the
+/// sound. Outside a world, it is equally loud everywhere.
 /// </summary>
 public class SoundSource(string clip) : Node3D
 {
@@ -26,10 +26,10 @@ public class SoundSource(string clip) : Node3D
     /// <summary>How fast the clip is played. This also changes its pitch.</summary>
     public float Speed { get; set; } = 1;
 
-    /// <summary>Up to this distance from the camera, the sound is as loud as it can be.</summary>
+    /// <summary>Up to this distance from the camera, in units, the sound is as loud as it can be.</summary>
     public float Near { get; init; } = 10;
 
-    /// <summary>From this distance on, the sound is silent.</summary>
+    /// <summary>From this distance on, in units, the sound is silent.</summary>
     public float Far { get; init; } = 170;
 
     /// <summary>Whether the sound was heard to its end. A clip that is missing never ends.</summary>

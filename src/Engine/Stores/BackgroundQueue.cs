@@ -1,6 +1,6 @@
 namespace Ostrevia.Engine;
 
-/// <summary>Does work beside the frame, one piece after the other. The program does not end before all of it is done.</summary>
+/// <summary>Does work on a thread of its own, one task after the other. The program does not end before all of it is done.</summary>
 public sealed class BackgroundQueue
 {
     readonly Queue<Action> _waiting = [];
@@ -26,7 +26,7 @@ public sealed class BackgroundQueue
             _working = true;
         }
 
-        // A thread of its own, since those of the pool are cut off when the program ends.
+        // The threads of the pool would be stopped when the program ends, so the queue has its own thread.
         new Thread(WorkOff) { Name = "Background queue" }.Start();
         return result.Task;
     }

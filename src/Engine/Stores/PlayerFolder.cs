@@ -4,8 +4,8 @@ namespace Ostrevia.Engine;
 public sealed class AlreadyRunningException(string folder, Exception inner) : Exception($"Another running game uses \"{folder}\".", inner);
 
 /// <summary>
-/// The folder of all that is kept for the player. A file is replaced as a whole, and the copy that it replaces stays
-/// as the last good one, so that no crash, full disk or power cut can cost both.
+/// The folder with all files that are kept for the player. Each file is replaced as a whole, and its previous copy is kept as the last good
+/// one. So no crash, full disk or power cut can destroy both.
 /// </summary>
 public sealed class PlayerFolder : IDisposable
 {
@@ -22,7 +22,7 @@ public sealed class PlayerFolder : IDisposable
     readonly FileStream? _lock;
     readonly BackgroundQueue _laterWrites = new();
 
-    /// <summary>Takes the folder for this game alone; a folder that cannot be taken is only read, since another game may have it.</summary>
+    /// <summary>Takes the folder for this game alone. If the folder cannot be locked, it is only read, since another game may use it.</summary>
     public PlayerFolder(string path)
     {
         Path = path;
@@ -41,15 +41,15 @@ public sealed class PlayerFolder : IDisposable
         }
     }
 
-    /// <summary>Where the system wants a program of this name to keep the files of its user.</summary>
+    /// <summary>Returns the folder where the system wants a program of this name to keep the files of its user.</summary>
     public static string DefaultPath(string program) => System.IO.Path.Combine(
         Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), program);
 
     public string Path { get; }
 
     /// <summary>
-    /// The content of a file, or null when there is none. A file that is there and cannot be opened is another matter:
-    /// it fails, after a moment of patience for whatever else may look at it, such as a virus scanner.
+    /// Reads a file, or returns null when there is none. When the file exists but cannot be opened, another program such as a virus scanner may
+    /// be reading it. So the method tries again for a moment before it throws.
     /// </summary>
     public byte[]? Read(string name)
     {
@@ -58,7 +58,7 @@ public sealed class PlayerFolder : IDisposable
         {
             try
             {
-                // Between the two moves of a replacement only the last good copy has its name.
+                // While a file is being replaced, there is a moment at which only its last good copy exists.
                 string path = PathOf(name);
                 return ReadFile(path) ?? (File.Exists(path + Unfinished) ? ReadFile(path + LastGood) : null);
             }
@@ -90,7 +90,7 @@ public sealed class PlayerFolder : IDisposable
         return null;
     }
 
-    /// <summary>Finds out by writing.</summary>
+    /// <summary>Whether files can be written. The method finds out by writing one.</summary>
     public bool CanBeWritten() => TryChange(Probe, () =>
     {
         Write(Probe, [0]);
@@ -110,7 +110,7 @@ public sealed class PlayerFolder : IDisposable
             }
             catch (IOException)
             {
-                // On a full disk, what has been written would take the room of the next file.
+                // On a full disk, the unfinished file would take the room that the next file needs.
                 file.SetLength(0);
                 throw;
             }
@@ -121,10 +121,10 @@ public sealed class PlayerFolder : IDisposable
         FolderFlush.ToDisk(Path);
     }
 
-    /// <summary>Writes a file beside the frame. False, and a line in the log, when it failed.</summary>
+    /// <summary>Writes a file on another thread. The task returns false when this failed, and the log says why.</summary>
     public Task<bool> WriteLater(string name, byte[] content) => _laterWrites.Run(() => TryChange(name, () => Write(name, content)));
 
-    /// <summary>False, and a line in the log, when the disk refuses this change of a file.</summary>
+    /// <summary>Makes a change to a file. Returns false when the disk refuses the change, and the log says why.</summary>
     public bool TryChange(string name, Action change)
     {
         try
@@ -139,7 +139,7 @@ public sealed class PlayerFolder : IDisposable
         }
     }
 
-    /// <summary>Blocks until all that <see cref="WriteLater"/> was given is written.</summary>
+    /// <summary>Waits until everything that was given to <see cref="WriteLater"/> is written.</summary>
     public void FinishWriting() => _laterWrites.Finish();
 
     public void Delete(string name)
@@ -149,12 +149,12 @@ public sealed class PlayerFolder : IDisposable
         File.Delete(PathOf(name));
     }
 
-    /// <summary>The names of the files that fit a pattern such as "*.damaged*", the latest first.</summary>
+    /// <summary>Lists the files whose names fit a pattern such as "*.damaged*", the latest first.</summary>
     public IEnumerable<string> Find(string pattern) => !Directory.Exists(Path)
         ? []
         : new DirectoryInfo(Path).GetFiles(pattern).OrderByDescending(file => file.LastWriteTimeUtc).Select(file => file.Name);
 
-    /// <summary>Keeps a file under a name that ends in the reason; the last good copy, if there is one, takes its place.</summary>
+    /// <summary>Renames a file so that its name ends in the reason. The last good copy, if there is one, takes its place.</summary>
     public void SetAside(string name, string reason = "damaged")
     {
         string path = PathToChange(name);

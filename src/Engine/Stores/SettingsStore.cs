@@ -38,7 +38,7 @@ public sealed class SettingsStore
 
     public void Delete(string key) => _changed |= _values.Remove(key);
 
-    /// <summary>Writes the changes, if there are any, beside the frame. After a failure they wait for the next call.</summary>
+    /// <summary>Writes the changes, if there are any, on another thread. When this fails, the next call tries again.</summary>
     public void Save()
     {
         bool failed = _saving is { IsCompleted: true, Result: false };

@@ -13,7 +13,7 @@ static class Bidi
     public static bool MayRunRightToLeft(ReadOnlySpan<char> text) => text.ContainsAnyInRange('\u0590', '\u08FF') || text.ContainsAnyInRange('\uFB1D', '\uFEFF');
 
     /// <summary>
-    /// Sets the level of each character. True when the paragraph as a whole runs from right to left, as its first letter decides.
+    /// Sets the level of each character. Returns true when the paragraph as a whole runs from right to left, which its first letter decides.
     /// </summary>
     public static bool SetLevels(ReadOnlySpan<char> text, Span<byte> levels)
     {
@@ -49,7 +49,7 @@ static class Bidi
         return rightToLeft;
     }
 
-    /// <summary>The direction of a character. Numbers follow the letters before them.</summary>
+    /// <summary>Returns the direction of a character. Numbers follow the letters before them.</summary>
     static Kind Side(Kind kind, Kind letters) => kind is Kind.Number ? letters : kind;
 
     static byte Level(Kind kind, bool rightToLeft) => kind is Kind.Right ? (byte)1 : rightToLeft ? (byte)2 : (byte)0;

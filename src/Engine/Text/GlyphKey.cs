@@ -9,7 +9,8 @@ namespace Ostrevia.Engine;
 readonly record struct GlyphKey(FontFace Face, ushort Id, ushort Size, byte Phase, byte Stroke)
 {
     /// <summary>
-    /// Paints the letter. The offset leads from its start on the baseline to the upper left corner of the bitmap. A blank has no bitmap.
+    /// Paints the letter. "x" and "y" lead from the start of the letter on the baseline to the upper left corner of the bitmap. A blank has no
+    /// bitmap.
     /// </summary>
     public SKBitmap? Paint(out int x, out int y)
     {

@@ -6,7 +6,7 @@ namespace Ostrevia.Engine;
 /// <summary>Tells which letters the fonts can write.</summary>
 public static class Letters
 {
-    /// <summary>The letters of a text that no font has, each once. They would be drawn as empty boxes.</summary>
+    /// <summary>Returns the letters of a text that no font has, each once. Such letters would be drawn as empty boxes.</summary>
     public static string WithoutGlyph(string text) => string.Concat(text.EnumerateRunes().Distinct().Where(letter => !IsUnseen(letter) && !HasGlyph(letter)));
 
     static bool IsUnseen(Rune letter) => Rune.GetUnicodeCategory(letter) is UnicodeCategory.Control or UnicodeCategory.Format;

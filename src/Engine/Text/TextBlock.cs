@@ -45,14 +45,16 @@ public sealed class TextBlock
         set => Change(ref _width, value);
     }
 
-    /// <summary>The height that the text may have. A text that is too long gets smaller letters, so that no language loses one.</summary>
+    /// <summary>
+    /// The height that the text may have. A text that is too long gets smaller letters, so that nothing is cut off in any language.
+    /// </summary>
     public float MaxHeight
     {
         get => _height;
         set => Change(ref _height, value);
     }
 
-    /// <summary>The size below which letters are hard to read. The text becomes larger where there is room.</summary>
+    /// <summary>The size below which letters are hard to read. Smaller letters grow up to this size where there is room.</summary>
     public float LeastSize
     {
         get => _leastSize;
@@ -100,8 +102,8 @@ public sealed class TextBlock
     internal List<TextLine> Lines => _lines;
 
     /// <summary>
-    /// Where a caret before this character stands: the middle of its line, seen from the top left corner, y up. Only for texts that read no
-    /// tags.
+    /// Returns where a caret before this character stands: the middle of its line, seen from the top left corner, y up. This only works for
+    /// texts that read no tags.
     /// </summary>
     public Vector2 CaretAt(int index)
     {
@@ -119,7 +121,7 @@ public sealed class TextBlock
         return new(x, on.Baseline + on.Size * TextLayout.HalfCapital);
     }
 
-    /// <summary>The place in the text whose caret is nearest to a point. The point is seen from the top left corner, y up.</summary>
+    /// <summary>Finds the place in the text whose caret is nearest to a point. The point is seen from the top left corner, y up.</summary>
     public int IndexAt(Vector2 point)
     {
         int nearest = 0;

@@ -41,7 +41,9 @@ sealed class TextLayout
     /// <summary>Whether a word of the last text was longer than a line.</summary>
     public bool HasCutWord { get; private set; }
 
-    /// <summary>Fills the lists. Returns the width of the longest line and the height of all lines.</summary>
+    /// <summary>
+    /// Lays out a text, and fills the lists with its glyphs and lines. Returns the width of the longest line and the height of all lines.
+    /// </summary>
     /// <param name="isJapanese">see <see cref="Display.IsJapanese"/>; a text with kana is Japanese in any case</param>
     public (float Width, float Height) LayOut(
         string text, TextStyle style, bool isJapanese, float scale, float maxWidth, List<TextGlyph> glyphs, List<TextLine> lines)
@@ -144,8 +146,8 @@ sealed class TextLayout
     }
 
     /// <summary>
-    /// The width at which a centred paragraph has all its lines about equally long, so that no last word stands alone. The number of lines
-    /// stays the same.
+    /// Finds the width at which a centred paragraph has all its lines about equally long, so that no last word stands alone. The number of
+    /// lines stays the same.
     /// </summary>
     float Balance(int start, int end, float maxWidth)
     {

@@ -13,8 +13,8 @@ public interface ILateUpdated
 }
 
 /// <summary>
-/// Everything that stands, moves or is shown: it has a name, a place among its siblings, and a switch of its own. A node that is switched off
-/// costs nothing, nor does anything below it.
+/// Anything that stands, moves or is shown. It has a name, a place among its siblings, and a switch of its own. When a node is switched off,
+/// neither the node nor anything below it takes any time.
 /// </summary>
 public class Node
 {
@@ -102,7 +102,7 @@ public class Node
         Stage = null;
     }
 
-    /// <summary>The first node of this type here or below, switched on or not.</summary>
+    /// <summary>Finds the first node of this type: this node itself or one below it, switched on or not.</summary>
     public T? Find<T>() where T : class
     {
         if (this is T found) return found;
@@ -113,7 +113,7 @@ public class Node
 
     public Node? FindChild(string name) => _children.Find(child => child.Name == name);
 
-    /// <summary>All nodes of this type here and below, from the top.</summary>
+    /// <summary>Finds all nodes of this type: this node itself and those below it, from the top.</summary>
     public void FindAll<T>(List<T> into) where T : class
     {
         if (this is T found) into.Add(found);
@@ -130,7 +130,10 @@ public class Node
     /// <summary>Called when a child was added, removed, switched, or has changed its place among its siblings.</summary>
     protected virtual void ChildrenChanged() { }
 
-    /// <summary>Called when something above this node has moved or has changed its parent. Nodes of the world below follow.</summary>
+    /// <summary>
+    /// Called when something above this node has moved or has changed its parent. A plain node only tells its children, because nodes of the
+    /// world may hang below it.
+    /// </summary>
     internal virtual void Displaced(bool elsewhere)
     {
         for (int i = 0; i < _children.Count; i++) _children[i].Displaced(elsewhere);
@@ -167,7 +170,8 @@ public class Node
     }
 
     /// <summary>
-    /// Calls each child. A child may leave or change its place meanwhile: none is then passed over, but one may be called twice.
+    /// Makes a call for each child. Children may leave or change their places meanwhile. No child is then left out, but one may be called
+    /// twice.
     /// </summary>
     void EachChild(Action<Node> call)
     {

@@ -2,7 +2,7 @@ using SDL;
 
 namespace Ostrevia.Engine;
 
-/// <summary>The text that programs hand to each other. Without a window it stays within the game.</summary>
+/// <summary>The clipboard, through which programs pass texts to each other. Without a window, its text stays within the game.</summary>
 public class Clipboard
 {
     public virtual string Text { get; set; } = "";

@@ -95,15 +95,16 @@ sealed unsafe class DesktopWindow : IDisposable
         }
     }
 
-    /// <summary>Fills the screen with the window, or leaves it again. The screen keeps its mode.</summary>
+    /// <summary>Switches between a window and the full screen. The resolution of the screen stays the same.</summary>
     public void ToggleFullScreen() => SDL_SetWindowFullscreen(_window, !Has(SDL_WindowFlags.SDL_WINDOW_FULLSCREEN));
 
     public void Resize(int width, int height) => SDL_SetWindowSize(_window, width, height);
 
     /// <summary>
-    /// Shows what was drawn, for as many refreshes of the screen as come nearest to this rate. At the rate 0 it waits for none.
+    /// Shows the picture that was drawn. It stays for the number of refreshes of the screen that comes nearest to this frame rate. At the rate
+    /// 0, the method does not wait.
     /// </summary>
-    /// <returns>how long that is, in seconds</returns>
+    /// <returns>how long the picture stays, in seconds</returns>
     public double Show(int frameRate)
     {
         float screenRate = ScreenRate;
@@ -117,8 +118,8 @@ sealed unsafe class DesktopWindow : IDisposable
     /// <summary>Waits until something happens, but not for longer than this.</summary>
     public static void Rest(TimeSpan longest) => SDL_WaitEventTimeout(null, (int)longest.TotalMilliseconds);
 
-    /// <summary>Tells the system where the player types, so that the list of an input method opens beside it. Null when nobody types.</summary>
-    /// <param name="caret">in pixels from the upper left corner, y down</param>
+    /// <summary>Tells the system where the player types, so that the list of an input method opens beside it.</summary>
+    /// <param name="caret">the place of the next letter in pixels from the upper left corner, y down; null when nobody types</param>
     public void TypeAt(Rect? caret)
     {
         if (caret == _caret) return;
@@ -139,7 +140,7 @@ sealed unsafe class DesktopWindow : IDisposable
         _caret = caret;
     }
 
-    /// <param name="pixels">red, green, blue and opacity</param>
+    /// <param name="pixels">red, green, blue and opacity of each pixel</param>
     public void SetIcon(nint pixels, int size)
     {
         var icon = SDL_CreateSurfaceFrom(size, size, SDL_PixelFormat.SDL_PIXELFORMAT_ABGR8888, pixels, size * 4);
@@ -147,7 +148,7 @@ sealed unsafe class DesktopWindow : IDisposable
         SDL_DestroySurface(icon);
     }
 
-    /// <summary>Hands on what has happened since the last call.</summary>
+    /// <summary>Passes everything that has happened since the last call on to the game.</summary>
     public void Read(InputQueue input)
     {
         IsLeft = false;
@@ -212,12 +213,12 @@ sealed unsafe class DesktopWindow : IDisposable
         // If no Wayland session is there, its library would complain in the terminal. So only X11 is asked for.
         if (Environment.GetEnvironmentVariable("WAYLAND_DISPLAY") is null) SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "x11,wayland"u8);
 
-        // X11's input extension tells of each press twice: once from the mouse itself, and once from the pointer, which window managers hold
-        // back until they have chosen the active window. A short click is over by then, and would count as two.
+        // The X11 input extension reports each press twice: once from the mouse itself, and once from the pointer. Window managers hold the
+        // second report back until they have chosen the active window. A short click is over by then, and would count as two.
         SDL_SetHint("SDL_VIDEO_X11_XINPUT2"u8, "0"u8);
     }
 
-    /// <summary>The screen on which the player is at work: the one with the pointer.</summary>
+    /// <summary>Finds the screen on which the player is at work: the one with the pointer.</summary>
     static SDL_DisplayID FindScreen()
     {
         float x, y;
@@ -226,7 +227,7 @@ sealed unsafe class DesktopWindow : IDisposable
         return SDL_GetDisplayForPoint(&place) is var screen and not 0 ? screen : SDL_GetPrimaryDisplay();
     }
 
-    /// <summary>Enlarges the window to a good part of the screen. On a large screen it would be lost otherwise.</summary>
+    /// <summary>Enlarges the window to a good part of the screen, because it would look tiny on a large screen.</summary>
     static (int Width, int Height) FitTo(SDL_DisplayID screen, int width, int height)
     {
         SDL_Rect room;

@@ -1,6 +1,6 @@
 namespace Ostrevia.Engine;
 
-/// <summary>How much the graphics card is asked to do.</summary>
+/// <summary>How finely the game is drawn.</summary>
 public enum Quality { Low, High }
 
 /// <summary>What the game wants of its window. All of it may change at any time; without a window it has no effect.</summary>
@@ -24,6 +24,6 @@ public sealed class Display
     /// <summary>Whether somebody looks at the picture. If not, the game may leave out what is only there to be seen.</summary>
     public bool IsWatched { get; set; } = true;
 
-    /// <summary>Low draws the same world with fewer details.</summary>
+    /// <summary>How finely the world is drawn. Low quality shows the same world with fewer details.</summary>
     public Quality Quality { get; set; } = Quality.High;
 }

@@ -42,7 +42,8 @@ sealed unsafe class DrawingMemory
             Advise((byte*)room[i] + smallPage - (nuint)room[i] % smallPage, block - smallPage, largePages);
         }
 
-        // The last block is neither freed nor written to. Without it the room would end here, and come back with small pages.
+        // The last block is neither freed nor written to. It keeps the end of the memory in use. Otherwise Linux would take the free blocks
+        // back, and later give them out again with small pages.
         for (int i = 0; i < blocks; i++) NativeMemory.Free(room[i]);
     }
 

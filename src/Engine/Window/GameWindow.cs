@@ -68,7 +68,7 @@ public sealed class GameWindow : IDisposable
         else Show();
     }
 
-    /// <summary>Waits in the place of drawing, while the window is minimised.</summary>
+    /// <summary>Waits instead of drawing while the window is minimised.</summary>
     internal static void Rest() => DesktopWindow.Rest(RestingFrame);
 
     internal void Show()

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Ostrevia.Engine;
 
 /// <summary>
-/// Hands on what pointer and keys did, in its order. Each press and each release is played in a frame of its own, at the place where it
-/// happened. So a click during a slow frame is neither lost nor moved.
+/// Passes on what pointer and keys did, in the order in which it happened. Each press and each release is played in a frame of its own, at the
+/// place where it happened. So a click during a slow frame is neither lost nor moved.
 /// </summary>
 sealed class InputQueue
 {
@@ -15,7 +15,7 @@ sealed class InputQueue
 
     enum Kind { Move, Button, Wheel, Key, Text }
 
-    /// <param name="place">in pixels from the window's upper left corner, here and below</param>
+    /// <param name="place">the place of the pointer in pixels from the window's upper left corner, as in the methods below</param>
     public void Move(Vector2 place) => _waiting.Enqueue(new(Kind.Move, Place: place));
 
     public void Press(PointerButtons button, bool isDown, Vector2 place) => _waiting.Enqueue(new(Kind.Button, isDown, place, button));

@@ -7,7 +7,9 @@ static class KeyMap
 {
     static readonly Dictionary<SDL_Scancode, Key> Places = ListPlaces();
 
-    /// <summary>The key at this place, whatever letter the player's language has there. Only + and - are known by their names.</summary>
+    /// <summary>
+    /// Returns the key at this place of the keyboard, whatever letter the player's language has there. Only + and - are known by their names.
+    /// </summary>
     public static Key? PlaceOf(SDL_Scancode place, SDL_Keycode name) => name switch
     {
         SDL_Keycode.SDLK_PLUS or SDL_Keycode.SDLK_EQUALS => Key.Equal,
@@ -15,11 +17,11 @@ static class KeyMap
         _ => Places.TryGetValue(place, out var key) ? key : null,
     };
 
-    /// <summary>The key as a text field means it: letters are known by their names.</summary>
+    /// <summary>Returns the key as a text field means it: letters are known by their names.</summary>
     public static Key? NameOf(SDL_Scancode place, SDL_Keycode name) =>
         name is >= SDL_Keycode.SDLK_A and <= SDL_Keycode.SDLK_Z ? Key.A + (int)(name - SDL_Keycode.SDLK_A) : PlaceOf(place, name);
 
-    /// <summary>The modifiers that are held. On a Mac the command key does what the control key does elsewhere.</summary>
+    /// <summary>Returns the modifiers that are held. On a Mac the command key does what the control key does elsewhere.</summary>
     public static Modifiers With(SDL_Keymod held)
     {
         var control = OperatingSystem.IsMacOS() ? SDL_Keymod.SDL_KMOD_CTRL | SDL_Keymod.SDL_KMOD_GUI : SDL_Keymod.SDL_KMOD_CTRL;

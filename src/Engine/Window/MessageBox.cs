@@ -2,7 +2,7 @@ using SDL;
 
 namespace Ostrevia.Engine;
 
-/// <summary>Tells the player something while the game has no window that could.</summary>
+/// <summary>Shows the player a message while the game has no window that could show it.</summary>
 public static class MessageBox
 {
     /// <summary>Shows the message, and waits until the player has closed it.</summary>

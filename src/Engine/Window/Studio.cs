@@ -12,10 +12,10 @@ public sealed record Photo(int Width, int Height, byte[] Pixels);
 /// <summary>Takes pictures of models, in the light of the city and with nothing behind them. Needs an open window.</summary>
 public sealed class Studio : IDisposable
 {
-    /// <summary>Leaves a little room around the model, for its shadow.</summary>
+    /// <summary>Leaves a little room around the model for its shadow.</summary>
     const float Margin = 1.06f;
 
-    /// <summary>Photos with more pixels than this take fewer samples for each.</summary>
+    /// <summary>Photos with more pixels than this take fewer samples for each pixel.</summary>
     const int SmallPhoto = 256 * 256;
 
     readonly Stage _stage = new();
@@ -73,7 +73,7 @@ public sealed class Studio : IDisposable
         var corners = CornersOf(meshes);
         if (corners.Count == 0) return;
 
-        // Each side of the view is a plane, pushed against the model. The eye stands where opposite planes meet.
+        // Each side of the view is a plane that touches the model. The eye stands where opposite planes meet.
         var spread = Camera.Spread / Margin;
         var high = new Vector2(float.MinValue);
         var low = new Vector2(float.MaxValue);
@@ -90,7 +90,7 @@ public sealed class Studio : IDisposable
         Camera.Distance = depth + MathF.Max(back.X, back.Y);
     }
 
-    /// <summary>The corners of all visible meshes except beams and trails, measured along the camera's right, up and forward.</summary>
+    /// <summary>Finds the corners of all visible meshes except beams and trails, measured along the camera's right, up and forward.</summary>
     List<Vector3> CornersOf(List<MeshNode> meshes)
     {
         var toCamera = Matrix4x4.CreateFromQuaternion(Quaternion.Inverse(Camera.Rotation));

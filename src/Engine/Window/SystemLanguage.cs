@@ -5,7 +5,7 @@ namespace Ostrevia.Engine;
 /// <summary>The language of the player's computer.</summary>
 public static partial class SystemLanguage
 {
-    /// <summary>Two or three letters, such as "de". Empty when the system does not say.</summary>
+    /// <summary>The code of the language in two or three letters, such as "de". Empty when the system does not say.</summary>
     public static string Code { get; } = Name().Split('-', '_', '.', ':')[0].ToLowerInvariant();
 
     // Asks the system itself: this program runs without the framework's knowledge of languages.

@@ -47,8 +47,8 @@ public sealed class Camera
     public Ray RayAtScreen(Vector2 point) => RayAtViewport(point / ScreenSize);
 
     /// <summary>
-    /// Where a point of the world is seen. False when the point lies behind the camera: the answer is then a place beyond the edge, on the side
-    /// to which the camera would have to turn.
+    /// Finds where a point of the world is seen. Returns false when the point lies behind the camera. "viewport" is then a place beyond the
+    /// edge, on the side to which the camera would have to turn.
     /// </summary>
     public bool TryGetViewport(Vector3 point, out Vector2 viewport)
     {
@@ -62,7 +62,7 @@ public sealed class Camera
         return inFront;
     }
 
-    /// <summary>Where a point of the world is seen, in points of the screen. False when it lies behind the camera.</summary>
+    /// <summary>Finds where a point of the world is seen, in points of the screen. Returns false when it lies behind the camera.</summary>
     public bool TryGetScreen(Vector3 point, out Vector2 screen)
     {
         bool inFront = TryGetViewport(point, out var viewport);
@@ -71,10 +71,10 @@ public sealed class Camera
     }
 
     /// <summary>
-    /// The corners of the ground in view, in the order lower left, upper left, upper right, lower right. Where a corner of the picture shows
-    /// the sky, the ground ends at the furthest place that can be seen.
+    /// Finds the corners of the ground in view, in the order lower left, upper left, upper right, lower right. Where a corner of the picture
+    /// shows the sky, the ground ends at the furthest place that can be seen.
     /// </summary>
-    /// <param name="margin">moves the corners outwards, as a part of the picture</param>
+    /// <param name="margin">how far the corners are moved outwards, as a share of the picture</param>
     public void GetGroundCorners(Span<Vector3> corners, float margin = 0, float height = 0)
     {
         float low = -margin, high = 1 + margin;

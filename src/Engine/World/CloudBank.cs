@@ -9,7 +9,7 @@ public sealed class CloudBank : MeshNode
 
     static readonly Mesh[] Forms = [Make(20), Make(29), Make(38), Make(47)];
 
-    /// <param name="form">each number gives another cloud</param>
+    /// <param name="form">the number of the cloud's form</param>
     public CloudBank(int form = 0) : base(Forms[(uint)form % Forms.Length]) => Shadow = Shadow.None;
 
     static Mesh Make(int seed)

@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Ostrevia.Engine;
 
-/// <summary>A box that rays can hit, in any place, turn and scale. When it is switched off, rays pass through it.</summary>
+/// <summary>
+/// A box that rays can hit. It can be moved, turned and scaled like any other node. When it is switched off, rays pass through it.
+/// </summary>
 public sealed class Collider : Node3D
 {
     Matrix4x4 _toLocal;
@@ -10,14 +12,14 @@ public sealed class Collider : Node3D
 
     public Collider(Vector3 size, Vector3 centre = default) => (Size, Centre) = (size, centre);
 
-    /// <summary>The middle of the box, seen from its own origin.</summary>
+    /// <summary>The middle of the box, seen from the place of the node.</summary>
     public Vector3 Centre { get; set; }
     public Vector3 Size { get; set; }
 
     /// <summary>The model that stands in the box. A ray that misses the model can only hit the floor of the box.</summary>
     public MeshData? Body { get; init; }
 
-    /// <summary>Whether a ray that misses the body hits the floor. Without a floor it hits nothing.</summary>
+    /// <summary>Whether a ray that misses the body hits the floor. Without a floor, such a ray hits nothing.</summary>
     public bool HasFloor { get; init; } = true;
 
     /// <summary>The highest point of the box in the world.</summary>
@@ -30,7 +32,9 @@ public sealed class Collider : Node3D
         }
     }
 
-    /// <summary>The height of the body around the middle of the box, above its floor. A mast or a chimney at the side does not count.</summary>
+    /// <summary>
+    /// Measures the height of the body around the middle of the box, above its floor. A mast or a chimney at the side does not count.
+    /// </summary>
     public float MeasureRoof()
     {
         if (Body is null) return Size.Y;
@@ -105,7 +109,7 @@ public sealed class Collider : Node3D
             (enter, normal) = (floor, Vector3.UnitY);
         }
 
-        // Normals turn with the transposed inverse.
+        // The transposed inverse turns normals correctly even where the scale is uneven.
         var outwards = Vector3.TransformNormal(normal, Matrix4x4.Transpose(_toLocal));
         hit = new(this, ray.At(enter), outwards == Vector3.Zero ? -ray.Direction : Vector3.Normalize(outwards), enter);
         return true;
@@ -137,18 +141,18 @@ public sealed class Collider : Node3D
     }
 }
 
-/// <param name="Distance">along the ray, in units of the world</param>
+/// <param name="Distance">the distance along the ray, in units of the world</param>
 public readonly record struct RayHit(Collider Collider, Vector3 Point, Vector3 Normal, float Distance);
 
-/// <param name="Direction">of length 1</param>
+/// <param name="Direction">the direction, with a length of 1</param>
 public readonly record struct Ray(Vector3 Start, Vector3 Direction)
 {
     public Vector3 At(float distance) => Start + Direction * distance;
 
-    /// <summary>Finds where the ray meets a level plane. False when it never does.</summary>
+    /// <summary>Finds where the ray meets a level plane. Returns false when it never does.</summary>
     public bool TryReachHeight(float height, out Vector3 point) => TryReach(new Plane(Vector3.UnitY, -height), out point);
 
-    /// <summary>Finds where the ray meets a plane. False when it never does.</summary>
+    /// <summary>Finds where the ray meets a plane. Returns false when it never does.</summary>
     public bool TryReach(Plane plane, out Vector3 point)
     {
         float along = Plane.DotNormal(plane, Direction);

@@ -10,7 +10,7 @@ public sealed record TreeKind(IReadOnlyList<Mesh> Forms, IReadOnlyList<Colour> L
 /// Thousands of trees that grow from a seed: the same seed gives the same forest. Trees can be cut at any time; those
 /// beside a clearing stay small.
 /// </summary>
-/// <param name="bush">grows at the edge of clearings</param>
+/// <param name="bush">the bushes at the edge of clearings</param>
 public sealed class Forest(TreeKind pine, TreeKind round, TreeKind poplar, TreeKind bush) : Node3D, IDrawn
 {
     const float Step = 2.3f, EdgeWidth = 2.4f;
@@ -186,7 +186,7 @@ public sealed class Forest(TreeKind pine, TreeKind round, TreeKind poplar, TreeK
         }
     }
 
-    /// <summary>A smooth noise between 0 and 1.</summary>
+    /// <summary>Returns a smooth noise between 0 and 1.</summary>
     static float Noise(Vector2 at, int seed)
     {
         int x = (int)MathF.Floor(at.X), y = (int)MathF.Floor(at.Y);

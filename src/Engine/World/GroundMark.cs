@@ -16,13 +16,13 @@ public class GroundMark : Node3D, IDrawn
     /// <summary>The opacity inside the rim, as a share of the opacity of the colour.</summary>
     public float Fill { get; set; } = 0.4f;
 
-    /// <summary>The width of the rim.</summary>
+    /// <summary>The width of the rim, in units of the world.</summary>
     public float Rim { get; set; } = 0.16f;
 
-    /// <summary>The radius of the corners.</summary>
+    /// <summary>The radius of the corners, in units of the world.</summary>
     public float Corner { get; set; } = 0.7f;
 
-    /// <summary>The side of the squares in which the sign is repeated. 0 draws the sign once.</summary>
+    /// <summary>The side of the squares in which the sign is repeated, in units of the world. 0 draws the sign once.</summary>
     public float Cell { get; set; }
 
     /// <summary>Makes a straight line between two points of the world.</summary>

@@ -1,11 +1,11 @@
 namespace Ostrevia.Engine;
 
-/// <summary>How a mesh shadows the world.</summary>
+/// <summary>The kind of shadow that a mesh casts.</summary>
 public enum Shadow
 {
     None,
 
-    /// <summary>A soft patch on the ground. It costs little, which suits the many that drive and walk.</summary>
+    /// <summary>A soft patch on the ground. It takes little time to draw, which suits the many vehicles and people in the streets.</summary>
     Soft,
 
     /// <summary>The true shadow that the mesh throws in the sun.</summary>

@@ -4,7 +4,7 @@ namespace Ostrevia.Engine;
 
 /// <summary>
 /// A node with a place in the world. The world is left-handed, y points up, and models look along +z. A scale may be zero, uneven or negative.
-/// Plain nodes in between pass the place of their parents on.
+/// A plain <see cref="Node"/> in between passes on the place of its parent.
 /// </summary>
 public class Node3D : Node
 {
@@ -56,8 +56,7 @@ public class Node3D : Node
     public Vector3 ToWorld(Vector3 point) => Vector3.Transform(point, Pose);
 
     /// <summary>
-    /// A point of the world as this node sees it: from its own place, turn and size. A node that is scaled to nothing answers as if it were
-    /// not.
+    /// Returns where a point of the world lies, seen from the place of this node, with its turn and size. A scale of zero is ignored.
     /// </summary>
     public Vector3 ToLocal(Vector3 point) => Matrix4x4.Invert(Pose, out var inverse)
         ? Vector3.Transform(point, inverse)
@@ -71,7 +70,9 @@ public class Node3D : Node
         if (Turn.TryAlong(direction, out var rotation)) Rotation = rotation;
     }
 
-    /// <summary>Called when this node or one above it has moved. It is called again only after somebody has asked for the new place.</summary>
+    /// <summary>
+    /// Called when this node or one above it has moved. After that, it is not called again until somebody has asked for the new place.
+    /// </summary>
     protected virtual void PoseChanged() { }
 
     /// <summary>Called when the node has come to another world, or to none.</summary>
@@ -119,7 +120,7 @@ public class Node3D : Node
 /// <summary>Makes rotations. A yaw of +90 degrees turns north (+z) to east (+x).</summary>
 public static class Turn
 {
-    /// <summary>Turns about z first, then about x, then about y.</summary>
+    /// <summary>Makes a rotation about z first, then about x, then about y.</summary>
     public static Quaternion Degrees(float x, float y, float z) =>
         Quaternion.CreateFromYawPitchRoll(float.DegreesToRadians(y), float.DegreesToRadians(x), float.DegreesToRadians(z));
 
@@ -129,7 +130,7 @@ public static class Turn
         axis.LengthSquared() > 0 ? Quaternion.CreateFromAxisAngle(Vector3.Normalize(axis), float.DegreesToRadians(degrees)) : Quaternion.Identity;
 
     /// <summary>
-    /// Finds the rotation that looks along a direction with its head up. False for a direction without length, or straight up or down.
+    /// Finds the rotation that looks along a direction with its head up. Returns false for a direction without length, or straight up or down.
     /// </summary>
     public static bool TryAlong(Vector3 direction, out Quaternion rotation)
     {

@@ -26,13 +26,13 @@ public sealed class World : Node3D
     /// <summary>The player's own land, seen from above: x and z. Beyond it the ground fades into haze.</summary>
     public Rect Land { get; set; } = Rect.Between(new(-48, 0), new(0, 48));
 
-    /// <summary>Tints the light of the sky, which reaches the shade, too.</summary>
+    /// <summary>The tint of the light that comes from the sky. This light reaches the shade, too.</summary>
     public Colour Ambient { get; set; } = Colour.White;
 
-    /// <summary>How far the colours of the world step back, from 0 to 1. Nodes that stay bright are left out.</summary>
+    /// <summary>How much the colours of the world are dimmed, from 0 to 1. Nodes that stay bright keep their colours.</summary>
     public float Dimming { get; set; }
 
-    /// <summary>Whether windows cover the world. It lives on then, but is not drawn.</summary>
+    /// <summary>Whether windows cover the world. A covered world goes on, but is not drawn.</summary>
     public bool IsCovered => _covers.Count > 0;
 
     /// <summary>Whether nothing is drawn behind the things of this world.</summary>
@@ -50,7 +50,7 @@ public sealed class World : Node3D
     public void Uncover(object owner) => _covers.Remove(owner);
 
     /// <summary>Finds all colliders on a ray, the nearest first.</summary>
-    /// <param name="hits">is emptied first</param>
+    /// <param name="hits">the list for the colliders that were found, which is emptied first</param>
     public void Raycast(Ray ray, List<RayHit> hits)
     {
         hits.Clear();

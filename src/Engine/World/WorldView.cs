@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Ostrevia.Engine;
 
-/// <summary>Shows a small world of its own inside a rectangle of the interface, with nothing behind what stands in it.</summary>
+/// <summary>
+/// Shows a small world of its own inside a rectangle of the interface. The interface is seen behind the things in this world.
+/// </summary>
 public class WorldView : View
 {
     RenderTarget? _picture;
@@ -22,7 +24,10 @@ public class WorldView : View
 
     public void Redraw() => _isDrawn = false;
 
-    /// <summary>Where the world is to be seen, pixel by pixel as the view is shown; null while the kept picture serves.</summary>
+    /// <summary>
+    /// Returns the picture into which the world has to be drawn, in the size that the view has on the screen. Returns null while the kept
+    /// picture is still right.
+    /// </summary>
     internal RenderTarget? PictureFor(GraphicsCard card, float pixelsPerPoint)
     {
         var size = Vector2.Clamp(Vector2.Round(Size * pixelsPerPoint), Vector2.One, new(RenderTarget.Largest));
@@ -45,7 +50,7 @@ public class WorldView : View
     }
 }
 
-/// <summary>An invisible ground on which only shadows are seen.</summary>
+/// <summary>An invisible ground that shows only the shadows on it.</summary>
 public sealed class ShadowGround : MeshNode
 {
     const float Side = 200;

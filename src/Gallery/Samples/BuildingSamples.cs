@@ -2,7 +2,7 @@ namespace Ostrevia.Gallery;
 
 static class BuildingSamples
 {
-    /// <summary>Seconds until the names of what new levels have paid have flown away.</summary>
+    /// <summary>How long the rewards of new levels fly over the screen, in seconds.</summary>
     const int AfterLevelRewards = 12;
 
     [Sample<BuildingInfoWindow>]

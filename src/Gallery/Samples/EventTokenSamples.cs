@@ -1,6 +1,6 @@
 namespace Ostrevia.Gallery;
 
-/// <summary>The cards of the city at their fullest: a festival and a race both add their tokens.</summary>
+/// <summary>Shows cards with as many rewards as they can have, because a festival and a race both add their tokens.</summary>
 static class EventTokenSamples
 {
     [Sample<GuestPlanesWindow>]

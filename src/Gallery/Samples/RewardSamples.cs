@@ -41,7 +41,7 @@ static class RewardSamples
     [Sample<AnimatedRewardWindow>(Seconds = 8)]
     static void Granted(PlayedGame game) => game.Send(new RewardMessage(Prize(game), IsGreat: true));
 
-    /// <summary>Shows an everyday reward. It goes by itself, so there is no window that could be checked for long.</summary>
+    /// <summary>Shows an everyday reward. It disappears by itself, so it cannot be checked like a window that stays.</summary>
     [Sample(Seconds = 1)]
     static void Everyday(PlayedGame game) => game.Send(new RewardMessage([.. Prize(game).Take(2)]));
 

@@ -54,7 +54,7 @@ static class WorkshopSamples
 
     static GenerationSlotsComponent Build(PlayedGame game, string kind) => game.Component<GenerationSlotsComponent>(game.Build(kind));
 
-    /// <summary>Starts two works. The first is done when the picture is taken, the second on its way.</summary>
+    /// <summary>Starts the production of two things. When the picture is taken, the first is done and the second is still being made.</summary>
     static void StartTwo(PlayedGame game, GenerationSlotsComponent building)
     {
         foreach (var slot in building.Slots.Take(2))

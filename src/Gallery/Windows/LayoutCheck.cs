@@ -8,7 +8,7 @@ public sealed partial class LayoutCheck(View window, Hands hands)
 {
     const float SmallestText = 14;
 
-    /// <summary>Faults of fewer points than this are not seen.</summary>
+    /// <summary>Nobody notices a fault that is smaller than this, in points.</summary>
     const float Tolerance = 2;
 
     /// <summary>The share by which the longest languages are longer than English.</summary>
@@ -86,7 +86,8 @@ public sealed partial class LayoutCheck(View window, Hands hands)
     }
 
     /// <summary>
-    /// Whether an image shows nothing. A part that has nothing to show is switched off instead: see <see cref="OptionalParts"/>.
+    /// Whether an image shows nothing, which is a fault. A part that has nothing to show must be switched off instead: see
+    /// <see cref="OptionalParts"/>.
     /// </summary>
     static bool IsEmpty(Image image) => image is { Picture: null, Surface: null, Children.Count: 0, Parent: not Bar };
 
@@ -99,7 +100,7 @@ public sealed partial class LayoutCheck(View window, Hands hands)
     static bool IsAsWide(View view, View other) =>
         other.ScreenBounds.Left > view.ScreenBounds.Left - Tolerance && other.ScreenBounds.Right < view.ScreenBounds.Right + Tolerance;
 
-    /// <summary>The place of a view, in points from the lower left corner.</summary>
+    /// <summary>Returns the place of a view, in points from the lower left corner.</summary>
     static string Place(View view) => $"{view.ScreenBounds.Centre:0}";
 
     static string Describe(Node part) => $"{part.GetType().Name} \"{part.Find<Label>()?.Text}\"";

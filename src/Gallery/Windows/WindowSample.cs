@@ -10,7 +10,7 @@ public class SampleAttribute : Attribute
 {
     public virtual Type? Window => null;
 
-    /// <summary>Seconds from the end of the method until everything is to be seen.</summary>
+    /// <summary>The time from the end of the method until everything can be seen, in seconds.</summary>
     public float Seconds { get; set; } = 1;
 }
 
@@ -20,7 +20,7 @@ public sealed class SampleAttribute<TWindow> : SampleAttribute where TWindow : W
     public override Type Window => typeof(TWindow);
 }
 
-/// <summary>One state of one window, which the gallery photographs and a test reads. Each is shown in a new game of its own.</summary>
+/// <summary>One state of one window. The gallery photographs it, and a test reads it. Each sample is shown in a new game of its own.</summary>
 public sealed class WindowSample(MethodInfo method, SampleAttribute mark)
 {
     public static IReadOnlyList<WindowSample> All { get; } =

@@ -3,7 +3,7 @@ namespace Ostrevia.LocalServer;
 /// <summary>Everything that has happened between the player and the neighbours. All times are unix times.</summary>
 public sealed class Circle
 {
-    /// <summary>When the neighbours took notice of the player; 0 until then.</summary>
+    /// <summary>The time at which the player got his first friends among the neighbours; 0 until then.</summary>
     public long OpenedAt { get; set; }
 
     public long PlayedUntil { get; set; }
@@ -11,12 +11,12 @@ public sealed class Circle
     public List<int> Friends { get; init; } = [];
     public List<int> RequestsToPlayer { get; init; } = [];
 
-    /// <summary>The players whom the player has asked, each with the time of their yes.</summary>
+    /// <summary>The neighbours whom the player has asked to be friends, with the times at which they will accept.</summary>
     public Dictionary<int, long> RequestsByPlayer { get; init; } = [];
 
     public bool HasAskedAnybody { get; set; }
 
-    /// <summary>The players whom the player has removed or declined, each with the last time of that.</summary>
+    /// <summary>The neighbours whom the player has removed or declined, with the times at which this happened last.</summary>
     public Dictionary<int, long> TurnedAway { get; init; } = [];
 
     public List<Gift> Gifts { get; init; } = [];
@@ -29,7 +29,8 @@ public sealed class Circle
     public List<int> AcceptedLetters { get; init; } = [];
 
     /// <summary>
-    /// For each friend the packed ids of what that friend has tapped in the player's city, until the game confirms that it has them.
+    /// For each friend, the packed ids of what this friend has tapped in the player's city. They are kept until the game confirms that it has
+    /// received them.
     /// </summary>
     public Dictionary<int, List<long>> Taps { get; init; } = [];
 
@@ -42,7 +43,7 @@ public sealed class Circle
 
 public sealed record Gift(int Id, int Sender, long SentAt);
 
-/// <param name="TextKey">the key of the text, which the game itself has</param>
+/// <param name="TextKey">the key of the letter's text, which the game looks up</param>
 public sealed record Letter(int Id, string TextKey, long SentAt, LetterItem[] Items);
 
 public sealed record LetterItem(int Id, int Count);

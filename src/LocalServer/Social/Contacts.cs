@@ -5,12 +5,14 @@ namespace Ostrevia.LocalServer;
 /// <summary>Who is whose friend, and who has asked whom.</summary>
 sealed class Contacts(StateFile file, Neighbours neighbours)
 {
-    /// <summary>The number of neighbours, the last of the list, who can only be found by the codes that come in the mail.</summary>
+    /// <summary>
+    /// How many neighbours can only be found by the friend codes that come in the mail. They are the last ones in the list of neighbours.
+    /// </summary>
     public const int Hidden = 3;
 
     const int Suggested = 8, MostOpenRequests = 2;
 
-    /// <summary>How long a list of suggestions lasts. The game asks for new ones as often.</summary>
+    /// <summary>How long a list of suggestions lasts, in seconds. The game asks for a new list at the same interval.</summary>
     const int SuggestionTime = 5 * Minute;
 
     Circle Circle => file.State.Circle;
@@ -24,7 +26,9 @@ sealed class Contacts(StateFile file, Neighbours neighbours)
         ["#ZantorCity#myRequests"] = Rows(Circle.RequestsByPlayer.Keys),
     };
 
-    /// <summary>Suggests strangers as rows of a leaderboard: each time the next ones, until all have had their turn.</summary>
+    /// <summary>
+    /// Suggests neighbours whom the player does not know, in the form of a leaderboard. Each list goes on where the last one ended.
+    /// </summary>
     public Dictionary<string, object> Suggestions()
     {
         int[] strangers = [.. Strangers(neighbours.Now)];
@@ -53,16 +57,14 @@ sealed class Contacts(StateFile file, Neighbours neighbours)
         Befriend(uid, neighbours.Now);
     }
 
-    /// <summary>
-    /// Takes back a request. The neighbour may have accepted since the game last looked, and the player's no still holds then.
-    /// </summary>
+    /// <summary>Takes back a request. If the neighbour has accepted it in the meantime, the new friendship ends, too.</summary>
     public void Cancel(int uid)
     {
         Circle.RequestsByPlayer.Remove(uid);
         Circle.Friends.Remove(uid);
     }
 
-    /// <summary>Declines a request or ends a friendship. That neighbour keeps away for a week afterwards.</summary>
+    /// <summary>Declines a request or ends a friendship. The neighbour does not ask the player again for a week.</summary>
     public void TurnAway(int uid)
     {
         if (Circle.RequestsToPlayer.Remove(uid) || Circle.Friends.Remove(uid)) Circle.TurnedAway[uid] = neighbours.Now;

@@ -2,14 +2,14 @@ using static Ostrevia.LocalServer.Neighbours;
 
 namespace Ostrevia.LocalServer;
 
-/// <summary>Gifts between the player and the friends.</summary>
+/// <summary>Gifts between the player and his friends.</summary>
 sealed class Gifts(StateFile file, Neighbours neighbours, Contacts contacts)
 {
     const int MostInADay = 2;
 
     Circle Circle => file.State.Circle;
 
-    /// <summary>Lists the gifts that wait. The game clears away gifts that are a week old, so those are never listed.</summary>
+    /// <summary>Lists the gifts that wait for the player. The game deletes gifts that are a week old, so those are left out.</summary>
     public object List() => new
     {
         value = Circle.Gifts
@@ -33,8 +33,8 @@ sealed class Gifts(StateFile file, Neighbours neighbours, Contacts contacts)
     public void AcceptAll(int[] ids) => Circle.Gifts.RemoveAll(gift => ids.Contains(gift.Id));
 
     /// <summary>
-    /// Sends the friends' gifts of a day. First those friends answer who got a gift before this day; of the others, each sends one about every
-    /// third day.
+    /// Sends the gifts of one day. Friends who got a gift from the player before this day come first. Of the other friends, each sends a gift
+    /// about every third day.
     /// </summary>
     public void SendThoseOfADay(long time)
     {

@@ -2,7 +2,7 @@ using static Ostrevia.LocalServer.Neighbours;
 
 namespace Ostrevia.LocalServer;
 
-/// <summary>The taps that friends leave on the player's vehicles, and those that the player leaves on theirs.</summary>
+/// <summary>The taps that friends leave on the player's vehicles, and the taps that the player leaves on theirs.</summary>
 sealed class GuestTaps(StateFile file, Neighbours neighbours, Contacts contacts)
 {
     const int Found = 100;

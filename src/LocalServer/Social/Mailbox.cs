@@ -2,7 +2,7 @@ using static Ostrevia.LocalServer.Neighbours;
 
 namespace Ostrevia.LocalServer;
 
-/// <summary>Letters to the player. The game itself keeps none, so each letter is repeated until it is accepted.</summary>
+/// <summary>Letters to the player. The game does not save them, so each letter is sent again until the player accepts it.</summary>
 sealed class Mailbox(StateFile file, Neighbours neighbours, Func<Calendar> calendar)
 {
     const int WelcomeId = 1, ReturnGiftId = 2, FirstCodeId = 3;
@@ -10,7 +10,7 @@ sealed class Mailbox(StateFile file, Neighbours neighbours, Func<Calendar> calen
     const int WeeklyTexts = 4, FestivalSlot = 0;
     const string ReturnGiftKey = "5d1c7a3e-92b4-4f60-8a1d-3e7c0b6f2a95";
 
-    // The first day of unix time was a Thursday.
+    // Days are counted from 1 January 1970, which was a Thursday.
     const int FirstMonday = 4;
 
     Circle Circle => file.State.Circle;
@@ -45,7 +45,7 @@ sealed class Mailbox(StateFile file, Neighbours neighbours, Func<Calendar> calen
 
     public void Welcome() => Post(WelcomeId, "text_mail_welcome", new LetterItem(Coins, 1000));
 
-    /// <summary>Posts a gift that is held ready. The only one is the gift for a returning player.</summary>
+    /// <summary>Posts the gift that belongs to a key. So far, only the gift for a returning player has one.</summary>
     public void PostPrepared(string? key)
     {
         if (key != ReturnGiftKey) throw new RefusedException(404, "no such key");
@@ -69,11 +69,13 @@ sealed class Mailbox(StateFile file, Neighbours neighbours, Func<Calendar> calen
     }
 
     /// <summary>
-    /// Whether the letter's friend code was used. A letter without a present is kept for its code alone, and after that nobody needs it.
+    /// Whether the letter's friend code was used. Nobody needs a used code, so a letter that holds nothing else is no longer sent.
     /// </summary>
     bool IsFriend(Letter code) => Circle.Friends.Contains(Uids[^(Contacts.Hidden - (code.Id - FirstCodeId))]);
 
-    /// <summary>The text of the Monday letter: each festival has a text of its own, and a week without one gets a greeting.</summary>
+    /// <summary>
+    /// Returns the key of the text in the Monday letter. Each festival has a text of its own, and a week without a festival gets a greeting.
+    /// </summary>
     string MondayTextKey(int day) => calendar().Find(day * Calendar.MostSlots + FestivalSlot) is { } festival
         ? $"text_mail_festival_{festival.Entity}"
         : $"text_mail_week_{day / 7 % WeeklyTexts + 1}";

@@ -2,7 +2,9 @@ using static Ostrevia.LocalServer.Neighbours;
 
 namespace Ostrevia.LocalServer;
 
-/// <summary>Lets the neighbours live: before each answer it plays everything they have done since the last one.</summary>
+/// <summary>
+/// Plays the lives of the neighbours. Before each answer of the server, it works out what they have done since the last answer.
+/// </summary>
 sealed class Neighbourhood
 {
     const int LevelOfFriends = 4;
@@ -34,7 +36,8 @@ sealed class Neighbourhood
         if (Circle.OpenedAt == 0 && _file.State.Level >= LevelOfFriends) Open(now);
         if (Circle.OpenedAt == 0) return;
 
-        // All that a neighbour does in a day happens at one moment of its first hours. So the state changes, and is written, once a day.
+        // Everything that the neighbours do in a day happens at one moment in the first hours of that day. So the state changes, and is
+        // written, only once a day.
         for (long day = Math.Max(Circle.PlayedUntil, now - Week) / Day; day <= now / Day; day++)
         {
             long moment = day * Day + _neighbours.Chance($"moment {day}").Next(4 * Hour);

@@ -8,18 +8,21 @@ sealed class Neighbours(StateFile file, TimeProvider clock)
 {
     public const int Minute = 60, Hour = 60 * Minute, Day = 24 * Hour, Week = 7 * Day;
 
-    /// <summary>The neighbour who has not played for days, until the player taps something in that city.</summary>
+    /// <summary>The uid of the neighbour who has not played for days. He plays again once the player taps something in his city.</summary>
     public const int Sleeper = 2004;
 
-    /// <summary>How long friends wait to hear from the player before they fall asleep, and how many of them may sleep at a time.</summary>
+    /// <summary>
+    /// The first number says after how many seconds friends fall asleep when they hear nothing from the player. The second one says how many of
+    /// them may sleep at a time.
+    /// </summary>
     const int Neglect = Week, MostNeglected = 3;
 
     const int FirstUid = 2001, LastLevel = 40;
 
-    /// <summary>On the first day, half of the neighbours stand above it.</summary>
+    /// <summary>The level in the middle: on the first day, half of the neighbours stand above this level.</summary>
     const int MiddleLevel = 12;
 
-    // The neighbours with their first level and the avatar that is their face. No name of a city goes over the wire, so each name carries its
+    // The neighbours with their first level and their avatar. The server never sends the name of a city, so each neighbour's name contains his
     // town.
     static readonly (string Name, int Level, int Face)[] People =
     [
@@ -42,14 +45,19 @@ sealed class Neighbours(StateFile file, TimeProvider clock)
 
     public static bool Has(int uid) => uid >= FirstUid && uid < FirstUid + People.Length;
 
-    /// <summary>Nobody stands below the level of the first day. Those whom the player has caught up with keep near, however long that takes.</summary>
+    /// <summary>
+    /// Returns the level of a neighbour. It never falls below his level of the first day. Once the player has caught up with him, it rises
+    /// together with the player's level.
+    /// </summary>
     public int Level(int uid)
     {
         int first = People[uid - FirstUid].Level;
         return Math.Clamp(State.Level + (first - MiddleLevel) / 2, first, LastLevel);
     }
 
-    /// <summary>Whether a neighbour sleeps: the sleeper does, and the friends whom the player has neglected longest.</summary>
+    /// <summary>
+    /// Whether a neighbour is asleep. The sleeper is, until the player wakes him, and so are the friends whom the player has neglected longest.
+    /// </summary>
     public bool IsAsleep(int uid) => uid == Sleeper ? Now >= State.Circle.SleeperAwakeUntil : Neglected().Contains(uid);
 
     IEnumerable<int> Neglected() =>
@@ -57,10 +65,10 @@ sealed class Neighbours(StateFile file, TimeProvider clock)
 
     long SeenAt(int uid) => State.Circle.SeenAt.GetValueOrDefault(uid, State.Circle.OpenedAt);
 
-    /// <summary>Random numbers that are the same for the same player and occasion, however often the game asks.</summary>
+    /// <summary>Returns random numbers that are the same for the same player and occasion, however often the game asks.</summary>
     public Random Chance(string occasion) => new(BitConverter.ToInt32(SHA256.HashData(Encoding.UTF8.GetBytes($"{State.Login} {occasion}"))));
 
-    /// <summary>The public cards of those players who are known, this player among them.</summary>
+    /// <summary>Returns the public cards of those players who are known, including this player.</summary>
     public Dictionary<string, object> UsersInfo(IEnumerable<int> uids) =>
         uids.Distinct().Where(uid => Has(uid) || uid == State.UserId).ToDictionary(uid => $"{uid}", object (uid) => new { friend_info = Info(uid) });
 
@@ -94,6 +102,6 @@ sealed class Neighbours(StateFile file, TimeProvider clock)
             TruckMastering: Math.Clamp(2 * (level - 6), 0, 60));
     }
 
-    /// <summary>When a neighbour last played. Each plays every twenty hours, at an hour of their own.</summary>
+    /// <summary>Returns the time at which a neighbour last played. Each neighbour plays every twenty hours, at a time of his own.</summary>
     long LastLogin(int uid) => IsAsleep(uid) ? Now - 12 * Day : Now - (Now + Chance($"login {uid}").Next(Day)) % (20 * Hour);
 }

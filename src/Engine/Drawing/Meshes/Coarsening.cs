@@ -3,19 +3,20 @@ using System.Numerics;
 namespace Ostrevia.Engine;
 
 /// <summary>
-/// Takes the bevels and the roundness out of a mesh that is seen from afar, by edge collapse with a quadric error: one end of a short
-/// edge is pulled onto the other as long as it stays near all the planes that it lay in. Borders between colours count as planes, too.
+/// Makes a coarser form of a mesh that is seen from afar, without bevels and round edges. The method is edge collapse with a quadric error: one
+/// end of a short edge is moved to the other end if it stays near all the planes in which it lay. Borders between colours count as planes, too.
 /// </summary>
 internal sealed class Coarsening
 {
     /// <summary>
-    /// How far a corner may leave its planes, and the longest edge that may go, in units of the world. Longer edges carry the baked shade.
+    /// How far a corner may leave its planes, and the length of the longest edge that may be removed, both in units of the world. Longer edges
+    /// are kept because they carry the baked shade.
     /// </summary>
     const float Tolerance = 0.25f, LongestEdge = 2.5f;
 
     /// <summary>
-    /// How strongly faces resist. Windows lie close to walls, and markings close to the pavement: so large faces, and level ones near the
-    /// ground, hardly give way.
+    /// These weights keep faces in place if they are large, or level and near the ground. Otherwise windows would sink into walls, and markings
+    /// into the pavement.
     /// </summary>
     const float WeightOfSquareUnit = 6, WeightOfPaving = 400, PavingBelow = 0.4f;
 
@@ -24,7 +25,7 @@ internal sealed class Coarsening
     readonly Vertex[] _vertices;
     readonly int[] _indices;
 
-    // Vertices in the same place are one corner. Its number is that of the first of them.
+    // Vertices in the same place form one corner. The number of a corner is that of its first vertex.
     readonly int[] _cornerOf;
     readonly Matrix4x4[] _planes;
     readonly List<int>[] _triangles;
@@ -58,7 +59,7 @@ internal sealed class Coarsening
     bool IsGone(int triangle) =>
         CornerAt(triangle) == CornerAt(triangle + 1) || CornerAt(triangle) == CornerAt(triangle + 2) || CornerAt(triangle + 1) == CornerAt(triangle + 2);
 
-    /// <summary>The normal of the triangle to which this index belongs. Its length is twice the area of the triangle.</summary>
+    /// <summary>Returns the normal of the triangle to which this index belongs. Its length is twice the area of the triangle.</summary>
     Vector3 NormalAt(int index) => Vector3.Cross(PlaceAt(Next(index)) - PlaceAt(index), PlaceAt(Next(Next(index))) - PlaceAt(index));
 
     void FindPlanes()
@@ -83,8 +84,8 @@ internal sealed class Coarsening
     }
 
     /// <summary>
-    /// Adds a plane to the quadric of a corner: a matrix that gives the sum of squared distances between a place and all planes of the corner.
-    /// Places are measured from the corner.
+    /// Adds a plane to the quadric of a corner. The quadric is a matrix that gives the sum of squared distances between a place and all planes
+    /// of the corner. Places are measured from the corner.
     /// </summary>
     void AddPlane(int index, Vector3 normal, float weight)
     {
@@ -92,7 +93,7 @@ internal sealed class Coarsening
         _planes[CornerAt(index)] += Matrix4x4.Create(plane * plane.X, plane * plane.Y, plane * plane.Z, Vector4.Zero) * weight;
     }
 
-    /// <summary>Removes the cheapest edges first. Each corner takes part once in a round.</summary>
+    /// <summary>Removes short edges, first those that change the mesh least. Each corner takes part at most once in a call.</summary>
     void PullEdges()
     {
         var pulls = new PriorityQueue<(int From, int To), float>();
@@ -141,7 +142,9 @@ internal sealed class Coarsening
         _planes[to] += shift * _planes[from] * Matrix4x4.Transpose(shift);
     }
 
-    /// <summary>Vertices keep their colours and normals. Those that no triangle uses are left out.</summary>
+    /// <summary>
+    /// Makes a mesh of the triangles that are left. Vertices keep their colours and normals, and unused vertices are left out.
+    /// </summary>
     MeshData ToMesh()
     {
         var numbers = new Dictionary<int, int>();

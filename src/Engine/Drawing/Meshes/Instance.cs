@@ -4,7 +4,7 @@ using Silk.NET.OpenGL;
 
 namespace Ostrevia.Engine;
 
-/// <summary>One of many equal meshes: where it stands and its two tints, 56 bytes as the graphics card reads them.</summary>
+/// <summary>One of many equal meshes, with its place and its two tints. It takes 56 bytes, as the graphics card reads them.</summary>
 /// <param name="TintA">the first tint, whose fourth byte is the opacity</param>
 /// <param name="TintB">the second tint; with 255 in its fourth byte, the mesh stays bright while the world is dimmed</param>
 [StructLayout(LayoutKind.Sequential)]
@@ -18,7 +18,7 @@ internal readonly record struct Instance(Vector4 X, Vector4 Y, Vector4 Z, uint T
 
     public bool StandsLike(in Instance other) => X == other.X && Y == other.Y && Z == other.Z;
 
-    /// <summary>Places and tints vertices as instance.vert does.</summary>
+    /// <summary>Moves and tints vertices as the shader instance.vert does.</summary>
     public void Apply(ReadOnlySpan<Vertex> vertices, Span<Vertex> placed)
     {
         var pose = Matrix4x4.Transpose(Matrix4x4.Create(X, Y, Z, Vector4.UnitW));
@@ -35,7 +35,7 @@ internal readonly record struct Instance(Vector4 X, Vector4 Y, Vector4 Z, uint T
 
     public static uint Pack(Colour colour, float last) => Byte(colour.R) | Byte(colour.G) << 8 | Byte(colour.B) << 16 | Byte(last) << 24;
 
-    /// <summary>The colour in its tint. The fourth byte of the colour, its shade, stays as it is.</summary>
+    /// <summary>Returns a colour with a tint on it. The fourth byte of the colour, its shade, stays as it is.</summary>
     static uint Tinted(uint colour, uint tint)
     {
         uint tinted = colour & 0xFF000000;
@@ -143,7 +143,7 @@ internal sealed unsafe class InstanceList(GraphicsCard card) : IDisposable
         }
     }
 
-    /// <summary>Tells the array in use where the instances to be drawn begin.</summary>
+    /// <summary>Makes the present vertex array read its instances from this number on.</summary>
     void ReadFrom(int first)
     {
         uint size = (uint)sizeof(Instance);

@@ -3,7 +3,9 @@ using Silk.NET.OpenGL;
 
 namespace Ostrevia.Engine;
 
-/// <summary>Draws different meshes in one draw call. Each is copied to where it stands, with its tints, anew for every picture.</summary>
+/// <summary>
+/// Draws different meshes in one draw call. For every picture, their vertices are moved, tinted and copied into common pages.
+/// </summary>
 internal sealed unsafe class JoinedMeshes(GraphicsCard card) : IDisposable
 {
     const int PageVertices = ushort.MaxValue, PageIndices = 3 * PageVertices;
@@ -19,10 +21,12 @@ internal sealed unsafe class JoinedMeshes(GraphicsCard card) : IDisposable
     /// <summary>The pages on the graphics card. Each takes one draw call.</summary>
     public List<(uint Array, int Indices)> Parts { get; } = [];
 
-    /// <summary>How many draw calls the pages take, with the page that is being filled.</summary>
+    /// <summary>How many draw calls the pages take, including the page that is being filled.</summary>
     public int DrawCalls => Parts.Count + (_indexCount > 0 ? 1 : 0);
 
-    /// <summary>Whether instances can be copied. A vertex cannot hold opacity and emphasis, which belong to the instance.</summary>
+    /// <summary>
+    /// Whether instances can be copied into a page. Instances with an opacity or an emphasis cannot, since a vertex has no room for these.
+    /// </summary>
     public static bool CanTake(MeshData mesh, ReadOnlySpan<Instance> instances)
     {
         foreach (ref readonly var instance in instances)
@@ -46,7 +50,7 @@ internal sealed unsafe class JoinedMeshes(GraphicsCard card) : IDisposable
 
         if (_vertexCount + mesh.Vertices.Length > PageVertices || _indexCount + mesh.Indices.Count > PageIndices) Upload();
 
-        // A mirrored mesh shows the inside of its triangles, unless their corners run backwards.
+        // A mirrored mesh would show the inside of its triangles. So their corners are copied in reverse order.
         ushort[] indices = mesh.Indices.Short!;
         for (int i = 0; i < indices.Length; i++) _indices[_indexCount++] = (ushort)(_vertexCount + indices[mirrored ? indices.Length - 1 - i : i]);
         instance.Apply(mesh.Vertices, _vertices.AsSpan(_vertexCount));

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Ostrevia.Engine;
 
-/// <summary>How light meets a mesh. Each material has a fragment shader of the same name.</summary>
+/// <summary>How light falls on a mesh. Each material has a fragment shader of the same name.</summary>
 public enum Material
 {
     /// <summary>Closed solids in sun and shade.</summary>
@@ -14,10 +14,10 @@ public enum Material
     /// <summary>Water. Its shade is the distance to the shore.</summary>
     Water,
 
-    /// <summary>Shows nothing but the shadows that fall on it.</summary>
+    /// <summary>An invisible surface that shows only the shadows that fall on it.</summary>
     Shade,
 
-    /// <summary>Unlit and translucent, by the shade of its corners: trails, whirling blades, beams.</summary>
+    /// <summary>Trails, whirling blades and beams. They are unlit, and the shade of their corners says how translucent they are.</summary>
     Glow,
 
     /// <summary>Soft balls that thin out towards their edge: clouds and smoke.</summary>
@@ -27,11 +27,9 @@ public enum Material
 /// <summary>The forms of a mesh, from near to far: its levels of detail.</summary>
 internal enum Detail { Fine, Far, Bare, Distant }
 
-/// <summary>
-/// A shape that can be drawn. Make each once and share it: equal ones are drawn together.
-/// </summary>
-/// <param name="fine">what is seen from near by</param>
-/// <param name="far">a coarser form for the distance; none keeps the fine one</param>
+/// <summary>A shape that can be drawn. Make each mesh only once and share it: all nodes with the same mesh are drawn together.</summary>
+/// <param name="fine">the form that is seen from near by</param>
+/// <param name="far">a coarser form for the distance; null keeps the fine form</param>
 public sealed class Mesh(MeshData fine, MeshData? far = null, Material material = Material.Solid)
 {
     readonly MeshBuffers?[] _buffers = new MeshBuffers?[4];
@@ -42,28 +40,32 @@ public sealed class Mesh(MeshData fine, MeshData? far = null, Material material 
     public MeshData? Far { get; } = far;
     public Material Material { get; } = material;
 
-    /// <summary>The distance from the camera at which the coarser form takes over.</summary>
+    /// <summary>The distance from the camera at which the coarser form takes over, in units.</summary>
     public float FarFrom { get; init; } = 75;
 
-    /// <summary>The distance from which the mesh is not drawn at all: for tufts of grass and flowers.</summary>
+    /// <summary>
+    /// The distance in units from which the mesh is not drawn at all. This suits small things such as tufts of grass and flowers.
+    /// </summary>
     public float HiddenFrom { get; init; } = float.MaxValue;
 
-    /// <summary>For the trees of a forest: the distance from which only their crowns are drawn, and fewer where they hide each other.</summary>
+    /// <summary>
+    /// The distance in units from which a tree of a forest is drawn only as its crown, and is left out where other trees hide it.
+    /// </summary>
     public float CrownFrom { get; init; } = float.MaxValue;
 
     internal bool IsTree => CrownFrom < float.MaxValue;
 
-    /// <summary>The coarser form without bevels and specks. It serves views that hold too much.</summary>
+    /// <summary>The form without bevels and small parts. It is drawn when a view holds too many triangles.</summary>
     internal MeshData Bare => _bare.Value;
 
     internal bool HasBareForm => Far is not null && !IsTree && Material is Material.Solid;
 
-    /// <summary>Whether the bare form is there already. Making it takes a moment, and a shadow need not wait for that.</summary>
+    /// <summary>Whether the bare form has been made. Making it takes a moment, so shadows use another form until then.</summary>
     internal bool HasBareFormReady => HasBareForm && _bare.IsValueCreated;
 
     public Bounds Bounds { get; } = Bounds.Around(fine.Vertices);
 
-    /// <summary>The mesh on the graphics card, as the open window knows it.</summary>
+    /// <summary>Returns a form of the mesh on the graphics card. It is copied there when it is first needed.</summary>
     internal MeshBuffers On(GraphicsCard card, Detail detail)
     {
         if (_card is null && HasBareForm) MakeBareFormAhead();
@@ -91,13 +93,13 @@ public sealed class Mesh(MeshData fine, MeshData? far = null, Material material 
     void MakeBareFormAhead() => Task.Run(() => _bare.Value);
 }
 
-/// <summary>An upright box.</summary>
+/// <summary>A box whose sides are parallel to the axes.</summary>
 public readonly record struct Bounds(Vector3 Min, Vector3 Max)
 {
     public Vector3 Centre => (Min + Max) / 2;
     public Vector3 Size => Max - Min;
 
-    /// <summary>Half of the longest way through the box.</summary>
+    /// <summary>Half of the diagonal of the box.</summary>
     public float Radius => Size.Length() / 2;
 
     public static Bounds Around(ReadOnlySpan<Vertex> vertices)

@@ -7,26 +7,26 @@ namespace Ostrevia.Engine;
 /// A corner of a mesh, 24 bytes as the graphics card reads them.
 /// </summary>
 /// <param name="Position">in the model's own units, front towards +z</param>
-/// <param name="Normal">x, y, z as signed bytes; the fourth is free</param>
-/// <param name="Colour">red, green, blue (sRGB) and the baked shade, 255 = open to the sky</param>
-/// <param name="Traits">gloss, choice of tint (0 none, 1 first, 2 second), glow and softness (leaves)</param>
+/// <param name="Normal">x, y and z as signed bytes; the fourth byte is unused</param>
+/// <param name="Colour">red, green, blue (sRGB) and the baked shade, which is 255 under the open sky</param>
+/// <param name="Traits">gloss, number of the tint (0 none, 1 the first, 2 the second), glow, and the softness of leaves</param>
 [StructLayout(LayoutKind.Sequential)]
 public record struct Vertex(Vector3 Position, uint Normal, uint Colour, uint Traits)
 {
-    /// <summary>A normal of length 1 as a vertex holds it.</summary>
+    /// <summary>Packs a normal of length 1 into the form that a vertex holds.</summary>
     internal static uint Pack(Vector3 normal) => Signed(normal.X) | Signed(normal.Y) << 8 | Signed(normal.Z) << 16;
 
     static uint Signed(float part) => (byte)(sbyte)MathF.Round(part * 127);
 }
 
-/// <summary>A solid of coloured triangles. cross(b - a, c - a) points outwards.</summary>
+/// <summary>A solid of coloured triangles. For the corners a, b and c of each triangle, cross(b - a, c - a) points outwards.</summary>
 public sealed record MeshData(Vertex[] Vertices, CornerList Indices)
 {
     public MeshData(Vertex[] vertices, int[] indices) : this(vertices, new CornerList(indices)) { }
 
     public int Triangles => Indices.Count / 3;
 
-    /// <summary>For each vertex, the first one that lies in the same place.</summary>
+    /// <summary>Finds for each vertex the first vertex that lies in the same place.</summary>
     internal int[] FirstInSamePlace()
     {
         var firstAt = new Dictionary<Vector3, int>();

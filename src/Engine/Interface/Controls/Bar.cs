@@ -10,7 +10,7 @@ public class Bar : View
     Image? _head;
     float _part;
 
-    /// <param name="inset">how far the filling lies inside the track</param>
+    /// <param name="inset">how far the filling lies inside the track, in points</param>
     public Bar(Picture track, Picture filling, float inset = 0) => (Surface, Filling, _inset) = (track, filling, inset);
 
     public Picture Filling { get; set; }

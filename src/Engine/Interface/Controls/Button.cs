@@ -4,7 +4,7 @@ namespace Ostrevia.Engine;
 
 public enum ControlState { Normal, Hovered, Pressed, Disabled }
 
-/// <summary>The surfaces of a control in its states. A state without a surface of its own looks like the first.</summary>
+/// <summary>The surfaces of a control in its states. A state without a surface of its own has the normal one.</summary>
 public sealed record Skin(Picture Normal, Picture? Hovered = null, Picture? Pressed = null, Picture? Disabled = null)
 {
     /// <summary>How far the content sinks while the control is pressed, in points.</summary>
@@ -19,12 +19,14 @@ public sealed record Skin(Picture Normal, Picture? Hovered = null, Picture? Pres
     } ?? Normal;
 }
 
-/// <summary>Something to press. It surrounds whatever it shows. While it is pressed it shrinks a little, or another view does.</summary>
+/// <summary>
+/// A button around the views that it shows. While it is pressed, the button shrinks a little, or another view does in its place.
+/// </summary>
 public class Button(params ReadOnlySpan<View> children) : Box(children), IPressed, IHovered, IClicked
 {
     const float DoubleClickSeconds = 0.4f;
 
-    /// <summary>Two clicks that lie further apart than this are two single clicks, since no hurried hand slips that far.</summary>
+    /// <summary>The longest distance in points between the two clicks of a double click. No hurried hand slips further than that.</summary>
     const float DoubleClickReach = 100;
 
     double _deafUntil;
@@ -61,7 +63,7 @@ public class Button(params ReadOnlySpan<View> children) : Box(children), IPresse
 
     public bool HasSound { get; set; } = true;
 
-    /// <summary>The size of the pressed button as a share of its usual one. 1 is for a button that keeps still.</summary>
+    /// <summary>The size of the pressed button as a share of its usual size. At 1 the button keeps its size.</summary>
     public float PressedScale { get; set; } = 0.95f;
 
     /// <summary>The view that shrinks in the place of the button itself.</summary>
@@ -69,7 +71,7 @@ public class Button(params ReadOnlySpan<View> children) : Box(children), IPresse
 
     public ControlState State { get; private set; }
 
-    /// <summary>Does what a click does, though nobody has clicked.</summary>
+    /// <summary>Does the same as a click, for code that presses the button itself.</summary>
     public virtual void Press()
     {
         var root = Root;
@@ -79,8 +81,8 @@ public class Button(params ReadOnlySpan<View> children) : Box(children), IPresse
     }
 
     /// <summary>
-    /// Called when the button does something else from now on: the second half of a double click is not meant for that. A button that slides
-    /// under the resting pointer, in the place of another one, ignores that click by itself.
+    /// Makes the button ignore the second half of a double click. Call this when the button does something else from now on, which that click
+    /// was not meant for. A button that slides under the resting pointer, in the place of another one, does this by itself.
     /// </summary>
     public void IgnoreSecondClick()
     {

@@ -206,7 +206,7 @@ public class InputField : View, IPressed, IDragged, ITyped
 
     Rect Room => new(Bounds.Min + new Vector2(Padding.Left, Padding.Bottom), Vector2.Max(Vector2.Zero, Size - new Vector2(Padding.Width, Padding.Height)));
 
-    /// <summary>The upper left corner of the text. It is moved so that the caret can be seen.</summary>
+    /// <summary>Returns the upper left corner of the text, which is moved so that the caret can be seen.</summary>
     Vector2 Corner(TextBlock text) => new(Room.Left - _shift, Room.Centre.Y + text.Size.Y / 2);
 
     int IndexAt(Pointer pointer) => _text.IndexAt(FromScreen(pointer.Position) - Corner(_text));
@@ -242,7 +242,9 @@ public class InputField : View, IPressed, IDragged, ITyped
         ShowCaret();
     }
 
-    /// <summary>The next place between two letters, or two words. Letters that consist of several characters are never torn apart.</summary>
+    /// <summary>
+    /// Returns the next place between two letters, or between two words. A letter that consists of several characters is never torn apart.
+    /// </summary>
     int Next(int way, bool whole)
     {
         int place = _caret;

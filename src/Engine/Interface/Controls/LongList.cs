@@ -42,7 +42,7 @@ public class LongList<T>(Func<T, CardKind<T>> kindOf, bool isRow = true) : Line(
     } = [];
 
     /// <summary>
-    /// Releases all cards, and makes no more until the list has new items. The cards keep their look, for a window that closes.
+    /// Releases all cards, and makes no more until the list has new items. The cards keep their look, so that a closing window does not change.
     /// </summary>
     public void Release()
     {
@@ -93,8 +93,8 @@ public class LongList<T>(Func<T, CardKind<T>> kindOf, bool isRow = true) : Line(
     }
 
     /// <summary>
-    /// The part of the list that needs cards: the view, and half of its size on each side. It adds up places instead of asking for poses, since
-    /// a window that pops up is scaled to nothing at first.
+    /// Returns the part of the list that needs cards: what is in view, and half of the view's size on each side. It adds up the places of the
+    /// views and does not use their poses, because a window that pops up is scaled to nothing at first.
     /// </summary>
     Rect Near()
     {

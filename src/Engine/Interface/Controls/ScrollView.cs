@@ -117,7 +117,7 @@ public class ScrollView : Container, IDragged, IScrolled, IUpdated
         _jump = Stage?.Tweens.Call(0.1f, JumpToTarget).On(this);
     }
 
-    /// <summary>The offset at which an active child stands at the start of the view.</summary>
+    /// <summary>Returns the offset at which an active child stands at the start of the view.</summary>
     public Vector2 OffsetOf(int element)
     {
         bool reversed = Content is Line { Reversed: true };
@@ -234,10 +234,12 @@ public class ScrollView : Container, IDragged, IScrolled, IUpdated
 
     void PlaceContent() => Content.Position = new(Padding.Left - _offset.X, _offset.Y - Padding.Top);
 
-    /// <summary>The upper left corner of a child, whatever its scale is.</summary>
+    /// <summary>Returns the upper left corner of a child, whatever its scale is.</summary>
     static Vector2 StartOf(View child) => child.LocalPosition + new Vector2(-child.Pivot.X, 1 - child.Pivot.Y) * child.Size;
 
-    /// <summary>How far the content really moves when it is pulled over its end: the further, the less it follows.</summary>
+    /// <summary>
+    /// Returns how far the content really moves when it is pulled beyond its end. The further it is pulled, the less it follows.
+    /// </summary>
     Vector2 Pull(Vector2 over)
     {
         static float One(float over, float room) => Math.Sign(over) * room * (1 - 1 / (Math.Abs(over) * 0.55f / Math.Max(1, room) + 1));
@@ -259,7 +261,7 @@ public class PagedScrollView : ScrollView
 
     public PagedScrollView(View content) : base(content) => ElementsBefore = 0;
 
-    /// <summary>The page on which the view rests. While it moves, the page on which it rested last.</summary>
+    /// <summary>The page on which the view rests. While the view moves, this is the page on which it rested last.</summary>
     public int Page { get; private set; }
 
     /// <summary>Raised with the nearest page, again and again during a drag, and once when the view has come to rest.</summary>

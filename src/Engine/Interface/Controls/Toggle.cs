@@ -1,6 +1,6 @@
 namespace Ostrevia.Engine;
 
-/// <summary>A button that is on or off, with a look for each.</summary>
+/// <summary>A button that is either on or off, and looks different in the two states.</summary>
 public class Toggle : Button
 {
     readonly Picture _on;
