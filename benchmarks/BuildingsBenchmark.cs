@@ -8,7 +8,7 @@ static class BuildingsBenchmark
 {
     const int Streets = 15, BuildingsInStreet = 20, FirstRow = 60;
 
-    /// <summary>The frames of a minute, so that the work of each second and each autosave is part of the mean.</summary>
+    /// <summary>The number of frames in a minute. The measured time then contains the work of each second and the autosaves, too.</summary>
     const int Frames = 3600;
 
     static readonly string[] Kinds = ["little-cottage", "biogas-works", "little-cottage", "canteen-kitchen", "travel-school", "italian-restaurant"];
@@ -48,7 +48,7 @@ static class BuildingsBenchmark
 
     public static void Build(PlayedGame game, Thing kind, (int X, int Y) tile) => Build(game.Services, kind, tile);
 
-    /// <summary>Loads a finished building as a save would, because a save asks for no land.</summary>
+    /// <summary>Puts up a finished building as if it came from a save. That works even on land that the player does not own.</summary>
     public static void Build(ServicesSystem services, Thing kind, (int X, int Y) tile)
     {
         var data = new BuildingData { EntityID = kind.Id, Tile = tile, DispatchType = DispatchType.City, PlaceAsTile = true };

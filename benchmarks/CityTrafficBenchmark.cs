@@ -3,14 +3,15 @@ using Ostrevia.Playing;
 namespace Ostrevia.Benchmarks;
 
 /// <summary>
-/// Plays the traffic of many cities for a while each. It fails where a vehicle stands behind others for long, or drives through another.
+/// Plays the traffic of many cities for a while each. The benchmark fails when a vehicle stands behind others for long, or drives through
+/// another.
 /// </summary>
 sealed class CityTrafficBenchmark(PlayedGame game, Random random)
 {
     const int RandomCities = 18, LongestStand = 10, FramesInMinute = 600, LookEvery = 5, PassengersAtStop = 10;
 
     /// <param name="cities">
-    /// folders of cities that were played, and seeds of random towns; without any, the kept city and all random towns are played
+    /// folders of cities that were played, and seeds of random towns; without any, the <see cref="KeptCity"/> and all random towns are played
     /// </param>
     public static void Run(int minutes, string[] cities)
     {
@@ -42,8 +43,8 @@ sealed class CityTrafficBenchmark(PlayedGame game, Random random)
     }
 
     /// <summary>
-    /// Builds streets of random lengths off the main road, joined here and there, some of them side by side, and everything that sends out
-    /// vehicles.
+    /// Builds streets of random lengths off the main road, with everything that sends out vehicles. Some of the streets are joined, and some
+    /// run side by side.
     /// </summary>
     void Build()
     {
@@ -75,7 +76,7 @@ sealed class CityTrafficBenchmark(PlayedGame game, Random random)
     static IEnumerable<Tile> Covered(Tile corner, Building size) =>
         from x in Enumerable.Range(0, size.Width) from y in Enumerable.Range(0, size.Length) select corner + new Tile(x, y);
 
-    /// <summary>Sends passengers, so that buses have to wait at their stops, and others behind them.</summary>
+    /// <summary>Sends passengers, so that buses have to wait at their stops, and other vehicles have to wait behind the buses.</summary>
     void SendPassengers()
     {
         var waiting = game.Get<IPassagerWalkerContainer>();

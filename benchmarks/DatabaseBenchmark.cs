@@ -3,7 +3,7 @@ using Ostrevia.Playing;
 
 namespace Ostrevia.Benchmarks;
 
-/// <summary>Measures how long the game data take to load, without the reading of their file.</summary>
+/// <summary>Measures how long the game data take to load. Reading their file is not counted.</summary>
 static class DatabaseBenchmark
 {
     const int Times = 20;

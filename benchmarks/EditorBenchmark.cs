@@ -3,7 +3,7 @@ using Ostrevia.Playing;
 
 namespace Ostrevia.Benchmarks;
 
-/// <summary>Measures what it adds to a frame of a late city when the player carries a building around.</summary>
+/// <summary>Measures how much longer a frame takes while the player carries a building around, in a city of a high level.</summary>
 static class EditorBenchmark
 {
     public static void Run()

@@ -1,6 +1,6 @@
 namespace Ostrevia.Benchmarks;
 
-/// <summary>Builds streets beside the starting town with every kind of house, shop and park, and the traffic that follows.</summary>
+/// <summary>Adds streets beside the starting town, with every kind of house, shop and park. They bring traffic with them.</summary>
 static class GrownTown
 {
     const int Streets = 8, StreetLength = 24, FirstRow = 9, RowsApart = 3, LargestSide = RowsApart - 1;

@@ -23,7 +23,8 @@ static class PictureBenchmark
     ];
 
     /// <param name="chosen">
-    /// the names of views; none for all. "grown" adds streets full of buildings, "around" looks for the heaviest view.
+    /// the names of views; none for all. "grown" adds streets full of buildings to the city, "around" looks for the view with the most
+    /// triangles.
     /// </param>
     public static void Run(string[] chosen)
     {
@@ -76,7 +77,8 @@ static class PictureBenchmark
     }
 
     /// <summary>
-    /// Finds the heaviest of the flattest views over town and airport, in high quality. The pictures of views near the limit go to artifacts.
+    /// Finds the view over town and airport that asks most of a graphics card in high quality. The camera looks as flat as it can. Pictures of
+    /// all views near the limit go to artifacts.
     /// </summary>
     static void LookAround(GameWindow window, Camera camera, WorldRenderer renderer, Stage stage)
     {
@@ -102,7 +104,7 @@ static class PictureBenchmark
         Console.WriteLine($"most triangles: {loads.MaxBy(load => load.Triangles)}   most calls: {loads.MaxBy(load => load.Calls)}");
     }
 
-    /// <summary>Says what a graphics card would be asked to draw in high quality.</summary>
+    /// <summary>Returns what a graphics card would have to draw in high quality.</summary>
     static string LoadInHighQuality(WorldRenderer renderer, Stage stage)
     {
         var size = stage.Device.WindowSize;
@@ -113,8 +115,8 @@ static class PictureBenchmark
     static string LoadOf(WorldRenderer renderer) => $"{renderer.Triangles} triangles, {renderer.DrawCalls} calls";
 
     /// <summary>
-    /// Measures frames in a second, by the middle frame, and the time that all cores take for a frame, which other programs on the machine
-    /// disturb less.
+    /// Measures the frames in a second, taken from the median frame. It also measures how long all cores work on a frame: other programs on the
+    /// machine change this less.
     /// </summary>
     static string Measure(GameWindow window, Func<int, bool> goesOn, Action? beforeFrame = null)
     {

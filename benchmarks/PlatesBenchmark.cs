@@ -10,7 +10,7 @@ static class PlatesBenchmark
 {
     const int Side = 10, FirstRow = 60;
 
-    /// <summary>A building that takes one tile, and is under construction for longer than the benchmark takes.</summary>
+    /// <summary>A building that takes one tile. Its construction takes longer than the benchmark.</summary>
     const string Kind = "clock-tower";
 
     public static void Run()

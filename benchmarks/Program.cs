@@ -1,11 +1,12 @@
 using BenchmarkDotNet.Running;
 using Ostrevia.Benchmarks;
 
-// Run this with -c Release. "game" holds the real game against its limits, and "picture" shows it in low quality. "interface", "database" and
-// "editor" measure these parts of it, "buildings" the work of 300 buildings, "plates" 100 plates, and "traffic" that of a full city, or with a number so many hours of it. "traffic cities" watches the
-// traffic of many cities for so many minutes each, or only of the folders and random seeds that follow. "show-me" walks all guidance, in cities
-// of the given levels or folders. "trips" plays so many random flights, with a seed if one follows. "visits" makes so many visits, from the
-// city in a folder if one follows. Everything else goes to the small benchmarks, which ask without a filter which of them to run.
+// Run this with -c Release and one of these words. "game" holds the real game against its limits. "picture" shows the game in low quality.
+// "interface", "database", "editor", "buildings" and "plates" each measure one part of it. "traffic" measures the traffic of a full city, and
+// "traffic HOURS" plays it for so long. "traffic cities MINUTES" watches the traffic of many cities, or only of the folders and random seeds
+// that follow. "show-me" asks for the way to everything, in cities of the levels or folders that follow. "trips COUNT" plays random flights,
+// and a seed may follow. "visits COUNT" visits other cities, and the folder of the player's city may follow. All other words go to the small
+// benchmarks. Without any word, these ask which of them to run.
 if (args is ["game", .. var words]) Environment.ExitCode = GameBenchmark.Run(words);
 else if (args is [Measuring.Command, var folder, var now, .. var figures]) Measuring.Run(folder, DateTimeOffset.Parse(now), figures);
 else if (args is ["picture", .. var views]) PictureBenchmark.Run(views);

@@ -2,7 +2,9 @@ using Ostrevia.SaveStress;
 
 namespace Ostrevia.Benchmarks;
 
-/// <summary>Measures a late city: a save may take 3 ms of the main thread, loading 100 ms.</summary>
+/// <summary>
+/// Measures saving and loading a city of a high level. A save may take 3 milliseconds of the main thread, and loading 100 milliseconds.
+/// </summary>
 [InProcess, MemoryDiagnoser]
 public class SaveBenchmarks
 {

@@ -4,7 +4,8 @@ using static Ostrevia.Game.GameConst;
 namespace Ostrevia.Benchmarks;
 
 /// <summary>
-/// Asks the way to every quest, item, order and trip, in cities of several levels. It fails where that ends in nothing or at a wrong place.
+/// Asks the game to show the way to every quest, item, order and trip, in cities of several levels. The benchmark fails when the way leads
+/// nowhere or to a wrong place.
 /// </summary>
 static class ShowMeBenchmark
 {
@@ -41,7 +42,9 @@ static class ShowMeBenchmark
         return Walk(game, Path.GetFileName(folder), table);
     }
 
-    /// <summary>Asks every way in one city. The toast counts as a fault for whatever is open to the player.</summary>
+    /// <summary>
+    /// Asks for every way in one city. If the game only refuses with a short message, that is a fault, unless the player's level is too low.
+    /// </summary>
     static int Walk(PlayedGame game, string city, TextWriter table)
     {
         int level = game.Get<IPlayerData>().CurrentLevel;

@@ -13,11 +13,13 @@ sealed class TrafficBenchmark : IDisposable
     const int Streets = 12, StreetLength = 30, FirstRow = 30, RowsApart = 3, BusStops = 8, Walkers = 300, FramesInHour = 36_000;
 
     /// <summary>
-    /// A vehicle that stands for so many seconds is stuck. This is longer than any wait behind a bus that boards or an officer who walks.
+    /// How long a vehicle may stand, in seconds. No wait behind a bus or a tax officer takes so long, so a vehicle that stands longer is stuck.
     /// </summary>
     const float FrozenSeconds = 120;
 
-    /// <summary>The longest move of a vehicle in a tenth of a second, with the lead that a start gives.</summary>
+    /// <summary>
+    /// The longest distance that a vehicle can drive in a tenth of a second, in units. A vehicle that comes further has jumped.
+    /// </summary>
     const float LongestStep = 3;
 
     readonly PlayedGame _game = PlayedGame.Start().AtLevel(10);
@@ -67,13 +69,16 @@ sealed class TrafficBenchmark : IDisposable
             for (int x = 0; x < StreetLength; x += 2) BuildingsBenchmark.Build(_game, x % 8 == 4 ? "diner" : "little-cottage", (x, row + 1));
         foreach (int row in rows.Take(BusStops - 1)) BuildingsBenchmark.Build(_game, "city-bus-stop", (1 + 2 * _random.Next(7), row + 1));
 
-        // The medical school makes room for medics. It stands without a road, so it trains none who would fill that room.
+        // The medical school makes room for medics in the city. It stands without a road, so it trains no medics who would take that room.
         BuildingsBenchmark.Build(_game, "medical-school", (5, FirstRow - 8));
         _houses.AddRange(_game.Buildings("little-cottage").Select(house => house.MapObject!));
         _stops.AddRange(_game.Buildings("city-bus-stop").Select(stop => stop.MapObject!));
     }
 
-    /// <summary>Asks for every walker as a medic, whose limit takes no account of those who are on their way.</summary>
+    /// <summary>
+    /// Sends out walkers until there are enough. All of them are medics, because the limit for medics does not count those who are still on
+    /// their way.
+    /// </summary>
     void SendWalkers()
     {
         while (WalkerSystem.WalkersCount.Value < Walkers && Send()) { }
@@ -135,7 +140,7 @@ sealed class TrafficBenchmark : IDisposable
         Environment.ExitCode = _faults.Count == 0 ? 0 : 1;
     }
 
-    /// <summary>Lifts a road or lays one again, or builds a diner or a bus stop in place of a road that it takes away.</summary>
+    /// <summary>Makes a random change: it moves a diner or a bus stop to another tile, removes a piece of road, or lays one again.</summary>
     void Change(List<Tile> lifted)
     {
         if (_random.Next(3) == 0)

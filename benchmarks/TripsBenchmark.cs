@@ -3,15 +3,15 @@ using Ostrevia.Playing;
 namespace Ostrevia.Benchmarks;
 
 /// <summary>
-/// Sends a full fleet and its guests on random trips, while the airport grows around them, trips are sped up, aircraft are sold, the window is
-/// minimised and the power fails. It fails on everything that <see cref="AirfieldWatch"/> notes, and on any logged error.
+/// Sends a full fleet and its guests on random trips. Meanwhile the airport grows, trips are sped up, aircraft are sold, the window is
+/// minimised, and the game crashes. The benchmark fails on everything that <see cref="AirfieldWatch"/> notes, and on any logged error.
 /// </summary>
 sealed class TripsBenchmark(int departures, int seed)
 {
     const int Aircraft = 6, Trucks = 8;
     const float SecondsBetweenDeeds = 3;
 
-    /// <summary>How rare each kind of deed is: a crash is one in 250.</summary>
+    /// <summary>How rare each random event is: one in 250 is a crash.</summary>
     const int Crash = 250, Pause = 300, Sale = 10, SpeedUp = 40;
 
     readonly Random _random = new(seed);
@@ -32,7 +32,7 @@ sealed class TripsBenchmark(int departures, int seed)
         int steps = growth.Count;
         while (Departed < departures)
         {
-            // The airport is complete when half of the flights have left.
+            // The airport grows step by step. It is complete when half of the flights have left.
             if (growth.Count > 0 && 2 * Departed * steps > departures * (steps - growth.Count)) growth.Dequeue()();
             FillFleet();
             DoSomething();
@@ -47,7 +47,7 @@ sealed class TripsBenchmark(int departures, int seed)
         Environment.ExitCode = _faults.Count == 0 ? 0 : 1;
     }
 
-    /// <summary>All upgrades of the runways and all terminal sections, in a random order.</summary>
+    /// <summary>Returns all upgrades of the runways and all terminal sections, in a random order.</summary>
     Queue<Action> Growth()
     {
         Action[] steps =
@@ -123,7 +123,7 @@ sealed class TripsBenchmark(int departures, int seed)
         if (isSpedUp) Count("speed-ups");
     }
 
-    /// <summary>Collects a trip. Most vehicles are left to come home first.</summary>
+    /// <summary>Collects the reward of a trip. In most cases it first waits until the vehicle has come home.</summary>
     void Collect(Transport vehicle, ITimeContract trip)
     {
         if (_game.Get<IParkingSystem>().FindParkingWithTransport(vehicle.KeyObject) is not { Booking: false } && _random.Next(10) > 0) return;
@@ -165,7 +165,10 @@ sealed class TripsBenchmark(int departures, int seed)
         Count("crashes");
     }
 
-    /// <summary>A vehicle whose trip has ended waits for a second before it sets off for home.</summary>
+    /// <summary>
+    /// Waits until all vehicles stand still. A vehicle whose trip has ended waits for a second before it sets off for home, so a short rest is
+    /// not enough.
+    /// </summary>
     void LetAllComeToRest()
     {
         double lastMove = _game.Stage.Now;
@@ -179,7 +182,7 @@ sealed class TripsBenchmark(int departures, int seed)
         static bool IsAboutToReturn(Transport vehicle) => vehicle.Contract.Value.IsCompleted() && !vehicle.KeyObject.MapObject!.IsActive;
     }
 
-    /// <summary>Watches another game, and keeps the faults of the one before.</summary>
+    /// <summary>Watches another game from now on, and keeps the faults that were found in the one before.</summary>
     void Watch(PlayedGame game)
     {
         foreach (var (fault, where) in _watch?.Faults ?? []) _faults.TryAdd(fault, where);

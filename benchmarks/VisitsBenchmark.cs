@@ -3,7 +3,7 @@ using Ostrevia.Playing;
 
 namespace Ostrevia.Benchmarks;
 
-/// <summary>Finds out whether many visits in a row, through all seven cities, leave anything behind.</summary>
+/// <summary>Finds out whether many visits in a row, through all seven cities, leave anything behind in memory.</summary>
 static class VisitsBenchmark
 {
     static readonly int[] Hosts = [1, 2001, 2008, 2006, 2009, 2014, 2017];

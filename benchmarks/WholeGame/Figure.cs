@@ -1,7 +1,7 @@
 namespace Ostrevia.Benchmarks;
 
-/// <summary>A line of the game benchmark's table.</summary>
-/// <param name="Word">chooses the line on the command line, together with the others that are measured along with it</param>
+/// <summary>A line in the table of the game benchmark: a value that is measured, and its limit.</summary>
+/// <param name="Word">the word that chooses this line on the command line; lines that are measured together have the same word</param>
 sealed record Figure(string Word, string Name, double Limit, string Unit)
 {
     public static readonly Figure MeanWork = new("work", "own work in a frame, camera moving: mean", 2, "ms");
@@ -32,14 +32,12 @@ sealed record Figure(string Word, string Name, double Limit, string Unit)
     public string Show(double value) => $"{value.ToString(value < 10 ? "0.##" : "N0")} {Unit,-2}";
 }
 
-/// <summary>
-/// A value that was measured. It travels as a line of output from the process that measures to the one that prints the table.
-/// </summary>
+/// <summary>A value that was measured. The process that measures prints it as a line, which the process with the table reads.</summary>
 sealed record Reading(Figure Figure, double Value, string Remark = "")
 {
     public string Line => $"{Figure.Name}\t{Value}\t{Remark}";
 
-    /// <summary>Reads a reading from a line of output; null for any other line.</summary>
+    /// <summary>Finds the reading in a line of output; null for any other line.</summary>
     public static Reading? Of(string line) =>
         line.Split('\t') is [var name, var value, var remark] && Array.Find(Figure.All, figure => figure.Name == name) is { } figure
             ? new(figure, double.Parse(value), remark)

@@ -33,7 +33,7 @@ static class GameBenchmark
             string late = Path.Combine(folder.FullName, "late"), fresh = Path.Combine(folder.FullName, "new");
             PlayedGame.CopyFiles(city?[CityOption.Length..] ?? KeptCity.Folder, late);
 
-            // The very first start founds the new city, and the graphics driver keeps its compiled shaders from then on.
+            // This first run is not counted. It creates the new city, and lets the graphics driver save its compiled shaders.
             Measure(fresh, []);
             List<Reading> ofLate = [], ofFresh = [];
             if (chosen.Count > 0)
@@ -73,7 +73,7 @@ static class GameBenchmark
         return process.ExitCode == 0 ? readings : throw new InvalidOperationException("The game could not be measured.");
     }
 
-    /// <summary>The time of a city's last save, from which its clock goes on.</summary>
+    /// <summary>Finds the time of a city's last save. The clock of the benchmark goes on from there.</summary>
     static DateTimeOffset LastSave(string folder)
     {
         string file = Path.Combine(folder, ProfileSerializer.PRIVATE_PROFILE);
@@ -85,7 +85,7 @@ static class GameBenchmark
         return DateTimeOffset.FromUnixTimeSeconds(profile.GetContainer<TimeStorageV1>().PauseStartTime);
     }
 
-    /// <returns>whether all limits are met</returns>
+    /// <returns>whether all values are within their limits</returns>
     static bool Print(Dictionary<Figure, Reading> late, Dictionary<Figure, Reading> fresh)
     {
         if (late.TryGetValue(Figure.MeanWork, out var work)) late[Figure.Growth] = new(Figure.Growth, work.Value / fresh[Figure.MeanWork].Value);

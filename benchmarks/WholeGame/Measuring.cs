@@ -10,7 +10,7 @@ sealed class Measuring(WindowedGame game, WorkClock clock)
     const int FramesInSecond = WindowedGame.FramesInSecond, FramesInMinute = 60 * FramesInSecond;
     const double Megabyte = 1 << 20;
 
-    /// <summary>The calls that open windows, each as a button of the main screen does it.</summary>
+    /// <summary>Opens windows in the same way as the buttons of the main screen.</summary>
     static readonly Action<IMessageService>[] Openers =
     [
         Sending(new OpenShopWindowMessage()),
@@ -64,13 +64,15 @@ sealed class Measuring(WindowedGame game, WorkClock clock)
         }
     }
 
-    /// <summary>Opens a window and measures the longest frame of its first half second. The first of these frames holds the click.</summary>
+    /// <summary>
+    /// Opens a window and measures the longest frame of its first half second. The time of the click counts towards the first frame.
+    /// </summary>
     (double Milliseconds, string? Window) Open(Action<IMessageService> opener)
     {
         double longest = clock.Time(() => game.Stage.Run(() => opener(game.Get<IMessageService>()))) + clock.Time(game.Work);
         for (int i = 1; i < FramesInSecond / 2; i++)
         {
-            // Other threads get a frame's time to make models.
+            // Other threads make models meanwhile. They get as much time as in a real frame.
             Thread.Sleep(1000 / FramesInSecond);
             longest = Math.Max(longest, clock.Time(game.Work));
         }
@@ -98,13 +100,14 @@ sealed class Measuring(WindowedGame game, WorkClock clock)
     }
 
     /// <summary>
-    /// Measures what all threads take while the player watches the town, with six autosaves. One frame in each second is drawn, too.
+    /// Measures the memory that all threads take while the player watches the town for a minute with six autosaves. One frame in each second is
+    /// also drawn.
     /// </summary>
     void PlaySteadyMinute()
     {
         game.Tour(0.15);
 
-        // The first car and walker of each kind have their models made before the measurement.
+        // Three minutes pass first, so that the models of all cars and walkers are made before the measurement.
         game.Work(seconds: 180);
         game.Window.Show();
         WindowedGame.WaitForOtherThreads();
@@ -139,7 +142,7 @@ sealed class Measuring(WindowedGame game, WorkClock clock)
     }
 
     /// <summary>
-    /// Counts the most that a graphics card is asked for on the round, in high quality, with the interface and without the maps of light.
+    /// Finds the most draw calls and triangles on the camera's round, in high quality. The interface counts, but the maps of light do not.
     /// </summary>
     void CountLoad()
     {
@@ -181,7 +184,7 @@ sealed class Measuring(WindowedGame game, WorkClock clock)
         Tell(Figure.FrameRate, frames / time.Elapsed.TotalSeconds, $"{work:F0} ms of all processors for each");
     }
 
-    /// <summary>Measures a minimised game. A virtual screen cannot minimise a window, so the game is only told that it is.</summary>
+    /// <summary>Measures a minimised game. A virtual screen cannot minimise a window, so only the game is told that it is minimised.</summary>
     void Minimise()
     {
         game.Stage.Device.Minimised = true;
@@ -205,7 +208,8 @@ sealed class Measuring(WindowedGame game, WorkClock clock)
     }
 
     /// <summary>
-    /// Plays ten minutes of real time, counted from the start. In each half minute the camera moves on, rests, and one of the windows is open.
+    /// Plays for ten minutes of real time, counted from the start of the game. In each half minute the camera moves, then rests, and then a
+    /// window is open.
     /// </summary>
     void PlayTenMinutes()
     {

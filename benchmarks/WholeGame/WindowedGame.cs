@@ -3,7 +3,9 @@ using Ostrevia.Art;
 
 namespace Ostrevia.Benchmarks;
 
-/// <summary>Plays the real game in its window at 1280 x 720, started as the program starts it. Its clock goes on with the frames.</summary>
+/// <summary>
+/// Plays the real game in its window at 1280 x 720, started in the same way as by the program. The game's clock goes on with each frame.
+/// </summary>
 sealed class WindowedGame : IDisposable
 {
     public const int FramesInSecond = 60;
@@ -20,7 +22,7 @@ sealed class WindowedGame : IDisposable
         var clock = new FrameClock(now);
         Stage = new Stage(clock: clock);
 
-        // The clock goes on by the real time of each frame. The stage's own time leaves out a part of each long frame, which no clock does.
+        // The clock goes on by the real time of each frame. The stage's own time leaves out a part of each long frame, but a clock must not.
         Stage.Input.Add(_ => clock.Passed += TimeSpan.FromSeconds(Stage.RealFrameSeconds));
         Window = new GameWindow(Stage, "Benchmark");
         Window.Resize(Width, Height);
@@ -40,7 +42,7 @@ sealed class WindowedGame : IDisposable
     public T Get<T>() where T : class => Services.Get<T>();
 
     /// <summary>
-    /// Closes the windows that have opened with the start, and lets the traffic come. From then on nothing pops up by itself.
+    /// Closes the windows that opened at the start, and waits until there is traffic. From then on nothing pops up by itself.
     /// </summary>
     public void Settle()
     {
@@ -54,7 +56,7 @@ sealed class WindowedGame : IDisposable
         Window.Show();
     }
 
-    /// <summary>Waits until other threads have made the models that the game has asked for ahead.</summary>
+    /// <summary>Waits until other threads have made the models that the game will need soon.</summary>
     public static void WaitForOtherThreads()
     {
         for (var work = TimeSpan.MaxValue; work.TotalMilliseconds > 10;)
@@ -66,8 +68,8 @@ sealed class WindowedGame : IDisposable
     }
 
     /// <summary>
-    /// Plays a frame with everything that a graphics card cannot help with: the rules, the layout, finding what is seen in high quality, and
-    /// painting the interface's new pictures. Nothing is drawn.
+    /// Plays a frame without drawing it. This is all the work with which a graphics card cannot help: the rules, the layout, finding what is
+    /// seen in high quality, and painting new pictures of the interface.
     /// </summary>
     public void Work()
     {
@@ -86,8 +88,10 @@ sealed class WindowedGame : IDisposable
         for (int i = 0; i < seconds * FramesInSecond; i++) Work();
     }
 
-    /// <summary>Puts the camera on a round over town and airport, on which it turns once and zooms all the way out and in twice.</summary>
-    /// <param name="share">of the round, from 0 to 1</param>
+    /// <summary>
+    /// Moves the camera on its round over town and airport. On each round the camera turns once, and zooms all the way out and in twice.
+    /// </summary>
+    /// <param name="share">how much of the round is done, from 0 to 1</param>
     public void Tour(double share)
     {
         const float nearest = 40, furthest = 230;
@@ -111,7 +115,7 @@ sealed class WindowedGame : IDisposable
         Stage.Dispose();
     }
 
-    /// <summary>Starts the game. It returns when the loading screen has gone.</summary>
+    /// <summary>Starts the game, and waits until the loading screen has gone.</summary>
     void Start()
     {
         Stage.Run(() => _runner.Start().Forget());

@@ -4,25 +4,31 @@ using static Ostrevia.Art.Paints;
 namespace Ostrevia.Art;
 
 /// <summary>
-/// Says how a model is made: by which methods (more than one for things that should not all look alike), and in which colours.
+/// Says by which methods and in which colours a model is made. Several methods make several forms, for things that should not all look alike.
 /// </summary>
-/// <param name="Reach">the distance up to which its parts take light from each other</param>
+/// <param name="Reach">the distance up to which the parts of the model shade each other</param>
 /// <param name="Edge">the length to which edges are cut, so that the shade can change along them</param>
 sealed record Recipe(Action<Clay>[] Methods, (Paint First, Paint Second)[] Colours, float Reach = 2.2f, float Edge = 1.3f)
 {
-    /// <summary>Makes what pictures show in place of a model that is too long for them.</summary>
+    /// <summary>Makes a piece of the model for pictures. Null when a picture can show the whole model.</summary>
     public Action<Clay>? ForPictures { get; init; }
 
     public Shadow Shadow { get; init; } = Shadow.True;
 
-    /// <summary>The ground that belongs to a building, as its origin sees it.</summary>
+    /// <summary>The ground of a building, measured from the origin of the model. Null for everything else.</summary>
     public Rect? Ground { get; init; }
 
-    /// <summary>Whether the model is paving. Paving may wind around other buildings, so it is tapped on its own triangles only.</summary>
+    /// <summary>
+    /// Whether the model is paving. Paving may surround other buildings, so it takes taps only where its surface is, and not on the whole
+    /// rectangle around it.
+    /// </summary>
     public bool IsPaving { get; init; }
 }
 
-/// <summary>Holds the recipes of all models by their names: "p" and the number of the entity, or what the game calls them.</summary>
+/// <summary>
+/// Holds the recipes of all models by name. The model of an entity is called "p" and the number of the entity; all others have the names by
+/// which the code asks for them.
+/// </summary>
 sealed partial class Catalogue
 {
     static readonly (Paint, Paint)[] Plain = [(White, White)];
@@ -59,7 +65,7 @@ sealed partial class Catalogue
         }
     }
 
-    /// <summary>Adds equal buildings that only differ in the number painted on them.</summary>
+    /// <summary>Adds buildings that differ only in the number painted on them.</summary>
     void Numbered(Site site, int width, int length, Action<Clay, int> method, params int[] entities) => Levels(site, width, length, method, Plain, entities);
 
     void Single(Site site, int width, int length, Action<Clay> method, params int[] entities)
@@ -69,7 +75,7 @@ sealed partial class Catalogue
     }
 
     /// <summary>Adds something that lies on the ground and throws no shadow.</summary>
-    /// <param name="isOutline">whether it only stakes out its ground, and is tapped anywhere within</param>
+    /// <param name="isOutline">whether the thing only marks the edges of its ground, and takes taps anywhere between them</param>
     void Flat(int entity, Action<Clay> method, bool isOutline = false, Action<Clay>? forPictures = null) =>
         Add(entity, new([method], Plain, 1, 24) { Shadow = Shadow.None, IsPaving = !isOutline, ForPictures = forPictures });
 
@@ -86,14 +92,14 @@ sealed partial class Catalogue
 }
 
 /// <summary>
-/// Where the ground of a building lies beside its origin, counted in half widths and half lengths less half a tile. Unturned buildings look to
-/// -x.
+/// Says where the middle of a building's ground lies, seen from the origin of the model: 1 stands for +x or +z, -1 for the opposite direction,
+/// and 0 for an origin in the middle. A building that is not turned looks to -x.
 /// </summary>
 readonly record struct Site(int X, int Z)
 {
     const float Half = (float)Clay.Tile / 2;
 
-    /// <summary>The site of a city building, whose origin is the middle of the corner tile from which the city counts.</summary>
+    /// <summary>For buildings of the city. Their origin is the middle of their base tile, which is a corner of their ground.</summary>
     public static readonly Site City = new(-1, 1);
     public static readonly Site Yard = new(1, 1);
     public static readonly Site TaxOffice = new(1, -1);
@@ -107,11 +113,13 @@ readonly record struct Site(int X, int Z)
         return LooksSideways(width, length) ? middle.Turned(-90) : middle;
     }
 
-    /// <summary>The width and depth of the ground for somebody who looks at the building's front.</summary>
+    /// <summary>Returns the width and the depth of the ground, as seen by somebody who stands in front of the building.</summary>
     public (double Width, double Depth) Front(int width, int length) =>
         LooksSideways(width, length) ? (width * Clay.Tile, length * Clay.Tile) : (length * Clay.Tile, width * Clay.Tile);
 
-    /// <summary>Whether the building looks along its width. In the city nothing looks down the narrow side of its ground.</summary>
+    /// <summary>
+    /// Whether the front of an unturned building looks to -z instead of -x. That puts the front of a narrow city building on its long side.
+    /// </summary>
     bool LooksSideways(int width, int length) => this == City && width > length && length == 1;
 
     public Rect Ground(int width, int length) => new((X * (width - 1) - width) * Half, (Z * (length - 1) - length) * Half, width * 2 * Half, length * 2 * Half);

@@ -3,10 +3,12 @@ using Ostrevia.Engine;
 
 namespace Ostrevia.Art;
 
-/// <summary>A piece of a model that can move by itself: the body, which is named "", or a door, a rotor, a crane's arm.</summary>
-/// <param name="Above">the number of the piece that this one hangs on; -1 for the body</param>
+/// <summary>
+/// A piece of a model that can move by itself, such as a door, a rotor or a crane's arm. The body is a piece, too; its name is "".
+/// </summary>
+/// <param name="Above">the number of the piece to which this piece is fixed; -1 for the body</param>
 /// <param name="Pivot">the place of this piece on the piece above it, about which this piece turns</param>
-/// <param name="Off">whether it is hidden until the game switches it on</param>
+/// <param name="Off">whether the piece is hidden until the game switches it on</param>
 public sealed record ModelPart(string Name, int Above, Matrix4x4 Pivot, bool Off, Mesh Mesh);
 
 /// <summary>A model that is made of shapes, with its shade baked in.</summary>
@@ -16,8 +18,8 @@ public sealed record Model(string Name, IReadOnlyList<ModelPart> Parts)
     const int NearRays = 40, FarRays = 24;
 
     /// <summary>
-    /// Two radii and a distance. Smaller people, hooks and doors are hidden from this distance on: they are specks from there, but each kind
-    /// would cost a draw call.
+    /// Small bodies and parts, such as people, hooks and doors, are hidden from a certain distance on. Nobody would see them there, but each
+    /// kind would cost a draw call. These are the largest radii of such bodies and parts, and the distance.
     /// </summary>
     const float SmallBody = 0.9f, SmallPart = 2.2f, SmallHiddenFrom = 205;
 

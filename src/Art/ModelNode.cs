@@ -4,18 +4,20 @@ using Ostrevia.Engine;
 namespace Ostrevia.Art;
 
 /// <summary>
-/// A model in the world. Its pieces are nodes with their names, so that others can turn a rotor or open a door. Some begin switched off, such
-/// as the lights of a runway. A collider covers the body.
+/// A model in the world. Its pieces are nodes with names, so that other code can turn a rotor or open a door. Some pieces are hidden at first,
+/// such as the lights of a runway. A collider covers the body.
 /// </summary>
 public sealed class ModelNode : Node3D
 {
-    /// <summary>The name of the piece that rises from chimneys. Every fourth house has its stove on.</summary>
+    /// <summary>The name of the piece that shows smoke over chimneys. Every fourth house shows it.</summary>
     internal const string Smoke = "smoke";
 
     readonly Recipe _recipe;
     readonly List<MeshNode> _pieces = [];
 
-    /// <summary>The ground of what is built here, as the origin sees it; null for the model's own.</summary>
+    /// <summary>
+    /// The ground on which the model stands, measured from the origin. Null for a model without a ground of its own, such as a vehicle.
+    /// </summary>
     Rect? _ground;
 
     public ModelNode(string name, int look = 0)
@@ -25,7 +27,7 @@ public sealed class ModelNode : Node3D
         Look = look;
     }
 
-    /// <summary>A number that chooses among the forms and colours, so that equal things do not all look alike.</summary>
+    /// <summary>A number that chooses the form and the colours, so that things of the same kind do not all look alike.</summary>
     public int Look
     {
         get;
@@ -42,10 +44,10 @@ public sealed class ModelNode : Node3D
     }
 
     /// <summary>
-    /// Makes the model stand for a thing of the game from now on. It takes a look of its own, and a building site moves to the ground of what
-    /// is built.
+    /// Makes the model stand for a certain thing of the game. The number of the thing decides the look. A building site also moves to the
+    /// ground of the building that is built there.
     /// </summary>
-    /// <param name="number">tells the thing from its equals, and is the same after every start</param>
+    /// <param name="number">the number of this thing, which no other thing of its kind has, and which stays the same after every start</param>
     public void StandFor(int entity, int number)
     {
         Look = number;
@@ -78,7 +80,7 @@ public sealed class ModelNode : Node3D
             var piece = new MeshNode(part.Mesh) { Name = part.Name, LocalPosition = position, LocalRotation = rotation, LocalScale = scale, Shadow = _recipe.Shadow };
             if (part.Mesh.Material is not Material.Solid) piece.Shadow = Shadow.None;
 
-            // A soft shadow lies right below its piece, and a rotor's would lie on the body.
+            // A soft shadow lies right below its piece. For a piece above the body, such as a rotor, that would be on the body.
             if (part.Above >= 0 && piece.Shadow is Shadow.Soft) piece.Shadow = Shadow.None;
             piece.Active = !part.Off;
             Node3D above = part.Above < 0 ? this : _pieces[part.Above];
@@ -90,8 +92,8 @@ public sealed class ModelNode : Node3D
     }
 
     /// <summary>
-    /// The collider of the body. It is wider for a vehicle, which is small, so that one may point beside it. A building must not hide what lies
-    /// behind it, nor paving what it surrounds.
+    /// Makes the collider of the body. For a vehicle, which is small, this is a whole box, so that taps may miss the model by a little. For
+    /// buildings and paving the surface of the model counts, so that a tap can reach what lies behind or between them.
     /// </summary>
     Collider CoverOf(Mesh body)
     {

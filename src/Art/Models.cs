@@ -4,17 +4,18 @@ using Ostrevia.Engine;
 
 namespace Ostrevia.Art;
 
-/// <summary>Gives all models. Each is made when it is first asked for.</summary>
+/// <summary>Gives all models. Each model is made when somebody first asks for it.</summary>
 public static class Models
 {
     static readonly IReadOnlyDictionary<string, Recipe> Recipes = new Catalogue().Recipes;
     static readonly ConcurrentDictionary<(Action<Clay>, float, float), Lazy<Model>> Made = new();
 
-    /// <summary>The pieces of ground on which buildings stand in portraits, by width and depth.</summary>
+    /// <summary>The pieces of ground on which buildings stand in pictures, by width and depth.</summary>
     static readonly ConcurrentDictionary<Vector2, Model> Plots = new();
 
     /// <summary>
-    /// Bakes the shade. Without it models are quickly made and flat, which will do where nobody looks. It must be set before any model is made.
+    /// Gives the models their shade. Without it models are made quickly but look flat, which is enough where nobody looks at them. Set this
+    /// before any model is made.
     /// </summary>
     public static ShadeStore? Shades { get; set; }
 
@@ -28,7 +29,7 @@ public static class Models
     /// <param name="look">any number; two models of the same name may differ in form or colour when their numbers differ</param>
     public static ModelNode Build(string name, int look = 0) => new(name, look);
 
-    /// <summary>The names of a model's pieces, in any of its forms. No mesh is made for that.</summary>
+    /// <summary>Lists the names of a model's pieces, in all forms of the model. No mesh has to be made for that.</summary>
     public static string[] PiecesOf(string name) => [.. RecipeOf(name).Methods.SelectMany(Model.PiecesOf).Distinct()];
 
     /// <summary>Registers all models under their keys among the assets.</summary>
@@ -39,7 +40,7 @@ public static class Models
             Assets.Add($"Images/i{name[1..]}", new ModelPicture(() => OnPlot(name)));
     }
 
-    /// <summary>Makes a portrait for pictures, in which a building stands on a piece of its ground.</summary>
+    /// <summary>Makes a model for pictures. A building stands on a piece of its ground.</summary>
     public static Node3D OnPlot(string name)
     {
         const float thick = 0.8f;
@@ -67,14 +68,16 @@ public static class Models
         return stand;
     }
 
-    /// <summary>Makes models on all cores, so that nobody waits for them later.</summary>
+    /// <summary>Makes models on all cores ahead of time, so that nobody has to wait for them later.</summary>
     public static void Prepare(IEnumerable<string> names) =>
         Parallel.ForEach(names.SelectMany(name => Enumerable.Range(0, RecipeOf(name).Methods.Length).Select(form => (name, form))), each => Form(each.name, each.form));
 
     internal static Rect? GroundOf(int entity) => GroundOf($"p{entity}");
     internal static Rect? GroundOf(string name) => Recipes.GetValueOrDefault(name)?.Ground;
 
-    /// <summary>Finds the recipe of a model. A thing that has no model yet shows a building site, and never nothing.</summary>
+    /// <summary>
+    /// Finds the recipe of a model. A thing without a model gets that of a building site, so that there is always something to see.
+    /// </summary>
     internal static Recipe RecipeOf(string name)
     {
         if (Recipes.TryGetValue(name, out var recipe)) return recipe;
@@ -88,7 +91,7 @@ public static class Models
         return Make(name, recipe.Methods[form], recipe.Reach, recipe.Edge);
     }
 
-    /// <summary>Makes a model. Names that have one method share its meshes, and so are drawn together.</summary>
+    /// <summary>Makes a model. Things that are made by the same method share their meshes, so that they are drawn together.</summary>
     static Model Make(string name, Action<Clay> method, float reach, float edge) =>
         Made.GetOrAdd((method, reach, edge), _ => new(() => Model.Make(name, method, reach, edge))).Value;
 }

@@ -30,7 +30,8 @@ public static class TitleIsland
 
     public static Node3D Build()
     {
-        // A studio shows the side of a model that faces +z; the island is laid out as the city is, with its fronts to the south.
+        // A studio shows the side of a model that faces +z. The island is laid out like the city, whose fronts face south, so it has to be
+        // turned.
         var stand = new Node3D();
         var island = stand.Add(new Node3D { LocalRotation = Turn.Yaw(180), LocalPosition = new(0, Thick, 0) });
         AddGround(island);

@@ -5,7 +5,9 @@ using Calendar = Ostrevia.LocalServer.Calendar;
 
 namespace Ostrevia.ContentBuilder;
 
-/// <summary>Turns the calendar of offers and events from its authors' words into the local server's numbers.</summary>
+/// <summary>
+/// Turns the calendar of offers and events into the form that the local server reads: authors write names and times, the server needs numbers.
+/// </summary>
 public sealed class CalendarFile
 {
     const int Day = Calendar.DayInSeconds, Week = 7;

@@ -3,14 +3,16 @@ using System.Buffers;
 namespace Ostrevia.ContentBuilder;
 
 /// <summary>
-/// A city for visits, drawn in letters with north at the top and the main road along its right edge. It becomes what a player's game would
-/// upload, so it always fits the format of the saves.
+/// A city that the player can visit. Its author draws it in letters, with north at the top and the main road along the right edge. The builder
+/// saves it in the form in which a player's game uploads a city, so it always fits the format of the saves.
 /// </summary>
 public sealed class CityPlan
 {
     const char Road = '#', Lawn = '.';
 
-    /// <summary>For each turn of a building, the side where its front is. The camera sees the first two.</summary>
+    /// <summary>
+    /// The turns of a building, each with the step to the tile in front of it. The camera sees the first two fronts, so they are tried first.
+    /// </summary>
     static readonly (Orientation Turn, Tile Ahead)[] Fronts =
         [(Orientation.Turn270, (0, -1)), (Orientation.Turn180, (-1, 0)), (Orientation.NoTurn, (1, 0)), (Orientation.Turn90, (0, 1))];
 
@@ -51,7 +53,9 @@ public sealed class CityPlan
         File.WriteAllBytes(Path.Combine(Directory.CreateDirectory(Path.Combine(assets, "cities")).FullName, _name), content.WrittenSpan);
     }
 
-    /// <summary>Builds everything that a new game has outside its town, upgraded as far as the level allows.</summary>
+    /// <summary>
+    /// Adds everything that a new game has outside its town, such as the airport, upgraded as far as the city's level allows.
+    /// </summary>
     void GrowAirport()
     {
         _map.Buildings.RemoveAll(building => building.PlaceAsTile);
@@ -82,7 +86,7 @@ public sealed class CityPlan
     }
 
     /// <summary>
-    /// Puts up a building, which faces a road if it can. Small buildings differ in level, as they do in a city that has grown.
+    /// Puts up a building, with its front to a road if possible. Buildings of one tile differ in level, as they do in a city that has grown.
     /// </summary>
     bool TryPutUp(Thing kind, Tile corner, HashSet<Tile> open)
     {
@@ -119,7 +123,7 @@ public sealed class CityPlan
         return tiles;
     }
 
-    /// <summary>The letter of a tile. The main road runs beside the map's right edge.</summary>
+    /// <summary>Returns the letter of a tile. Beyond the right edge of the map lies the main road.</summary>
     char LetterAt(Tile tile) => tile.X < 0 ? Road : _tiles.GetValueOrDefault(tile, (Lawn, default)).Letter;
 
     Thing? FindOpen(Source name, Place place)

@@ -2,7 +2,7 @@ using System.Security.Cryptography;
 
 namespace Ostrevia.ContentBuilder;
 
-/// <summary>Everything that the authors wrote, read and checked, ready to become the assets of the game.</summary>
+/// <summary>Everything that the authors wrote. It is read and checked here, and then written as the assets of the game.</summary>
 public sealed class Content
 {
     readonly string _folder;
@@ -31,7 +31,8 @@ public sealed class Content
     public CalendarFile Calendar { get; }
 
     /// <summary>
-    /// Plans the cities, but only from a sound database: otherwise a wrong building would be blamed on every city that has it.
+    /// Plans the cities that the player can visit. Call this only when the database has no problems: otherwise each city would report the
+    /// mistakes of its buildings again.
     /// </summary>
     public List<CityPlan> PlanCities() => Read("cities/legend.json") is { } legend
         ? [.. ReadAll("cities/plans").Select(plan => new CityPlan(plan, legend, Library, Problems))]
@@ -91,7 +92,8 @@ public sealed class Content
     }
 
     /// <summary>
-    /// The names that players may not take. The game compares letter by letter, so each word comes in the three ways in which people write it.
+    /// Lists the names that players may not take. The game compares letter by letter, so each word comes in the three ways in which people
+    /// write it.
     /// </summary>
     IEnumerable<string> ForbiddenNames() =>
         from line in File.ReadLines(Path.Combine(_folder, "forbidden-names.txt"))
@@ -100,7 +102,7 @@ public sealed class Content
         from written in (string[])[word, char.ToUpperInvariant(word[0]) + word[1..], word.ToUpperInvariant()]
         select written;
 
-    /// <summary>The cipher of the assets. Each copy of the sources makes a key of its own.</summary>
+    /// <summary>Makes the cipher of the assets. Each copy of the sources has a key of its own.</summary>
     static CryptoSystem Cipher(string assets)
     {
         string path = Path.Combine(assets, $"{CryptoSystem.KeyAsset}.txt");

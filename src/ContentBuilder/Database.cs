@@ -7,7 +7,7 @@ namespace Ostrevia.ContentBuilder;
 /// <summary>Turns the library of authored things into the document that the game loads as its database.</summary>
 public sealed class Database
 {
-    /// <summary>The words that a thing may use besides its records.</summary>
+    /// <summary>The keys that a thing may have besides its records.</summary>
     static readonly string[] Words = ["id", "name", "database name", "about", "icon", "tags", "opens", "enough", "sort", "sold", "listed", "orders", "scenes"];
     internal static readonly JsonSerializerOptions Plain = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
     static readonly Dictionary<string, RecordKind> Kinds = RecordKind.All.ToDictionary(kind => kind.Id.ToString());
@@ -66,8 +66,8 @@ public sealed class Database
     }
 
     /// <summary>
-    /// Leaves out of a thing's drop what the player has enough of: a thing with a "sparing" tag gives nothing of which the player has "enough".
-    /// Such lines get that as a condition; where some of the lines are picked, all of them go together.
+    /// Lets a thing with a "sparing" tag give nothing of which the player already has "enough". Each such line of its drop gets that as a
+    /// condition. If the game picks only some of the lines, all of them move to the drop with conditions, so that it still picks from all.
     /// </summary>
     void LeaveOutWhatIsPlenty(Thing thing)
     {
@@ -110,7 +110,8 @@ public sealed class Database
     }
 
     /// <summary>
-    /// Reads "opens", which is the player's level. The next level of a building is on sale only while the one before it stands.
+    /// Reads "opens", the player level from which a thing is open. The next level of a building is on sale only while the level before it
+    /// stands.
     /// </summary>
     void OpenFrom(Thing thing)
     {
@@ -126,8 +127,8 @@ public sealed class Database
         Entries(thing, BehaviorsType.AccessibilityConditions).Insert(0, RecordWriter.Condition(kind, sign, $"{value}"));
 
     /// <summary>
-    /// Reads "listed", as in "listed": { "left-runway": "ItemsGroup" }, which puts a thing on a list, and on the same list of every later
-    /// level.
+    /// Reads "listed", which puts a thing on a list of another one: "listed": { "left-runway": "ItemsGroup" }. The thing also comes on the same
+    /// list of every later level.
     /// </summary>
     void PutOnLists(Thing thing)
     {
@@ -155,7 +156,7 @@ public sealed class Database
         }
     }
 
-    /// <summary>Sorts a page of a shop, so that what opens first stands first.</summary>
+    /// <summary>Sorts a page of a shop by the player level at which things open.</summary>
     void SortPage(Thing page)
     {
         if (!page.Records.ContainsKey(BehaviorsType.StorePage)) return;

@@ -2,13 +2,13 @@ using System.Text.Json.Nodes;
 
 namespace Ostrevia.ContentBuilder;
 
-/// <summary>One entity as its author wrote it, and what the game will read of it.</summary>
+/// <summary>An entity: what its author wrote, and the records that the game will read.</summary>
 public sealed class Thing(string key, Source source, Thing? owner, int position)
 {
     public string Key { get; } = key;
     public Source Source { get; } = source;
 
-    /// <summary>The thing in whose list this one was written; null for one that stands by itself.</summary>
+    /// <summary>The thing in whose list the author wrote this one. Null for a thing that has its own entry in the file.</summary>
     public Thing? Owner { get; } = owner;
     public Place Place => Source.Place;
     public int Id { get; } = source["id"] is { } id && id.TryWhole(out long number) ? (int)Math.Clamp(number, 0, int.MaxValue) : 0;
@@ -17,15 +17,15 @@ public sealed class Thing(string key, Source source, Thing? owner, int position)
     public SortedDictionary<BehaviorsType, JsonObject> Records { get; } = [];
 }
 
-/// <summary>A tag with the rules that its author gave it.</summary>
+/// <summary>A tag, with the rules that its author gave it.</summary>
 public sealed record Tag(int Id, string Name, Source Source)
 {
     public IEnumerable<Source> List(string name) => Source[name]?.Items ?? [];
 }
 
 /// <summary>
-/// Everything that the authors wrote about entities, each under its name. Levels of a building, things written inside a list of another, and
-/// what the entries of a file have in common are unfolded here.
+/// All things that the authors wrote, each under its name. Authors write the levels of a building, the parts of a thing, and what all entries
+/// of a file have in common in a short form. The library makes complete things of them.
 /// </summary>
 public sealed class Library(Problems problems)
 {
@@ -98,7 +98,7 @@ public sealed class Library(Problems problems)
 
     void Add(string key, Source source, Source file, Thing? owner, int position)
     {
-        // The owner must exist before its parts, which may name it, and the owner's source must already name the parts.
+        // The thing is added before its parts, because they may refer to it. In its own list, the names of the parts take their place.
         var parts = new List<(string Key, Source Source, int Position)>();
         var thing = new Thing(key, source.Map((member, value) => !value.IsList ? value : value.MapItems((item, index) =>
         {

@@ -4,8 +4,8 @@ using System.Xml.Linq;
 namespace Ostrevia.ContentBuilder;
 
 /// <summary>
-/// Collects the licences of what others have made for the game, because whoever gets the game gets them, too. Where a package only names its
-/// licence, the text comes from content/licences, and the holders from the package or from content/licences/holders.
+/// Collects the licences of everything in the game that others have made, because they must be delivered together with the game. Where a
+/// package only names its licence, the text comes from content/licences, and the holders from the package or from content/licences/holders.
 /// </summary>
 public sealed class Licences(string content, string assets)
 {
@@ -27,7 +27,7 @@ public sealed class Licences(string content, string assets)
     }
 
     /// <summary>Adds the licences of the libraries, with their third-party notices.</summary>
-    /// <param name="dependencies">the .deps.json of a published program, which lists what came with it</param>
+    /// <param name="dependencies">the .deps.json of a published program, which lists the libraries that belong to it</param>
     /// <param name="packages">the folder of the .NET packages</param>
     public void AddLibraries(string dependencies, string packages)
     {

@@ -25,11 +25,11 @@ public static partial class Notation
     }
 
     /// <summary>
-    /// Reads a reward: an amount, by how much it grows with each level of the player, and its chance. Authors write "3 at 25%", "50 + 15%" or
-    /// "50 + 15% at 25%".
+    /// Reads a reward: its amount, by how much the amount grows with each level of the player, and its chance. Authors write "3 at 25%", "50 +
+    /// 15%" or "50 + 15% at 25%".
     /// </summary>
-    /// <param name="growth">null for an amount that does not grow</param>
-    /// <param name="chance">null for a reward that is certain</param>
+    /// <param name="growth">the growth for each level; null for an amount that does not grow</param>
+    /// <param name="chance">the chance; null for a reward that is certain</param>
     public static bool TryReward(Source value, out int amount, out Source? growth, out Source? chance)
     {
         var match = Reward().Match(value.IsText ? value.Text : "");

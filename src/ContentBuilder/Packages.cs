@@ -3,7 +3,9 @@ using Ostrevia.Engine;
 
 namespace Ostrevia.ContentBuilder;
 
-/// <summary>Installs fonts, pictures and symbols. They come as npm packages, locked in content/package-lock.json.</summary>
+/// <summary>
+/// Installs the fonts, pictures and symbols. They come as npm packages, whose versions are fixed in content/package-lock.json.
+/// </summary>
 public sealed class Packages(string content, string assets)
 {
     static readonly (string From, string To)[] Fonts =

@@ -2,7 +2,7 @@ using System.Net;
 
 namespace Ostrevia.ContentBuilder;
 
-/// <summary>Makes the pages that the player's browser shows from the game's texts. Each line of a text becomes a paragraph.</summary>
+/// <summary>Makes the pages that open in the player's browser from the texts of the game. Each line of a text becomes a paragraph.</summary>
 static class Pages
 {
     static readonly (string File, string TitleKey, string TextKey)[] All =

@@ -6,9 +6,9 @@ using SkiaSharp;
 namespace Ostrevia.ContentBuilder;
 
 /// <summary>
-/// Makes a picture from the packages of things and symbols, while the game is built. A recipe names a thing by its
-/// code ("1f4e6") or a symbol by its name ("x", "x bold"), and may put a second one at its lower right corner:
-/// "1f3e1 + arrow-fat-up", "1f4e6 + 1f512". Words after a name: "bold", "grey", "flip", or a colour such as "E22E2E".
+/// Makes a picture from the packages of things and symbols, while the game is built. A recipe names a thing by its code ("1f4e6") or a symbol
+/// by its name ("x", "x bold"). After a plus it may name a second picture, which is put at the lower right corner of the first: "1f3e1 +
+/// arrow-fat-up", "1f4e6 + 1f512". Words after a name change the picture: "bold", "grey", "flip", or a colour such as "E22E2E".
 /// </summary>
 public sealed class PictureRecipe(string packages)
 {
@@ -16,7 +16,7 @@ public sealed class PictureRecipe(string packages)
     internal const string Things = "@lobehub/fluent-emoji-3d/assets";
     const string Symbols = "@phosphor-icons/core/assets";
 
-    /// <summary>Writes the picture into the folder that its kind asks for. Returns false when a part of it does not exist.</summary>
+    /// <summary>Writes the picture into the folder for its kind. Returns false when a picture that the recipe names does not exist.</summary>
     public bool Make(string recipe, string assets, string name)
     {
         string[] parts = recipe.Split('+', StringSplitOptions.TrimEntries);
@@ -86,7 +86,7 @@ public sealed class PictureRecipe(string packages)
             colour = null;
         }
 
-        // Thin symbols are made as sturdy as the filled ones.
+        // Bold symbols get an outline, because their lines would otherwise be thinner than the filled symbols.
         using var paint = new SKPaint { IsAntialias = true, Color = colour ?? SKColors.White, StrokeJoin = SKStrokeJoin.Round, StrokeWidth = 16 };
         if (bold) paint.Style = SKPaintStyle.StrokeAndFill;
         canvas.Translate(area.Left, area.Top);

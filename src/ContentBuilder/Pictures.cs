@@ -9,7 +9,7 @@ public sealed class Pictures(string modules, string assets, Problems problems)
     readonly PosterRecipe _posters = new(modules);
     readonly HashSet<string> _made = new(StringComparer.OrdinalIgnoreCase);
 
-    /// <summary>Makes the pictures of a list. Its groups are only there for its readers.</summary>
+    /// <summary>Makes the pictures of a list. The list is divided into groups only to make it easier to read.</summary>
     public void Make(Source list) => Make(list.Members.SelectMany(group => group.Value.Members));
 
     public void Make(IEnumerable<Thing> things)
@@ -17,7 +17,8 @@ public sealed class Pictures(string modules, string assets, Problems problems)
         var hasIcon = things.ToLookup(thing => thing.Source["icon"] is not null);
         Make(hasIcon[true].Select(thing => KeyValuePair.Create($"i{thing.Id}", thing.Source["icon"]!)));
 
-        // An icon that a thing once had would be shown instead of its model, so its file must go. The square part of a poster is no such icon.
+        // The game prefers an icon to the picture of a model. So the file of an icon that a thing no longer has must go. The square part of a
+        // poster is no such icon.
         var withoutIcon = hasIcon[false].Select(thing => $"i{thing.Id}").ToHashSet();
         foreach (string file in Directory.GetFiles(Path.Combine(assets, "pictures"), "i*", SearchOption.AllDirectories))
         {
@@ -26,7 +27,9 @@ public sealed class Pictures(string modules, string assets, Problems problems)
         }
     }
 
-    /// <summary>Makes the posters: those of destinations under their keys in the database, other scenes under their own names.</summary>
+    /// <summary>
+    /// Makes the posters. A destination's poster has the destination's key in the database; all other scenes have names of their own.
+    /// </summary>
     public void MakePosters(Source posters, Library library)
     {
         var destinations = posters["destinations"]?.Members ?? [];
@@ -48,7 +51,7 @@ public sealed class Pictures(string modules, string assets, Problems problems)
     void Make(IEnumerable<KeyValuePair<string, Source>> recipes) =>
         MakeAll(recipes, (name, recipe) => _recipes.Make(recipe.Text, assets, name) ? null : $"\"{recipe.Text}\" names a picture that no package has");
 
-    /// <summary>Makes pictures on all cores. A maker returns what is wrong with its picture, or null.</summary>
+    /// <summary>Makes pictures on all cores. The function makes one picture, and returns what is wrong with it, or null.</summary>
     void MakeAll(IEnumerable<KeyValuePair<string, Source>> sources, Func<string, Source, string?> make)
     {
         var all = sources.ToList();

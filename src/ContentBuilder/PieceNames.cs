@@ -3,12 +3,15 @@ using Ostrevia.Art;
 namespace Ostrevia.ContentBuilder;
 
 /// <summary>
-/// Checks the names of the models' pieces, by which the game finds them. A piece with another name would stand still or stay hidden without a
-/// word, so the build refuses it.
+/// Checks the names of the models' pieces, by which the game finds them. Without this check, a piece with a wrong name would just stand still
+/// or stay hidden, and nobody would be told.
 /// </summary>
 public static class PieceNames
 {
-    /// <summary>The pieces that the game shows, hides or moves outside of <see cref="MovingPieces"/>. It leaves the last two alone.</summary>
+    /// <summary>
+    /// The known pieces that are not in <see cref="MovingPieces"/>. The game shows, hides or moves them, except for the last two, which never
+    /// change.
+    /// </summary>
     static readonly string[] Others =
     [
         "lights", "approach lights", "screw", "whirl", "trails", "main rotor", "tail rotor", "bag", "smoke", "puff", "spark", "streak",
@@ -18,7 +21,7 @@ public static class PieceNames
     public static IEnumerable<string> FindFaults() =>
         FindFaults(Models.Names.AsParallel().Select(name => (name, Models.PiecesOf(name))).ToDictionary());
 
-    /// <param name="models">for each model the names of its pieces; its body has none</param>
+    /// <param name="models">the names of the pieces of each model; the name of the body is empty</param>
     public static IEnumerable<string> FindFaults(IReadOnlyDictionary<string, string[]> models)
     {
         string[] known = [.. Others, .. MovingPieces.Names.Keys, .. MovingPieces.Names.Values.SelectMany(others => others)];

@@ -7,19 +7,19 @@ using static Ostrevia.Engine.Strokes;
 namespace Ostrevia.ContentBuilder;
 
 /// <summary>
-/// Paints the travel poster of a destination while the game is built, a layer a line from back to front. Places and
-/// sizes are parts of the picture, from its upper left corner:
+/// Paints the travel poster of a destination while the game is built. Each line of a recipe is a layer, from back to front. Places and sizes
+/// are shares of the picture, and places are measured from its upper left corner:
 /// <code>
 /// sky 2FA8EE 7FD4F7 D6F4FB          colours from top to bottom
-/// sun .8 .22 FFF4C2                 with its glow
-/// stars 40                          that many
-/// cloud .2 .3 .36                   middle of the foot, and width
-/// hills .62 .2 8CCFC9 5FB3B8 5      foot, height, two colours, and a number that makes each range another one
-/// peaks .78 .56 9DB9DE C9DDF2 11    the same, steep and with snow
-/// sea .58 34C3DC 1490C4             from here down
-/// shore .84 FFE9AE F6CB79           sand that rises to the right
-/// lighthouse .78 .5 .7              middle, and height
-/// 1f334 .9 .5 .78 flip              a thing: its middle, and its height
+/// sun .8 .22 FFF4C2                 its middle and its colour
+/// stars 40                          the number of stars
+/// cloud .2 .3 .36                   the middle of its foot, and its width
+/// hills .62 .2 8CCFC9 5FB3B8 5      foot, height, two colours, and any number, which decides the shape
+/// peaks .78 .56 9DB9DE C9DDF2 11    the same for steep mountains with snow
+/// sea .58 34C3DC 1490C4             its upper edge and two colours; it reaches down to the lower edge
+/// shore .84 FFE9AE F6CB79           sand that rises to the right: its edge and two colours
+/// lighthouse .78 .5 .7              its middle and its height
+/// 1f334 .9 .5 .78 flip              a thing by its code, with its middle and its height
 /// </code>
 /// </summary>
 public sealed class PosterRecipe(string packages)
@@ -27,7 +27,8 @@ public sealed class PosterRecipe(string packages)
     const int Width = 784, Height = 440;
 
     /// <summary>
-    /// Writes the picture, and for a large picture of an entity a square part of it, too. Returns what could not be read, or null.
+    /// Writes the picture. From the large picture of an entity it also cuts a square part, which is the small picture. Returns the layer that
+    /// could not be read, or null.
     /// </summary>
     public string? Make(IEnumerable<string> layers, string assets, string name)
     {

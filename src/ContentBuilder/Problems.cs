@@ -10,8 +10,8 @@ public sealed class Problems
     public bool Any => _unreadable.Count + _errors.Count > 0;
 
     /// <summary>
-    /// The problems, one a line, in the form that build tools and editors turn into a link. While a file cannot be read, everything that it
-    /// holds seems to be missing elsewhere, so then only such files are named.
+    /// The problems, one a line, in the form that build tools and editors turn into a link. If a file cannot be read, all its things would seem
+    /// to be missing elsewhere. So only the unreadable files are listed then.
     /// </summary>
     public IEnumerable<string> Lines => Sorted(_unreadable.Count > 0 ? _unreadable : _errors, "error");
 
@@ -23,7 +23,7 @@ public sealed class Problems
     /// <summary>Adds something that should be looked at, but does not stop the build.</summary>
     public void Warn(Place place, string reason) => _warnings.Add((place, reason));
 
-    /// <summary>Tells the author everything that is wrong. Returns true when something must be mended first.</summary>
+    /// <summary>Tells the author everything that is wrong. Returns true when there are errors, which stop the build.</summary>
     public bool Report()
     {
         var warnings = _unreadable.Count > 0 ? [] : Sorted(_warnings, "warning");

@@ -42,7 +42,8 @@ if (content.Problems.Report()) return 1;
 Log.Info("The assets are built.");
 return 0;
 
-// Removes old assets, so that nothing stays of what was renamed or deleted. Sounds and shade take long to make, and remove their own.
+// Removes old assets, so that nothing stays of what was renamed or deleted. Sounds and shade are kept, because they take long to make. The code
+// that makes them also removes what is out of date.
 void RemoveOldAssets()
 {
     string[] kept = ["audio", "shade", $"{CryptoSystem.KeyAsset}.txt"];

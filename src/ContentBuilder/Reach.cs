@@ -1,14 +1,14 @@
 namespace Ostrevia.ContentBuilder;
 
 /// <summary>
-/// Works out from which player level on a player can have or do a thing. A thing is out of reach for ever when nothing gives, sells or leads to
-/// it, or when it waits for a condition that can never come true.
+/// Works out for each thing the player level from which on a player can have or do it. A thing is never in reach when nothing gives, sells or
+/// leads to it, or when it waits for a condition that can never come true.
 /// </summary>
 public sealed class Reach
 {
     public const int Never = int.MaxValue;
 
-    /// <summary>The things that are simply there, or that come with the player's level.</summary>
+    /// <summary>Kinds of things that nothing needs to give: every player has them from the start, or gets them with his level.</summary>
     static readonly int[] OpenToAll =
     [
         FLIGHT_TAG_ID, QUEST_TAG_ID, CYCLE_QUEST_TAG_ID, FRIEND_QUEST_TAG_ID, COLLECTION_TAG_ID,
@@ -16,7 +16,7 @@ public sealed class Reach
         TARGET_ACTION_TAG_ID, BATTLEPASS_TAG_ID, ADS_OFFER_TAG_ID, TAG_BANK_PRODUCT, RANKING_FLIGHT_TAG_ID,
     ];
 
-    /// <summary>The things that code itself hands out: in lessons, in friends' cities, and to guests.</summary>
+    /// <summary>Things that no record gives, because the code itself hands them out: in lessons, in friends' cities, and to guests.</summary>
     static readonly int[] Given =
     [
         ROADMAP_ID, TRAFFIC_VISIT_TRAIN_ID, TRAFFIC_VISIT_CAR_ID, GUEST_CLICK_ENTITY_ID,
@@ -33,7 +33,8 @@ public sealed class Reach
         _ways = world.Entities.SelectMany(Ways).ToLookup(way => way.Thing, way => way.From);
         foreach (var entity in world.Entities) _level[entity] = Never;
 
-        // Each round carries every level one step further. No level ever rises again, so the rounds come to an end.
+        // A thing is in reach when something that leads to it is. Each round follows such ways one step further, until no level changes any
+        // more. Levels only become lower, so this comes to an end.
         for (bool changed = true; changed;)
         {
             changed = false;
@@ -49,11 +50,12 @@ public sealed class Reach
 
     public int this[Entity? entity] => entity is null ? Never : _level.GetValueOrDefault(entity, Never);
 
-    /// <summary>Everything that gives, sells or lists a thing.</summary>
+    /// <summary>Lists everything that gives, sells or lists a thing.</summary>
     public IEnumerable<Entity> WaysTo(Entity thing) => _ways[thing].Distinct();
 
     /// <summary>
-    /// The things to which an entity leads. The page of missing items is no way, because it only helps out with what the city gives.
+    /// Finds the things that an entity gives, sells or lists. The shop page of missing items does not count, because it only sells what the
+    /// city gives anyway.
     /// </summary>
     IEnumerable<(Entity Thing, Entity From)> Ways(Entity from)
     {
@@ -133,7 +135,7 @@ public sealed class Reach
             : "nothing gives, sells or lists it", BehaviorsType.None);
     }
 
-    /// <summary>The player level from which on a condition can hold.</summary>
+    /// <summary>Returns the player level from which on a condition can be met.</summary>
     public int Allows(BaseConditions.Condition condition) => condition.ConditionId switch
     {
         GameConditionType.PlayerLevel => condition.ValueIntFirst > _world.Tagged(PLAYER_LEVELS_TAG_ID).Count ? Never : condition.ValueIntFirst,

@@ -5,8 +5,8 @@ using System.Text.RegularExpressions;
 namespace Ostrevia.ContentBuilder;
 
 /// <summary>
-/// Turns what an author wrote into a record as the game reads it. The game's own record classes say which keys there are and what belongs into
-/// them. Names take the place of numbers, and whatever goes without saying may be left out.
+/// Turns what an author wrote into a record as the game reads it. The record classes of the game say which keys there are, and what belongs
+/// into them. Authors write names instead of numbers, and may leave out what is clear without them.
 /// </summary>
 public sealed partial class RecordWriter(Library library, Problems problems)
 {
@@ -16,10 +16,10 @@ public sealed partial class RecordWriter(Library library, Problems problems)
         ["<="] = OperatorTypes.LessOrEqual, ["<"] = OperatorTypes.Less, ["in"] = OperatorTypes.Or,
     };
 
-    /// <summary>The place in the content that is being written: a thing, and which part of it.</summary>
+    /// <summary>The part of the content that is being written: a thing, and the part of it. Problems are reported with it.</summary>
     readonly record struct Spot(Thing Thing, string Part);
 
-    /// <summary>The keys of texts that the records name, and that must exist.</summary>
+    /// <summary>The keys of all texts that the records name. There must be a text for each of them.</summary>
     public List<Source> TextKeys { get; } = [];
     public List<Source> PictureKeys { get; } = [];
 
@@ -30,7 +30,7 @@ public sealed partial class RecordWriter(Library library, Problems problems)
         return record;
     }
 
-    /// <summary>Unfolds a record with one list or one value, which may be written as that list or value alone.</summary>
+    /// <summary>Completes a record that has only one list or one value. Authors may write that list or value alone, without its key.</summary>
     static Source Body(RecordLayout layout, Source value)
     {
         if (value.IsObject && value.Members.Exists(member => layout.Keys.Any(key => key.Name == member.Key))) return value;
@@ -60,7 +60,10 @@ public sealed partial class RecordWriter(Library library, Problems problems)
         }
     }
 
-    /// <summary>Fills in a pair: "bricks": 3 stands for an entity and its amount, "Electricity": 12 for a choice and its value.</summary>
+    /// <summary>
+    /// Fills in two keys of a record from one pair. "bricks": 3 stands for an entity and its amount, "Electricity": 12 for a choice and its
+    /// value.
+    /// </summary>
     void FillPair(JsonObject target, RecordLayout layout, string name, Source value, Spot spot)
     {
         var choice = layout.Keys.FirstOrDefault(key => key.Choices is { } choices && Enum.GetNames(choices).Contains(name));
@@ -144,7 +147,7 @@ public sealed partial class RecordWriter(Library library, Problems problems)
         return list;
     }
 
-    /// <summary>Unfolds an entry of a list that is a mere name or number.</summary>
+    /// <summary>Completes an entry of a list for which the author wrote only a name or a number.</summary>
     static Source Alone(RecordLayout layout, Source entry)
     {
         var key = layout.Keys.FirstOrDefault(key => entry.IsText && key.Form is JsonForm.Entity)
@@ -154,7 +157,8 @@ public sealed partial class RecordWriter(Library library, Problems problems)
     }
 
     /// <summary>
-    /// Unfolds a tag: "#truck" stands for everything with this tag, and "#truck from buffalo" leaves out what comes before that one.
+    /// Replaces a tag by the things that have it. "#truck" stands for everything with this tag, and "#truck from buffalo" leaves out the things
+    /// before the buffalo.
     /// </summary>
     IEnumerable<Source> Tagged(Source entry)
     {

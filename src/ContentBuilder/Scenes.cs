@@ -4,7 +4,7 @@ using System.Text.RegularExpressions;
 
 namespace Ostrevia.ContentBuilder;
 
-/// <summary>Reads the scenes that buildings play for fun, each from a file of its own.</summary>
+/// <summary>Reads the short scenes that buildings play, such as a sign that turns. Each scene has a file of its own.</summary>
 static partial class Scenes
 {
     static readonly string[] Kinds = ["move", "turn", "grow", "wait"];

@@ -4,13 +4,13 @@ using System.Text.Json;
 
 namespace Ostrevia.ContentBuilder;
 
-/// <summary>A place in what an author wrote.</summary>
+/// <summary>A line in a file that an author wrote.</summary>
 public readonly record struct Place(string File, int Line)
 {
     public override string ToString() => $"{File}({Line})";
 }
 
-/// <summary>A value of an authored JSON file that knows its line. Comments, and commas at the end of a list, are welcome.</summary>
+/// <summary>A value of an authored JSON file, together with its line. The file may contain comments, and commas at the end of lists.</summary>
 public sealed class Source
 {
     Source(Place place, JsonTokenType type)
@@ -22,7 +22,7 @@ public sealed class Source
     public Place Place { get; }
     public JsonTokenType Type { get; }
 
-    /// <summary>The text as it stands there, for a text or a number; otherwise empty.</summary>
+    /// <summary>The value of a text or a number, as the author wrote it. Empty for everything else.</summary>
     public string Text { get; private init; } = "";
     public List<Source> Items { get; } = [];
     public List<KeyValuePair<string, Source>> Members { get; } = [];
@@ -49,7 +49,7 @@ public sealed class Source
     public bool TryWhole(out long value) =>
         long.TryParse(Text, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out value) && IsNumber;
 
-    // Makes a value that an author left to the builder. It gets the place where the author would have written it.
+    // Makes a value that the author left out, and which the builder adds. It gets the place where the author would have written it.
     public static Source Word(Place place, string text) => new(place, JsonTokenType.String) { Text = text };
 
     public static Source Whole(Place place, int number) =>
@@ -75,8 +75,8 @@ public sealed class Source
     }
 
     /// <summary>
-    /// Completes this value by what <paramref name="common"/> says and this one does not. Only records, which begin with a capital, are
-    /// completed inside.
+    /// Adds to this value whatever only <paramref name="common"/> has. Where both have a member, this value keeps its own. Only records, whose
+    /// names begin with a capital letter, are completed inside in the same way.
     /// </summary>
     public Source Over(Source? common)
     {

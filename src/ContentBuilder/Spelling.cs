@@ -1,9 +1,9 @@
 namespace Ostrevia.ContentBuilder;
 
-/// <summary>Finds what an author probably meant.</summary>
+/// <summary>Finds the known word that an author probably meant.</summary>
 public static class Spelling
 {
-    /// <summary>Returns "; did you mean ...?", or nothing when no known name is near.</summary>
+    /// <summary>Returns "; did you mean ...?", or an empty text when no known word is similar.</summary>
     public static string Guess(string word, IEnumerable<string> known)
     {
         string? best = null;
@@ -19,7 +19,7 @@ public static class Spelling
         return best is null ? "" : $"; did you mean \"{best}\"?";
     }
 
-    /// <summary>Counts the letters that must be added, dropped or changed, whatever their case.</summary>
+    /// <summary>Counts the letters that must be added, dropped or changed. Capital and small letters count as equal.</summary>
     static int Steps(string from, string to)
     {
         int[] row = [.. Enumerable.Range(0, to.Length + 1)];

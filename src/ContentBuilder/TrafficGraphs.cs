@@ -7,12 +7,13 @@ namespace Ostrevia.ContentBuilder;
 static class TrafficGraphs
 {
     /// <summary>
-    /// The distances between points of a road. Vehicles keep one point apart, so these lie about a vehicle's length apart; the mover rounds the
-    /// bends.
+    /// The shortest and the longest distance between two points of a road, in units. Vehicles stay at least one point apart, so the points lie
+    /// about the length of a vehicle apart.
     /// </summary>
     const float ShortestOnRoad = 2.4f, LongestOnRoad = 6;
 
-    // The speeds and rates of each kind of way. A truck on a trip takes half of each speed and a tenth of each rate.
+    // The speed for each kind of way, in units a second, and the rate at which vehicles reach it. A truck on a trip takes half of each speed
+    // and a tenth of each rate.
     static readonly Style Highway = new(Speed: 12, Rate: 5, TrafficTransportType.All);
     static readonly Style HighwayLoop = Highway with { Speed = 20 };
     static readonly Style Yard = new(Speed: 8, Rate: 8, TrafficTransportType.Track);
@@ -61,7 +62,7 @@ static class TrafficGraphs
         return graph;
     }
 
-    /// <summary>Leaves out points of bends that lie too close to the one before, or to one that must stay.</summary>
+    /// <summary>Leaves out points that lie too close together in bends. Named points and the ends of ways stay.</summary>
     static List<Waypoint> Thin(Way way, HashSet<Vector2> ends, float shortest)
     {
         List<Waypoint> kept = [];
@@ -77,7 +78,7 @@ static class TrafficGraphs
         bool MustStay(Waypoint point) => point.Name is not null || ends.Contains(point.Place);
     }
 
-    /// <summary>Puts points into stretches that are too long.</summary>
+    /// <summary>Adds points where two of them lie too far apart.</summary>
     static IEnumerable<Waypoint> Spread(List<Waypoint> points, float longest)
     {
         yield return points[0];

@@ -6,8 +6,8 @@ using Ostrevia.Engine;
 namespace Ostrevia.ContentBuilder;
 
 /// <summary>
-/// The game's texts in another language. Each stands beside the English one, so that equal texts are translated once. What is not translated
-/// yet stays English.
+/// The texts of the game in another language. Each translation stands beside its English text, so that equal texts are translated only once. A
+/// text without a translation stays English.
 /// </summary>
 public sealed partial class Translation
 {
@@ -49,7 +49,7 @@ public sealed partial class Translation
                 _problems.Add(text.Place, $"no font has \"{letters}\", which \"{text.Text}\" needs");
     }
 
-    /// <summary>Lists the missing texts for the translator, under the files that say them in English.</summary>
+    /// <summary>Lists the missing texts for the translator, grouped by the files that contain them in English.</summary>
     public void WriteLacking(string folder)
     {
         var files = Lacking.GroupBy(text => text.Place.File).Select(file => KeyValuePair.Create(file.Key, Blanks(file)));
@@ -69,7 +69,7 @@ public sealed partial class Translation
 
     static IEnumerable<string> Find(Regex marks, string text) => marks.Matches(text).Select(match => match.Value);
 
-    /// <summary>Finds placeholders. A brace on its own counts, too, because it would break the filling in.</summary>
+    /// <summary>Finds placeholders. A single brace counts, too, because the game could not fill in a text that contains one.</summary>
     [GeneratedRegex(@"\{\d+\}|[{}]")]
     private static partial Regex Placeholders();
 

@@ -2,7 +2,7 @@ using System.Text;
 
 namespace Ostrevia.ContentBuilder;
 
-/// <summary>The finished database as the game itself reads it, and what a new player begins with.</summary>
+/// <summary>The finished database as the game itself reads it, and the city and the items with which a new player begins.</summary>
 public sealed class World
 {
     readonly DbSystem _db = new();
@@ -27,17 +27,17 @@ public sealed class World
 
     public List<Entity> Tagged(int tag) => _db.GetEntitiesByTagId(tag);
 
-    /// <summary>The building and all later levels of it.</summary>
+    /// <summary>Lists a building and all its later levels.</summary>
     public static List<Entity> Levels(Entity building) => [building, .. building.GetUpgrades()];
 
-    /// <summary>The player's level from which on the entity can be had; 0 when nothing says so.</summary>
+    /// <summary>Returns the player level from which on an entity can be had; 0 when nothing says so.</summary>
     public static int OpensAt(Entity entity) => WaitsFor(entity, GameConditionType.PlayerLevel);
 
-    /// <summary>The value that the first condition of this kind names; 0 without such a condition.</summary>
+    /// <summary>Returns the value that the first condition of this kind asks for; 0 without such a condition.</summary>
     public static int WaitsFor(Entity entity, GameConditionType kind) =>
         entity.TryGetAccessibilityConditionByType(kind, out var condition) ? condition.ValueIntFirst : 0;
 
-    /// <summary>The pages to which a shop leads.</summary>
+    /// <summary>Lists the pages of a shop.</summary>
     public IEnumerable<Entity> Pages(int store) =>
         from section in Group(this[store])
         from page in Group(section)

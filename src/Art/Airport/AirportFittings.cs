@@ -2,7 +2,7 @@ using static Ostrevia.Art.Paints;
 
 namespace Ostrevia.Art;
 
-/// <summary>The small things of the airport that no player builds.</summary>
+/// <summary>The small things of the airport that the player cannot build.</summary>
 static class AirportFittings
 {
     /// <summary>A round pad for helicopters between flower beds. A path leads to the apron in front.</summary>

@@ -38,7 +38,7 @@ static class Stands
         foreach (var lamp in floor.Ring(24, 11.1)) lamp.Dome(Blue.Glowing(.5), .16, .16, 10);
     }
 
-    /// <summary>A stand that is still to be built: an island of grass in the apron. It leaves the front to the terminal's bridge.</summary>
+    /// <summary>A stand that is still to be built: an island of grass in the apron. The front stays free for the terminal's bridge.</summary>
     public static void Planned(Clay lot) => lot.On(0, -3, 180).Plot(20, 16);
 }
 

@@ -3,11 +3,11 @@ using static Ostrevia.Art.Paints;
 namespace Ostrevia.Art;
 
 /// <summary>
-/// What stands on the roofs of the entrance hall and the gates. As they grow, a lantern comes first, then a storey, then towers with a view.
+/// What stands on the roofs of the entrance hall and the gates. Higher levels add a lantern, then a storey, and then towers with a view.
 /// </summary>
 static class TerminalRoofs
 {
-    /// <summary>How much higher the walls of glass are than at the first level.</summary>
+    /// <summary>Returns how much higher the glass walls of this level are than those of the first level.</summary>
     public static double Lift(int level) => level > 2 ? 2.4 : 0;
 
     /// <param name="ridge">the middle of the roof</param>

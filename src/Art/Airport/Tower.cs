@@ -69,7 +69,7 @@ static class Airfield
         lot.On(1, 6).FlowerBed(3, 1, 24, Yellow, White);
     }
 
-    /// <summary>A hangar: a barrel roof whose gate opens on the apron.</summary>
+    /// <summary>A hangar: a barrel roof, and a gate that opens towards the apron.</summary>
     public static void Hangar(Clay lot)
     {
         lot.Paved(18, 18, Apron, ApronJoint, 6);
@@ -132,7 +132,9 @@ static class Airfield
         foreach (var side in wall.Sides) side.At(width * .27, 1.1, .2).Windows((int)(width / 4.6), 1.7, 1.1, 1.2);
     }
 
-    /// <summary>The yard of the service cars: coloured doors under a green roof. The shared cars wait behind it and to its left.</summary>
+    /// <summary>
+    /// The yard of the service cars: coloured doors under a green roof. The shared cars wait behind the yard and to its left.
+    /// </summary>
     public static void ServiceYard(Clay lot)
     {
         const double width = 7.2, depth = 9.6, height = 2.9;

@@ -3,8 +3,8 @@ using static Ostrevia.Art.Paints;
 namespace Ostrevia.Art;
 
 /// <summary>
-/// Small houses with a garden, one tile each. Walls and roof take the colours of the single house. The second level
-/// adds an upper floor, the third a turret.
+/// Small houses with a garden, one tile each. Each single house has its own colours for walls and roof. The second level adds an upper floor,
+/// the third a turret.
 /// </summary>
 static class Cottages
 {
@@ -124,8 +124,8 @@ static class Cottages
     }
 
     /// <summary>
-    /// The garden: a hedge round the back, a fence with a gap at the path, flowers and a tree. Higher levels add a place to sit, and in the end
-    /// a turret where the tree stood, a pear tree and a proud cat.
+    /// The garden: a hedge round the back, a fence with a gap at the path, flowers and a tree. Higher levels add a place to sit. The highest
+    /// has a turret in place of the tree, a pear tree and a cat.
     /// </summary>
     static void Garden(Clay lot, double path, Paint letterBox, int level)
     {

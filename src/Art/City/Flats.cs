@@ -9,7 +9,7 @@ static class Flats
 
     static readonly Paint Wall = First, Roof = Second.Glossy(.08);
 
-    /// <summary>A slim house with a turret, lilac from head to foot. Each level adds a storey, the last one a second turret.</summary>
+    /// <summary>A slim house with a turret, all in lilac. Each level adds a storey, the last one also a second turret.</summary>
     public static void LilacHouse(Clay lot, int level)
     {
         const double storey = 1.5;
@@ -37,7 +37,9 @@ static class Flats
         if (level > 2) lot.On(2.1, 2).Scaled(.45).RoundTree(8, 0xFFB3C6);
     }
 
-    /// <summary>Four front doors in a row, each house in its own colour. The middle houses grow first, then all of them.</summary>
+    /// <summary>
+    /// Four houses in a row, each with its own door and colour. The second level makes the middle houses taller, the third all of them.
+    /// </summary>
     public static void TerracedRow(Clay lot, int level)
     {
         (Paint Wall, Paint Roof)[] houses = [(Cream, Terracotta), (Sky, Navy), (Butter, Teal), (Rose, Poppy)];
@@ -134,7 +136,7 @@ static class Flats
         }
     }
 
-    /// <summary>Storeys with a light band and a glass band each.</summary>
+    /// <summary>Storeys of a tower, each with a light band of wall and a band of glass.</summary>
     public static void Ribbons(Clay lot, double size, double width, double corner, int floors, bool plaza = true, int level = 1)
     {
         const double storey = 1.55;
@@ -171,8 +173,7 @@ static class Flats
     }
 
     /// <summary>
-    /// The top of a tower. Nobody counts the storeys of a tower, so its top shows the level: a landing place, a lounge, or a domed spire on the
-    /// lounge.
+    /// The top of a tower. It shows the level, because few people count storeys: a landing place, a lounge, or a lounge with a domed spire.
     /// </summary>
     static void TowerTop(Clay roof, double width, int level)
     {
@@ -189,7 +190,7 @@ static class Flats
         else lounge.At(0, .3).Lookout(Yellow, width * .26, 1.8).GlassDome(width * .24, 2).At(0, 2).Cone(Yellow.Glossy(.5), .3, 3, 8);
     }
 
-    /// <summary>Storeys over the plan of an L, with windows and balconies by turns.</summary>
+    /// <summary>Storeys in the shape of an L, in which windows and balconies alternate.</summary>
     static void Angled(Clay lot, int floors, Paint door, Paint canopy)
     {
         (double, double)[] corners = [(-4.9, -4.9), (4.9, -4.9), (4.9, 4.4), (.6, 4.4), (.6, -.2), (-4.9, -.2)];

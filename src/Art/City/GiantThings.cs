@@ -3,7 +3,7 @@ using static Ostrevia.Art.Paints;
 
 namespace Ostrevia.Art;
 
-/// <summary>Giant things for roofs, about two units wide, so that what a place sells can be read from afar.</summary>
+/// <summary>Giant things for roofs, about two units wide. They show from afar what a place sells.</summary>
 static class GiantThings
 {
     static readonly Paint Bun = new(0xF2AE58, Gloss: .35), Icing = new(0xFF8FB5, Gloss: .5), Cocoa = new(0x7A4A2C, Gloss: .5), Porcelain = White.Glossy(.35), Gold = Yellow.Glossy(.6);

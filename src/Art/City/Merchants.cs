@@ -15,7 +15,7 @@ static class Merchants
         lot.On(-5, 4.8).Flag(3, Green, Red);
     }
 
-    /// <summary>The furniture shop: wide show windows, and an armchair for a giant.</summary>
+    /// <summary>The furniture shop: wide show windows, and a giant armchair.</summary>
     public static void Furniture(Clay lot)
     {
         var house = House(lot, Sky, Navy, 2, out double top);
@@ -54,7 +54,7 @@ static class Merchants
         lot.On(2, 2.2, 170).Person(4);
     }
 
-    /// <summary>The harbour grill: planks, ropes, and a fish that looks for the harbour.</summary>
+    /// <summary>The harbour grill: a navy roof with a giant fish, a chimney, and bollards beside the terrace.</summary>
     public static void HarbourGrill(Clay lot)
     {
         var house = House(lot, White, Navy, 1, out double top);
@@ -86,7 +86,7 @@ static class Merchants
         lot.On(1, 4.2, 200).Person(6);
     }
 
-    /// <summary>The silk gallery: white with columns, and tied with a bow.</summary>
+    /// <summary>The silk gallery: a white house with columns under a giant bow.</summary>
     public static void SilkGallery(Clay lot)
     {
         lot.Plaza(18, 18, corner: .9);
@@ -147,7 +147,7 @@ public sealed partial class Clay
         return this;
     }
 
-    /// <summary>A dish that listens to the sky.</summary>
+    /// <summary>A radio dish that points at the sky.</summary>
     public Clay Dish(double radius)
     {
         Cylinder(Paints.Metal, radius * .12, radius, sides: 8);

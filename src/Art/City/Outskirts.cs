@@ -2,10 +2,12 @@ using static Ostrevia.Art.Paints;
 
 namespace Ostrevia.Art;
 
-/// <summary>The buildings that wait outside the first town until their land is bought. They take three tiles each way.</summary>
+/// <summary>
+/// The buildings that stand outside the first town, and can be used once the player has bought their land. They take three tiles each way.
+/// </summary>
 static class Outskirts
 {
-    /// <summary>The mall: glass under the wave of a roof, bags and balloons.</summary>
+    /// <summary>The mall: a glass front under a wavy roof, with a giant bag and a giant ice cream.</summary>
     public static void Mall(Clay lot)
     {
         lot.Plaza(18, 18, corner: 1);
@@ -57,7 +59,7 @@ static class Outskirts
         lot.On(8, 8).Lamp(2.6);
     }
 
-    /// <summary>The factory for car parts: a saw-toothed hall with a wheel for a giant.</summary>
+    /// <summary>The factory for car parts: a hall with a saw-toothed roof and a giant wheel.</summary>
     public static void CarPartsFactory(Clay lot)
     {
         var hall = Factory(lot, Peach, Poppy, 5);

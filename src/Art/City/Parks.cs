@@ -36,7 +36,7 @@ static class Parks
         static Vector2 Path(double share) => Outline.OnCircle(share) * (float)(6.6 + .35 * Math.Sin(share * Math.Tau * 4 + 1));
     }
 
-    /// <summary>The policeman of the park. He walks from one named point to the next, as he likes.</summary>
+    /// <summary>Adds the policeman of the park, and the named points between which the game lets him walk.</summary>
     static void Policeman(Clay lot)
     {
         lot.On(0, 8.2).Part("policeman").Person(new Dress(Navy, Navy, Ink));
@@ -190,7 +190,7 @@ static class Parks
         lot.On(-1.9, 1.4, 130).Person(3);
     }
 
-    /// <summary>The rose garden: hedges in squares, a pergola, and more roses than one can count.</summary>
+    /// <summary>The rose garden: hedges in squares, a pergola and many roses.</summary>
     public static void RoseGarden(Clay lot)
     {
         lot.Slab(Lawn, 11.8, .07, 11.8, .5, .03);
@@ -237,7 +237,7 @@ static class Parks
         lot.On(2, 1, 250).Person(1);
     }
 
-    /// <summary>The open-air stage: a shell of light over a wooden floor, with rows of benches.</summary>
+    /// <summary>The open-air stage: coloured arches over a wooden floor, with rows of benches in front.</summary>
     public static void Stage(Clay lot)
     {
         lot.Slab(Lawn, 11.8, .07, 11.8, .5, .03);
@@ -386,7 +386,9 @@ static class Parks
 
 public sealed partial class Clay
 {
-    /// <summary>A closed strip on the ground, about a line that runs round once as its share goes from 0 to 1.</summary>
+    /// <summary>
+    /// Lays a strip on the ground along a closed line. The function gives a point of the line for each share of the way round, from 0 to 1.
+    /// </summary>
     internal Clay Loop(Paint paint, Func<double, Vector2> line, double width, double height, int pieces = 56)
     {
         for (int i = 0; i < pieces; i++)

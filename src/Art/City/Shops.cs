@@ -2,7 +2,9 @@ using static Ostrevia.Art.Paints;
 
 namespace Ostrevia.Art;
 
-/// <summary>The town's shops: a giant thing on the roof, with awnings and guests in front. Higher levels grow a storey or a tower.</summary>
+/// <summary>
+/// The town's shops, each with a giant thing on the roof, and with awnings and guests in front. Higher levels add a storey or a tower.
+/// </summary>
 static class Shops
 {
     /// <summary>
@@ -50,7 +52,8 @@ static class Shops
     }
 
     /// <summary>
-    /// The flower stall grows its wares on the roof: in a bed, then a storey higher, and in the end under glass and a giant flower.
+    /// The flower stall, with a flower bed on its roof. The second level adds a storey. The third has a glass house with a giant flower in
+    /// place of the bed.
     /// </summary>
     public static void FlowerStall(Clay lot, int level)
     {
@@ -220,7 +223,7 @@ static class Shops
 
 public sealed partial class Clay
 {
-    /// <summary>Passes this place to a method, and returns it, so that a chain of calls can go on.</summary>
+    /// <summary>Calls a method with this place, and returns the place, so that a chain of calls can go on.</summary>
     public Clay Do(Action<Clay> method)
     {
         method(this);

@@ -63,7 +63,7 @@ static class Small
         ground.At(0, .6, .68).Box(Yellow.Glossy(.6), .42, .4, .1, .04).At(0, .12, .06).Block(Ink, .09, .16, .01);
     }
 
-    /// <summary>The lid of a chest. It turns about its back edge, so that is its origin.</summary>
+    /// <summary>The lid of a chest. Its origin is its back edge, because it turns about that edge.</summary>
     public static void ChestLid(Clay hinge, int kind)
     {
         var (body, band) = Chest(kind);
@@ -88,7 +88,10 @@ static class Small
         }
     }
 
-    /// <summary>The bits that effects throw about: a pebble, a puff of dust, a spark and a streak of air. Each takes a colour.</summary>
+    /// <summary>
+    /// The small things that effects throw into the air: a pebble, a puff of dust, a spark and a streak of air. Each effect gives them its own
+    /// colour.
+    /// </summary>
     public static void Bits(Clay air)
     {
         air.Blob(First, 1, .8, 1, .2, detail: 1);

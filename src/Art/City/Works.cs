@@ -2,7 +2,7 @@ using static Ostrevia.Art.Paints;
 
 namespace Ostrevia.Art;
 
-/// <summary>Works and schools, two tiles each way: a hall, a yard, and a giant thing that shows what is made there.</summary>
+/// <summary>Workshops and schools, two tiles each way: a hall, a yard, and a giant thing that shows what is made there.</summary>
 static class Works
 {
     public static void CanteenKitchen(Clay lot, int level) => Hall(lot, Butter, Red, level, GiantThings.Pot, 1.6);
@@ -55,7 +55,7 @@ static class Works
     /// <summary>The works for first aid: white and mint, with a green plus sign.</summary>
     public static void FirstAidWorks(Clay lot, int level) => Hall(lot, White, Green, level, roof => GiantThings.Plus(roof, Green.Glossy(.3), 2.2), 1.4);
 
-    /// <summary>The travel school: a globe and a suitcase, because its pupils go far.</summary>
+    /// <summary>The travel school, whose sign is a giant suitcase.</summary>
     public static void TravelSchool(Clay lot, int level) => School(lot, Butter, Teal, level, GiantThings.Suitcase, 1.5);
 
     public static void EngineeringCollege(Clay lot, int level) => School(lot, Sky, Orange, level, GiantThings.Cogwheel, 1.5);

@@ -4,9 +4,9 @@ using Ostrevia.Engine;
 namespace Ostrevia.Art;
 
 /// <summary>
-/// The ways of the airport. Aircraft land and take off southwards and taxi in one circle, so that none meets another: from the runway's south
-/// end north along the stands, and round to the runway's north end. Runway 0 is the left one, and stands count from 0. All ways keep clear for
-/// aircraft up to 20 units wide and 18 long.
+/// The ways of the airport. Aircraft land and take off southwards. On the ground all of them go round in the same direction, so that no two
+/// meet head-on: from the runway's south end past the stands to the runway's north end. Runway 0 is the left one, and stands count from 0.
+/// There is room for aircraft up to 20 units wide and 18 units long.
 /// </summary>
 public static class AirfieldPlan
 {
@@ -14,11 +14,13 @@ public static class AirfieldPlan
     public const float StandPitch = 24, RunwayWidth = 11, TaxiwayWidth = 8;
 
     /// <summary>
-    /// The x of the lanes that run along z: for aircraft behind the stands, and for service cars between stands and terminal.
+    /// The x of the lanes that run along z: the one for aircraft behind the stands, and the one for service cars between stands and terminal.
     /// </summary>
     public const float StandLane = 81, ServiceLane = 45;
 
-    /// <summary>The z of the lanes that run along x: from the runways, behind the guest stands, and for the shared service cars.</summary>
+    /// <summary>
+    /// The z of the lanes that run along x: the one from the runways, the one behind the guest stands, and the one of the shared service cars.
+    /// </summary>
     public const float SouthLane = 82, GuestLane = 61, SharedServiceLane = 75;
 
     public const float RunwaySouthEnd = 95;
@@ -28,10 +30,12 @@ public static class AirfieldPlan
     /// <summary>The point north of the last stand where a departing aircraft waits for its runway.</summary>
     public static readonly Waypoint RunwayWait = (StandLane, 251);
 
-    /// <summary>The point where a landed aircraft waits for the lane of the stands. It is clear of every pushback.</summary>
+    /// <summary>
+    /// The point where a landed aircraft waits until the lane of the stands is free. Aircraft that leave their stands do not come near it.
+    /// </summary>
     public static readonly Waypoint StandWait = (98, SouthLane);
 
-    /// <summary>The point from which on a landed guest is only in the way of other guests.</summary>
+    /// <summary>The point where a landed guest waits for its stand. There it can block only other guests.</summary>
     public static readonly Waypoint GuestWait = (StandLane, 70);
 
     public static readonly Vector2 Helipad = new(63, 19);
@@ -50,7 +54,7 @@ public static class AirfieldPlan
         new(0, (StandLane, SouthLane), (Apron[1].Right, SouthLane)),
     ];
 
-    /// <summary>The way of the shared service cars along all stands. They wait at z 80 and 91.5.</summary>
+    /// <summary>The way of the shared service cars along all stands. The cars wait beside it, at z 80 and 91.5.</summary>
     public static readonly Way ServiceRoad = new(3, (66, SharedServiceLane), (ServiceLane, SharedServiceLane), (ServiceLane, 238));
 
     public static float RunwayMiddle(int runway) => 105 + 30 * runway;
@@ -76,7 +80,9 @@ public static class AirfieldPlan
 
     public static Way GuestToRunwayWait(int stand) => new(Bend, GuestPushedBack(stand), (StandLane, GuestLane), RunwayWait);
 
-    /// <summary>The way across the left runway's line, to a wait between the two runways.</summary>
+    /// <summary>
+    /// The first part of the way to the right runway: across the line of the left one, to the place between the two where aircraft wait.
+    /// </summary>
     public static Way ToRightRunwayWait(bool isLong) => new(Bend, RunwayWait, (StandLane, NorthLane(isLong)), RightRunwayWait(isLong));
 
     /// <summary>The way from where an aircraft waits for this runway to where its take-off begins.</summary>
@@ -87,7 +93,8 @@ public static class AirfieldPlan
     }
 
     /// <summary>
-    /// The stretch on which wheels may touch the runway. A landing ends at its end; a take-off is in the air well before that.
+    /// The stretch of a runway on which aircraft roll. A landed aircraft rolls to the end of the stretch; one that takes off is in the air well
+    /// before that.
     /// </summary>
     public static Way Run(int runway, bool isLong) => new(0, (RunwayMiddle(runway), RunwayNorthEnd(isLong) - 8), RolledOut(runway));
 
@@ -102,7 +109,9 @@ public static class AirfieldPlan
     public static Way ToGuestStand(int stand, float z) =>
         new(Bend, GuestWait, (StandLane, GuestLane), (GuestStandLine(stand), GuestLane), (GuestStandLine(stand), z));
 
-    /// <summary>The taxiways that come with a runway: from the apron to its north end, and from its south end back.</summary>
+    /// <summary>
+    /// The taxiways that are built together with a runway: from the apron to the runway's north end, and from the south end back.
+    /// </summary>
     public static Way[] TaxiwaysOf(int runway, bool isLong) =>
     [
         new(Bend, (StandLane, Apron[0].Top), (StandLane, NorthLane(isLong)), (RunwayMiddle(runway), NorthLane(isLong)), (RunwayMiddle(runway), RunwayNorthEnd(isLong))),

@@ -4,13 +4,13 @@ using static Ostrevia.Art.Paints;
 
 namespace Ostrevia.Art;
 
-/// <summary>Lays the paving that the plans describe. It lies lower than the paving that buildings bring along.</summary>
+/// <summary>Lays the paving that the plans describe. This paving lies lower than that of the buildings.</summary>
 static class Paving
 {
-    /// <summary>The paint of lanes. Slabs are darker where much rolls over them.</summary>
+    /// <summary>The paint of lanes. They are darker than the slabs around them, because many vehicles roll over them.</summary>
     static readonly Paint Lane = Apron.Mixed(Taxiway, .6);
 
-    /// <summary>Lays the apron, the yard, the quays and the roads between them, in the places of the world.</summary>
+    /// <summary>Lays the apron, the yard, the quays and the roads between them. All places are coordinates of the world.</summary>
     public static void All(Clay world)
     {
         world.Slabs([.. AirfieldPlan.Apron, .. RoadPlan.YardPaving, .. WaterPlan.Quays]);
@@ -22,19 +22,19 @@ static class Paving
         Stands.Numbers(world);
         Yard.StandNumbers(world);
 
-        // At these gates buses and the tax office's cars cross the kerb of the main road.
+        // Asphalt covers the kerb of the main road where buses and the cars of the tax office cross it.
         foreach (var gate in (Waypoint[])[RoadPlan.BusStation[0].Start, RoadPlan.BusStation[0].End, RoadPlan.TaxStation[0].Start])
             world.At(5.7, .128, gate.Z).Patch(Asphalt, .8, 4);
     }
 
-    /// <summary>A piece of gravel with two ruts along z.</summary>
+    /// <summary>A piece of a forest track: gravel with two ruts along z.</summary>
     public static void ForestTrack(Clay ground)
     {
         ground.At(0, .01).Patch(Gravel, 2.6, RoadPlan.ForestTrackPiece + .02);
         foreach (var side in ground.Sides) side.At(.6, .018).Patch(Gravel.Mixed(Soil, .18), .4, RoadPlan.ForestTrackPiece);
     }
 
-    /// <summary>Lays a band along a way.</summary>
+    /// <summary>Paints a band along a way.</summary>
     /// <param name="aside">the distance from the way's middle to the right</param>
     public static Clay Band(this Clay world, Paint paint, double width, Way way, float aside = 0)
     {
@@ -48,7 +48,7 @@ static class Paving
         return world;
     }
 
-    /// <summary>Lays areas of slabs, with a pale rim round all of them together.</summary>
+    /// <summary>Lays areas of slabs. One pale rim surrounds all of them together.</summary>
     static Clay Slabs(this Clay world, IEnumerable<Rect> areas)
     {
         const double rim = .5;

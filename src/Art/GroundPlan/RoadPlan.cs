@@ -3,8 +3,8 @@ using Ostrevia.Engine;
 namespace Ostrevia.Art;
 
 /// <summary>
-/// The roads outside the city's tiles. Traffic keeps to the right. Where a point of the yard and one of the highway have the same name, the way
-/// leads on from the yard's point to the highway's.
+/// The roads outside the city's tiles. Traffic keeps to the right. Where a point of the yard and a point of the highway have the same name,
+/// vehicles drive on from the first to the second.
 /// </summary>
 public static class RoadPlan
 {
@@ -17,7 +17,9 @@ public static class RoadPlan
     /// <summary>The z of the roads that run along x, and the x of the bridge on the way to the harbour.</summary>
     public const float FestivalRoad = -63, HarbourRoad = 3, HarbourBridge = 138;
 
-    /// <summary>The length of the pieces of a forest track. It is laid in pieces because it gives way to bought land.</summary>
+    /// <summary>
+    /// The length of the pieces of a forest track. The track consists of pieces because those on land that the player buys disappear.
+    /// </summary>
     public const float ForestTrackPiece = 3;
 
     public const int TruckStands = 8, BusStands = 4, TaxStands = 4;
@@ -39,7 +41,7 @@ public static class RoadPlan
         Lane,
         (Southwards, -90), (Southwards, -240, "truck_finish"), (Southwards, -400), (Northwards, -400), (Northwards, -240, "truck_start"), (Northwards, -90));
 
-    /// <summary>The part of the highway that only trucks take: from both its lanes to the gate of the yard.</summary>
+    /// <summary>The part of the highway that only trucks take: from both lanes to the gate of the yard.</summary>
     public static readonly Way[] HighwayExits =
     [
         new(5, (Southwards, -76), (Southwards, IntoYard), (10, IntoYard, "truck_in")),
@@ -47,8 +49,8 @@ public static class RoadPlan
     ];
 
     /// <summary>
-    /// The ways of the truck yard. There is one way round, from the start of the first: trucks drive through their stands, and deliveries stop
-    /// beside the crane.
+    /// The ways of the truck yard. All vehicles go round in the same direction, and begin with the first way. Trucks drive through their
+    /// stands, and deliveries stop beside the crane.
     /// </summary>
     public static readonly Way[] Yard =
     [

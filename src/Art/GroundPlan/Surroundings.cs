@@ -3,7 +3,9 @@ using Ostrevia.Engine;
 
 namespace Ostrevia.Art;
 
-/// <summary>Everything between the fixed places outside the city that never changes. All places are those of the world.</summary>
+/// <summary>
+/// The scenery outside the city that never changes, between the airport, the yard and the harbour. All places are coordinates of the world.
+/// </summary>
 public sealed class Surroundings : Node3D
 {
     const float PromenadeLine = -5.5f;
@@ -39,7 +41,7 @@ public sealed class Surroundings : Node3D
         foreach (var avenue in Avenues) Plant(avenue);
     }
 
-    /// <summary>Makes a model of one piece as scenery, at which nobody can point.</summary>
+    /// <summary>Makes scenery from a model that has only one piece. Taps and the pointer ignore the scenery.</summary>
     public static MeshNode Piece(string name, Vector2 place, float turn = 0, int form = 0) => new(Models.Form(name, form).Parts[0].Mesh)
     {
         Name = name,
@@ -50,7 +52,7 @@ public sealed class Surroundings : Node3D
 
     void Set(string name, float x, float z, float turn = 0, int form = 0) => Add(Piece(name, new(x, z), turn, form));
 
-    /// <summary>Plants an avenue with the forest's own trees, which are drawn together with it.</summary>
+    /// <summary>Plants an avenue. Its trees are of the same kinds as those of the forest, so that all of them are drawn together.</summary>
     void Plant(Way avenue)
     {
         foreach (var (i, (place, _)) in avenue.Every(4).Index())

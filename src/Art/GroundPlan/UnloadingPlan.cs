@@ -1,14 +1,14 @@
 namespace Ostrevia.Art;
 
-/// <summary>The painted places below the crane of the unloading station. Each level of the station has four more.</summary>
+/// <summary>The painted places for boxes below the crane of the unloading station. Each level of the station adds four of them.</summary>
 public static class UnloadingPlan
 {
     const int PlacesInRow = 8;
     const float Pitch = 3.6f;
 
     /// <summary>
-    /// The middle of a place, seen from the middle of the station: along its front, and towards it. The first places are those that no leg of
-    /// the crane hides.
+    /// Returns the middle of a place, measured from the middle of the station: how far along the station's front, and how far towards that
+    /// front. The first places are those that no leg of the crane hides.
     /// </summary>
     public static (float Along, float Forwards) Place(int slot) => (12.6f - slot % PlacesInRow * Pitch, 1.4f - slot / PlacesInRow * Pitch);
 

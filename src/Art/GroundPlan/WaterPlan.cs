@@ -25,7 +25,7 @@ public static class WaterPlan
     public static float RiverBed(float x) =>
         float.Lerp(-19.4f + 0.7f * MathF.Sin(x * 0.045f + 0.6f), Narrows, Rise(x, -38, -2)) - 45 * Rise(x, 160, 235);
 
-    /// <summary>The distance to the water's edge, which is negative in the water.</summary>
+    /// <summary>Returns the distance to the edge of the water. It is negative in the water.</summary>
     public static float DistanceToShore(Vector2 place)
     {
         float wave = 0.9f * MathF.Sin(place.X * 0.07f + 2) + 0.6f * MathF.Sin(place.Y * 0.11f + place.X * 0.19f);
@@ -38,7 +38,7 @@ public static class WaterPlan
         return MathF.Min(harbour, MathF.Min(river, sea));
     }
 
-    /// <summary>The distance to the nearest edge of the area, which is negative inside.</summary>
+    /// <summary>Returns the distance to the nearest edge of the area. It is negative inside the area.</summary>
     public static float DistanceTo(this Rect area, Vector2 place)
     {
         var outside = Vector2.Abs(place - area.Centre) - area.Size / 2;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Ostrevia.Art;
 
-/// <summary>A point of the ground in the world. If it has a name, vehicles find it by that.</summary>
+/// <summary>A point on the ground of the world. Vehicles find the point by its name, if it has one.</summary>
 public readonly record struct Waypoint(float X, float Z, string? Name = null)
 {
     public Vector2 Place => new(X, Z);
@@ -11,8 +11,11 @@ public readonly record struct Waypoint(float X, float Z, string? Name = null)
     public static implicit operator Waypoint((float X, float Z, string Name) place) => new(place.X, place.Z, place.Name);
 }
 
-/// <summary>A line that is driven from its first corner to its last. Two ways join where one begins or ends on a point of the other.</summary>
-/// <param name="Radius">the radius of its bends; it is less where two corners are too close for it</param>
+/// <summary>
+/// A line on which vehicles drive from the first corner to the last. Two ways are joined where one of them begins or ends on a point of the
+/// other.
+/// </summary>
+/// <param name="Radius">the radius of the bends; a bend is tighter where two corners are too close together</param>
 public sealed record Way(float Radius, params Waypoint[] Corners)
 {
     const float DegreesPerPiece = 11.25f;
@@ -62,7 +65,7 @@ public sealed record Way(float Radius, params Waypoint[] Corners)
             IEnumerable<Waypoint> next = IsBend(corners, i) ? Bend(radius, corners, i) : [corners[i]];
             foreach (var point in next)
             {
-                // A bend may use up the whole straight beside it, and then two points fall together.
+                // A bend may use up the whole straight beside it. Its last point is then the same as the next one, and is left out.
                 if (Vector2.Distance(point.Place, points[^1].Place) > 0.01f) points.Add(point);
                 else if (!IsBend(corners, i)) points[^1] = point;
             }

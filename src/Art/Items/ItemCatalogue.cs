@@ -4,7 +4,7 @@ sealed partial class Catalogue
 {
     const int TravelTrunk = 1;
 
-    /// <summary>Adds the items whose picture is taken from a model, because the packages of pictures have nothing like them.</summary>
+    /// <summary>Adds the items whose pictures are taken from models, because the packages of pictures contain nothing like them.</summary>
     void AddItems()
     {
         (int Entity, Action<Clay> Method)[] items =

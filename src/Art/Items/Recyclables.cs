@@ -2,7 +2,7 @@ using static Ostrevia.Art.Paints;
 
 namespace Ostrevia.Art;
 
-/// <summary>The items of the recycling days: what is fetched, made and paid there.</summary>
+/// <summary>The items of the recycling days: what the player fetches, makes and is paid there.</summary>
 static class Recyclables
 {
     const double CoinHeight = .18;
@@ -59,7 +59,7 @@ static class Recyclables
         for (int i = 0; i < coins; i++) Coin(ground.At(0, i * CoinHeight).Turned(i * 137.5).On(.04, 0));
     }
 
-    /// <summary>A coin with three arrows on its face that chase each other.</summary>
+    /// <summary>A coin with the sign of recycling on its face: three arrows in a circle.</summary>
     static void Coin(Clay foot)
     {
         var face = foot.Cylinder(CoinGreen, .5, CoinHeight - .02, sides: 20).At(0, CoinHeight - .02);

@@ -2,7 +2,7 @@ using static Ostrevia.Art.Paints;
 
 namespace Ostrevia.Art;
 
-/// <summary>The things that mend aircraft and trucks, bold enough to be read as a small picture.</summary>
+/// <summary>The things that repair aircraft and trucks. Their forms are simple, so that one recognises them in small pictures.</summary>
 static class Spares
 {
     /// <summary>A gearbox with its lever, opened to show two cogwheels.</summary>

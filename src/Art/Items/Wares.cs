@@ -2,10 +2,10 @@ using static Ostrevia.Art.Paints;
 
 namespace Ostrevia.Art;
 
-/// <summary>Cargo and souvenirs, bold enough to be read as a small picture.</summary>
+/// <summary>Cargo and souvenirs. Their forms are simple, so that one recognises them in small pictures.</summary>
 static class Wares
 {
-    /// <summary>The degrees by which flat things turn to the camera that takes their picture.</summary>
+    /// <summary>The angle in degrees by which flat things are turned, so that they face the camera that takes their picture.</summary>
     const double ToCamera = -30;
 
     static readonly Paint Oak = 0xDDA562, Bean = new(0x6E3F24, Gloss: .45), Copper = new(0xE07B3C, Gloss: .6);
@@ -83,7 +83,7 @@ static class Wares
         }
     }
 
-    /// <summary>An open sack with a rolled rim. It returns the place on what fills the sack.</summary>
+    /// <summary>An open sack with a rolled rim. Returns the place on top of the filling.</summary>
     static Clay Sack(Clay ground, Paint cloth, Paint filling)
     {
         ground.Lathe(cloth, 18, (.6, 0), (.86, .2), (.9, .7), (.72, 1.35)).At(0, 1.38).Torus(cloth.Mixed(Wood, .25), .72, .16, 18, 8);

@@ -1,9 +1,9 @@
 namespace Ostrevia.Art;
 
-/// <summary>What an upgrade adds to a building, so that every level has an outline of its own.</summary>
+/// <summary>The parts that an upgrade adds to a building, so that each level has its own outline.</summary>
 public sealed partial class Clay
 {
-    /// <summary>Storeys with windows all round under a flat roof. It returns the place on that roof.</summary>
+    /// <summary>Adds storeys with windows all round under a flat roof. Returns the place on the roof.</summary>
     public Clay Extension(Paint wall, Paint rim, double width, double depth, int storeys = 1, double storey = 1.8)
     {
         var plan = Outline.Rectangle(width, depth, .1, 1);
@@ -29,7 +29,7 @@ public sealed partial class Clay
         return this;
     }
 
-    /// <summary>A round room of glass between a floor and a flat roof. It returns the place on that roof.</summary>
+    /// <summary>Adds a round room of glass between a floor and a flat roof. Returns the place on the roof.</summary>
     public Clay Lookout(Paint rim, double radius, double height = 1.5)
     {
         Floating(Paints.White, Outline.Circle(radius, 20), (radius * .4, -.4), (0, 0), (0, .25));

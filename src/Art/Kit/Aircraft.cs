@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Ostrevia.Art;
 
-/// <summary>Parts of aircraft. They fly to the front.</summary>
+/// <summary>Parts of aircraft. The nose of the aircraft points to the front.</summary>
 public sealed partial class Clay
 {
-    /// <summary>A cut through a wing at a distance to the right: its middle, its length along the body and its thickness.</summary>
+    /// <summary>A cross-section of a wing or a fin: its middle, its length along the body and its thickness.</summary>
     public readonly record struct Cut(double X, double Y, double Z, double Chord, double Thickness);
 
     /// <summary>The right wing. Its mirror image is the left one.</summary>
@@ -42,7 +42,7 @@ public sealed partial class Clay
         return this;
     }
 
-    /// <summary>A leg with one or two wheels. Its origin is where it leaves the body, at this height above the ground.</summary>
+    /// <summary>A leg with one or two wheels. The origin is the point where the leg leaves the body, at this height above the ground.</summary>
     public Clay Gear(double height, double radius, bool twin = true)
     {
         At(0, radius - height).Cylinder(Paints.Metal, .07, height - radius, sides: 7, bevel: 0);

@@ -4,8 +4,8 @@ using Ostrevia.Engine;
 namespace Ostrevia.Art;
 
 /// <summary>
-/// A place in a model at which shapes can be set, from the plain box to a whole bench. Shapes stand on the place's origin and look to +z; y is
-/// up. <see cref="At"/> leads to further places of the same model.
+/// A place in a model at which shapes can be added, from a plain box to a whole bench. Shapes stand on the origin of the place and look to +z;
+/// y is up. <see cref="At"/> leads to further places of the same model.
 /// </summary>
 public sealed partial class Clay
 {
@@ -28,7 +28,9 @@ public sealed partial class Clay
 
     internal Clay(Casting casting) : this(casting, casting.Add("", null, Matrix4x4.Identity), Matrix4x4.Identity) { }
 
-    /// <summary>Whether the model is made for the distance. Shapes then leave out what cannot be seen from there.</summary>
+    /// <summary>
+    /// Whether this is the simpler form of the model, which is shown from far away. Shapes then leave out what cannot be seen from there.
+    /// </summary>
     public bool Far => _casting.Far;
 
     /// <param name="turn">the degrees about the vertical; +90 turns the front to the right, to +x</param>
@@ -50,22 +52,25 @@ public sealed partial class Clay
     /// <summary>The same place with left and right exchanged.</summary>
     public Clay Mirrored => Scaled(-1, 1, 1);
 
-    /// <summary>Both sides of something symmetrical: this place and its mirror image.</summary>
+    /// <summary>This place and its mirror image, for things that look the same on both sides.</summary>
     public Clay[] Sides => [this, Mirrored];
 
-    /// <summary>A place whose upward direction is this one's front, so that what stands there points forwards.</summary>
+    /// <summary>A place that is tipped over to the front, so that what stands there points forwards.</summary>
     public Clay Forwards => Tilted(90);
 
-    /// <summary>Begins a part that can move by itself about this place. Everything that is set there belongs to it.</summary>
-    /// <param name="material">the material; the more its paint glows, the denser is a glow or a cloud</param>
+    /// <summary>
+    /// Begins a part of the model that can move by itself, with this place as its pivot. All shapes that are added to the result belong to the
+    /// part.
+    /// </summary>
+    /// <param name="material">the material; a part made of glow or cloud is denser where its paint glows more</param>
     /// <param name="off">whether the part is hidden until the game switches it on</param>
     public Clay Part(string name, Material material = Material.Solid, bool off = false) => new(_casting, _casting.Add(name, _lump, _place, material, off), Matrix4x4.Identity);
 
-    /// <summary>The four walls of a box of this size, each seen from outside. Its origin is the middle of its foot.</summary>
+    /// <summary>Returns the four walls of a box of this size, each seen from outside. This place is the middle of the box's foot.</summary>
     public Walls Walls(double width, double depth) =>
         new(new(On(0, depth / 2), width), new(On(width / 2, 0, 90), depth), new(On(0, -depth / 2, 180), width), new(On(-width / 2, 0, 270), depth));
 
-    /// <summary>The walls over a plan that is given by its corners.</summary>
+    /// <summary>Returns the walls that stand on the lines between these corners.</summary>
     public IEnumerable<Wall> Walls(params (double X, double Z)[] corners)
     {
         for (int i = 0; i < corners.Length; i++)
@@ -77,7 +82,7 @@ public sealed partial class Clay
     }
 
     /// <summary>Places in a ring, each looking outwards.</summary>
-    /// <param name="turn">the share of a step by which the first place is turned</param>
+    /// <param name="turn">how far the first place is turned, as a share of the angle between two places</param>
     public IEnumerable<Clay> Ring(int count, double radius, double turn = 0)
     {
         for (int i = 0; i < count; i++) yield return Turned(360.0 * (i + turn) / count).On(0, radius);
@@ -85,8 +90,7 @@ public sealed partial class Clay
 
     /// <summary>Covers a body with flat faces whose corners run clockwise, seen from outside.</summary>
     /// <param name="crease">
-    /// an angle in degrees; two faces that meet at a smaller angle are shaded as one round surface: their common corners take the mean
-    /// direction of both, weighted by size, so that a narrow bevel beside two large faces looks round
+    /// an angle in degrees; two faces that meet at a smaller angle are shaded as one round surface, in which the larger face counts more
     /// </param>
     internal Clay Skin(Func<Vector3, Paint> paint, List<Vector3> points, List<int[]> faces, double crease)
     {

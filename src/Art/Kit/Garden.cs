@@ -5,7 +5,7 @@ namespace Ostrevia.Art;
 /// <summary>The things that stand around houses: fences, hedges, flowers, benches, lamps, parasols and flags.</summary>
 public sealed partial class Clay
 {
-    /// <summary>The ground of a lot: rounded paving with this width and depth.</summary>
+    /// <summary>The ground of a lot: paving of this width and depth, with rounded corners.</summary>
     public Clay Plaza(double width, double depth, Paint? paint = null, double corner = .4) => Slab(paint ?? Paints.Plaza, width - .2, .1, depth - .2, corner, .04);
 
     /// <summary>A fence of white pickets from one point on the ground to another.</summary>
@@ -158,7 +158,7 @@ public sealed partial class Clay
         return this;
     }
 
-    /// <summary>A board of a fence. From afar it has only its two broad faces.</summary>
+    /// <summary>A board of a fence. The form for the distance has only the two broad faces.</summary>
     void Slat(Paint paint, double thickness, double height, double length)
     {
         if (!Far) Block(paint, thickness, height, length);

@@ -5,7 +5,7 @@ namespace Ostrevia.Art;
 /// <summary>Flat things on the ground: paving, painted lines, and ways with round corners.</summary>
 public sealed partial class Clay
 {
-    /// <summary>Large slabs with joints, each a shade different.</summary>
+    /// <summary>Large slabs with joints. Each slab has a slightly different shade.</summary>
     public Clay Paved(double width, double depth, Paint paint, Paint joint, double slab = 4)
     {
         const double gap = .07;
@@ -40,7 +40,7 @@ public sealed partial class Clay
         return this;
     }
 
-    /// <summary>The path of a quarter of a circle between two arms of a crossing, for a painted line that turns off.</summary>
+    /// <summary>Returns a quarter of a circle between two arms of a crossing, for a painted line that turns off.</summary>
     public static Vector2[] Bend(double radius, double right, double front, int pieces = 9) =>
         [.. Enumerable.Range(0, pieces + 1).Select(i => Outline.OnCircle(i / (4.0 * pieces))).Select(way => new Vector2((float)(right * radius * (1 - way.X)), (float)(front * radius * (1 - way.Y))))];
 

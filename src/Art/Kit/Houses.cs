@@ -13,7 +13,7 @@ public sealed partial class Clay
         return this;
     }
 
-    /// <summary>Walls with a light band above each storey and a rim that ends as a flat roof.</summary>
+    /// <summary>Storeys of walls, each with a light band at its top, under a flat roof with a rim.</summary>
     public Clay Storeys(Paint wall, Paint roof, Outline plan, int count, double height, Paint? band = null)
     {
         var trim = band ?? Paints.Trim;
@@ -45,7 +45,7 @@ public sealed partial class Clay
         return this;
     }
 
-    /// <summary>Saw-toothed roof lights that look to the front, as factories have them.</summary>
+    /// <summary>Roof lights in the form of saw teeth, which look to the front, as factories have them.</summary>
     public Clay SawRoof(Paint paint, double width, double depth, int teeth, double rise = 1)
     {
         double tooth = depth / teeth;

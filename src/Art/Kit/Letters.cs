@@ -40,7 +40,7 @@ public sealed partial class Clay
 
     void Stroke(string stroke, double unit, Paint paint, double depth)
     {
-        // Somebody who looks at the front reads the letters from left to right, so they run towards -x.
+        // Somebody who stands in front of the letters has +x on his left, so the text runs towards -x.
         Vector2[] line = [.. stroke.Split(' ').Select(point => new Vector2(-(point[0] - '0'), point[1] - '0' + .5f) * (float)unit)];
         bool ring = line[0] == line[^1];
         float half = (float)unit * .55f, thick = (float)depth / 2;

@@ -5,7 +5,7 @@ namespace Ostrevia.Art;
 /// <summary>Bodies with a skin stretched over ribs, tubes, and soft lumps.</summary>
 public sealed partial class Clay
 {
-    /// <summary>A skin over ribs with equally many points each: the body of an aircraft, a wing, a boat.</summary>
+    /// <summary>Stretches a skin over ribs that all have the same number of points: the body of an aircraft, a wing, a boat.</summary>
     /// <param name="paint">gives the paint at a place of the body</param>
     /// <param name="open">whether both ends stay open</param>
     public Clay Loft(Func<Vector3, Paint> paint, IReadOnlyList<Vector3[]> ribs, double crease = 60, bool open = false)
@@ -26,7 +26,7 @@ public sealed partial class Clay
 
     public Clay Loft(Paint paint, params Vector3[][] ribs) => Loft(_ => paint, ribs);
 
-    /// <summary>An upright rib at a distance to the front. It is round, or with a higher edge more like a rounded box.</summary>
+    /// <summary>Returns an upright rib at a distance to the front. It is round, or with a higher edge more like a rounded box.</summary>
     /// <param name="edge">the roundness: 2 makes an ellipse, 4 a rounded box</param>
     public Vector3[] Rib(double z, double width, double height, double y = 0, int sides = 14, double edge = 2)
     {
@@ -59,7 +59,7 @@ public sealed partial class Clay
         var across = Vector3.Normalize(new Vector3(.31f, .47f, -.83f)); // a direction along which no path runs
         for (int i = 0; i < path.Length; i++)
         {
-            // Each rib follows the one before, so that the tube does not twist.
+            // Each rib is turned as little as possible from the one before, so that the tube does not twist.
             var along = Vector3.Normalize(path[Math.Min(i + 1, path.Length - 1)] - path[Math.Max(i - 1, 0)]);
             across = Vector3.Normalize(across - along * Vector3.Dot(across, along));
             var up = Vector3.Cross(along, across);
@@ -75,8 +75,8 @@ public sealed partial class Clay
     }
 
     /// <summary>A soft lump: a stone, a bush, a part of a tree's crown.</summary>
-    /// <param name="lump">how far the lump strays from the form of an egg</param>
-    /// <param name="middle">the middle of the whole crown; the light treats the lump half as a part of that</param>
+    /// <param name="lump">how far the surface strays from the form of an egg</param>
+    /// <param name="middle">the middle of the whole crown; light falls on the lump as if half of its surface were that of the crown</param>
     public Clay Blob(Paint paint, double width, double height, double depth, double lump = .1, int seed = 0, int detail = 2, Vector3? middle = null)
     {
         var ball = IcoSphere.Of(Far ? Math.Max(0, detail - 1) : detail);
@@ -101,7 +101,7 @@ public sealed partial class Clay
             corners[i] = Vertex(paint, points[i], normal);
         }
 
-        // From afar nobody sees the underside, so those triangles are left out.
+        // Nobody sees the underside from far away, so the simple form leaves out those triangles.
         foreach (var (a, b, c) in ball.Faces)
             if (!Far || ball.Points[a].Y + ball.Points[b].Y + ball.Points[c].Y > -1.4f) Triangle(corners[a], corners[b], corners[c]);
         return this;

@@ -98,7 +98,7 @@ public sealed partial class Clay
         return this;
     }
 
-    /// <summary>Steps that lead down to the front. The top step ends at the origin's height plus all rises.</summary>
+    /// <summary>Steps that lead down to the front. The top step lies above the origin by the height of all steps.</summary>
     public Clay Steps(Paint paint, double width, int count, double rise = .13, double run = .3)
     {
         for (int i = 0; i < count; i++) At(0, 0, (count - i) * run / 2).Box(paint, width + (count - 1 - i) * .12, rise * (i + 1), run * (count - i), .02);
@@ -114,14 +114,14 @@ public sealed partial class Clay
         return this;
     }
 
-    /// <summary>A thin board on a wall. From afar it has only its face.</summary>
+    /// <summary>A thin board on a wall. The form for the distance has only its face.</summary>
     void Plate(Paint paint, double width, double height, double depth)
     {
         if (Far) On(0, depth / 2).Panel(paint, width, height);
         else Block(paint, width, height, depth);
     }
 
-    /// <summary>A thin strip standing proud of a wall.</summary>
+    /// <summary>A thin strip that stands out from a wall.</summary>
     Clay Bar(Paint paint, double width, double height) => At(0, 0, .005).Block(paint, width, height, .03);
 
     Clay FlowerBox(double width, Paint blossoms)

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Ostrevia.Art;
 
-/// <summary>The outline of a solid from straight above: a closed line with rounded corners.</summary>
+/// <summary>The outline of a solid, seen from straight above: a closed line with rounded corners.</summary>
 public sealed class Outline
 {
     const double SmallCorner = .12;
@@ -28,7 +28,7 @@ public sealed class Outline
 
     public static Outline Through(IEnumerable<Vector2> points) => new(LeftAbout([.. points]), 0, 1);
 
-    /// <param name="turn">the share of a side by which the first point is turned</param>
+    /// <param name="turn">how far the first point is turned, as a share of the angle between two points</param>
     public static Outline Circle(double radius, int sides = 16, double turn = 0)
     {
         var corners = new Vector2[sides];
@@ -36,14 +36,14 @@ public sealed class Outline
         return new(corners, 0, 0);
     }
 
-    /// <summary>A point of the unit circle. The share goes once round from 0 to 1.</summary>
+    /// <summary>Returns a point of the unit circle. A share of 1 is the whole way round.</summary>
     public static Vector2 OnCircle(double share)
     {
         var (sine, cosine) = Math.SinCos(share * Math.Tau);
         return new((float)cosine, (float)sine);
     }
 
-    /// <summary>The points of the line, which runs from x to z about the middle.</summary>
+    /// <summary>Returns the points of the line. They go round the middle in the direction from +x to +z.</summary>
     internal List<Vector2> Trace(bool far)
     {
         if (_steps == 0) return far && _corners.Length > 8 ? Every(_corners, 2) : [.. _corners];

@@ -3,7 +3,9 @@ using Ostrevia.Engine;
 
 namespace Ostrevia.Art;
 
-/// <summary>The colour of the single house or vehicle that is mixed into a surface.</summary>
+/// <summary>
+/// Says which colour of a single house or vehicle is mixed into a surface. Each house and vehicle has two colours of its own.
+/// </summary>
 public enum Tint { None, First, Second }
 
 /// <summary>The material of a surface: its colour (0xRRGGBB) and how light treats it, each share from 0 to 1.</summary>
@@ -21,7 +23,7 @@ public readonly record struct Paint(int Colour, double Gloss = 0, double Glow = 
     public Paint Glowing(double glow) => this with { Glow = glow };
     public Paint Softly(double soft) => this with { Soft = soft };
 
-    /// <summary>This paint with another colour at the foot. The heights are those of the place where the shape is set.</summary>
+    /// <summary>Returns this paint with another colour at the foot. The heights are measured from the place where the shape is added.</summary>
     public Paint Rising(int foot, double from, double to) => this with { Foot = foot, From = from, To = to };
 
     public Paint Mixed(Paint other, double share) => this with { Colour = Pack(Vector3.Lerp(Unpack(Colour), Unpack(other.Colour), (float)share)) };
@@ -32,7 +34,9 @@ public readonly record struct Paint(int Colour, double Gloss = 0, double Glow = 
         return new(parts.X, parts.Y, parts.Z);
     }
 
-    /// <summary>The colour at a height as a vertex holds it, with red in the lowest byte. The highest byte stays free for the shade.</summary>
+    /// <summary>
+    /// Returns the colour at a height in the form that vertices hold: red is the lowest byte. The highest byte stays free for the shade.
+    /// </summary>
     internal uint At(double height)
     {
         int colour = To > From ? Mixed(Foot, 1 - Math.Clamp((height - From) / (To - From), 0, 1)).Colour : Colour;
@@ -49,30 +53,30 @@ public readonly record struct Paint(int Colour, double Gloss = 0, double Glow = 
 /// <summary>The colours of the toy town.</summary>
 public static class Paints
 {
-    // Walls
+    // Colours for walls
     public static readonly Paint Cream = 0xFFF0D6, Butter = 0xFFD98A, Peach = 0xFFB98C, Mint = 0xA8DFC6, Sky = 0x9FD0EE, Lilac = 0xCDB8EA, Rose = 0xF5A3A6, White = 0xFBF6EC;
 
-    // Roofs
+    // Colours for roofs
     public static readonly Paint Terracotta = 0xE8603C, Poppy = 0xD2483E, Teal = 0x2FA39B, Navy = 0x4D74B3, Plum = 0x87588C, Slate = 0x6C7A96, FlatRoof = 0xE4D3BE, GreenRoof = 0xCFE3B0;
 
-    // Accents
+    // Bright colours for details
     public static readonly Paint Coral = 0xF47B64, Yellow = 0xFFC83D, Red = 0xEA4A40, Blue = 0x3F80FF, Orange = 0xFF9A2E, Green = 0x54B435;
 
-    // Paints
+    // Materials
     public static readonly Paint Trim = 0xFFF8EA, Stone = 0xD9CDBE, DarkStone = 0xB8A999, Brick = 0xCE6A50, Wood = 0xC08247, DarkWood = 0x8E5C3A;
     public static readonly Paint Metal = new(0xCAD4DD, Gloss: .3), DarkMetal = 0x5A6680, Chrome = new(0xCAD4DD, Gloss: .6), Rubber = 0x3A3F52, Ink = 0x2F4361;
     public static readonly Paint Glass = new(0x3E86A6, Gloss: .9), DarkGlass = new(0x2F6688, Gloss: .9), PaleGlass = new(0x8FD3EA, Gloss: .7), Water = new(0x4EC3D6, Gloss: .9), Light = new(0xFFF0B8, Glow: .6);
 
-    // Streets and ground
+    // Colours for streets and ground
     public static readonly Paint Asphalt = 0x6E7288, Highway = 0x636880, Mark = 0xFFF6E2, Kerb = 0xF2EADC, Pavement = 0xDFD3C2, Plaza = 0xF0DFC6, DarkPlaza = 0xE3C9A6, Sand = 0xF5DEA8, Gravel = 0xE2C18E;
     public static readonly Paint Apron = 0x94939C, ApronJoint = 0x838492, Runway = 0x5D6278, Taxiway = 0x6C7087, Shoulder = 0x868A9E;
 
-    // Plants
+    // Colours for plants
     public static readonly Paint Lawn = new(0x82AE61, Soft: .1), Leaf = new(0x5FAE4B, Soft: .5), DarkLeaf = new(0x2F7D4A, Soft: .5), Soil = 0xA8744C;
 
-    /// <summary>The first colour of the single thing: a house's walls, or a vehicle's body.</summary>
+    /// <summary>Stands for the first colour of each single house or vehicle: the house's walls, or the vehicle's body.</summary>
     public static readonly Paint First = new(0xFFFFFF, Tint: Tint.First);
 
-    /// <summary>The second colour of the single thing: a house's roof, or a vehicle's stripe.</summary>
+    /// <summary>Stands for the second colour of each single house or vehicle: the house's roof, or the vehicle's stripe.</summary>
     public static readonly Paint Second = new(0xFFFFFF, Tint: Tint.Second);
 }

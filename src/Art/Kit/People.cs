@@ -1,11 +1,11 @@
 namespace Ostrevia.Art;
 
-/// <summary>The clothes of one of the little people.</summary>
+/// <summary>The colours of a person's clothes and hair.</summary>
 public readonly record struct Dress(Paint Top, Paint Hair, Paint Legs)
 {
     static readonly Paint Jeans = 0x4A5B86, Violet = 0x8C6B9E, Black = 0x3A2C2C, Brown = 0x6B4328, Blond = 0xE0A850, Ginger = 0xB5622F;
 
-    /// <summary>The clothes of eight people who do not look alike.</summary>
+    /// <summary>The colours of eight people who do not look alike.</summary>
     public static readonly Dress[] Of =
     [
         new(Paints.Coral, Black, Jeans), new(Paints.Sky, Brown, Violet), new(Paints.Yellow, Blond, Jeans), new(Paints.Mint, Ginger, Violet),
@@ -18,7 +18,7 @@ public sealed partial class Clay
     static readonly Paint Complexion = 0xFFCFA0;
 
     /// <summary>A little person with a ball for a head, one unit high.</summary>
-    /// <param name="who">the number of the person's clothes; there are eight</param>
+    /// <param name="who">the number of the person's colours; there are eight sets</param>
     public Clay Person(int who, double size = .8) => Person(Dress.Of[who % Dress.Of.Length], size);
 
     public Clay Person(Dress dress, double size = .8)

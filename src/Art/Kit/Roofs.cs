@@ -8,10 +8,15 @@ public sealed partial class Clay
 {
     const double Course = .05;
 
-    /// <summary>A place at which outlines stand upright: x runs along this place's front, z upwards, and solids grow to the front.</summary>
+    /// <summary>
+    /// A place in which outlines stand upright, facing the front. Their x runs along the front of this place and their z upwards; solids grow
+    /// to the front.
+    /// </summary>
     public Clay Upright => Through(new(1, 0, 0, 0, 0, 0, 1, 0, 0, 1, 0, 0, 0, 0, 0, 1));
 
-    /// <summary>A place at which outlines are seen from the side: x runs to the front, z upwards, and solids grow to the right.</summary>
+    /// <summary>
+    /// A place in which outlines stand upright, facing the side. Their x runs to the front and their z upwards; solids grow to the right.
+    /// </summary>
     public Clay Sideways => Through(new(0, 0, 1, 0, 1, 0, 0, 0, 0, 1, 0, 0, 0, 0, 0, 1));
 
     /// <summary>Walls with a gable at left and right. The ridge runs along x.</summary>
@@ -102,7 +107,7 @@ public sealed partial class Clay
         return this;
     }
 
-    /// <param name="smokes">whether smoke may rise from it when somebody has a stove on</param>
+    /// <param name="smokes">whether smoke rises from the chimney; only some of the houses show it</param>
     public Clay Chimney(double height, Paint? brick = null, bool smokes = false)
     {
         Box(brick ?? Paints.Brick, .42, height, .42, .03);

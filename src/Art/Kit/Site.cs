@@ -1,11 +1,11 @@
 namespace Ostrevia.Art;
 
-/// <summary>The things at a place where something is going to be built.</summary>
+/// <summary>The things that stand where something is going to be built.</summary>
 public sealed partial class Clay
 {
     static readonly Paint Plank = 0xE0AE6B, Meadow = new(0x7FAC60, Soft: .1);
 
-    /// <summary>Pegs with red and white tape round a piece of ground that is worn here and there.</summary>
+    /// <summary>Pegs with red and white tape round a piece of bare ground.</summary>
     public Clay Pegged(double width, double depth)
     {
         var chance = new Random((int)(width * depth));
@@ -28,7 +28,7 @@ public sealed partial class Clay
         return this;
     }
 
-    /// <summary>Ground that waits for its building: a mown meadow in a pale outline, with a sign with a plus at the front.</summary>
+    /// <summary>Ground for a future building: a meadow with a pale outline, and a sign with a plus at the front.</summary>
     public Clay Plot(double width, double depth)
     {
         const double stripe = 3, rim = .3;

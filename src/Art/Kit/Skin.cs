@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Ostrevia.Art;
 
-/// <summary>Finds the direction in which each corner of a body's faces takes the light.</summary>
+/// <summary>Finds for each corner of a body's faces the direction from which it takes the light.</summary>
 sealed class Skin
 {
     const float Near = 2000;
@@ -32,7 +32,7 @@ sealed class Skin
             foreach (int corner in _faces[face]) (_around[corner] ??= []).Add(face);
     }
 
-    /// <summary>Passes on each face: its middle, and the place and direction of its corners.</summary>
+    /// <summary>Passes on each face: the middle of the face, and the place and the direction of its corners.</summary>
     public void Cover(Action<Vector3, (Vector3 Position, Vector3 Normal)[]> cover)
     {
         for (int face = 0; face < _faces.Count; face++)
@@ -59,7 +59,7 @@ sealed class Skin
         return sum;
     }
 
-    /// <summary>The direction of the face, as long as twice its area.</summary>
+    /// <summary>Returns a vector that points out of the face. Its length is twice the area of the face.</summary>
     Vector3 Size(int[] corners)
     {
         var sum = Vector3.Zero;

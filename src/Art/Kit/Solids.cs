@@ -2,14 +2,15 @@ using System.Numerics;
 
 namespace Ostrevia.Art;
 
-/// <summary>Bodies that rise from an outline: boxes, slabs, cylinders, balls, and everything that is turned or bevelled.</summary>
+/// <summary>Bodies that rise from an outline: boxes, slabs, cylinders, balls, and everything else with a round or bevelled form.</summary>
 public sealed partial class Clay
 {
     const double Crease = 50;
     const double SmallBevel = .12;
 
     /// <summary>
-    /// An outline that rises through rings. Each ring has a height, and is drawn in by some distance. Nearly everything is made of this.
+    /// Lets an outline rise through rings. Each ring has a height, and a distance by which the outline is drawn in there. Most shapes consist
+    /// of such solids.
     /// </summary>
     public Clay Solid(Paint paint, Outline outline, params ReadOnlySpan<(double Inset, double Height)> rings) =>
         Solid(paint, outline, Crease, top: true, bottom: false, rings);
@@ -22,7 +23,7 @@ public sealed partial class Clay
     public Clay Floating(Paint paint, Outline outline, params ReadOnlySpan<(double Inset, double Height)> rings) =>
         Solid(paint, outline, Crease, top: true, bottom: true, rings);
 
-    /// <param name="crease">an angle in degrees; faces that meet at a smaller one look like one round surface</param>
+    /// <param name="crease">an angle in degrees; faces that meet at a smaller angle look like one round surface</param>
     public Clay Solid(Paint paint, Outline outline, double crease, bool top, bool bottom, params ReadOnlySpan<(double Inset, double Height)> rings)
     {
         var line = outline.Trace(Far);
@@ -67,7 +68,7 @@ public sealed partial class Clay
 
     public Clay Cone(Paint paint, double radius, double height, int sides = 12) => Cylinder(paint, radius, height, 0, sides);
 
-    /// <summary>A body from the lathe, given by its radii and heights from the bottom up.</summary>
+    /// <summary>A round body, given by its radii and heights from the bottom up.</summary>
     public Clay Lathe(Paint paint, int sides, params ReadOnlySpan<(double Radius, double Height)> line) => Lathe(paint, sides, 60, line);
 
     public Clay Lathe(Paint paint, int sides, double crease, params ReadOnlySpan<(double Radius, double Height)> line)
@@ -157,7 +158,8 @@ public sealed partial class Clay
     }
 
     /// <summary>
-    /// The outline, moved inwards. Where a round corner is smaller than the move, its sides would run backwards, so they shrink to a point.
+    /// Returns the outline, moved inwards. Where a round corner is smaller than that move, its sides would run backwards, so they shrink to a
+    /// point.
     /// </summary>
     static Vector2[] DrawnIn(List<Vector2> line, Vector2[] inwards, float inset)
     {
@@ -182,7 +184,7 @@ public sealed partial class Clay
 
         return points;
 
-        // The length of each side; negative for a side that runs backwards.
+        // Measures the length of each side. A side that runs backwards has a negative length.
         float MeasureSides()
         {
             for (int i = 0; i < count; i++) lengths[i] = Vector2.Dot(points[(i + 1) % count] - points[i], line[(i + 1) % count] - line[i]);

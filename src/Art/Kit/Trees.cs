@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Ostrevia.Art;
 
-/// <summary>Trees and what grows below them. Their leaves take the first colour of the single tree.</summary>
+/// <summary>Trees and bushes. Their leaves take the first colour of the single tree.</summary>
 public sealed partial class Clay
 {
     static Paint Crown(double from, double to) => new Paint(0xFFFFCC, Soft: 1, Tint: Tint.First).Rising(0x80A8B3, from, to);
@@ -81,7 +81,7 @@ public sealed partial class Clay
         return this;
     }
 
-    /// <summary>The paint of a crown in a colour of its own, for trees that belong to a building.</summary>
+    /// <summary>Returns the paint of a crown, in its own colour where one is given: trees that belong to a building have one.</summary>
     static Paint Tinted(Paint crown, Paint? colour) => colour is not { } own ? crown : crown with
     {
         Tint = Tint.None,

@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Ostrevia.Art;
 
-/// <summary>Cuts a flat shape of any outline into triangles. It cuts off the best-shaped corner first.</summary>
+/// <summary>Cuts a flat shape of any outline into triangles. Each step cuts off the corner that makes the most regular triangle.</summary>
 static class Triangles
 {
-    /// <param name="line">the corners, which run left about; repeated ones are skipped</param>
+    /// <param name="line">the corners in the direction from x to y; a corner that repeats the one before is skipped</param>
     public static List<(int A, int B, int C)> Of(List<Vector2> line)
     {
         var left = new List<int>(line.Count);

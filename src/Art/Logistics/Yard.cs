@@ -55,7 +55,7 @@ static class Yard
 
     public static void PlannedStand(Clay lane) => lane.Turned(180).Plot(5, 10.6);
 
-    /// <summary>The bureau: a hall of wishes, whose letters come by tube.</summary>
+    /// <summary>The bureau for the orders of restaurants and shops. Tubes bring the letters into its hall.</summary>
     public static void Bureau(Clay lot, int level)
     {
         lot.Plaza(18, 18);
@@ -84,7 +84,7 @@ static class Yard
         letter.At(0, .45, .2).Scaled(.36).Do(seal => GiantThings.Heart(seal, Red.Glossy(.4)));
     }
 
-    /// <summary>An arched store with a high door and goods in front. Each store has its own colour.</summary>
+    /// <summary>An envelope with a heart as its seal.</summary>
     public static void Storage(Clay lot, int number)
     {
         lot.Paved(18, 18, Apron, ApronJoint, 6);
@@ -138,7 +138,7 @@ static class Yard
         lot.On(16, 9, 250).Forklift(Yellow);
     }
 
-    /// <summary>The garage: trucks rest behind arched gates with a moon on the roof.</summary>
+    /// <summary>The garage for trucks that rest: arched gates, and a moon on the roof.</summary>
     public static void Garage(Clay lot, int level)
     {
         lot.Paved(18, 18, Apron, ApronJoint, 6);

@@ -2,13 +2,14 @@ using static Ostrevia.Art.Paints;
 
 namespace Ostrevia.Art;
 
-/// <summary>The small things of the truck yard that no player builds.</summary>
+/// <summary>The small things of the truck yard that the player cannot build.</summary>
 static class YardFittings
 {
     static readonly Paint[] Boxes = [Coral, Teal, Yellow, Navy, Orange, Green, Sky];
 
     /// <summary>
-    /// The corner between the gate and the logistics centre, with containers, a gatehouse and a fuel pump. All places are those of the world.
+    /// The corner between the gate and the logistics centre, with containers, a gatehouse and a fuel pump. All places are coordinates of the
+    /// world.
     /// </summary>
     public static void Depot(Clay world)
     {

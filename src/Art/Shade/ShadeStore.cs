@@ -6,8 +6,8 @@ using Ostrevia.Engine;
 namespace Ostrevia.Art;
 
 /// <summary>
-/// Bakes the shade of meshes, each once. The build of the assets bakes all models and saves them, and the game finds them there by the form of
-/// the mesh.
+/// Bakes the shade of each mesh once. The build of the assets bakes the shade of all models and saves it. The game finds it there by the form
+/// of the mesh.
 /// </summary>
 public sealed class ShadeStore
 {
@@ -15,7 +15,7 @@ public sealed class ShadeStore
 
     readonly ConcurrentDictionary<UInt128, byte[]> _saved = [], _used = [];
 
-    /// <param name="file">the file of what was baked before</param>
+    /// <param name="file">the file in which an earlier run has saved its shade; null for none</param>
     public ShadeStore(string? file = null)
     {
         if (!File.Exists(file)) return;
@@ -31,7 +31,7 @@ public sealed class ShadeStore
 
     public static ShadeStore FromAssets() => new(Path.Combine(AssetFolder.Path ?? "", "shade"));
 
-    /// <summary>Writes everything that was asked for since the start. A running game keeps the old file.</summary>
+    /// <summary>Saves the shade of all meshes that were asked for since the start. A running game can go on reading the old file.</summary>
     public void Save(string file)
     {
         string unfinished = file + ".new";
@@ -49,7 +49,7 @@ public sealed class ShadeStore
         File.Move(unfinished, file, overwrite: true);
     }
 
-    /// <summary>Writes the shade into the corners of a mesh.</summary>
+    /// <summary>Writes the shade into the colours of the mesh's corners.</summary>
     internal void Shade(MeshData mesh, int rays, float reach, float ground)
     {
         var key = KeyOf(mesh, rays, reach, ground);

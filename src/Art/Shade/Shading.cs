@@ -5,15 +5,15 @@ using Ostrevia.Engine;
 namespace Ostrevia.Art;
 
 /// <summary>
-/// Finds out how much sky each corner of a mesh sees: rays go out from it, and what they hit nearby takes light
-/// away. Corners inside another shape take the mean of their neighbours.
+/// Finds out how much of the sky each corner of a mesh sees. Rays go out from the corner, and what they hit nearby makes it darker. Corners
+/// inside another shape take the mean of their neighbours.
 /// </summary>
 static class Shading
 {
     const float GroundShare = .5f;
     const byte Darkest = 30, Unknown = 178;
 
-    /// <param name="reach">how near a thing must be to take light</param>
+    /// <param name="reach">the distance up to which things make a corner darker</param>
     /// <param name="ground">the height of the ground</param>
     public static byte[] Of(MeshData mesh, int rays, float reach, float ground)
     {
@@ -25,7 +25,7 @@ static class Shading
         return [.. open.Select(share => share < 0 ? Unknown : (byte)Math.Clamp(share * 255 + .5f, Darkest, 255))];
     }
 
-    /// <returns>how open the sky is: 1 for all of it, -1 for a corner inside another shape</returns>
+    /// <returns>the share of the sky that is open: 1 for all of it, -1 for a corner inside another shape</returns>
     static float Openness(TriangleTree tree, Rays[] hemisphere, Vertex vertex, float reach, float ground)
     {
         var up = Vector3.Normalize(Lump.Unpack(vertex.Normal));
@@ -60,7 +60,9 @@ static class Shading
         return behind > rayCount * .4f ? -1 : 1 - taken / rayCount;
     }
 
-    /// <summary>Directions about +y that are denser towards it, as light falls on a surface.</summary>
+    /// <summary>
+    /// Returns directions above a surface whose normal is +y. They are denser towards +y, because light from there makes a surface brighter.
+    /// </summary>
     static Rays[] Hemisphere(int rays)
     {
         const double goldenAngle = 2.39996;
@@ -71,7 +73,7 @@ static class Shading
         {
             for (int lane = 0; lane < lanes; lane++)
             {
-                // Neighbouring lanes look the same way, so that they meet the same boxes.
+                // The rays of a group point in similar directions, so that they pass through the same boxes of the tree.
                 double share = (lane * groups.Length + group + .5) / (groups.Length * lanes), far = Math.Sqrt(share), angle = (lane * groups.Length + group) * goldenAngle;
                 (x[lane], y[lane], z[lane]) = ((float)(far * Math.Cos(angle)), (float)Math.Sqrt(1 - share), (float)(far * Math.Sin(angle)));
             }

@@ -4,7 +4,7 @@ using Ostrevia.Engine;
 
 namespace Ostrevia.Art;
 
-/// <summary>Finds the first triangle that rays hit, eight rays of one origin at a time.</summary>
+/// <summary>Finds the first triangle that a ray hits, for eight rays from the same origin at a time.</summary>
 sealed class TriangleTree
 {
     const int MostInLeaf = 4;
@@ -125,7 +125,7 @@ sealed class TriangleTree
     }
 }
 
-/// <summary>Eight directions, split into their x, y and z, together with one divided by each.</summary>
+/// <summary>Eight directions, split into their x, y and z, together with the reciprocals of these.</summary>
 readonly struct Rays
 {
     public readonly Vector256<float> X, Y, Z, InverseX, InverseY, InverseZ;

@@ -82,7 +82,7 @@ static class Gardens
         return ground;
     }
 
-    /// <summary>The lawn of a block of the player's own land. It is mown, so that its tiles show.</summary>
+    /// <summary>The lawn of a block of land that the player owns. It is mown in squares, so that one sees the tiles.</summary>
     public static void OwnLawn(Clay block)
     {
         const int tiles = 4;
@@ -95,7 +95,7 @@ static class Gardens
 
 public sealed partial class Clay
 {
-    /// <summary>A parked car. Cars that drive are models of their own.</summary>
+    /// <summary>A parked car. The cars that drive are separate models.</summary>
     internal Clay ParkedCar(Paint paint)
     {
         var glossy = paint.Glossy(.55);

@@ -3,7 +3,7 @@ using static Ostrevia.Art.Paints;
 
 namespace Ostrevia.Art;
 
-/// <summary>The things that make a river bank and a sky inviting.</summary>
+/// <summary>Balloons, boats and beaches, which make the river and the sky more lively.</summary>
 static class Leisure
 {
     /// <summary>A hot-air balloon in the two colours of its owner. Its origin is the floor of the basket.</summary>

@@ -3,7 +3,7 @@ using static Ostrevia.Art.Paints;
 
 namespace Ostrevia.Art;
 
-/// <summary>Street tiles with pavement, kerb and paint. A tile has an arm on each side on which the street goes on.</summary>
+/// <summary>Street tiles with pavement, kerb and painted lines. A tile has an arm on each side where the street goes on.</summary>
 static class Roads
 {
     const double Half = Clay.Tile / 2, Street = 1.72, Corner = .75;
@@ -42,7 +42,7 @@ static class Roads
         bool isEnd = count == 1, straight = count == 2 && arms[0] == arms[2];
         for (int i = 0; i < 4; i++)
         {
-            // Here the front is this arm, and the next one lies to the right.
+            // Seen from here, this arm is in front, and the next arm lies to the right.
             var side = tile.Turned(i * 90);
             bool ahead = IsOpen(arms, i), beside = IsOpen(arms, i + 1);
             Pavement(side, ahead, beside);
@@ -55,8 +55,8 @@ static class Roads
     }
 
     /// <summary>
-    /// Whether a side has no kerb, so that vehicles can drive over it. A road that ends has no kerb at its end either, so that another way can
-    /// begin there.
+    /// Whether a side has no kerb, so that vehicles can drive over it. A street that ends has no kerb at its end, so that another way can begin
+    /// there.
     /// </summary>
     static bool IsOpen(ReadOnlySpan<bool> arms, int side) => arms[side % 4] || arms[(side + 2) % 4] && !arms[(side + 1) % 4] && !arms[(side + 3) % 4];
 

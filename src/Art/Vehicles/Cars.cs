@@ -3,7 +3,7 @@ using static Ostrevia.Art.Paints;
 namespace Ostrevia.Art;
 
 /// <summary>
-/// The vehicles that drive in town and on the apron. Their front is +z, and their bodies take the first colour of the single vehicle.
+/// The vehicles that drive in town and on the apron. Their front is +z. The body takes the first colour of the single vehicle.
 /// </summary>
 static class Cars
 {
@@ -21,7 +21,7 @@ static class Cars
             for (int i = 0; i < 7; i++) side.At(.562, .42, i * .2 - .6).Block(Rubber, .015, .08, .1);
     }
 
-    /// <summary>A car on its way to the sea.</summary>
+    /// <summary>A car with holiday luggage on its roof.</summary>
     public static void Holiday(Clay road)
     {
         Car(road, 2.3, 1.4, 1.02);
@@ -140,7 +140,10 @@ static class Cars
     }
 }
 
-/// <summary>The player's trucks: four makes, from nimble to mighty. The cab takes the first colour, and what it carries the second.</summary>
+/// <summary>
+/// The player's trucks: four makes, from a light van to a heavy truck. The cab takes the first colour of the single truck, and the load the
+/// second.
+/// </summary>
 static class Lorries
 {
     static readonly Paint Body = First.Glossy(.5), Cargo = Second.Glossy(.2);
@@ -256,7 +259,7 @@ public sealed partial class Clay
         return this;
     }
 
-    /// <summary>A lying tank with hoops and a walkway.</summary>
+    /// <summary>A tank that lies on its side, with hoops and a walkway.</summary>
     internal Clay Tank(Paint paint, double length, double height)
     {
         double y = height / 2 + .05, half = length / 2, width = height * 1.06;

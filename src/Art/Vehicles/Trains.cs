@@ -9,7 +9,7 @@ static class Trains
 
     static readonly Paint Body = First.Glossy(.5), Brass = Yellow.Glossy(.6);
 
-    /// <summary>The locomotive. Its front is -z, because a train turns its locomotive to look back along the line.</summary>
+    /// <summary>The locomotive. Its front is -z, because the game places the locomotive of a train backwards.</summary>
     public static void Locomotive(Clay backwards)
     {
         var track = backwards.Turned(180);
@@ -63,7 +63,7 @@ static class Trains
             foreach (double z in (double[])[-1.6, 0, 1.6]) side.On(.8, z).Block(Body, .1, 1.1, .14);
     }
 
-    /// <summary>The frame of a wagon: wheels, couplings and a deck. It returns the place on the deck.</summary>
+    /// <summary>The frame of a wagon: wheels, couplings and a deck. Returns the place on the deck.</summary>
     static Clay Frame(Clay track)
     {
         foreach (var side in track.Sides)

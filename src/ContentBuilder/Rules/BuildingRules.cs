@@ -2,13 +2,13 @@ namespace Ostrevia.ContentBuilder;
 
 public sealed class BuildingRules(Content content, World world, Reach reach) : RuleSet(content, world, reach)
 {
-    /// <summary>The sizes for which there is a scaffold: width and length, either way round.</summary>
+    /// <summary>The sizes of ground for which there is a scaffold. Width and length may be exchanged.</summary>
     static readonly (int, int)[] Scaffolds = [(1, 1), (1, 2), (2, 2), (3, 3), (3, 4), (4, 7), (5, 8)];
 
-    /// <summary>Buildings that cannot be upgraded by a tap, because it opens a window of their own once they are built.</summary>
+    /// <summary>Buildings that cannot be upgraded by a tap once they are built, because the tap then opens their own window.</summary>
     static readonly int[] Finished = [AIRCRAFT_PARKING_TAG_ID, CARGO_STORAGE_TAG_ID, PARKING_TAG_ID];
 
-    /// <summary>Buildings whose next levels are only offered in the shop.</summary>
+    /// <summary>Kinds of buildings whose next levels are offered nowhere but in the shop.</summary>
     static readonly int[] SoldInShop =
     [
         CITY_HALL_TAG_ID, CONTROL_TOWER_TAG_ID, CARGO_TERMINAL_TAG_ID, AIRCRAFT_PARKING_TAG_ID,
@@ -89,7 +89,7 @@ public sealed class BuildingRules(Content content, World world, Reach reach) : R
             Require(order.Get<ContractAcceleration>()?.GameItem == paid, order,
                 $"is hurried with something else than its building ({Key(paid)})", BehaviorsType.ContractAcceleration);
 
-        // Buses and collector cars fetch nothing else.
+        // Buses fetch only passengers from a house, and collector cars only coins from a shop.
         void GivesOnly(int item) =>
             Require(entity.Get<Drop>()?.Items is [{ Count: > 0, Chance: >= 1 } line] && line.GameItem.Id == item, entity,
                 $"must give {Key(World[item])} every time, and nothing else", BehaviorsType.Drop);

@@ -2,10 +2,11 @@ using Ostrevia.LocalServer;
 
 namespace Ostrevia.ContentBuilder;
 
-/// <summary>Checks when offers and events run.</summary>
+/// <summary>Checks the times at which offers and events run.</summary>
 public sealed class CalendarRules(Content content, World world, Reach reach) : RuleSet(content, world, reach)
 {
-    // The least time between two runs, in seconds. A new run takes over the saved state of the one before, which needs time to pay its prizes.
+    // The shortest pause between two runs of the same offer or event, in seconds. The first run needs this time to pay its prizes, because the
+    // second one takes over its saved state.
     const int LeastRest = 3600;
     const int DaysChecked = 2 * 365;
 

@@ -2,22 +2,30 @@ using System.Text.RegularExpressions;
 
 namespace Ostrevia.ContentBuilder;
 
-/// <summary>Checks that everything which the game's code finds by a number, a name or a level is where the code looks.</summary>
+/// <summary>
+/// Checks everything that the game's code finds by a number, a name or a level: the content must have it where the code looks.
+/// </summary>
 public sealed partial class CodeRules(Content content, World world, Reach reach) : RuleSet(content, world, reach)
 {
     /// <summary>
-    /// Numbers that no thing may take: those of models without a thing (scaffolds and the ship), and those that old saves know.
+    /// Ids that no thing may take. Some belong to models without a thing, such as scaffolds and the ship, and some to things in old saves.
     /// </summary>
     static readonly int[] Reserved = [218, 411, 412, 413, 414, 415, 416, 465, 937, 1374, CONSTRUCTION, 2227];
 
     /// <summary>The pages of the shop to which other windows lead.</summary>
     static readonly int[] KnownPages = [89, 90, 103, 112, 237, 238, 250, 251, 252, 255, 256, BUFF_STORE_ID];
 
-    /// <summary>Kinds of buildings whose first one in the shop is shown to a player who lacks such a building.</summary>
+    /// <summary>
+    /// Kinds of buildings that the game recommends to a player who has none of them. It always shows him the first building of the kind, which
+    /// the shop must sell.
+    /// </summary>
     static readonly int[] Recommended =
         [BUS_STOP_TAG_ID, TOURISTS_PRODUCTION_BUILDING_TAG_ID, ENGINEERS_PRODUCTION_BUILDING_TAG_ID, MEDICS_PRODUCTION_BUILDING_TAG_ID];
 
-    /// <summary>For each room for guests, the level from which on the game speaks of it. The city must have such room by then.</summary>
+    /// <summary>
+    /// The kinds of room for special passengers, each with the player level from which on the game asks for such passengers. By then some
+    /// building must give this room.
+    /// </summary>
     static readonly (GameParamsModifiersTypes Room, int Level)[] Guests =
         [(GameParamsModifiersTypes.MaxTourists, 7), (GameParamsModifiersTypes.MaxEngineers, 14), (GameParamsModifiersTypes.MaxMedics, 22)];
 
@@ -45,7 +53,7 @@ public sealed partial class CodeRules(Content content, World world, Reach reach)
     static bool Gives(Entity building, GameParamsModifiersTypes room) =>
         building.Get<GameParamsModifiers>()?.Parameters.Exists(parameter => parameter.ParameterId == room && parameter.Value > 0) is true;
 
-    /// <summary>Checks the terminal. Apron buses know it and its sections by what the database calls them.</summary>
+    /// <summary>Checks what the database calls the terminal and its sections, because apron buses find them by these names.</summary>
     void CheckTerminal()
     {
         var terminal = World.Tagged(TERMINAL_TAG_ID);

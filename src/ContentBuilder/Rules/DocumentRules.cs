@@ -1,6 +1,6 @@
 namespace Ostrevia.ContentBuilder;
 
-/// <summary>Checks the parameters that the game fetches.</summary>
+/// <summary>Checks the parameters that the game fetches from the server.</summary>
 public sealed class DocumentRules(Content content, World world, Reach reach) : RuleSet(content, world, reach)
 {
     static readonly string[] Parameters = ["adv", "level_rate_window", "delay_rate_window", "min_version", "friend_min_version"];

@@ -2,7 +2,7 @@ namespace Ostrevia.ContentBuilder;
 
 public sealed class EventRules(Content content, World world, Reach reach) : RuleSet(content, world, reach)
 {
-    /// <summary>The last place of each band that the prize tables show.</summary>
+    /// <summary>The last place of each group of places that win the same prize. The prize tables have room for just these groups.</summary>
     static readonly int[] PrizePlaces = [1, 2, 3, 10, 30], TeamPrizePlaces = [1, 2, 3, 5];
 
     public override void Check()
@@ -16,7 +16,7 @@ public sealed class EventRules(Content content, World world, Reach reach) : Rule
             Require(live.Get<EventCollectionMetaBeh>() is not null || live.Id != BIG_BUSINESS_EVENT_ID, live,
                 "its window shows a collection: \"EventCollection\" is missing");
 
-            // The icon of a school shines until it is clicked.
+            // An event needs a priority to announce itself. A school does not, because its icon shines until the player taps it.
             Require(live.Get<ShowPriorityMetaBeh>() is not null || live.Get<QuestDaysMetaBeh>() is not null, live,
                 "would never announce itself: \"ShowPriority\" is missing");
             foreach (var extra in live.Get<StorePageModifierMetaBeh>()?.Items ?? [])

@@ -3,7 +3,7 @@ using System.Text.Json.Nodes;
 
 namespace Ostrevia.ContentBuilder;
 
-/// <summary>Checks what is sold at the till, and the passes that it opens.</summary>
+/// <summary>Checks the products of the bank, the offers, and the passes.</summary>
 public sealed class OfferRules(Content content, World world, Reach reach) : RuleSet(content, world, reach)
 {
     const int LeastPassLevels = 20;
@@ -74,7 +74,10 @@ public sealed class OfferRules(Content content, World world, Reach reach) : Rule
             $"as the first part of {Key(offer)} it needs \"OfferArtCard\", which gives the offer its place in the bank");
     }
 
-    /// <summary>Checks the goods on a card, which names them as "...GoodsGameItemId" and their number as "...GoodsGameItemCount".</summary>
+    /// <summary>
+    /// Checks the goods on a card. The card names them under keys that end in "GoodsGameItemId", and their numbers under keys that end in
+    /// "GoodsGameItemCount".
+    /// </summary>
     void CheckCard(Entity entity, BehaviorsType kind, JsonObject record)
     {
         foreach (var (name, goods) in record)

@@ -14,7 +14,7 @@ public sealed class ProgressRules(Content content, World world, Reach reach) : R
         ANY_ID, ANY_ORDER_ID, ANY_FLIGHT_ID, ANY_GIFT_ID, ANY_LEVEL_ID, ANY_TRUCK_ID, ANY_AIRCRAFT_ID,
     ];
 
-    /// <summary>Things that stand for any thing, by the kind of the task. Tasks of these kinds need not name a thing of their own.</summary>
+    /// <summary>For some kinds of tasks, the ids that stand for "any thing". Tasks of these kinds cannot ask for a certain thing.</summary>
     static readonly Dictionary<QuestType, int[]> Wildcards = new()
     {
         [QuestType.FriendTransportClick] = [ANY_ID],
@@ -143,7 +143,7 @@ public sealed class ProgressRules(Content content, World world, Reach reach) : R
             "a full terminal lets nobody in, so this may wait for hours; CollectWithStorage counts those who are there", BehaviorsType.Quest);
         if (type is QuestType.Build && Require(item.IsBuilding(), quest, $"{Key(item)} is no building", BehaviorsType.Quest)) CheckBuildLimit(quest, task);
 
-        // Ranks may wait for years, but a quest should be possible when it appears.
+        // A quest must be possible when it appears. The tasks of ranks have no level, and may wait for years.
         int opens = World.OpensAt(quest);
         if (opens == 0 || AnyOfAKind.Contains(item.Id)) return;
         int level = World.Group(item).Where(_ => Reach[item] == Reach.Never).Select(thing => Reach[thing]).Append(Reach[item]).Min();

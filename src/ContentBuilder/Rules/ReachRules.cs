@@ -1,6 +1,6 @@
 namespace Ostrevia.ContentBuilder;
 
-/// <summary>Checks that everything which players are meant to have or do is within their reach, and in time.</summary>
+/// <summary>Checks that players can reach everything which is meant for them, and early enough.</summary>
 public sealed class ReachRules(Content content, World world, Reach reach) : RuleSet(content, world, reach)
 {
     static readonly int[] Items =
@@ -9,7 +9,7 @@ public sealed class ReachRules(Content content, World world, Reach reach) : Rule
         TIME_LIMITED_BUFF, ANY_PASSENGERS_TAG_ID, EVENT_TOKEN_TAG_ID, TITLE_TAG_ID,
     ];
 
-    /// <summary>Kinds of buildings that only code puts on the map.</summary>
+    /// <summary>Kinds of buildings that only the code puts on the map, and never the player.</summary>
     static readonly int[] PlacedByCode = [TAG_TAXIWAY, FESTIVAL_CAMP_TAG, IDLE_PRODUCTION_TAG_ID, EVENT_SLOT_PRODUCTION_TAG_ID];
 
     public override void Check()
@@ -30,8 +30,8 @@ public sealed class ReachRules(Content content, World world, Reach reach) : Rule
     }
 
     /// <summary>
-    /// Checks that no order asks for something that the player gets long after the place that lists the order. In a production building with
-    /// several places, the later orders may do so, because they are goals.
+    /// Checks that no order asks for something which the player gets only at a higher level than the order itself. Buildings with several
+    /// places for orders are left out: their later orders are meant as goals.
     /// </summary>
     void CheckOrders(Entity owner)
     {

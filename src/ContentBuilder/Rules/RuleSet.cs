@@ -1,6 +1,6 @@
 namespace Ostrevia.ContentBuilder;
 
-/// <summary>A set of rules on one theme. A theme without any entity breaks none of them.</summary>
+/// <summary>A set of rules about one subject. If the content has nothing on that subject, there is nothing to check.</summary>
 public abstract class RuleSet(Content content, World world, Reach reach)
 {
     protected World World { get; } = world;
@@ -42,12 +42,14 @@ public abstract class RuleSet(Content content, World world, Reach reach)
             new DocumentRules(content, world, reach),
         ];
 
-        // Later rules take for granted what earlier ones have made sure of, so the first set with problems is the last.
+        // Later sets rely on what earlier ones have checked. So no further set is checked once there are problems.
         foreach (var rule in rules.TakeWhile(_ => !content.Problems.Any)) rule.Check();
         if (!content.Problems.Any) content.PlanCities();
     }
 
-    /// <summary>Refuses an entity unless a condition holds. With the name of a record the message leads to the record's line.</summary>
+    /// <summary>
+    /// Reports a problem with an entity unless a condition holds. If a record is named, the message leads to the line of that record.
+    /// </summary>
     protected bool Require(bool holds, Entity entity, string reason, BehaviorsType record = BehaviorsType.None)
     {
         if (!holds) Refuse(entity, reason, record);
@@ -61,7 +63,7 @@ public abstract class RuleSet(Content content, World world, Reach reach)
         content.Problems.Add(line?.Place ?? thing.Place, $"{thing.Key}: {reason}");
     }
 
-    /// <summary>Complains about something that has no line of its own.</summary>
+    /// <summary>Reports a problem that belongs to no line of the content.</summary>
     protected void Complain(string reason) => content.Problems.Add(new("content/database", 0), reason);
 
     /// <summary>The name that its author gave an entity.</summary>

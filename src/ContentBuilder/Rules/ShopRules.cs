@@ -2,14 +2,14 @@ namespace Ostrevia.ContentBuilder;
 
 public sealed class ShopRules(Content content, World world, Reach reach) : RuleSet(content, world, reach)
 {
-    /// <summary>Things on sale without a price in the data: their price is built into the game, or they lead to the bank.</summary>
+    /// <summary>Things that are on sale without a price in the data. Their price is built into the game, or they lead to the bank.</summary>
     static readonly int[] PricedByCode =
     [
         MONEY_TAG_ID, MONEY_HARD_TAG_ID, FUEL_A_TAG_ID, FUEL_T_TAG_ID, PASSENGERS_TAG_ID,
         EXPERIENCE_TAG_ID, LOYALTY_TAG_ID, COLLECTIBLE_ITEM_TAG_ID,
     ];
 
-    /// <summary>The shop pages of what repairs aircraft, and of what repairs trucks.</summary>
+    /// <summary>The shop pages of the things that repair aircraft, and of those that repair trucks.</summary>
     static readonly int[] RepairPages = [134, 135];
 
     public override void Check()
@@ -38,7 +38,7 @@ public sealed class ShopRules(Content content, World world, Reach reach) : RuleS
                 goods, $"gets no card on {Key(page)}: the shop shows buildings, vehicles, boosts and chests only");
     }
 
-    /// <summary>Checks that everything which a player can lack has a price. Without one it would cost nothing.</summary>
+    /// <summary>Checks that everything which a player can lack has a price. A thing without a price would cost nothing.</summary>
     void CheckMissingItems()
     {
         if (World[ITEM_SHORTAGE_STORE_ID]?.Get<StorePage>() is not { } page) return;

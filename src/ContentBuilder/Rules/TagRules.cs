@@ -1,6 +1,6 @@
 namespace Ostrevia.ContentBuilder;
 
-/// <summary>Checks the rules that content/tags.json gives the tags.</summary>
+/// <summary>Checks that things keep the rules of their tags, which are written in content/tags.json.</summary>
 public sealed class TagRules(Content content, World world, Reach reach) : RuleSet(content, world, reach)
 {
     readonly Content _content = content;

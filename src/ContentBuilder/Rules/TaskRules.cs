@@ -1,7 +1,8 @@
 namespace Ostrevia.ContentBuilder;
 
 /// <summary>
-/// Checks that no task of the career, of the chains of quests or of events asks for what a player may be unable to do when it comes to him.
+/// Checks the tasks of the career, of chains of quests and of events. None of them may ask for something that the player may be unable to do
+/// when he gets the task.
 /// </summary>
 public sealed class TaskRules(Content content, World world, Reach reach) : RuleSet(content, world, reach)
 {
@@ -22,8 +23,8 @@ public sealed class TaskRules(Content content, World world, Reach reach) : RuleS
     }
 
     /// <summary>
-    /// Checks tasks that come one after the other. Tasks that come together wait for each other, so the highest level that one of them asks for
-    /// has been reached for all.
+    /// Checks tasks that the player gets together, and returns the level that he has reached when all are done. If one of them asks for a
+    /// level, the others can wait until he has reached it.
     /// </summary>
     int CheckInTurn(IEnumerable<Entity> quests, int level)
     {
@@ -50,9 +51,7 @@ public sealed class TaskRules(Content content, World world, Reach reach) : RuleS
     void CheckCount(Entity quest, QuestType type, CountedItem task, int most) =>
         Require(task.Count <= most, quest, $"{type} asks for {task.Count}, but no more than {most} may be possible then", BehaviorsType.Quest);
 
-    /// <summary>
-    /// Counts the places for vehicles that a player has at a level: the stands, and the places of the reserve that cost nothing.
-    /// </summary>
+    /// <summary>Counts the vehicles for which a player of a level has room: on the stands, and on the free places of the reserve.</summary>
     int CountPlaces(int kind, int level)
     {
         var (stands, reserve) = kind == TRUCK_TAG_ID ? (TRUCK_PARKING_TAG_ID, RESERVE_GARAGE_TAG_ID) : (AIRCRAFT_PARKING_TAG_ID, RESERVE_HANGAR_TAG_ID);
@@ -61,7 +60,10 @@ public sealed class TaskRules(Content content, World world, Reach reach) : RuleS
         IEnumerable<Entity> Open(int tag) => World.Tagged(tag).Where(building => !building.HasTag(LVL0) && Reach[building] <= level);
     }
 
-    /// <summary>The fewest steps of upgrades that a vehicle of this kind has. The first step is the vehicle's own star.</summary>
+    /// <summary>
+    /// Finds the vehicle of this kind with the fewest upgrades, and returns their number. Each upgrade adds a star to the one that every
+    /// vehicle has.
+    /// </summary>
     int FewestSteps(int kind, int level) => World.Tagged(kind)
         .Where(model => Reach[model] <= level)
         .Min(model => (int?)model.Get<Behavior.Transport>()?.Stars - 1) ?? 0;

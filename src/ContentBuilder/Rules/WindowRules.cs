@@ -3,7 +3,8 @@ using Ostrevia.Art;
 namespace Ostrevia.ContentBuilder;
 
 /// <summary>
-/// Checks that whatever windows show has its texts and a picture. Things with a model are drawn from that, and flights from their posters.
+/// Checks that everything which windows show has texts and a picture. The picture of a thing with a model is taken from the model, and that of
+/// a flight from its poster.
 /// </summary>
 public sealed class WindowRules(Content content, World world, Reach reach) : RuleSet(content, world, reach)
 {

@@ -1,6 +1,6 @@
 namespace Ostrevia.ContentBuilder;
 
-/// <summary>Checks the amounts, times and chances of everything that is done and given: orders, trips, drops, boosts and stars.</summary>
+/// <summary>Checks the amounts, times and chances of all work and of all rewards: orders, trips, drops, boosts and stars.</summary>
 public sealed class WorkRules(Content content, World world, Reach reach) : RuleSet(content, world, reach)
 {
     public override void Check()
@@ -92,8 +92,8 @@ public sealed class WorkRules(Content content, World world, Reach reach) : RuleS
     }
 
     /// <summary>
-    /// Checks who gives cargo, which finds no room in a full storage. Only trips, the player's quests and collections ask him before it is
-    /// lost.
+    /// Checks what gives cargo to the player. Cargo is lost when the storage is full. Only trips, the player's quests and collections ask him
+    /// before that happens.
     /// </summary>
     void CheckCargo()
     {

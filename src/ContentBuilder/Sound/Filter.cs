@@ -23,10 +23,10 @@ struct Filter
     public static Filter HighPass(double hertz, double q = Even) => new(hertz, q, high: 1);
     public static Filter BandPass(double hertz, double q = Even) => new(hertz, q, band: 1);
 
-    /// <summary>A filter that lifts or lowers what lies around a frequency.</summary>
+    /// <summary>Makes a filter that lifts or lowers the frequencies around a certain one.</summary>
     public static Filter Bell(double hertz, double decibels, double q = 1) => new(hertz, q, dry: 1, band: (Pow(10, decibels / 20) - 1) / q);
 
-    /// <summary>A filter that lifts everything above a frequency.</summary>
+    /// <summary>Makes a filter that lifts everything above a frequency.</summary>
     public static Filter Shelf(double hertz, double decibels)
     {
         double gain = Pow(10, decibels / 20);
@@ -51,12 +51,12 @@ struct Filter
     }
 }
 
-/// <summary>White noise, which is the same for the same seed.</summary>
+/// <summary>White noise. The same seed always gives the same noise.</summary>
 struct Noise(int seed)
 {
     uint _state = (uint)seed * 2654435761 | 1;
 
-    /// <summary>The next sample. On average the noise is as strong as 1.</summary>
+    /// <summary>Returns the next sample. The samples have a mean power of 1.</summary>
     public double Next()
     {
         _state ^= _state << 13;
@@ -68,7 +68,7 @@ struct Noise(int seed)
 
 static class Chance
 {
-    /// <summary>A random number that is mostly near 0, and never beyond 3.4.</summary>
+    /// <summary>Returns a random number that is mostly near 0, and never beyond 3.4.</summary>
     public static double Around(this Random random) =>
         (random.NextDouble() + random.NextDouble() + random.NextDouble() + random.NextDouble() - 2) * 1.7;
 

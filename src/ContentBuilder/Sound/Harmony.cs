@@ -3,10 +3,12 @@ using static System.Math;
 
 namespace Ostrevia.ContentBuilder;
 
-/// <param name="Tones">four tones, from the lowest up</param>
+/// <param name="Tones">the pitches of the four tones, from the lowest up</param>
 sealed record Chord(double Beat, int Bass, int[] Tones);
 
-/// <summary>The chords of a section. Each is laid so that its tones move as little as they can.</summary>
+/// <summary>
+/// The chords of a section. The tones of each chord are chosen so that they move as little as possible from those of the chord before.
+/// </summary>
 sealed partial class Harmony(double meter)
 {
     static readonly Dictionary<string, int[]> Kinds = new()
@@ -39,12 +41,12 @@ sealed partial class Harmony(double meter)
     /// <summary>The length of all chords in beats; 0 for a section without chords.</summary>
     public double Beats { get; private set; }
 
-    /// <summary>The beat on which the next chord begins, or the end.</summary>
+    /// <summary>Returns the beat on which the next chord begins, or the given end when there is none.</summary>
     public double NextChange(double beat, double end) => _chords.Find(chord => chord.Beat > beat + 1e-6)?.Beat ?? end;
 
     /// <summary>
-    /// Finds the pitch of a note, which is given by its name or as a tone of the present chord. The tones count from 1, the lowest, upwards
-    /// beyond the 4 of the chord; b is the bass.
+    /// Finds the pitch of a note. The note is given by its name, such as "C4", or as a tone of the present chord: 1 is the lowest, 5 is the
+    /// same tone an octave higher, and b is the bass.
     /// </summary>
     public int Pitch(string name, double beat)
     {
@@ -66,7 +68,9 @@ sealed partial class Harmony(double meter)
         return (match.Groups[3].Success ? Letter(match.Groups[3].Value) : root, [.. steps.Select(step => (root + step) % 12)]);
     }
 
-    /// <summary>Finds the close position that is nearest to the chord before, and in which no two tones rub.</summary>
+    /// <summary>
+    /// Chooses the position of a chord: close together, near to the chord before, and without two tones that are only a half tone apart.
+    /// </summary>
     static int[] Near(int[] tones, int[] before)
     {
         const int lowest = 53, highest = 64, middle = 63;

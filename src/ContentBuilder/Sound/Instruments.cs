@@ -3,7 +3,9 @@ using static System.Math;
 
 namespace Ostrevia.ContentBuilder;
 
-/// <summary>The instruments. Each takes a note and gives its sound, with everything that follows when the note is let go.</summary>
+/// <summary>
+/// The instruments. Each method takes a note and returns its sound, together with what still sounds after the end of the note.
+/// </summary>
 static class Instruments
 {
     const int Rate = Wave.Rate;
@@ -74,7 +76,7 @@ static class Instruments
     public static Wave Bass(Note note) => Struck(note, 0.008, 0.02, (1, 1, 4), (2, 0.35, 2.2), (3, 0.16, 1.4), (4, 0.05, 0.8)).Shaped(0, note.Seconds, 0.25);
     public static Wave Timpani(Note note) => Struck(note, 0.003, 0.25, (1, 1, 2), (1.5, 0.5, 1.4), (1.98, 0.3, 1), (2.44, 0.15, 0.7));
 
-    /// <summary>The chime of the terminal: a sine that another one bends, hard for a moment and then round.</summary>
+    /// <summary>The chime of the terminal: a sine wave that another one distorts, strongly at first and then hardly.</summary>
     public static Wave Chime(Note note)
     {
         double fall = note.Part["ring", 1] * 1.5;
@@ -165,8 +167,8 @@ static class Instruments
             * (t > note.Seconds ? 0.5 + 0.5 * Cos(PI * Min(1, (t - note.Seconds) / release)) : 1);
     }
 
-    /// <summary>Adds a saw wave whose edge is rounded, so that it brings no tones that are not its own.</summary>
-    /// <returns>how far the wave has come in its period</returns>
+    /// <summary>Adds a saw wave with a rounded edge. A sharp edge would add false tones.</summary>
+    /// <returns>the share of its period that the wave has reached</returns>
     static double AddSaw(Span<float> left, Span<float> right, double phase, double step, double toLeft, double toRight)
     {
         int wide = Vector256<float>.Count;
@@ -189,7 +191,7 @@ static class Instruments
         return phase;
     }
 
-    /// <summary>Anything struck that rings in a few known partials.</summary>
+    /// <summary>An instrument that is struck, and then sounds in a few known partials.</summary>
     static Wave Struck(Note note, double attack, double knock, params ReadOnlySpan<(double Ratio, double Level, double Fall)> modes)
     {
         var sound = new Wave(modes[0].Fall * 1.1);
@@ -206,7 +208,7 @@ static class Instruments
         return sound.Shaped(attack);
     }
 
-    /// <summary>Adds what one hears of the hammer itself.</summary>
+    /// <summary>Adds the knock of the hammer.</summary>
     static void Knock(Wave sound, Note note, Filter filter, double loud, double fall)
     {
         foreach (var (side, channel) in sound.Channels.Index())
@@ -217,7 +219,9 @@ static class Instruments
         }
     }
 
-    /// <summary>The first moment of a plucked string: soft noise, without the partials that rest where the finger is.</summary>
+    /// <summary>
+    /// Makes the first moment of a plucked string: soft noise, without the partials that the position of the finger suppresses.
+    /// </summary>
     static double[] Burst(int length, Note note)
     {
         double[] burst = new double[length];

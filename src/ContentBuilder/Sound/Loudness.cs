@@ -9,7 +9,8 @@ static class Loudness
     const double Silence = 1e-12;
 
     /// <summary>
-    /// The loudness of a sound. Short sounds count by their loudest moment, long ones by everything that is not much softer than the rest.
+    /// Returns the loudness of a sound. Short sounds count by their loudest moment, long ones by everything that is not much softer than the
+    /// rest.
     /// </summary>
     public static double Of(Wave sound)
     {
@@ -23,7 +24,7 @@ static class Loudness
 
     static double Level(double power) => -0.691 + 10 * Log10(power + Silence);
 
-    /// <summary>The power of all stretches of 0.4 seconds, of which a new one begins every 0.1 seconds.</summary>
+    /// <summary>Returns the power of each stretch of 0.4 seconds. A new stretch begins every 0.1 seconds.</summary>
     static double[] Blocks(Wave sound)
     {
         double[][] channels = [.. sound.Channels.AsParallel().Select(StepsOf)];
@@ -33,7 +34,7 @@ static class Loudness
 
     static double[] StepsOf(float[] channel)
     {
-        // Ears hear little below 40 Hz, and the head lifts what is high.
+        // People hear little below 40 Hertz, and high sounds seem louder to them.
         var (low, high) = (Filter.HighPass(38.1, 0.5), Filter.Shelf(1682, 4));
         double[] powers = new double[channel.Length / Step + 1];
         for (int i = 0; i < channel.Length; i++)

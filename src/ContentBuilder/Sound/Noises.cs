@@ -2,7 +2,7 @@ using static System.Math;
 
 namespace Ostrevia.ContentBuilder;
 
-/// <summary>Noises of the town, made like instruments, so that scores can place them.</summary>
+/// <summary>Noises of the town. They are made like instruments, so that scores can use them.</summary>
 static class Noises
 {
     const int Rate = Wave.Rate;
@@ -248,7 +248,7 @@ static class Noises
         return sound;
     }
 
-    /// <summary>A bed of noise between two frequencies that breathes slowly, and whose end fits its beginning.</summary>
+    /// <summary>A quiet noise between two frequencies, which slowly becomes louder and softer. Its end fits its beginning.</summary>
     public static Wave Air(Note note)
     {
         var sound = new Wave(note.Seconds);
@@ -272,7 +272,9 @@ static class Noises
         return sound;
     }
 
-    /// <summary>Two propellers and a turbine at rest. Every wave ends where it began, so that the sound can repeat.</summary>
+    /// <summary>
+    /// The engines of an aircraft at rest: two propellers and a turbine. Every wave ends where it began, so that the sound can repeat.
+    /// </summary>
     public static Wave Hum(Note note)
     {
         var chance = new Random(note.Seed);

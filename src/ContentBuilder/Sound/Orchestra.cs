@@ -2,13 +2,13 @@ using static System.Math;
 
 namespace Ostrevia.ContentBuilder;
 
-/// <summary>Plays a score, puts all musicians into one room, and brings the whole to its loudness.</summary>
+/// <summary>Plays a score: all musicians in the same room, and as loud as the score asks.</summary>
 static class Orchestra
 {
-    /// <summary>How many notes may be in memory at once.</summary>
+    /// <summary>The number of notes that may be in memory at the same time.</summary>
     const int AtOnce = 32;
 
-    /// <param name="Body">what the wood or the bell of the instrument does to every tone</param>
+    /// <param name="Body">the filters that give every tone the sound of the instrument's wood or metal</param>
     sealed record Voice(Func<Note, Wave> Play, params Filter[] Body);
 
     static readonly Dictionary<string, Voice> Voices = new()
@@ -86,7 +86,7 @@ static class Orchestra
     {
         const int block = 64;
 
-        // The channel is worked on from its end, so that what comes before is still as it was played.
+        // The channel is changed from its end, because the copies are taken from earlier samples, which must not have changed yet.
         for (int end = channel.Length; end > 0; end -= block)
         {
             int start = Math.Max(0, end - block);
@@ -131,7 +131,7 @@ static class Orchestra
             for (int i = 0; i < count; i++) channel[^(i + 1)] *= (float)(0.5 - 0.5 * Cos(PI * i / count));
     }
 
-    /// <summary>Rounds the loudest samples a little, as tape does, and leaves soft ones alone.</summary>
+    /// <summary>Rounds the loudest samples a little, as a tape recorder does, and leaves soft ones as they are.</summary>
     static void Warm(Wave sound, double drive)
     {
         if (drive <= 0) return;
@@ -141,7 +141,7 @@ static class Orchestra
         });
     }
 
-    /// <summary>Turns peaks down softly, beginning a moment before they come.</summary>
+    /// <summary>Turns down the sound around its loudest peaks, smoothly and from a moment before each peak.</summary>
     static void Limit(Wave sound)
     {
         const float highest = 0.69f; // 3.2 decibels below the loudest possible value
@@ -154,7 +154,7 @@ static class Orchestra
             if (peak > highest) foreach (ref float gain in allowed.AsSpan(i, moment)) gain = Min(gain, highest / peak);
         }
 
-        // The mean over the next moment is never more than what is allowed now.
+        // The volume is the mean of what is allowed over the next moment. That is never more than any peak allows.
         double sum = allowed.Take(moment).Sum();
         for (int i = 0; i < sound.Length; i++)
         {

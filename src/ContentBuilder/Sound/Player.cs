@@ -23,7 +23,7 @@ sealed class Player(Score score, Part part, Harmony harmony, double meter)
     public Part Part => part;
     public List<Tone> Tones { get; } = [];
 
-    /// <summary>The beat that the player has come to.</summary>
+    /// <summary>The beat that the player has reached.</summary>
     public double Beat { get; private set; }
 
     public Player Read(IEnumerable<(int Line, Part Part, string Text)> lines)
@@ -41,12 +41,14 @@ sealed class Player(Score score, Part part, Harmony harmony, double meter)
         return double.Lerp(mark.Strength, next.Strength, (beat - mark.Beat) / (next.Beat - mark.Beat));
     }
 
-    /// <summary>The beat on which the pedal is let go: with the next chord, or sooner if a neighbouring tone would rub.</summary>
+    /// <summary>
+    /// Returns the beat on which the pedal is let go: with the next chord, or sooner if a neighbouring tone would sound wrong with this one.
+    /// </summary>
     public double PedalUp(Tone tone, double end) => Tones
         .Where(other => other.Beat > tone.Beat && Abs(other.Pitch - tone.Pitch) == 1).Select(other => other.Beat)
         .Append(harmony.NextChange(tone.Beat, end) + 0.1).Min();
 
-    /// <summary>Joins a tone that two chords have in common into one, but not longer than a bow lasts.</summary>
+    /// <summary>Joins a tone that two chords have in common into one long tone, but not into a longer one than a musician can hold.</summary>
     public void TieSharedTones()
     {
         for (int i = 0; i < Tones.Count; i++)
@@ -106,7 +108,7 @@ sealed class Player(Score score, Part part, Harmony harmony, double meter)
         Beat += _length;
     }
 
-    /// <summary>Strews notes here and there, from a range of D E F# A B alone: these fit every chord of the music.</summary>
+    /// <summary>Places notes at random. Their pitches come from a range of D E F# A B alone, which fit every chord of the music.</summary>
     void Strew(int count, string[] range)
     {
         int low = harmony.Pitch(range[0], Beat), high = harmony.Pitch(range[^1], Beat);

@@ -3,7 +3,8 @@ using static System.Math;
 namespace Ostrevia.ContentBuilder;
 
 /// <summary>
-/// The echo of the room around the musicians: a few diffusers on each side, then sixteen damped delays that feed one another.
+/// The echo of the room around the musicians. The sound first goes through a few diffusers on each side, and then through sixteen delays that
+/// feed one another.
 /// </summary>
 sealed class Room
 {
@@ -20,7 +21,7 @@ sealed class Room
 
     /// <param name="seconds">the seconds until an echo has become 60 decibels softer</param>
     /// <param name="darkness">
-    /// a frequency in Hertz; the lower this frequency is, the more of the sound is swallowed by carpets and people
+    /// a frequency in Hertz, above which echoes become softer; a low one sounds like a room with carpets and people
     /// </param>
     Room(double seconds, double darkness)
     {
@@ -28,7 +29,7 @@ sealed class Room
         _darkness = (float)(1 - Exp(-Tau * darkness / Wave.Rate));
     }
 
-    /// <summary>The echo of a sound in the room, without the sound itself.</summary>
+    /// <summary>Returns the echo of a sound in the room, without the sound itself.</summary>
     /// <param name="ring">whether the sound is played in a loop, so that its end still echoes when it begins again</param>
     public static Wave Answer(Wave sound, double seconds, double darkness, bool ring)
     {

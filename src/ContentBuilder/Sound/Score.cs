@@ -59,7 +59,7 @@ sealed class Score
 
     internal string Pattern(string name) => _patterns.GetValueOrDefault(name) ?? throw new ScoreException($"there is no pattern named {name}");
 
-    /// <summary>Runs a reader, and says in which line something was wrong.</summary>
+    /// <summary>Runs an action that reads a line. If it fails, the error names the number of the line.</summary>
     internal static void At(int line, Action read)
     {
         try
@@ -110,7 +110,7 @@ sealed class Score
         End = start + section.SecondsTo(beats, beats);
     }
 
-    /// <summary>Plays a tone as a person would: never quite in time, and never twice alike.</summary>
+    /// <summary>Makes a note of a tone as a person would play it: never quite in time, and never twice alike.</summary>
     Note Perform(Player player, Tone tone, double beats, Func<double, double> secondsTo)
     {
         var part = player.Part;
@@ -133,7 +133,7 @@ sealed class Score
         public List<(int Line, string Text)> Chords { get; } = [];
         public List<(int Line, Part Part, string Text)> Lines { get; } = [];
 
-        /// <summary>The seconds from a beat to a later one. The tempo may change evenly from the first beat to the last.</summary>
+        /// <summary>Returns the seconds from a beat to a later one. The tempo may change evenly from the first beat to the last.</summary>
         public double SecondsTo(double beat, double beats)
         {
             double change = (LastTempo - Tempo) / beats;

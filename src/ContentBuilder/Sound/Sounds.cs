@@ -9,7 +9,7 @@ public sealed class Sounds(string repository, string assets)
 {
     readonly string _folder = Path.Combine(assets, "audio");
 
-    /// <summary>Makes the sounds, and returns what is wrong for the authors.</summary>
+    /// <summary>Makes the sounds. Returns the mistakes in the scores, with their places.</summary>
     public List<(Place Place, string Reason)> Make()
     {
         Directory.CreateDirectory(_folder);
@@ -86,7 +86,7 @@ public sealed class Sounds(string repository, string assets)
         file.Write("data"u8);
         file.Write(size);
 
-        // A grain of noise hides what rounding does to the softest tones.
+        // A little noise hides the errors that rounding makes in the softest tones.
         var noise = new Noise(1);
         for (int i = 0; i < sound.Length; i++)
             foreach (float[] channel in channels)

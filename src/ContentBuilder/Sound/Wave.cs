@@ -4,7 +4,7 @@ using Ostrevia.Engine;
 
 namespace Ostrevia.ContentBuilder;
 
-/// <summary>A sound of two channels of samples. Samples between -1 and 1 fit into a file.</summary>
+/// <summary>A sound with two channels of samples. Only samples between -1 and 1 can be saved.</summary>
 sealed class Wave(int length)
 {
     public const int Rate = Mixer.Rate;
@@ -58,7 +58,7 @@ sealed class Wave(int length)
         return this;
     }
 
-    /// <summary>Rounds the first moment, and lets the sound go after some seconds.</summary>
+    /// <summary>Fades the sound in over its first moment, and fades it out after some seconds.</summary>
     public Wave Shaped(double attack, double seconds = double.PositiveInfinity, double release = 1)
     {
         const int tail = 400;
@@ -83,7 +83,7 @@ sealed class Wave(int length)
         const int step = 16;
         if (hertz > 15000 || Math.Abs(level) <= silence) return;
 
-        // A pointer turns and shrinks, and what it shows on one axis is the tone. Sixteen moments of it are moved on at once.
+        // The tone is one coordinate of a pointer that turns and shrinks. Sixteen samples of it are calculated at once.
         double turn = Math.Tau * hertz / Rate, shrink = Math.Pow(0.001, 1 / (fall * Rate));
         Span<float> x = stackalloc float[step], y = stackalloc float[step];
         for (int i = 0; i < step; i++)

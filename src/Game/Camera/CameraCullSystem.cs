@@ -3,7 +3,9 @@ namespace Ostrevia.Game;
 /// <summary>Something that shows only what stands on the visible ground.</summary>
 public interface ICameraCullable
 {
-    /// <summary>Raised to hear at once which ground is visible.</summary>
+    /// <summary>
+    /// Raised by this object when it needs to know at once which ground is visible. The answer is a call of <see cref="Redraw"/>.
+    /// </summary>
     event Action CullRequest;
 
     /// <param name="visibleArea">the visible ground, seen from above: x and z</param>
@@ -13,7 +15,7 @@ public interface ICameraCullable
 /// <summary>Tells each <see cref="ICameraCullable"/> which ground is visible, whenever that changes.</summary>
 public interface ICameraCullSystem : IActivatable;
 
-/// <summary>Becomes active when the game begins to load, since everything that it serves is there by then.</summary>
+/// <summary>This system becomes active when the game begins to load. By then all objects that it has to tell exist.</summary>
 public sealed class CameraCullSystem(ICameraMover cameraMover, IServiceContainer<ICameraCullable> systems) : ICameraCullSystem, IShouldInitializeOnGameLoad
 {
     public bool IsActive { get; private set; }

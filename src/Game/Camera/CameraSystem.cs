@@ -2,10 +2,12 @@ using System.Numerics;
 
 namespace Ostrevia.Game;
 
-/// <summary>Moves the camera of the city. Whatever is asked of it in a frame happens late in that frame.</summary>
+/// <summary>Moves the camera of the city. The camera moves late in a frame, after all methods of this frame were called.</summary>
 public interface ICameraSystem
 {
-    /// <summary>The camera of the city. Others may move it, too: the next movement begins smoothly where they have left it.</summary>
+    /// <summary>
+    /// The camera of the city. Other code may move it, too. The next movement then begins where that code has left the camera.
+    /// </summary>
     Camera Camera { get; }
 
     /// <summary>
@@ -15,20 +17,20 @@ public interface ICameraSystem
 
     void Drag(Vector2 position);
 
-    /// <summary>Lets go of the ground. A map that was thrown glides on.</summary>
+    /// <summary>Lets go of the ground. If the player has thrown the map, it glides on.</summary>
     void StopDrag();
 
-    /// <summary>Moves over the map at a steady pace, for these numbers of seconds to the right and up on the screen.</summary>
+    /// <summary>Moves over the map at a steady pace, to the right and up on the screen. The two numbers say for how many seconds.</summary>
     void Pan(Vector2 seconds);
 
-    /// <param name="notches">away from the city is positive</param>
-    /// <param name="towards">the ground at this point of the screen stays in place; null means the middle</param>
+    /// <param name="notches">the number of steps of the wheel; a positive number moves away from the city</param>
+    /// <param name="towards">the point of the screen whose ground stays in place; null for the middle</param>
     void Zoom(float notches, Vector2? towards = null);
 
-    /// <param name="degrees">to the right is positive</param>
+    /// <param name="degrees">the angle; a positive one turns the view to the right</param>
     void Rotate(float degrees);
 
-    /// <param name="degrees">a steeper look is positive</param>
+    /// <param name="degrees">the angle; a positive one lets the camera look down more steeply</param>
     void Tilt(float degrees);
 
     /// <summary>Looks at a place at once, without a movement.</summary>
@@ -67,14 +69,15 @@ public sealed class CameraSystem(Camera camera, Func<Vector3, Vector3> restrict)
     /// <summary>The time in which most of a movement happens, in seconds.</summary>
     const float SettleTime = 0.07f;
 
-    /// <summary>The length of the end of a drag, in seconds. It decides how fast the map was thrown.</summary>
+    /// <summary>The length of the last part of a drag, in seconds. The speed of that part decides how fast the map was thrown.</summary>
     const float ThrowTime = 0.1f;
 
     /// <summary>The time in which a thrown map loses most of its speed, in seconds.</summary>
     const float GlideTime = 0.28f;
 
     /// <summary>
-    /// Speeds in a second, as shares of the camera's distance. A slower drag does not throw the map, and a slower glide ends.
+    /// Speeds as shares of the camera's distance in a second. A drag that ends more slowly does not throw the map, and a glide that becomes
+    /// slower ends.
     /// </summary>
     const float SlowestThrow = 0.12f, SlowestGlide = 0.01f;
 

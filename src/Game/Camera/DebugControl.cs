@@ -7,7 +7,7 @@ public interface IDebugControl
     event Action ConsoleSubmitted;
     event Action ConsoleClosed;
 
-    /// <summary>Called by a console that opens: the player's hands do not reach the game meanwhile.</summary>
+    /// <summary>Called when the console opens. Until it closes, mouse and keys do not reach the game.</summary>
     void OnOpen();
 
     void OnClose();
@@ -38,7 +38,7 @@ public sealed class DebugControl(PlayerInput input, RootCanvas screen) : IDebugC
         input.ConsoleIsOpen = false;
     }
 
-    /// <summary>Runs after the keys of the game were read, so that the key which closes the console does nothing else.</summary>
+    /// <summary>Runs after the game has read its keys. So the key that closes the console does nothing else in the same frame.</summary>
     public void Tick(float seconds)
     {
         if (input.ToggleTypingConsole) ConsoleToggled.CallEach();

@@ -3,21 +3,26 @@ using System.Numerics;
 namespace Ostrevia.Game;
 
 /// <summary>
-/// What the player's hands want of the city. Mouse, wheel, touchpad and keys become a few gestures, which are raised once a frame, always in
-/// the same order. Input for the interface never comes through here.
+/// Turns mouse, wheel, touchpad and keys into a few gestures on the city. Gestures are raised once a frame, always in the same order. Input for
+/// the interface is left out.
 /// </summary>
 public interface IPlayerControl
 {
     event Action DragFinished;
     event Action Tapped;
 
-    /// <summary>Raised after the second tap.</summary>
+    /// <summary>Raised after the second of two quick taps.</summary>
     event Action DoubleTap;
 
-    /// <summary>Raised while the button is still down. The drag then ends, and a new one begins at once, which a listener can use.</summary>
+    /// <summary>
+    /// Raised during a long tap, while the button is still down. The present drag then ends, and a new one begins at once, so that a listener
+    /// can take over the new one.
+    /// </summary>
     event Action LongTapped;
 
-    /// <summary>Raised at each press on the map, even when it turns out to be a tap.</summary>
+    /// <summary>
+    /// Raised at each press on the map, because every press may become a drag. It is raised even when the press turns out to be a tap.
+    /// </summary>
     event Action DragStarted;
 
     /// <summary>Raised when the player begins to move over the map with the keys.</summary>
@@ -35,10 +40,15 @@ public interface IPlayerControl
     /// <summary>Whether the pointer lies on the map, and the map may be touched.</summary>
     bool Active { get; }
 
-    /// <summary>For how many seconds of this frame the keys were held that move the map to the right and up.</summary>
+    /// <summary>
+    /// For how many seconds of this frame the player held the keys that move the map: to the right and up. Keys for the opposite directions
+    /// count as negative.
+    /// </summary>
     Vector2 Pan { get; }
 
-    /// <summary>How far the wheel turned in this frame, in notches, or as much from the keys. Positive moves away from the city.</summary>
+    /// <summary>
+    /// How far the player zooms in this frame, in steps of the wheel. Keys count in the same steps. A positive number moves away from the city.
+    /// </summary>
     float Zoom { get; }
 
     /// <summary>Whether the zoom goes to the place of the pointer, as it does with the wheel.</summary>
@@ -52,10 +62,10 @@ public interface IPlayerControl
 
     void Enable();
 
-    /// <summary>Turns a drag that has begun on the interface into one of the map.</summary>
+    /// <summary>Gives a drag that has begun on the interface to the map.</summary>
     void TakeOverDrag();
 
-    /// <summary>Gives a tap to the map although it has ended on the interface in this frame.</summary>
+    /// <summary>Gives a tap that has ended on the interface in this frame to the map.</summary>
     void TakeOverTap();
 
     // Nothing in the game uses the members below.
@@ -72,7 +82,7 @@ public sealed class DelayedInputSystemControl(PlayerInput input, GameState state
 
     const float DegreesPerPoint = 0.2f;
 
-    // How much a key does in each second for which it is held.
+    // How far the keys zoom, turn and tilt in a second: in steps of the wheel, and in degrees.
     const float NotchesOfKeys = 9, TurnOfKeys = 100, TiltOfKeys = 40;
 
     bool _enabled;
@@ -84,7 +94,7 @@ public sealed class DelayedInputSystemControl(PlayerInput input, GameState state
     float _sinceTap;
     Vector2 _tappedAt;
 
-    /// <summary>What has become of the press of the left button so far. Each press on the map is a drag from the start.</summary>
+    /// <summary>The state of the left button. Each press on the map counts as a drag from the start.</summary>
     enum Press
     {
         None,
@@ -92,7 +102,7 @@ public sealed class DelayedInputSystemControl(PlayerInput input, GameState state
         /// <summary>The press began on the interface, so the map does not hear of it.</summary>
         OnInterface,
 
-        /// <summary>The press began on the interface, which leaves the rest of the drag to the map.</summary>
+        /// <summary>The press began on the interface, but the interface has given the rest of the drag to the map.</summary>
         HandedOver,
 
         /// <summary>The pointer has moved, or the press began where nothing can be tapped.</summary>
@@ -187,7 +197,7 @@ public sealed class DelayedInputSystemControl(PlayerInput input, GameState state
 
     void FollowPress()
     {
-        // Another button beside the left one counts as a second finger: it ends the drag, and no tap comes of it.
+        // Another button beside the left one works like a second finger: the drag ends, and no tap follows.
         bool isHeld = MapIsFree && Pointer.Buttons is PointerButtons.Left;
         if (isHeld && _press is Press.None) Begin();
         else if (isHeld) Hold();
@@ -202,7 +212,8 @@ public sealed class DelayedInputSystemControl(PlayerInput input, GameState state
             return;
         }
 
-        // If the left button has been down for a while, another button was held beside it until now. That is a drag, and no tap.
+        // If the left button has already been down for a while, another button was held together with it until now. Such a press is a drag, and
+        // never a tap.
         _press = Pointer is { Covered: Covering.Nothing, HeldFor: 0 } ? Press.InPlace : Press.Drag;
         DragStarted.CallEach();
     }

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Ostrevia.Game;
 
-/// <summary>Says which buttons and keys do what in the city. None of them works while the player types.</summary>
+/// <summary>Says which buttons and keys do what in the city. No key works while the player types.</summary>
 public sealed class PlayerInput(RootCanvas screen)
 {
     public Pointer Pointer => screen.Pointer;

@@ -6,30 +6,30 @@ namespace Ostrevia.Game;
 /// <summary>Finds what lies in the city under a point of the screen, and where a place of the city is on the screen.</summary>
 public interface IRaycastSystem
 {
-    /// <summary>Finds the ground under a point of the screen. False where the sky is.</summary>
+    /// <summary>Finds the ground under a point of the screen. Returns false where the player sees the sky.</summary>
     bool TryGetPlanePosition(Vector2 screenPosition, out Vector3 worldPosition);
 
-    /// <summary>Finds the point of the screen at which a place is seen. False when the place lies behind the camera.</summary>
+    /// <summary>Finds the point of the screen at which a place is seen. Returns false when the place lies behind the camera.</summary>
     bool TryGetScreenPosition(Vector3 worldPosition, out Vector2 screenPosition);
 
     /// <summary>
-    /// Finds where a place is seen, as a share of the screen: (0, 0) is its lower left corner, (1, 1) the upper right. False when the place
-    /// lies behind the camera.
+    /// Finds where a place is seen, as a share of the screen: (0, 0) is its lower left corner, (1, 1) the upper right. Returns false when the
+    /// place lies behind the camera.
     /// </summary>
     bool TryGetViewportPosition(Vector3 worldPosition, out Vector2 viewportPosition);
 
     RaycastResult RaycastAt(Vector2 screenPosition);
 
-    /// <summary>Tells which things the rays have hit. A visit replaces them by those of the friend's city.</summary>
+    /// <summary>The functions that tell which things a ray has hit. During a visit, those of the friend's city are used.</summary>
     RaycastSolvers Solvers { get; set; }
 }
 
-/// <summary>Tells for each kind of thing which one a ray has hit.</summary>
+/// <summary>Holds a function for each kind of thing, which finds the thing that a ray has hit.</summary>
 public sealed class RaycastSolvers
 {
     readonly Dictionary<Type, Delegate> _solvers = [];
 
-    /// <param name="solver">finds the thing that was hit; null when it is of another kind</param>
+    /// <param name="solver">a function that finds the thing that was hit; null when it is of another kind</param>
     public RaycastSolvers Add<T>(Func<RayHit, T?> solver) where T : class
     {
         _solvers.Add(typeof(T), solver);
@@ -40,7 +40,7 @@ public sealed class RaycastSolvers
 }
 
 /// <summary>Everything that lies under a point of the screen.</summary>
-/// <param name="Hits">the nearest first</param>
+/// <param name="Hits">everything that the ray has hit, the nearest first</param>
 public sealed record RaycastResult(List<RayHit> Hits, RaycastSolvers Solvers)
 {
     /// <summary>Finds the nearest thing of a kind.</summary>

@@ -7,7 +7,7 @@ public static class Counts
 {
     static readonly NumberFormatInfo Blanks = new() { NumberGroupSeparator = "\u00A0" };
 
-    /// <summary>A count such as "12 500". No line breaks at its blank.</summary>
+    /// <summary>Writes a count such as "12 500". A line never breaks at this blank.</summary>
     public static string Grouped(this long count) => count.ToString("#,0", Blanks);
 
     /// <inheritdoc cref="Grouped(long)"/>

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Decides when the game is saved. Those who save listen to <see cref="OnGameSave"/>.</summary>
+/// <summary>Decides when the game is saved. Everything that has to be saved listens to <see cref="OnGameSave"/>.</summary>
 public interface IGameLogic
 {
     event Action OnGameSave;
@@ -61,7 +61,7 @@ public sealed class GameLogic(ITimeService timeService, GameState state) : IGame
 
     void SaveOnQuit()
     {
-        // Frames still pass while the game ends. A save that began in one of them would be cut off.
+        // Frames still pass while the game ends. A save that began in one of these frames would be cut off.
         timeService.OnUtcUnixTimeUpdate -= SaveInTime;
         SaveOnPause(true);
     }

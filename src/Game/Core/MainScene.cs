@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>What stands on the stage from the first moment. Each area adds the parts that others need of it.</summary>
+/// <summary>Everything that is on the stage from the first moment.</summary>
 public interface IMainScene
 {
     /// <summary>The world with the city, its land and everything that moves there.</summary>

@@ -6,8 +6,8 @@ public interface IListener<T>
 }
 
 /// <summary>
-/// Sends a request for a window or an action to whoever provides it. When <see cref="SendMessage"/> returns, all listeners for exactly this
-/// type of message have received it. A listener that throws is logged, and stops neither the others nor the sender.
+/// Sends a request for a window or an action to the code that provides it. When <see cref="SendMessage"/> returns, all listeners for exactly
+/// this type of message have received it. If a listener throws, the error is logged, and the other listeners and the sender go on.
 /// </summary>
 public interface IMessageService
 {
@@ -21,7 +21,7 @@ public interface INews;
 
 public sealed class MessageService : IMessageService
 {
-    // Arrays are replaced, never changed, so that listeners may come or go while a message is on its way.
+    // These arrays are never changed, but replaced by new ones. So listeners can be added or removed while a message is being sent.
     readonly Dictionary<Type, Array> _listeners = [];
 
     public void AddListener<T>(IListener<T> listener) => _listeners[typeof(T)] = (IListener<T>[])[.. Listeners<T>(), listener];

@@ -17,8 +17,8 @@ public interface IZCObservable<out T>
 }
 
 /// <summary>
-/// Observers in the order in which they came. The array is replaced, never changed, so that observers may come or go while somebody walks
-/// through it.
+/// Observers in the order in which they were added. The array is never changed, but replaced by a new one. So observers can be added or removed
+/// while all of them are being told.
 /// </summary>
 struct Observers<T>() where T : class
 {
@@ -56,7 +56,7 @@ public class ObservableValue<T>(T value) : IZCObservable<T>
 
     public void RemoveObserver(IZCObserver<T> observer) => _observers.Remove(observer);
 
-    /// <summary>Tells all observers. One of them may assign another value: those after it then hear the newest.</summary>
+    /// <summary>Tells all observers. If one of them assigns another value, the observers after it hear only the new one.</summary>
     public void NotifyObservers()
     {
         foreach (var observer in _observers.All) observer.Notify(_value);

@@ -5,7 +5,9 @@ public interface IServiceContainer<T>
 {
     void Add(T item);
 
-    /// <summary>The live list of these services. Whatever is added later appears in it, so copy it where you need a fixed set.</summary>
+    /// <summary>
+    /// Returns the list of these services itself. Services that are added later appear in it, too. Copy the list if it must not change.
+    /// </summary>
     IEnumerable<T> FlushItems();
 
     TRef GetRef<TRef>();
@@ -27,7 +29,7 @@ public class BaseServiceContainers<T> : IServiceContainer<T>
     }
 }
 
-/// <summary>A container that refuses new services once somebody has read it.</summary>
+/// <summary>A container that refuses new services once its services have been read.</summary>
 public sealed class LockableBaseServiceContainers<T>(IServiceContainer<T> inner) : IServiceContainer<T>
 {
     bool _locked;

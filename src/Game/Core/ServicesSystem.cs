@@ -14,7 +14,8 @@ public sealed class ServicesSystem : IServiceProvider
     readonly HashSet<Type> _substituted = [];
 
     /// <summary>
-    /// Raised when somebody looks for a service, whether it is there or not. A test uses it to check the order in which services are added.
+    /// Raised when some code asks for a service, whether the service exists or not. A test uses this to check the order in which services are
+    /// added.
     /// </summary>
     internal event Action<Type>? Asked;
 
@@ -34,7 +35,9 @@ public sealed class ServicesSystem : IServiceProvider
             throw new InvalidOperationException($"Multiple references for singleton dependency of type {key.Name}");
     }
 
-    /// <summary>Puts this service in the place of the one that a registrar will add. For tests and tools, before the start.</summary>
+    /// <summary>
+    /// Uses this service in place of the one that will be added later under the same type. Tests and tools call this before the start.
+    /// </summary>
     public void Substitute<T>(T service) where T : class
     {
         Add(service);
@@ -63,8 +66,9 @@ public sealed class ServicesSystem : IServiceProvider
     public IEnumerable<T> GetAll<T>() => _container.Values.OfType<T>();
 
     /// <summary>
-    /// Calls the constructor of T. Each parameter gets the extra value of its type, or else the service. Classes that create such objects later
-    /// ask for a function instead: a Func&lt;Offer, OfferCard&gt; creates a card from an offer and the services that the card needs.
+    /// Creates a T with its constructor. Each parameter gets the extra value of its type, or else the service. A class that creates such
+    /// objects later asks for a function instead: a Func&lt;Offer, OfferCard&gt; creates a card from an offer and the services that the card
+    /// needs.
     /// </summary>
     public T New<T>(params object[] extra) => ActivatorUtilities.CreateInstance<T>(this, extra);
 

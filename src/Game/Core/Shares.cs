@@ -1,8 +1,8 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Calculates shares of whole amounts, rounded up. A share counts as the decimal number that its author wrote: the float 0.3f is a little more
-/// than 0.3, and would make 31 of 100.
+/// Calculates shares of whole amounts, rounded up. A share counts as the decimal number that its author wrote. The float 0.3f is a little more
+/// than 0.3, so without this rule 0.3 of 100 would be 31.
 /// </summary>
 public static class Shares
 {

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Commands that change the city. Whatever they give is saved like everything else, and reported as a cheat.</summary>
+/// <summary>Commands that change the city. Everything that they give is saved as usual. In the analytics it counts as a cheat.</summary>
 public sealed class CityCommands(
     Stage stage, IDb db, IInventoryService inventory, IPlayerLevelController level, IQuestSystem quests, ILocalizationService texts)
 {

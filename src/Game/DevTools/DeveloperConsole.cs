@@ -45,7 +45,7 @@ public sealed class DeveloperConsole : Canvas, IUpdated
         _control.OnClose();
     }
 
-    /// <summary>Prints an answer, which may come later than its command has ended.</summary>
+    /// <summary>Prints the answer of a command. The answer may come after the command has ended.</summary>
     public void Print(string? text)
     {
         foreach (string line in text?.Split('\n') ?? []) _log.Append(line, Colour.White);

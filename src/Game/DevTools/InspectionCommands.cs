@@ -2,7 +2,7 @@ using Ostrevia.LocalServer;
 
 namespace Ostrevia.Game;
 
-/// <summary>Commands that only look at the game. The view for each is created when it is shown, and destroyed when it is hidden.</summary>
+/// <summary>Commands that only show something about the game. Each view is created when it is shown, and destroyed when it is hidden.</summary>
 public sealed class InspectionCommands(
     ServicesSystem services,
     IOverlayController overlay,
@@ -83,7 +83,7 @@ public sealed class InspectionCommands(
 
 static class EntityDescription
 {
-    /// <summary>The id of an entity, and its name if it has one.</summary>
+    /// <summary>Returns the id of an entity, and its name if it has one.</summary>
     public static string Describe(this Entity entity, ILocalizationService texts) =>
         texts.TryLocalize(entity.Name, out string? name) ? $"{entity.Id} {name}" : $"{entity.Id} {entity.Name}";
 }

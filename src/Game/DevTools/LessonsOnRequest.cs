@@ -1,6 +1,8 @@
 namespace Ostrevia.Game;
 
-/// <summary>The lessons that a developer can see at any time, with whatever each needs of the city.</summary>
+/// <summary>
+/// The lessons that a developer can start at any time. Each one is prepared first, so that the city has what the lesson needs.
+/// </summary>
 public sealed class LessonsOnRequest(
     TutorialScripts scripts, IEventsService events, ICollectionsService collections, IInventoryService inventory, IDb db, IMessageService messages, Stage stage)
 {

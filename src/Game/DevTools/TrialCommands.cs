@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Commands that try a part of the game by itself.</summary>
+/// <summary>Commands that each try out one part of the game.</summary>
 public sealed class TrialCommands(
     DeveloperConsole console,
     IMapObjectSystem map,
@@ -26,8 +26,8 @@ public sealed class TrialCommands(
     }
 
     /// <summary>
-    /// Signs in with the code of this account, since the local server would forget its state if another code came. The answer is not shown,
-    /// because it repeats the code.
+    /// Signs in with the code of this account. With any other code, the local server would forget its state. The answer is not shown, because
+    /// it repeats the code.
     /// </summary>
     string SignIn()
     {

@@ -3,7 +3,7 @@ namespace Ostrevia.Game;
 /// <summary>The mode in which the player builds and moves things.</summary>
 public interface ICityEditorController
 {
-    /// <summary>Raised when editing begins, also when the editor is already open and turns to something else.</summary>
+    /// <summary>Raised when the player begins to edit something. This also happens while the editor is already open.</summary>
     event Action OnStartEdit;
 
     event Action OnFinishEdit;

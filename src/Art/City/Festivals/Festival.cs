@@ -2,10 +2,10 @@ using static Ostrevia.Art.Paints;
 
 namespace Ostrevia.Art;
 
-/// <summary>The square of the festivals while no camp is there, and the plot of a toy factory that is still to come.</summary>
+/// <summary>The square of the festivals while no camp is there, and the plot of a toy factory that is not built yet.</summary>
 static class Festival
 {
-    /// <summary>The empty square. Somebody is already hanging lanterns.</summary>
+    /// <summary>The empty square, where somebody is already hanging up lanterns.</summary>
     public static void Square(Clay lot)
     {
         Ground(lot);

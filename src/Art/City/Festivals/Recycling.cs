@@ -2,14 +2,16 @@ using static Ostrevia.Art.Paints;
 
 namespace Ostrevia.Art;
 
-/// <summary>The recycling days: a factory that grinds old bottles, those that make toys of them, and the avenue between them.</summary>
+/// <summary>
+/// The buildings of the recycling days: a factory that grinds old bottles, factories that make toys of them, and the avenue between them.
+/// </summary>
 static class Recycling
 {
     public static readonly Paint[] Plastics = [Blue, Yellow, Green, Red];
 
     /// <summary>
-    /// The camp. The toy factories stand on its ground and leave only a strip of one tile free, a little behind its middle. So the camp is an
-    /// avenue, and its whale of bottles swims above the heads.
+    /// The camp. The toy factories stand on its ground, and leave only a strip of one tile free, a little behind its middle. So the camp is
+    /// just an avenue, with a whale made of bottles high above the visitors.
     /// </summary>
     public static void Camp(Clay lot)
     {
@@ -145,7 +147,7 @@ static class Recycling
             Bottle(heap.Turned(i * 137.5).At(0, 1.5 - i * .1, i * .17).Tilted(40 + i % 3 * 20), i % 2 == 0 ? PaleGlass : Mint, Plastics[i % 4]);
     }
 
-    /// <summary>Three arrows that chase each other.</summary>
+    /// <summary>Three arrows in a circle, the sign of recycling.</summary>
     static void Arrows(Clay roof)
     {
         var arrows = roof.Cylinder(DarkMetal, .3, 1.2).At(0, 1.2).Part("arrows");

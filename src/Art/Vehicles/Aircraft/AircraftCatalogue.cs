@@ -5,7 +5,8 @@ namespace Ostrevia.Art;
 sealed partial class Catalogue
 {
     /// <summary>
-    /// Adds all aircraft. The first livery of a line is the player's aircraft, if he can buy that shape; the others are guests.
+    /// Adds all aircraft. Each line lists the liveries of one shape. The first belongs to the player's aircraft, if he can buy that shape; the
+    /// others are guests.
     /// </summary>
     void AddAircraft()
     {

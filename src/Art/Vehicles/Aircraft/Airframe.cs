@@ -20,8 +20,8 @@ readonly record struct WingPlan(double Y, double Z, double Reach, double Chord, 
 }
 
 /// <summary>
-/// An aircraft that is being put together: a body on wheels, to which wings, engines and a tail are added. The front is +z. Tail, belly and
-/// tips take the first colour of the single aircraft, stripes the second.
+/// An aircraft that is being put together: a body on wheels, to which wings, engines and a tail are added. The nose points to +z. Tail, belly
+/// and wing tips take the first colour of the single aircraft, stripes take the second.
 /// </summary>
 sealed class Airframe
 {
@@ -47,7 +47,7 @@ sealed class Airframe
 
     /// <summary>A row of round windows along the cabin.</summary>
     /// <param name="angle">the degrees above the middle line</param>
-    /// <param name="from">where the row begins; null for the tail</param>
+    /// <param name="from">the place along the body where the row begins; null for the tail</param>
     public Airframe Portholes(double angle = 12, double? from = null)
     {
         for (double z = from ?? _fuselage.Band.To + .45; z < _fuselage.Glass.From - .5; z += .6)
@@ -68,7 +68,7 @@ sealed class Airframe
         return this;
     }
 
-    /// <summary>The pair of wings whose tips draw trails into the air.</summary>
+    /// <summary>Adds the main wings. Their tips can draw trails into the air.</summary>
     /// <param name="winglet">the height of the upturned tips</param>
     public Airframe MainWings(WingPlan plan, double winglet = 0)
     {
@@ -88,11 +88,11 @@ sealed class Airframe
         return Pair(plan, winglet, place => place.X > painted ? Livery : place.X > striped ? Stripe : Metalwork, striped, painted);
     }
 
-    /// <summary>Small wings in the aircraft's colour, at the tail or in front of the main ones.</summary>
+    /// <summary>Adds small wings in the aircraft's colour, at the tail or in front of the main wings.</summary>
     public Airframe Stabilisers(WingPlan plan) => Pair(plan, 0, _ => Livery);
 
-    /// <summary>A striped fin that leans back. There is a pair of them if it stands beside the middle.</summary>
-    /// <param name="lean">the degrees by which a pair leans outwards</param>
+    /// <summary>Adds a striped fin that leans back, or a pair of fins when x is not 0.</summary>
+    /// <param name="lean">the degrees by which the fins of a pair lean outwards</param>
     public Airframe Fin(double y, double z, double height, double chord, double x = 0, double lean = 0)
     {
         (double Up, double Chord)[] shape = [(0, 1), (.42, .76), (.64, .66), (.95, .52), (1, .4)];
@@ -136,7 +136,7 @@ sealed class Airframe
         return this;
     }
 
-    /// <summary>A jet engine on each side of the body, or a single one if it lies on the middle.</summary>
+    /// <summary>Adds a jet engine on each side of the body, or a single engine when x is 0.</summary>
     public Airframe BodyJets(double x, double y, double z, double radius)
     {
         foreach (var side in x == 0 ? [Body] : Body.Sides) side.At(x, y, z).Engine(radius, radius * 3.3, Livery);
@@ -168,14 +168,14 @@ sealed class Airframe
         return this;
     }
 
-    /// <summary>A rod on each side, between two points that are given for the right one.</summary>
+    /// <summary>Adds a rod on each side. The two ends are given for the right side.</summary>
     public Airframe Struts((double X, double Y, double Z) from, (double X, double Y, double Z) to)
     {
         foreach (var side in Body.Sides) side.Tube(Metalwork, .075, from, to);
         return this;
     }
 
-    /// <summary>A long drop on each side: a float, a tank, or the boom of a tail.</summary>
+    /// <summary>Adds a long body in the form of a drop on each side: a float, a tank, or the boom of a tail.</summary>
     public Airframe Pods(double x, double y, double z, double length, double girth)
     {
         (double Along, double Girth)[] shape = [(-.5, .35), (-.15, .8), (.25, 1), (.42, .8), (.5, .25)];
@@ -196,7 +196,7 @@ sealed class Airframe
             disc.Upright.Solid(new(0xF4F8FF, Glow: strength), Outline.Circle(length * outer, 28), 1, false, false, (0, 0), (length * (outer - inner), .001));
     }
 
-    /// <param name="borders">the distances from the middle at which the paint changes</param>
+    /// <param name="borders">the distances from the middle of the body at which the paint changes</param>
     Airframe Pair(WingPlan plan, double winglet, Func<Vector3, Paint> paint, params double[] borders)
     {
         var last = plan.CutAt(plan.Reach - .2);

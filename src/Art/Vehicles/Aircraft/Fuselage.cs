@@ -6,7 +6,7 @@ namespace Ostrevia.Art;
 /// <param name="Clearance">the distance between belly and ground</param>
 sealed record Fuselage(double Length, double Width, double Height, double Clearance)
 {
-    // Where paint and glass begin and end: distances from the tip, in lengths of the tail or of the nose.
+    // The places where paint and glass begin and end: distances from the tip of the tail or nose, as shares of the length of that tail or nose.
     const double TailPaint = .75, TailStripe = .83, GlassFrom = .56, GlassTo = .24;
 
     static readonly Hull.Ring[] TailRings =
@@ -21,13 +21,13 @@ sealed record Fuselage(double Length, double Width, double Height, double Cleara
         new(GlassTo, .655, .6, -.114), new(.08, .41, .37, -.16), new(0, .17, .16, -.186),
     ];
 
-    /// <summary>The length over which the front narrows.</summary>
+    /// <summary>The length of the nose, over which the body narrows.</summary>
     public double Nose { get; init; } = Width;
 
-    /// <summary>The length over which the back narrows.</summary>
+    /// <summary>The length of the tail, over which the body narrows.</summary>
     public double Tail { get; init; } = Width * 1.85;
 
-    /// <summary>How much an upper deck rises over the front half.</summary>
+    /// <summary>How much higher the front half is, because of an upper deck.</summary>
     public double Hump { get; init; }
 
     public Paint Skin { get; init; } = Paints.White.Glossy(.5);

@@ -1,6 +1,6 @@
 namespace Ostrevia.Art;
 
-/// <summary>Jet aircraft. No two share wings, engines and tail, and the largest still fits its stand.</summary>
+/// <summary>Jet aircraft. No two of them have the same wings, engines and tail, and even the largest fits its stand.</summary>
 static class Jets
 {
     /// <summary>The first jet: two engines at the back under a high tail.</summary>
@@ -46,7 +46,7 @@ static class Jets
         .BodyJets(3.1, .45, -4.5, .62)
         .HighTail(3.4, 3.2);
 
-    /// <summary>A jet like an arrow: a needle of a nose, whiskers behind it, and one great triangle of a wing.</summary>
+    /// <summary>A jet like an arrow: a long pointed nose with small wings behind it, and one great triangle as the main wing.</summary>
     public static void StarlingStardust(Clay ground)
     {
         var arrow = new Airframe(ground, new(16, 2.2, 2.2, 1.3) { Nose = 5, Tail = 3.4 })

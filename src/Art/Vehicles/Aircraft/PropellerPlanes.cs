@@ -1,6 +1,6 @@
 namespace Ostrevia.Art;
 
-/// <summary>Aircraft with propellers. No two share wings, engines and tail.</summary>
+/// <summary>Aircraft with propellers. No two of them have the same wings, engines and tail.</summary>
 static class PropellerPlanes
 {
     /// <summary>The smallest aircraft: one propeller on the nose, and a high wing on struts.</summary>

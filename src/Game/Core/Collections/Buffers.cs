@@ -7,7 +7,7 @@ public sealed class RingBuffer<T>(int size)
 
     public int Size => size;
 
-    /// <summary>All slots in their own order, including those that were never written.</summary>
+    /// <summary>All places of the buffer, in the order of the array. Places that were never written are included.</summary>
     public T[] ItemsArray { get; } = new T[size];
 
     public void Add(T item)
@@ -21,7 +21,7 @@ public sealed class RingBuffer<T>(int size)
     public void Clear() => Array.Clear(ItemsArray);
 }
 
-/// <summary>Compares two states of a set, such as what the camera sees, and tells what has come and what has gone.</summary>
+/// <summary>Compares two states of a set, such as what the camera sees, and tells what is new and what is gone.</summary>
 public sealed class DoubleBuffer<T>
 {
     readonly List<T> _added = [];
@@ -45,10 +45,10 @@ public sealed class DoubleBuffer<T>
 
     public void Switch() => (_front, _back) = (_back, _front);
 
-    /// <summary>Valid until the next call.</summary>
+    /// <summary>Lists what is in the front set, but not in the back set. The next call overwrites the list.</summary>
     public List<T> FrontAdded() => Fill(_added, _front.Items, _back.Set);
 
-    /// <summary>Valid until the next call.</summary>
+    /// <summary>Lists what is in the back set, but not in the front set. The next call overwrites the list.</summary>
     public List<T> FrontRemoved() => Fill(_removed, _back.Items, _front.Set);
 
     static List<T> Fill(List<T> difference, List<T> items, HashSet<T> without)

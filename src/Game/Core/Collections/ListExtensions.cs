@@ -7,7 +7,7 @@ public static class ListExtensions
         for (int i = list.Count - 1; i >= 0; i--) yield return list[i];
     }
 
-    /// <summary>The first element that is a T. Allocates nothing.</summary>
+    /// <summary>Finds the first element that is a T, without allocating memory.</summary>
     public static T? FirstOf<T>(this IReadOnlyList<object> list) where T : class
     {
         for (int i = 0; i < list.Count; i++)
@@ -15,7 +15,7 @@ public static class ListExtensions
         return null;
     }
 
-    /// <summary>Takes the last element out.</summary>
+    /// <summary>Removes the last element and returns it.</summary>
     public static T Pop<T>(this List<T> list)
     {
         var last = list[^1];
@@ -23,7 +23,7 @@ public static class ListExtensions
         return last;
     }
 
-    /// <summary>Takes the first element out.</summary>
+    /// <summary>Removes the first element and returns it.</summary>
     public static T Shift<T>(this List<T> list)
     {
         var first = list[0];

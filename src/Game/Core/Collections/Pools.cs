@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Hands out the item that was returned first, or a new one when there is none.</summary>
+/// <summary>Lends out items. The item that was returned first comes first, and a new one is made when there is none.</summary>
 public class PoolWithCreatorAndCleaner<T>(Func<T> creator, Action<T>? cleaner = null) where T : class
 {
     readonly Queue<T> _free = [];
@@ -27,7 +27,10 @@ public interface IPool<T>
     void Return(T item);
 }
 
-/// <summary>Hands out the item that was returned last, as a loan. Disposing of the loan returns the item.</summary>
+/// <summary>
+/// Lends out items. The item that was returned last comes first, and a new one is made when there is none. Disposing of the loan returns the
+/// item.
+/// </summary>
 public sealed class Pool<T>(Func<T> create, Action<T> onAcquire, Action<T> onRelease) : IPool<T> where T : class
 {
     readonly Stack<T> _free = [];
@@ -47,7 +50,7 @@ public sealed class Pool<T>(Func<T> create, Action<T> onAcquire, Action<T> onRel
     }
 }
 
-/// <summary>A loan of an item. It can be returned only once: after that the item may belong to somebody else.</summary>
+/// <summary>The loan of an item. The item can be returned only once, because it may belong to somebody else afterwards.</summary>
 public sealed class PooledInstance<T>(T item, IPool<T> pool) : IDisposable
 {
     IPool<T>? _pool = pool;

@@ -4,11 +4,12 @@ namespace Ostrevia.Game;
 public interface ITutorialSystem
 {
     /// <summary>
-    /// Starts a tutorial together with the game, if one is due. When the answer is true, the tutorial itself hides the loading screen.
+    /// Starts a tutorial together with the game, if it is time for one. Returns true when a tutorial has started. That tutorial then hides the
+    /// loading screen itself.
     /// </summary>
     bool TryStartWithTutorial();
 
-    /// <param name="delayedMasteringWindowCall">opens the window of the star, when the tutorial has come to it</param>
+    /// <param name="delayedMasteringWindowCall">opens the window of the star; the tutorial calls this when it needs the window</param>
     void CreateMasteringTutorial(Action delayedMasteringWindowCall);
 
     bool TryCreateContractTutorialForOldPlayers();

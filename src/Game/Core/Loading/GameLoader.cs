@@ -5,7 +5,7 @@ public sealed record NoticeButton(string Text, ButtonColour Colour);
 /// <summary>A question that is asked over the loading screen, where the game's own windows do not exist yet.</summary>
 public sealed record Notice(string Message, params NoticeButton[] Buttons)
 {
-    /// <summary>Null for the name of the game.</summary>
+    /// <summary>The title of the notice. Null shows the name of the game.</summary>
     public string? Title { get; init; }
 
     public string? Icon { get; init; } = "IconsClean/Ico_Atention3";
@@ -18,7 +18,7 @@ public sealed record Notice(string Message, params NoticeButton[] Buttons)
 }
 
 /// <summary>
-/// The state of the loading screen, for whatever draws it. The screen is there from the first moment, and covers the city again while the
+/// The state of the loading screen, for the view that draws it. The screen is there from the first moment, and covers the city again while the
 /// player travels.
 /// </summary>
 public sealed class GameLoader(Stage stage)
@@ -29,13 +29,13 @@ public sealed class GameLoader(Stage stage)
     Motion? _fade;
     TaskCompletionSource<NoticeButton> _answer = new();
 
-    /// <summary>Raised when the screen covers everything, and whatever it was asked to show has been faded in.</summary>
+    /// <summary>Raised when the screen covers everything and has faded in completely.</summary>
     public event Action? Blocked;
 
     public bool IsShown { get; private set; } = true;
     public float Opacity { get; private set; } = 1;
 
-    /// <summary>Whether the server has yet to answer.</summary>
+    /// <summary>Whether the game still waits for the first answer of the server.</summary>
     public bool IsConnecting { get; private set; } = true;
 
     public bool ProgressIsShown { get; private set; }
@@ -54,7 +54,10 @@ public sealed class GameLoader(Stage stage)
     /// <summary>The question that the player has to answer before the game goes on.</summary>
     public Notice? Notice { get; private set; }
 
-    /// <summary>Shows a notice and ends with the player's answer. A second notice waits for the first.</summary>
+    /// <summary>
+    /// Shows a notice, waits for the player, and returns the button that he has pressed. If another notice is open, this one waits until it is
+    /// answered.
+    /// </summary>
     public async Task<NoticeButton> Ask(Notice notice)
     {
         while (Notice is not null) await _answer.Task;

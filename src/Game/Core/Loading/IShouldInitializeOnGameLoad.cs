@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>How the loading of a service went. Failed ends the start: without this service there is no game.</summary>
+/// <summary>How the loading of a service went. "Failed" ends the start, because the game cannot run without this service.</summary>
 public enum LoadingState { NotLoaded, Loaded, Failed }
 
 /// <summary>A service that has work to do behind the loading screen.</summary>
@@ -8,6 +8,6 @@ public interface IShouldInitializeOnGameLoad
 {
     Task<LoadingState> Load();
 
-    /// <summary>When the service loads: one of the numbers in <see cref="LoadOrder"/>.</summary>
+    /// <summary>Returns when the service loads: one of the numbers in <see cref="LoadOrder"/>.</summary>
     int GetPriority() => LoadOrder.BeforeCity;
 }

@@ -1,8 +1,8 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// The order in which services load behind the loading screen: the lowest number first. Services with the same number load in no certain order.
-/// A service that takes part in visits has the same number there.
+/// The order in which services load behind the loading screen. The lowest number comes first, and services with the same number load in any
+/// order. A service that takes part in visits has the same number there.
 /// </summary>
 public static class LoadOrder
 {
@@ -15,7 +15,9 @@ public static class LoadOrder
     /// <summary>For everything that comes back from the save.</summary>
     public const int City = 0;
 
-    /// <summary>For services that look at all buildings once these stand, and follow them from then on: sums, plates, badges.</summary>
+    /// <summary>
+    /// For services that look at all buildings once these stand, and follow their changes from then on, such as sums, plates and badges.
+    /// </summary>
     public const int Buildings = 1;
 
     /// <summary>For cars and trains.</summary>
@@ -30,7 +32,7 @@ public static class LoadOrder
     /// <summary>For the woods and meadows around everything that is built.</summary>
     public const int Land = 10;
 
-    /// <summary>For trucks that wait for their turn beside the others.</summary>
+    /// <summary>For delivery trucks, which wait for their turn beside the other trucks.</summary>
     public const int Deliveries = 10;
 
     /// <summary>For the tiles on which people may walk.</summary>
@@ -42,12 +44,15 @@ public static class LoadOrder
     /// <summary>For the festival square, which must be there before an event puts something onto it.</summary>
     public const int Square = 99;
 
-    /// <summary>For what happened while the game was closed: events begin and end, and travellers arrive. Quests already count it.</summary>
+    /// <summary>
+    /// For what happened while the game was closed: events begin and end, and travellers arrive. Quests have loaded before, so they count all
+    /// of this.
+    /// </summary>
     public const int Events = 100;
 
-    /// <summary>For speech bubbles: people who speak have to know everything else.</summary>
+    /// <summary>For speech bubbles. What people say depends on everything else.</summary>
     public const int Bubbles = 5000;
 
-    /// <summary>For the pay for the time away, which depends on the whole city.</summary>
+    /// <summary>For the reward for the time away, which depends on the whole city.</summary>
     public const int Last = 9999;
 }

@@ -3,7 +3,7 @@ namespace Ostrevia.Game;
 /// <summary>Counts the work for which the loading screen waits.</summary>
 public interface ILoadingQueue
 {
-    /// <summary>Announces a piece of work. Each call needs its own <see cref="Dequeue"/>.</summary>
+    /// <summary>Announces a piece of work. Each call needs a call of <see cref="Dequeue"/> when the work is done.</summary>
     void Enqueue(object item);
 
     void Dequeue(object item);
@@ -14,13 +14,15 @@ public interface ILoadingQueue
 
 public sealed class LoadingQueue(ITimeService timeService) : ILoadingQueue
 {
-    /// <summary>The shortest time in seconds for which the screen stays. A screen that only flashes up would be worse than none.</summary>
+    /// <summary>
+    /// The shortest time in seconds for which the screen stays. A screen that appears for only a moment would disturb the player.
+    /// </summary>
     const long MINIMUM_LOAD_TIME = 3;
 
     readonly Dictionary<object, int> _loadingObjects = [];
     readonly long _startTime = timeService.NowUtcUnixTime;
 
-    // Starts at 1 instead of 0, so that finished work alone never fills the bar.
+    // This begins at 1 instead of 0, so that the bar is never full before the queue says so.
     int _totalObjectsToLoad = 1;
     int _loadedObjects;
 

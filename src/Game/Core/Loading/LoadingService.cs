@@ -41,10 +41,10 @@ public interface ILoadingService
 {
     void Block(ILoading loading, GameLoader gameLoader);
 
-    /// <summary>Ends when the screen covers everything.</summary>
+    /// <summary>Waits until the loading screen covers everything.</summary>
     Task Blocked();
 
-    /// <summary>Covers the city, and ends when the work is done.</summary>
+    /// <summary>Waits until the loading is done. The city stays covered meanwhile.</summary>
     Task BlockLoading();
 
     /// <summary>Shows the city again.</summary>

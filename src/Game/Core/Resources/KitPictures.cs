@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Gives keys to the surfaces that the engine paints, so that the game can ask for them like for any other picture.</summary>
+/// <summary>Gives keys to the surfaces that the engine paints, so that the game can ask for them in the same way as for pictures.</summary>
 static class KitPictures
 {
     static readonly (string Name, FestiveColour Colour)[] Colours =

@@ -5,12 +5,12 @@ using Ostrevia.Art;
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Finds the assets of the game by key: pictures, texts, settings, and new instances of views and models. All assets are there at once, so
+/// Finds the assets of the game by key: pictures, texts, settings, and new instances of views and models. No asset has to be loaded first. So
 /// callbacks run before the call returns, and awaits do not wait. A missing asset is null.
 /// </summary>
 public interface IResourceSystem
 {
-    /// <typeparam name="T">a <see cref="Picture"/>, a string for a text, bytes for a file, else settings</typeparam>
+    /// <typeparam name="T"><see cref="Picture"/> for a picture, string for a text, bytes for a file, or a class of settings</typeparam>
     void LoadAsync<T>(string resourceName, Action<T?>? onComplete) where T : class;
 
     /// <summary>Loads an asset that the game cannot do without: a missing one is an error in the log.</summary>

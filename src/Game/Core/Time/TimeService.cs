@@ -1,8 +1,8 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// The clock of the game. Work that repeats listens to its events. The clock stands still until the game has loaded, and for a moment after
-/// each pause.
+/// The clock of the game. Code that has to run regularly listens to its events. The clock stands still until the game has loaded, and for a
+/// moment after each pause.
 /// </summary>
 public interface ITimeService
 {
@@ -13,7 +13,9 @@ public interface ITimeService
     /// <summary>Raised each second with the unix time.</summary>
     event Action<long> OnUtcUnixTimeUpdate;
 
-    /// <summary>Gives UTC in spite of its name, just after <see cref="OnUtcUnixTimeUpdate"/>. Use that event.</summary>
+    /// <summary>
+    /// Raised just after <see cref="OnUtcUnixTimeUpdate"/> with the same time, which is UTC in spite of the name. Use that event instead.
+    /// </summary>
     event Action<long> OnLocalUnixTimeUpdated;
 
     event Action OnUpdate;
@@ -27,7 +29,10 @@ public interface ITimeService
     /// <summary>Raised at each fixed step with its length in seconds.</summary>
     event Action<float> OnFixedUpdate;
 
-    /// <summary>Raised late in each frame with its length in seconds, evened out: for everything that moves.</summary>
+    /// <summary>
+    /// Raised late in each frame with its length in seconds. Differences between frames are evened out, so that everything that moves does so
+    /// smoothly.
+    /// </summary>
     event Action<float> OnAnimationFrameUpdate;
 
     event Action OnLateUpdate;
@@ -47,18 +52,18 @@ public interface ITimeService
     /// <summary>Raised when a new day begins, with the day of the month.</summary>
     event Action<int> OnChangeDay;
 
-    /// <summary>Raised after a pause, with its length in seconds. The clock goes on when the listener calls the given action.</summary>
+    /// <summary>Raised after a pause, with its length in seconds. The clock stands still until the listener calls the given action.</summary>
     event Action<int, Action> OnEndPauseForNetwork;
 
     long NowUtcUnixTime { get; }
 
-    /// <summary>Gives UTC in spite of its name. Use <see cref="NowUtcUnixTime"/>.</summary>
+    /// <summary>The present time in UTC, in spite of the name. Use <see cref="NowUtcUnixTime"/> instead.</summary>
     long NowLocalUnixTime { get; }
 
     /// <summary>The game's date and time of day, in UTC.</summary>
     DateTime GameDateTime { get; }
 
-    /// <summary>For how many seconds the clock has run since the start.</summary>
+    /// <summary>The number of seconds for which the clock has run since the start.</summary>
     float GameTime { get; }
 
     /// <summary>The unix time at which the session began.</summary>
@@ -70,13 +75,13 @@ public interface ITimeService
     /// <summary>The unix time of the latest pause or quit. Setting an earlier time has no effect.</summary>
     long PauseStartTime { get; set; }
 
-    /// <summary>Whether the game pauses. A pause lasts until the clock goes on.</summary>
+    /// <summary>Whether the game pauses. A pause lasts until the clock runs again.</summary>
     bool IsPaused { get; }
 
     /// <summary>Begins a pause now, unless one has begun already.</summary>
     void UpdatePauseStartTime();
 
-    /// <summary>The number of days since 1970, by which daily limits are compared.</summary>
+    /// <summary>Returns the number of days since 1970. Daily limits compare this number.</summary>
     int GetDay();
 
     void ChangeDay();
@@ -97,10 +102,10 @@ public sealed class TimeService : ITimeService
 {
     static readonly TimeSpan SessionBreak = TimeSpan.FromMinutes(10);
 
-    /// <summary>A longer frame means that the computer slept.</summary>
+    /// <summary>If more time than this passes between two frames, the computer has slept.</summary>
     static readonly TimeSpan ShortestSleep = TimeSpan.FromMinutes(1);
 
-    /// <summary>How long the clock waits for the network after a pause, in seconds. Signing in again gives up earlier.</summary>
+    /// <summary>How long the clock waits for the network after a pause, in seconds. An attempt to sign in again gives up before that.</summary>
     const float LongestNetworkWait = 20;
 
     readonly TimeProvider _clock;
@@ -132,8 +137,8 @@ public sealed class TimeService : ITimeService
     DateTime _lastFrame;
 
     /// <summary>
-    /// The moment at which the computer fell asleep. It is only set while listeners are told of the sleep, and counts as the present time for
-    /// them.
+    /// The moment at which the computer fell asleep. While listeners are told of the sleep, this moment counts as the present time. Otherwise
+    /// it is null.
     /// </summary>
     DateTime? _fellAsleep;
 
@@ -183,7 +188,7 @@ public sealed class TimeService : ITimeService
     public long PauseStartTime { get => _pauseStartTime; set => _pauseStartTime = Math.Max(_pauseStartTime, value); }
     public bool IsPaused => _pause is not null;
 
-    /// <summary>The time that the server told last, and the seconds since then.</summary>
+    /// <summary>The present time of the server: the time that it told last, plus the seconds since then.</summary>
     public int ServerTime { get; private set; }
 
     bool Ticks => !_disabled && !IsPaused;
@@ -314,7 +319,7 @@ public sealed class TimeService : ITimeService
 
     void FinishPause(Pause pause)
     {
-        // The network has answered too late: the game has gone on without it.
+        // The network has answered too late, and the game already runs again.
         if (_pause != pause) return;
 
         Log.Info("P:: << FinishPause");
@@ -330,14 +335,14 @@ public sealed class TimeService : ITimeService
         SessionTime = 0;
     }
 
-    /// <summary>A pause: first the player is away, then the network gets ready again.</summary>
+    /// <summary>A pause. First the player is away. Then he is back, and the game waits for the network.</summary>
     sealed class Pause(DateTime start)
     {
         public bool IsAway { get; private set; } = true;
         public TimeSpan Away { get; private set; }
         public int SecondsAway => (int)Math.Min(Away.TotalSeconds, int.MaxValue);
 
-        /// <summary>How many seconds the network still has.</summary>
+        /// <summary>For how many more seconds the game waits for the network.</summary>
         public float NetworkWait { get; set; } = LongestNetworkWait;
 
         public void End(DateTime now)

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>A timer that the clock moves on in each frame until it is complete.</summary>
+/// <summary>A timer that the clock updates in each frame until the timer is complete.</summary>
 public interface ITimer
 {
     bool IsComplete { get; }
@@ -33,7 +33,7 @@ public interface ITick
     void Tick(float deltaTime);
 }
 
-/// <summary>Moves several things on together, always in the same order.</summary>
+/// <summary>Updates several things together, always in the same order.</summary>
 public sealed class TimeOrderedUpdate(params ITick[] ticks) : ITick
 {
     public void Tick(float deltaTime)

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Tells whether the player is in a friend's city. It serves the services that are created before the visits.</summary>
+/// <summary>Tells whether the player is in a friend's city. Services that are created before the visits can ask for this.</summary>
 public interface IVisitServiceProvider
 {
     event Action OnVisitFriend;

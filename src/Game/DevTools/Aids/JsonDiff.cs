@@ -2,7 +2,7 @@ using System.Text.Json.Nodes;
 
 namespace Ostrevia.Game;
 
-/// <summary>Compares two copies of the game data, in which each value has its own line.</summary>
+/// <summary>Compares two copies of the game data. For that, each value is written on its own line.</summary>
 public static class JsonDiff
 {
     const string Rule = "------------------------------";

@@ -1,7 +1,7 @@
 namespace Ostrevia.Game;
 
 /// <summary>Writes the first source files of a new tutorial: one for each step, and one that lists them.</summary>
-/// <param name="version">may be empty</param>
+/// <param name="version">a number that becomes a part of all names; empty for a tutorial with only one version</param>
 public sealed class TutorialStepGenerator(string folder, string tutorialName, string version, IReadOnlyList<string> steps)
 {
     string Prefix => version == "" ? "" : $"V{version}_";

@@ -2,7 +2,7 @@ using System.Text.Json;
 
 namespace Ostrevia.Game;
 
-/// <summary>Commands that work with files of the developer, not with the game. The game stands still meanwhile.</summary>
+/// <summary>Commands that work with files of the developer, and do not touch the game. The game stands still while they run.</summary>
 public sealed class WorkstationCommands(DeveloperConsole console, IResourceSystem resources)
 {
     public IEnumerable<DebugCommand> All =>

@@ -35,7 +35,7 @@ public abstract class DebugView : View
         if (_raycast.TryGetScreenPosition(from, out var start) && _raycast.TryGetScreenPosition(to, out var end)) _lines.Add((start, end, colour));
     }
 
-    /// <param name="ground">the lines lie around this ground: x and z</param>
+    /// <param name="ground">the ground around which the lines run: x and z</param>
     protected void DrawDebugLines(Rect ground, Colour colour)
     {
         ReadOnlySpan<Vector3> corners =

@@ -3,7 +3,7 @@ using Ostrevia.Art;
 
 namespace Ostrevia.Game;
 
-/// <summary>The dust, light and sound around a building that the player handles. Each building has its own.</summary>
+/// <summary>The dust, light and sound around a building that the player handles. Each building has its own effects.</summary>
 public sealed class BuildingFx(IVfxSystem vfxSystem, IUISoundsSystem sounds, Tweens tweens) : IDisposable
 {
     const string
@@ -52,7 +52,7 @@ public sealed class BuildingFx(IVfxSystem vfxSystem, IUISoundsSystem sounds, Twe
     }
 
     /// <summary>Plays an effect that fits the ground of the building.</summary>
-    /// <param name="carrier">the node that takes the effect along; null leaves it in its place</param>
+    /// <param name="carrier">the node that carries the effect along; null for an effect that stays in its place</param>
     void Play(string effect, MapObject mapObject, Node3D? carrier = null)
     {
         if (vfxSystem.GetEffect(effect, out var vfx) is not { } handle) return;
@@ -70,7 +70,10 @@ public sealed class AirStreaks : Node3D, ILateUpdated
 {
     const float FullSpeed = 40, FadeTime = 0.12f;
 
-    /// <summary>Where the streaks begin: to the side as a share of the building's width, above its foot, and behind it.</summary>
+    /// <summary>
+    /// The places where the streaks begin: how far to the side, as a share of the building's width, and how many units above its foot and
+    /// behind it.
+    /// </summary>
     static readonly Vector3[] Places = [new(-0.42f, 1, 1.5f), new(0.4f, 1.6f, 0.3f), new(-0.12f, 2.4f, 2), new(0.2f, 3.4f, 1), new(-0.3f, 4, 0)];
 
     Vector3 _last, _way;
@@ -116,7 +119,7 @@ public sealed class AirStreaks : Node3D, ILateUpdated
     }
 }
 
-/// <summary>Arrows on the ground around a building that is lifted. They show that it can be pulled in all directions.</summary>
+/// <summary>Arrows on the ground around a building that is lifted. They show that the building can be pulled in all directions.</summary>
 public sealed class GroundArrows : Node3D, ILateUpdated
 {
     const float Gap = 1.1f, Length = 0.9f, Thickness = 0.45f;

@@ -10,7 +10,7 @@ public sealed class BuildingMotion : Node, ILateUpdated
 {
     public const float LIFT_HEIGHT = 1.6f, LIFT_CANCEL = 25;
 
-    /// <summary>The time from the air until the model stands still, in seconds.</summary>
+    /// <summary>The time in seconds from the moment when the model begins to come down until it stands still.</summary>
     public const float LandingSeconds = PLACE_ANIMATION_DURATION + SettleSeconds;
 
     const float ANIMATION_DURATION = 0.35f, PLACE_ANIMATION_DURATION = 0.2f, SettleSeconds = 0.25f;
@@ -43,7 +43,7 @@ public sealed class BuildingMotion : Node, ILateUpdated
 
     Tweens Tweens => Stage!.Tweens;
 
-    /// <summary>The motion of a building. The building keeps it until the model has landed.</summary>
+    /// <summary>Finds the motion of a building, or gives the building one. The motion is removed when the model has landed.</summary>
     public static BuildingMotion Of(MapObject mapObject) =>
         mapObject.Transform.Find<BuildingMotion>() ?? mapObject.Transform.Add(new BuildingMotion(mapObject));
 
@@ -55,7 +55,7 @@ public sealed class BuildingMotion : Node, ILateUpdated
         Rise(LIFT_HEIGHT, ANIMATION_DURATION, EASE);
     }
 
-    /// <summary>Makes a change that moves the building. The model then follows it.</summary>
+    /// <summary>Makes a change that moves or turns the building. The model then follows smoothly.</summary>
     public void Follow(Action change)
     {
         var (centre, orientation) = (_mapObject.GetVisualCenter(), _mapObject.Orientation);
@@ -80,7 +80,7 @@ public sealed class BuildingMotion : Node, ILateUpdated
         });
     }
 
-    /// <summary>Lowers the model to the ground. Then it stands as if it had never been lifted.</summary>
+    /// <summary>Lowers the model to the ground. Afterwards nothing is left of this motion.</summary>
     public Motion Land() => Rise(0, PLACE_ANIMATION_DURATION, PLACE_EASE).OnComplete(() =>
     {
         _rotate?.Complete();
@@ -117,7 +117,7 @@ public sealed class BuildingMotion : Node, ILateUpdated
         return _rise = Tweens.To(() => _height, to => _height = to, height, seconds).Eased(ease).On(this);
     }
 
-    /// <summary>Turns the model back by an angle, from where it then follows the building's turn.</summary>
+    /// <summary>Keeps the model at its old angle when the building turns. From there the model follows smoothly.</summary>
     void Turn(float degrees)
     {
         var before = _rotate;
@@ -134,7 +134,9 @@ public sealed class BuildingMotion : Node, ILateUpdated
         return _swing = Tweens.Punch(() => _spring, spring => _spring = spring, blow, seconds, vibrato: 1).On(this);
     }
 
-    /// <summary>Places the model. It turns and shrinks about the middle of its ground.</summary>
+    /// <summary>
+    /// Shows the model with its present offset, height, turn and size. The model turns and shrinks about the middle of its ground.
+    /// </summary>
     void Show()
     {
         if (_mapObject.ViewTransform is not { Exists: true } view) return;

@@ -3,17 +3,17 @@ using Ostrevia.Art;
 
 namespace Ostrevia.Game;
 
-/// <summary>A kind of bit that is thrown into the air.</summary>
-/// <param name="Bit">the name of the piece in the model that holds all bits; an empty one is a pebble</param>
-/// <param name="Seconds">the time until the bit is gone</param>
-/// <param name="Weight">how strongly the bit is pulled down</param>
+/// <summary>A kind of small thing that effects throw into the air, such as a pebble or a spark.</summary>
+/// <param name="Bit">the name of the piece in the model "bits"; an empty name stands for the pebble</param>
+/// <param name="Seconds">the time in seconds until the bit is gone</param>
+/// <param name="Weight">how strongly the bit is pulled down; 0 lets it float</param>
 /// <param name="Length">the length of the bit along its way, as a multiple of its width</param>
 public sealed record Thrown(string Bit, float Size, float Seconds, float Weight = 0, float Length = 1);
 
 /// <summary>Bits that fly apart and are soon gone. They start when the node is switched on.</summary>
 public abstract class Burst : Node3D, IUpdated
 {
-    /// <summary>How strongly the air slows the bits: most of their speed is gone after a third of a second.</summary>
+    /// <summary>How strongly the air slows the bits down. With this value most of their speed is gone after a third of a second.</summary>
     const float Drag = 3;
 
     static readonly ModelNode Bits = Models.Build("bits");
@@ -32,7 +32,7 @@ public abstract class Burst : Node3D, IUpdated
         _bits.Add((_air!.Add(bit), kind, colour, from, speed, start));
     }
 
-    /// <summary>The speed that carries a bit over this distance in this time.</summary>
+    /// <summary>Returns the speed with which a bit covers this distance in this time.</summary>
     protected static Vector3 SpeedFor(Vector3 way, float seconds) => way * Drag / (1 - MathF.Exp(-Drag * seconds));
 
     protected override void SwitchedOn()
@@ -63,9 +63,9 @@ public abstract class Burst : Node3D, IUpdated
     }
 }
 
-/// <summary>Throws bits up all around a piece of ground. The scale of this node is the size of that ground in tiles.</summary>
-/// <param name="density">the number of bits for each unit of the way around</param>
-/// <param name="outwards">the speed in units a second</param>
+/// <summary>Throws bits up along the edges of a piece of ground. The scale of this node is the size of that ground in tiles.</summary>
+/// <param name="density">the number of bits for each unit of the edges</param>
+/// <param name="outwards">the speed away from the ground, in units a second</param>
 /// <param name="over">the time in seconds over which the bits start one after the other</param>
 public sealed class GroundBurst(Thrown kind, Colour colour, float density, float outwards, float upwards, float over = 0) : Burst
 {
@@ -84,7 +84,7 @@ public sealed class GroundBurst(Thrown kind, Colour colour, float density, float
     }
 }
 
-/// <summary>A few rockets that burst into coloured sparks, above a building.</summary>
+/// <summary>A few rockets that burst into coloured sparks above a building.</summary>
 public sealed class Firework : Burst
 {
     const int Rockets = 5, Sparks = 40;
@@ -106,7 +106,7 @@ public sealed class Firework : Burst
         }
     }
 
-    /// <summary>A random direction. Each is equally likely.</summary>
+    /// <summary>Returns a random direction. All directions are equally likely.</summary>
     static Vector3 Anywhere(Random random)
     {
         float height = 2 * random.NextSingle() - 1, around = MathF.Tau * random.NextSingle();

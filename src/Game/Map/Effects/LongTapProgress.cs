@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Ostrevia.Game;
 
-/// <summary>Shows that the building under a long tap can soon be moved: a ring closes over it, and it trembles more and more.</summary>
+/// <summary>
+/// Shows that a building can be moved after a long tap: a ring closes over the building, and the building trembles more and more.
+/// </summary>
 public sealed class LongTapProgressView : Image
 {
     const float Strength = 0.2f, Seconds = 0.1f;
@@ -22,7 +24,7 @@ public sealed class LongTapProgressView : Image
         dispatcher.EditFinished += _ => Take(null);
     }
 
-    /// <summary>Follows a building. One that the player already moves gets no ring.</summary>
+    /// <summary>Remembers the building that the player is already moving. That building gets no ring.</summary>
     void Take(MapObject? mapObject)
     {
         _inHand = mapObject;

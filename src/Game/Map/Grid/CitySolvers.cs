@@ -3,7 +3,7 @@ namespace Ostrevia.Game;
 /// <summary>Something in a friend's city that can be tapped.</summary>
 public sealed record VisitClick(Action Execute);
 
-/// <summary>Everything that can be tapped in the friend's city on the screen.</summary>
+/// <summary>Everything that can be tapped in the friend's city that the player visits.</summary>
 public sealed class VisitClickMap
 {
     readonly Dictionary<Node, VisitClick> _clicks = [];
@@ -14,7 +14,9 @@ public sealed class VisitClickMap
 
     public void Clear() => _clicks.Clear();
 
-    /// <summary>Finds what can be tapped, from a node of the world upwards.</summary>
+    /// <summary>
+    /// Finds what a tap on a node reaches. The search goes from the node up through its parents. Null when nothing can be tapped there.
+    /// </summary>
     public VisitClick? Get(Node? node)
     {
         for (; node is not null; node = node.Parent)
@@ -23,7 +25,7 @@ public sealed class VisitClickMap
     }
 }
 
-/// <summary>Makes sure that taps find nothing of the player's own city during a visit.</summary>
+/// <summary>Makes taps find the things of the friend's city during a visit, and not those of the player's own city.</summary>
 public sealed class VisitSolverToggleService(IRaycastSystem raycast, RaycastSolvers home, VisitClickMap clicks) : IOnOtherProfileSystem
 {
     readonly RaycastSolvers _visit = new RaycastSolvers().Add(hit => clicks.Get(hit.Collider));

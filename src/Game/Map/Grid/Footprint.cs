@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Ostrevia.Game;
 
 /// <summary>
-/// The tiles under an object. The base tile is one of the corners, and the object turns about it: its width runs west from there, after a
-/// quarter turn north, then east, then south.
+/// The tiles under an object. The base tile is one of the corners, and the object turns about it. From there the width runs west. After each
+/// quarter turn it runs in another direction: north, then east, then south.
 /// </summary>
 /// <param name="Size">the width and the length of the object before it was turned</param>
 public readonly record struct Footprint(Tile BaseTile, Orientation Orientation, (int X, int Y) Size)
@@ -33,7 +33,7 @@ public readonly record struct Footprint(Tile BaseTile, Orientation Orientation, 
 
     public Vector3 VisualCenter => TileMap.ToWorld(BaseTile) + ToVisualCenter;
 
-    /// <summary>The point that stays in place when the object turns.</summary>
+    /// <summary>The point about which the player turns the object.</summary>
     public Vector3 RotationCenter => (Width + Height) % 2 == 0 ? VisualCenter : TileMap.ToWorld(CenterTile);
 
     public bool Contains(Tile tile)
@@ -42,7 +42,7 @@ public readonly record struct Footprint(Tile BaseTile, Orientation Orientation, 
         return offset.X >= 0 && offset.Y >= 0 && offset.X < Width && offset.Y < Height;
     }
 
-    /// <summary>The shortest way that brings one of the tiles to a target.</summary>
+    /// <summary>Returns the shortest move that brings one of the tiles onto a target.</summary>
     public Tile GetMinimalDisplacement(Tile target)
     {
         var corner = Corner;

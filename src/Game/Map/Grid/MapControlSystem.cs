@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Ostrevia.Game;
 
-/// <param name="Expansion">the block of land with the tile; null when the player has yet to buy it</param>
+/// <param name="Expansion">the block of land with the tile; null when the player does not own it</param>
 public readonly record struct NoExpansionInfo(Expansion? Expansion, Tile Tile);
 
 /// <summary>Tells what the player does with the map: taps on buildings and on the ground, and drags that somebody may take over.</summary>
@@ -22,7 +22,8 @@ public interface IMapControlSystem
     event Action<MapObject?, float> MapObjectLongPercentChanged;
 
     /// <summary>
-    /// Raised when a drag begins on an object. The first listener that returns true takes the drag over. If none does, the camera moves.
+    /// Raised when a drag begins on an object. The first listener that returns true takes the drag over. If no listener does, the drag moves
+    /// the camera.
     /// </summary>
     event Func<MapObject, bool> OnMapObjectDragStarted;
 
@@ -133,7 +134,8 @@ public sealed class MapControlSystem : IMapControlSystem
     }
 
     /// <summary>
-    /// Forgets the object that was dragged, even if no listener answers that it has taken the drag over: the next drag must reach the camera.
+    /// Forgets the object that was dragged, even if no listener answers that it has taken the drag over. Otherwise the next drag could not move
+    /// the camera.
     /// </summary>
     void OnDragFinished()
     {

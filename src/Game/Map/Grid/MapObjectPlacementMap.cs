@@ -2,7 +2,7 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Ostrevia.Game;
 
-/// <summary>Keeps what stands on each tile. The caller names the rule for each change. A change that breaks the rule does not happen.</summary>
+/// <summary>Knows what stands on each tile. For each change the caller names a rule. A change that breaks the rule does not happen.</summary>
 public interface ITileMap<T> where T : class
 {
     event Action<T, Tile> ObjectPlaced;
@@ -25,7 +25,7 @@ public interface ITileMap<T> where T : class
     /// <summary>Whether a tile belongs to the player and is free.</summary>
     bool CanPlaceOnTile(Tile tile);
 
-    /// <summary>All objects. Each is listed as often as it covers tiles.</summary>
+    /// <summary>Lists all objects. An object on several tiles is listed once for each of them.</summary>
     IEnumerable<T> GetObjects();
 }
 
@@ -77,7 +77,7 @@ public sealed class MapObjectPlacementMap : ITileMap<MapObject>
 /// <summary>Finds the map object to which a node of the world belongs.</summary>
 public interface IMapObjectMapper
 {
-    /// <summary>Searches from a node upwards: a collider, for example, leads to its building.</summary>
+    /// <summary>Finds the map object of a node or of its nearest parent that has one. A collider, for example, leads to its building.</summary>
     MapObject? GetMapObject(Node? node);
 
     void RemoveMapping(MapObject mapObject);

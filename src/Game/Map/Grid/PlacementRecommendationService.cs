@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Finds the place for a new building that the player would probably choose: beside a road, near the middle of the screen.</summary>
+/// <summary>Finds a place for a new building that will probably suit the player: beside a road, near the middle of the screen.</summary>
 public sealed class PlacementRecommendationService(
     IMapControlSystem controlSystem,
     ITileMap<MapObject> map,
@@ -8,7 +8,7 @@ public sealed class PlacementRecommendationService(
     IRoadsService roadsService,
     ITileMapConstraints placeConstraints)
 {
-    /// <summary>Finds a place and a direction. False when the building fits nowhere. The building itself is not moved.</summary>
+    /// <summary>Finds a place and a direction. Returns false when the building fits nowhere. The building itself is not moved.</summary>
     public bool TryPlaceBuilderCloserToCameraFocus(MapObject mapObject, out Tile tile, out Orientation orientation)
     {
         var focus = controlSystem.CameraFocus;
@@ -42,6 +42,6 @@ public sealed class PlacementRecommendationService(
         return roadsService.LeadsTo(ground) ? Access.JoinedRoad : Access.CutOffRoad;
     }
 
-    /// <summary>How well a place can be reached, from the worst to the best.</summary>
+    /// <summary>How a place is connected to the roads, from the worst case to the best.</summary>
     enum Access { NoRoad, CutOffRoad, JoinedRoad }
 }

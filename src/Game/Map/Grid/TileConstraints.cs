@@ -6,8 +6,8 @@ public interface IConstraint<in T>
 }
 
 /// <summary>
-/// A rule that says whether an object may have its base tile on a certain tile, or may leave it. Rules can be combined. Some of them concern
-/// only the tile.
+/// A rule that says whether an object may be placed with its base tile on a certain tile, or may be taken away from there. Rules can be
+/// combined. Some rules look only at the tile.
 /// </summary>
 public interface ITileMapConstraints : IConstraint<(Tile Tile, MapObject? Object)>;
 

@@ -15,7 +15,7 @@ public readonly record struct Tile(int X, int Y)
 /// <summary>A tile that a search has found. Null stands for a search that has found nothing.</summary>
 public sealed record TileRef(Tile Tile);
 
-/// <summary>Converts between tiles and places in the world. Every pair of numbers is a tile.</summary>
+/// <summary>Converts between tiles and places in the world. There are tiles everywhere, also outside the city.</summary>
 public interface ITileMap
 {
     /// <summary>Finds the tile under a place, whatever its height is.</summary>

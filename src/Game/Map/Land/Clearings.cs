@@ -4,7 +4,7 @@ using static Ostrevia.Game.GameConst;
 
 namespace Ostrevia.Game;
 
-/// <summary>All places in the wilderness where no tree grows: open land, pavement and ways, and the ground that buildings need.</summary>
+/// <summary>All places in the wilderness where no tree grows: open land, roads and other ways, and the ground that buildings need.</summary>
 static class Clearings
 {
     static readonly Rect[] OpenLand =
@@ -31,7 +31,10 @@ static class Clearings
         .. RailPlan.Lines.SelectMany(line => Along(line, 3.8f)),
     ];
 
-    /// <summary>Whether trees may grow at a place: it is neither open land nor water. The edges of a wood are never straight.</summary>
+    /// <summary>
+    /// Whether trees may grow at a place, because it is neither open land nor water. The line between wood and open land is made a little
+    /// uneven.
+    /// </summary>
     public static bool IsWooded(Vector2 place)
     {
         float uneven = 2.6f + 1.2f * MathF.Sin(place.X * 0.13f) * MathF.Cos(place.Y * 0.11f) + 0.8f * MathF.Sin(place.X * 0.31f + place.Y * 0.27f);
@@ -41,7 +44,8 @@ static class Clearings
     }
 
     /// <summary>
-    /// The ground that a building keeps free, including its own. The buildings of a festival extend beyond the open land on which they begin.
+    /// Lists the ground that a building keeps free of trees, including the ground on which it stands. The buildings of a festival need more
+    /// than the open land there.
     /// </summary>
     public static IEnumerable<Rect> Around(KeyObject building)
     {
@@ -52,7 +56,7 @@ static class Clearings
         return [.. room, new(new Vector2(middle.X, middle.Z) - half, 2 * half)];
     }
 
-    /// <summary>The ground that a building keeps free beside its own.</summary>
+    /// <summary>Lists the ground that a building keeps free of trees outside its own ground.</summary>
     public static Rect[] Around(int building) => building switch
     {
         LEFT_RUNWAY_LEVEL_3_ID or LEFT_RUNWAY_LEVEL_4_ID => [TREES_FLYWAY_LEFT_3_LV_RECT_1, TREES_FLYWAY_LEFT_3_LV_RECT_2, LeftLongTaxiway],

@@ -15,7 +15,7 @@ public sealed record Expansion(Tile BaseTile)
     /// <summary>The first tile of the block.</summary>
     public Tile Min => FirstTileOf(BaseTile);
 
-    /// <summary>The tile diagonally beyond the last one.</summary>
+    /// <summary>The tile diagonally behind the last tile of the block. It no longer belongs to the block.</summary>
     public Tile Max => Min + (Size, Size);
 
     /// <summary>The ground of the block, seen from above: x and z.</summary>
@@ -32,7 +32,7 @@ public sealed record Expansion(Tile BaseTile)
         return new(-(block.X + 1) * side, block.Y * side, side, side);
     }
 
-    /// <summary>The block in which a tile lies. It may lie beyond the land that can be bought.</summary>
+    /// <summary>Returns the block in which a tile lies. The player may be unable to buy that block.</summary>
     public static Tile BlockOf(Tile tile) => new(Floor(tile.X), Floor(tile.Y));
 
     public static bool IsInGrid(Tile block) => block is { X: >= 0 and < GridSize, Y: >= 0 and < GridSize };

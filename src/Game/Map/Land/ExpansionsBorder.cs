@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Ostrevia.Game;
 
-/// <summary>Shows which blocks of land can be bought next: an outline, and a lock in the middle of each.</summary>
+/// <summary>Shows which blocks of land the player can buy next. Each has an outline, and a lock in its middle.</summary>
 public sealed class ExpansionsBorder
 {
     static readonly Colour Line = new("FFF6E2", 0.9f);

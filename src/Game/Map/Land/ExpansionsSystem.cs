@@ -16,7 +16,7 @@ public interface IExpansionsSystem
 
     IEnumerable<Tile> GetTiles(Expansion expansion);
 
-    /// <param name="x">counted in blocks</param>
+    /// <param name="x">the column of the block, counted in blocks</param>
     Expansion? GetExpansion(int x, int y);
 
     /// <summary>Whether the player can buy the block around a tile now.</summary>
@@ -37,7 +37,9 @@ public interface IExpansionsSystem
     /// <summary>Whether the player owns a block beside this one.</summary>
     bool HasPurchasedNeighbors(int x, int y);
 
-    /// <summary>The place of the next block that the player has to buy on the way to a building on foreign land.</summary>
+    /// <summary>
+    /// Finds the block that the player should buy next to come nearer to a building outside his land. Returns the place of the block.
+    /// </summary>
     Vector3 GetNearestExpansionTileToMapObject(MapObject mapObject);
 }
 
@@ -98,7 +100,7 @@ public sealed class ExpansionsSystem(
 
     public bool TryGetRandomExpansionForBuying(out Tile tile)
     {
-        // The suggested blocks lie to the west or north of the oldest land, from where the city grows evenly.
+        // These blocks lie to the west or north of a block that the player owns, so that the city grows away from its oldest corner.
         var steps = from expansion in _expansions from step in (Tile[])[(1, 0), (0, 1)] select Expansion.FirstTileOf(expansion.BaseTile + step);
         return TryFind(steps.Concat(GetPurchasableExpansions().Select(expansion => expansion.Min)), out tile);
     }

@@ -3,12 +3,15 @@ using Ostrevia.Art;
 
 namespace Ostrevia.Game;
 
-/// <summary>The forest on land that nobody owns. It gives way to land that the player buys, to buildings, and to friends' cities.</summary>
+/// <summary>
+/// The forest on land that nobody owns. Trees disappear where the player buys land, where buildings stand, and where a friend's city lies
+/// during a visit.
+/// </summary>
 public sealed class FreeTerritorySystem(World world, IExpansionsSystem expansions, ITileMap<MapObject> map, ExpansionsBorder border)
     : IShouldInitializeOnGameLoad, IOnOwnProfileSystem, IOnOtherProfileSystem
 {
     /// <summary>
-    /// How many blocks the forest has on each side. These are more than can be bought, so that the forest does not end with the last of them.
+    /// The number of forest blocks on each side. The player can buy fewer, so that there is always forest behind the last block for sale.
     /// </summary>
     const int Blocks = 20;
 
@@ -59,7 +62,7 @@ public sealed class FreeTerritorySystem(World world, IExpansionsSystem expansion
 
     void CoverOwnLand() => _cover.Show(expansions.GetAllPurchasedExpansions().Select(expansion => expansion.Ground));
 
-    /// <summary>Whether a block is forest. The player's land and the blocks that he can buy next are not.</summary>
+    /// <summary>Whether a block is covered with forest. The player's own blocks and those that he can buy next have no trees.</summary>
     bool IsForest(Tile block) => expansions.GetExpansion(block.X, block.Y) is null && !expansions.HasPurchasedNeighbors(block.X, block.Y);
 
     void Plant(Func<Tile, bool> isForest, Func<Vector2, bool> isFree)
@@ -71,7 +74,7 @@ public sealed class FreeTerritorySystem(World world, IExpansionsSystem expansion
 
     bool IsFree(Vector2 place)
     {
-        // How much room a building needs around it.
+        // The distance in units that trees keep from buildings.
         const float room = 2;
         foreach (var step in (ReadOnlySpan<Vector2>)[new(-room), new(-room, room), new(room, -room), new(room)])
             if (map.Tiles.TryGetTile((place + step).ToX0Y(), out var tile) && map.GetContent(tile, out _)) return false;

@@ -4,7 +4,7 @@ using Ostrevia.Art;
 namespace Ostrevia.Game;
 
 /// <summary>
-/// The ground of the city's blocks: mown lawn on those that the player owns; on all others, the tracks that lead to the outlying works.
+/// The ground of all blocks of land. The player's own blocks have a mown lawn. On all others lie the tracks that lead to the buildings there.
 /// </summary>
 sealed class LandCover : Node3D
 {

@@ -2,7 +2,7 @@ using Ostrevia.Art;
 
 namespace Ostrevia.Game;
 
-/// <summary>Builds what stands around every city and never changes.</summary>
+/// <summary>Adds the scenery that stands around every city and never changes.</summary>
 public sealed class SurroundingsSystem(World world) : IShouldInitializeOnGameLoad
 {
     // The work begins at once, on another thread, while the other services are created.

@@ -2,13 +2,13 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Ostrevia.Game;
 
-/// <summary>Puts saved buildings onto the map, and those that the game itself adds.</summary>
+/// <summary>Puts buildings onto the map: those from the save, and those that the game itself adds.</summary>
 public interface ITerritoryCreatorSystem
 {
-    /// <summary>Builds something that the player has not placed. False when there is no room for it.</summary>
+    /// <summary>Builds something that the player has not placed himself. Returns false when there is no room for it.</summary>
     bool CreateMapObject(BuildingData data, [NotNullWhen(true)] out MapObject? mapObject);
 
-    /// <summary>Puts a saved building where it stood. False when something else stands there now.</summary>
+    /// <summary>Puts a saved building where it stood. Returns false when something else stands there now.</summary>
     bool TryLoadMapObject(BuildingData data, [NotNullWhen(true)] out MapObject? mapObject);
 }
 

@@ -4,8 +4,8 @@ using Ostrevia.Art;
 namespace Ostrevia.Game;
 
 /// <summary>
-/// The land around the city and its fixed places: where the sea begins, and the woods that nobody can buy. The woods give way to longer
-/// runways, to festivals and to a fourth storage.
+/// The land around the city, as far as the sea, and the woods that nobody can buy. The woods make room for longer runways, for festivals and
+/// for a fourth storage.
 /// </summary>
 public sealed class Wilderness : IShouldInitializeOnGameLoad, IOnOwnProfileSystem, IOnOtherProfileSystem
 {
@@ -13,7 +13,7 @@ public sealed class Wilderness : IShouldInitializeOnGameLoad, IOnOwnProfileSyste
 
     static readonly Rect Land = Rect.Between(new(-630, -630), new(630, 882));
 
-    /// <summary>The ground of the woods. It reaches as far as one can see through the haze.</summary>
+    /// <summary>The area of the woods. It ends where the haze hides everything.</summary>
     static readonly Rect Woods = Rect.Between(new(-300, -230), new(410, 400));
 
     readonly Node3D _world;

@@ -2,7 +2,7 @@ using Ostrevia.Art;
 
 namespace Ostrevia.Game;
 
-/// <summary>Switches on the lights before a runway while an aircraft lands there. Runway 0 is the left one, 1 the right one.</summary>
+/// <summary>Switches on the lights in front of a runway while an aircraft lands. Runway 0 is the left one, runway 1 the right one.</summary>
 public interface IAirportLightDecorationManager
 {
     void TurnOnLights(int index);
@@ -14,7 +14,9 @@ public sealed class AirportLightDecorationManager(IMapObjectSystem mapObjectSyst
     public void TurnOnLights(int index) => Show(index, true);
     public void TurnOffLights(int index) => Show(index, false);
 
-    /// <summary>Switches the lights of a runway. They grow with the runway; one that has yet to be built has none.</summary>
+    /// <summary>
+    /// Switches the lights of a runway on or off. Nothing happens for a runway that is not built yet, because it has no lights.
+    /// </summary>
     void Show(int index, bool isOn)
     {
         var runways = mapObjectSystem

@@ -2,9 +2,11 @@ using System.Numerics;
 
 namespace Ostrevia.Game;
 
-/// <summary>One step of a scene. Its goal is seen from the place where the piece rests.</summary>
+/// <summary>One step of a scene: a piece of a building moves, turns, changes its size, or rests.</summary>
 /// <param name="Duration">counted in half seconds</param>
-/// <param name="Vector3">a place, a turn in degrees or a size; meaningless for a pause</param>
+/// <param name="Vector3">
+/// the place, the turn in degrees or the size that the piece has at the end; without a meaning while the piece rests
+/// </param>
 public sealed record GameAnimationElement(int Type, float Duration, Vector3 Vector3)
 {
     public const int Move = 0, Rotate = 1, Scale = 2;
@@ -36,7 +38,7 @@ public sealed record GameAnimationElement(int Type, float Duration, Vector3 Vect
     }
 }
 
-/// <summary>Plays short scenes on buildings, at changing places: a sign turns, a burger hops.</summary>
+/// <summary>Plays short scenes on buildings all over the city. In one of them a sign turns, in another a burger hops.</summary>
 public sealed class GameAnimationService
 {
     /// <summary>How many scenes are played at the same time in the whole city.</summary>
@@ -57,7 +59,7 @@ public sealed class GameAnimationService
         timeService.OnPerSecondUpdate += PlayScene;
     }
 
-    /// <summary>Plays a scene. False when the building does not have it, or is playing one.</summary>
+    /// <summary>Plays a scene. Returns false when the building does not have this scene, or is already playing one.</summary>
     public bool TryPlay(KeyObject building, int scene)
     {
         if (_playing.TryGetValue(building, out var motion) && motion.IsRunning) return false;
@@ -127,7 +129,7 @@ public sealed class GameAnimationService
         _ => null,
     };
 
-    /// <summary>Stretches and squeezes a piece while it moves.</summary>
+    /// <summary>Makes a piece taller and shorter by turns while it moves.</summary>
     static void Bob(Node3D piece, float part, float duration) =>
         piece.LocalScale = new(1, part < 1 ? 1 + 0.1f * MathF.Sin(5 * part * duration) : 1, 1);
 }

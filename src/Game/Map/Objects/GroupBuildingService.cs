@@ -1,9 +1,9 @@
 namespace Ostrevia.Game;
 
-/// <summary>Tells which buildings are levels of the same building.</summary>
+/// <summary>Tells which entities are levels of the same building.</summary>
 public interface IGroupBuildingService
 {
-    /// <summary>The first level of a building. Null when it has only one level.</summary>
+    /// <summary>Returns the first level of a building. Null when the building has only one level.</summary>
     Entity? GetHeadBuilding(Entity building);
 }
 

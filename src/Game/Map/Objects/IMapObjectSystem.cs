@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Ostrevia.Game;
 
-/// <summary>The buildings of the city. It creates them from what was placed, upgrades them and removes them.</summary>
+/// <summary>Creates, upgrades and removes the buildings of the city, and tells others about it.</summary>
 public interface IMapObjectSystem
 {
     /// <summary>Raised when the saved city has been restored.</summary>
@@ -23,12 +23,12 @@ public interface IMapObjectSystem
 
     event Action<KeyObject> OnRemoveKeyObject;
 
-    /// <summary>Raised once, after all work is done that ended while the game was closed.</summary>
+    /// <summary>Raised once, when all work that ended while the game was closed has been dealt with.</summary>
     event Action OnAllBuildingsArranged;
 
     IReadOnlyList<KeyObject> Buildings { get; }
 
-    /// <summary>Creates something that moves, such as a vehicle. It is no building.</summary>
+    /// <summary>Creates a vehicle or something else that moves. It is not one of the buildings.</summary>
     void Add(Entity entity, Vector3 position, Orientation orientation, bool isVirtual, Action<KeyObject> callback);
 
     /// <summary>Removes a building or a vehicle, and frees its ground.</summary>
@@ -37,7 +37,7 @@ public interface IMapObjectSystem
     IEnumerable<KeyObject> FindByTag(int tagId);
     IEnumerable<KeyObject> FindByEntityId(int entityId);
 
-    /// <summary>How many buildings of this kind stand in the city, at whatever level.</summary>
+    /// <summary>Returns how many buildings of this kind stand in the city. All levels count.</summary>
     int GetBuildingGroupCont(Entity building);
 
     // Nothing in the game uses the members below.

@@ -3,12 +3,14 @@ using System.Numerics;
 namespace Ostrevia.Game;
 
 /// <summary>
-/// The identity of a building, a vehicle or a walker. Whoever remembers something about one of them uses this object as the key or, in the
-/// save, its id.
+/// The identity of a building, a vehicle or a walker. Code that stores something about one of them uses this object as the key. In the save,
+/// the id takes its place.
 /// </summary>
 public sealed class KeyObject(int id, int virtualId, Entity entity, MapObject? mapObject)
 {
-    /// <summary>The saved number of a building or of one of the player's vehicles. 0 for walkers and others who only pass by.</summary>
+    /// <summary>
+    /// The saved number of a building or of one of the player's vehicles. It is 0 for walkers, guests and others who only pass by.
+    /// </summary>
     public int Id { get; } = id;
 
     /// <summary>A number for walkers, guests and others who only pass by. It is never saved.</summary>
@@ -16,7 +18,7 @@ public sealed class KeyObject(int id, int virtualId, Entity entity, MapObject? m
 
     public Entity Entity { get; } = entity;
 
-    /// <summary>The place and the model. Null before there is a model, and after the object was removed.</summary>
+    /// <summary>The place and the model of the object. Null before there is a model, and after the object was removed.</summary>
     public MapObject? MapObject { get; private set; } = mapObject;
 
     public void SetMapData(MapObject mapObject) => MapObject = mapObject;
@@ -34,7 +36,8 @@ public sealed class KeyObject(int id, int virtualId, Entity entity, MapObject? m
 public static class KeyObjectExtensions
 {
     /// <summary>
-    /// A function that tells where the object is now, so that the camera can follow it. It returns null when the object is gone.
+    /// Returns a function that tells where the object is now, so that the camera can follow the object. The function returns null when the
+    /// object is gone.
     /// </summary>
     public static Func<Vector3?> GetFocusProvider(this KeyObject keyObject) =>
         () => keyObject.MapObject is { Transform.Exists: true } mapObject ? mapObject.GetVisualCenter() : null;

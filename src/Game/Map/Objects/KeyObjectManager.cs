@@ -4,18 +4,21 @@ namespace Ostrevia.Game;
 public interface IKeyObjectManager
 {
     /// <summary>
-    /// The id of the next saved object: one more than the largest that is in use. So an id may come back when its owner is gone.
+    /// The id for the next saved object: one more than the largest id in use. When the object with the largest id is removed, its id is given
+    /// away again.
     /// </summary>
     int NextId { get; }
 
     void RemoveKeyObject(KeyObject keyObject);
 
-    /// <summary>All objects that match: first the saved ones, then those that are not saved, such as cars in the streets.</summary>
+    /// <summary>
+    /// Lists all objects that match. First come the saved objects, then those that are not saved, such as cars in the streets.
+    /// </summary>
     List<KeyObject> Where(Func<KeyObject, bool> predicate);
 
     KeyObject CreateKeyObject(Entity entity, MapObject? mapObject);
 
-    /// <summary>Creates a saved object, which gets its old id back.</summary>
+    /// <summary>Creates an object from the save, with the id that it had before.</summary>
     KeyObject CreateKeyObject(int keyObjectId, Entity entity);
 
     /// <summary>Creates an object that is not saved, such as a car in the streets.</summary>
@@ -29,7 +32,7 @@ public interface IKeyObjectManager
 
     IEnumerable<KeyObject> GetAll();
 
-    /// <summary>All saved objects. The list follows later changes.</summary>
+    /// <summary>All saved objects. This is the list itself, so it also shows later changes.</summary>
     List<KeyObject> GetKeyObjects();
 
     // Nothing in the game uses the members below.

@@ -136,7 +136,10 @@ public sealed class MapObject
 
     public void Place(Vector3 position) => Transform.Position = position;
 
-    /// <summary>Puts the object down on a tile. This tile is saved, and stays saved while the player carries the object later.</summary>
+    /// <summary>
+    /// Puts the object down on a tile, which becomes its saved place. That place does not change while the player carries the object around
+    /// later.
+    /// </summary>
     public void Settle(Tile tile)
     {
         Place(TileMap.ToWorld(tile));
@@ -170,7 +173,7 @@ public sealed class MapObject
         return new(x, 0, z);
     }
 
-    /// <summary>The height at which the plate of the object floats.</summary>
+    /// <summary>Returns how far above the ground the plate of the object floats.</summary>
     public Vector3 GetShieldHeight()
     {
         if (_shieldHeight is { } known) return known;
@@ -179,7 +182,8 @@ public sealed class MapObject
         // A stand is bare ground with a lamp mast beside it. Its plate belongs just above the vehicle, not above the mast.
         if (KeyObject?.Entity.HasTagFromList(GameConst.AIRCRAFT_PARKING_TAG_ID, GameConst.GUEST_STAND_TAG_ID) is true) return AboveAircraft;
 
-        // The plate is never far below the top: a scaffold is hollow in the middle, and a tower at the back should stay visible.
+        // The plate floats above the roof in the middle, so that a tower at the back stays visible. But a scaffold is hollow there, so the
+        // plate is never lower than 70 % of the building's height.
         float height = ViewTransform.Children.OfType<Collider>().Select(box => Math.Max(box.MeasureRoof(), box.Size.Y * 0.7f)).DefaultIfEmpty().Max();
         var above = IsForTransport() ? GameConst.DEFAULT_SHIELD_OFFSET : GameConst.DEFAULT_SHIELD_OFFSET_FOR_BUILDINGS;
         _shieldHeight = above + new Vector3(0, height, 0);
@@ -189,7 +193,8 @@ public sealed class MapObject
     public Vector3 GetShieldPosition() => GetPlaceBelowShield() + GetShieldHeight();
 
     /// <summary>
-    /// The place on the ground below the plate. It is enough to decide whether the plate may be visible, while the height takes longer to find.
+    /// Returns the place on the ground below the plate. This is enough to decide whether the plate may be visible, and it is found faster than
+    /// the height.
     /// </summary>
     public Vector3 GetPlaceBelowShield()
     {
@@ -206,7 +211,7 @@ public sealed class MapObject
         return isWide ? GetShieldPosition() : GetVisualCenter();
     }
 
-    /// <summary>The place where a marker on the ground points to the object.</summary>
+    /// <summary>Returns the place on the ground where a marker for the object is shown.</summary>
     public Vector3 GetMarkerPosition() =>
         IsPlacedAsTile ? GetVisualCenter().ToX0Z()
         : Transform.Exists ? Transform.Position.ToX0Z() + GetOffset()
@@ -228,7 +233,7 @@ public sealed class MapObject
 
 public static class MapObjectExtensions
 {
-    /// <summary>Hides the object while another city is shown. Its own switch stays as it is.</summary>
+    /// <summary>Hides the object while another city is shown. <see cref="MapObject.IsActive"/> does not change.</summary>
     public static void Hide(this MapObject mapObject) => mapObject.Transform.Active = false;
 
     public static void Show(this MapObject mapObject) => mapObject.Transform.Active = true;

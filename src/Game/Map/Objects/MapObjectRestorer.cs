@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Reports once, after the start, which of the buildings are missing that every city must have.</summary>
+/// <summary>Checks after the start whether the city has all buildings that every city must have. Missing ones are reported once.</summary>
 public sealed class MapObjectRestorer
 {
     static readonly (string Name, int Tag, int[] Entities)[] Needed =

@@ -1,9 +1,9 @@
 namespace Ostrevia.Game;
 
-/// <summary>Where a building comes from that the player places.</summary>
+/// <summary>Says where the player took a building from that he is placing.</summary>
 public enum PlacingType { FromStore, FromWarehouse }
 
-/// <summary>Lets builders tell the map what happens to buildings. Buildings that are only restored from the save are not announced.</summary>
+/// <summary>Lets builders tell the map what happens to buildings. Buildings that come from the save raise none of these events.</summary>
 public interface IMapObjectDispatcher
 {
     /// <summary>Raised for a new building, with its entity, its map object and its zone.</summary>

@@ -5,7 +5,7 @@ namespace Ostrevia.Game;
 /// <summary>The sounds of the city, and the engines of moving aircraft.</summary>
 public interface IMapSoundSystem
 {
-    /// <summary>Starts the engines of an aircraft. If they are running, the sound begins anew.</summary>
+    /// <summary>Starts the sound of an aircraft's engines. If the sound is already playing, it begins again.</summary>
     void PlayAircraftSound(KeyObject aircraft);
 
     void StopAircraftSound(KeyObject aircraft);
@@ -40,7 +40,7 @@ public sealed class MapSoundSystem : IMapSoundSystem
     }
 }
 
-/// <summary>The sound of an aircraft's engines. It gets higher with the speed.</summary>
+/// <summary>The sound of an aircraft's engines. It becomes higher when the aircraft is faster.</summary>
 sealed class AircraftEngines : SoundSource, ILateUpdated
 {
     const float Slowest = 0.9f, Fastest = 1.2f, TakeOffSpeed = 45;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Ostrevia.Game;
 
-/// <summary>Marks one thing on the map at a time.</summary>
+/// <summary>Marks things on the map, one at a time.</summary>
 public interface IMarkerSystem
 {
     void MarkKeyObject(KeyObject keyObject);

@@ -5,11 +5,11 @@ namespace Ostrevia.Game;
 /// <summary>Gives key objects their models.</summary>
 public interface IViewManager
 {
-    /// <summary>Replaces the model of an object by the one with this name.</summary>
+    /// <summary>Gives an object the model with this name, in place of its present one.</summary>
     void UpdateView(KeyObject keyObject, string viewName);
 
     /// <summary>Creates a model for an object that has no id yet.</summary>
-    /// <param name="number">decides the colours: the same number gives the same colours</param>
+    /// <param name="number">a number that decides the colours: the same number always gives the same colours</param>
     Node3D? CreateView(string viewName, Entity entity, int number);
 }
 

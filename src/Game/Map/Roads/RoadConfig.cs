@@ -2,7 +2,7 @@ namespace Ostrevia.Game;
 
 public enum RoadTileType { No, End, Turn, Pass, ThreeWay, Crossroad }
 
-/// <summary>A piece of road, and how it is turned.</summary>
+/// <summary>A kind of road piece, and how the piece is turned.</summary>
 public readonly record struct RoadTileDescription(RoadTileType Type, Orientation Orientation);
 
 /// <summary>Chooses the model for each piece of road.</summary>

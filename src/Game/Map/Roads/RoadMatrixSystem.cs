@@ -8,18 +8,18 @@ namespace Ostrevia.Game;
 /// </summary>
 public interface IRoadMatrixSystem
 {
-    /// <summary>Raised when roads or buildings have changed, and with them the ways.</summary>
+    /// <summary>Raised when the grid has changed, because roads or buildings have.</summary>
     event Action OnUpdatedMatrix;
 
     /// <summary>
-    /// The grid. True where people can walk. It never changes: when the roads do, a new grid takes its place. So a search on another thread may
-    /// keep it.
+    /// The grid of cells, which is true where people can walk. A grid never changes: when the roads do, a new grid replaces it. So a search on
+    /// another thread can go on with the old one.
     /// </summary>
     bool[,] Matrix { get; }
 
     Vector3 GetPosition(int x, int y);
 
-    /// <summary>The cell from which people enter a building. Null when no road leads there.</summary>
+    /// <summary>Finds the cell from which people enter a building. Null when no road leads to the building.</summary>
     (int X, int Y)? GetPoint(MapObject building);
 
     (int X, int Y) GetMyPoint(Vector3 worldPosition);
@@ -49,7 +49,7 @@ public sealed class RoadMatrixSystem(
 
     public Vector3 GetPosition(int x, int y)
     {
-        // Outer cells are shifted by this length towards the edge of their tile.
+        // The distance in units by which the outer cells of a tile are moved towards its edge.
         const float outwards = 0.7f;
         return new(59 - 2 * x + outwards * (1 - x % CellsOfTile), 0, 2 * y - 59 + outwards * (y % CellsOfTile - 1));
     }

@@ -2,7 +2,7 @@ using Ostrevia.Art;
 
 namespace Ostrevia.Game;
 
-/// <summary>Shows the roads, with one piece for each tile. A road that leads nowhere is see-through.</summary>
+/// <summary>Shows the roads, with one piece for each tile. Roads without a connection to the highway are see-through.</summary>
 public sealed class RoadView
 {
     readonly Node3D _world;
@@ -21,7 +21,9 @@ public sealed class RoadView
         roads.OnRemoveRoad += Refresh;
     }
 
-    /// <summary>Gives away the piece on a tile before its road is removed. From then on it belongs to the caller.</summary>
+    /// <summary>
+    /// Hands the piece on a tile over to the caller, before the road there is removed. The caller then has to remove the piece.
+    /// </summary>
     public MapObject? Release(Tile tile)
     {
         if (!_pieces.Remove(tile, out var piece)) return null;

@@ -21,7 +21,7 @@ public interface IRoad
     Tile Tile { get; }
     RoadTileConnection TileConnection { get; }
 
-    /// <summary>Whether one can drive from here to the highway.</summary>
+    /// <summary>Whether the road is connected to the highway.</summary>
     bool Active { get; }
 
     // Nothing in the game uses the members below.
@@ -31,8 +31,8 @@ public interface IRoad
 }
 
 /// <summary>
-/// The roads of the city. The city lies at X 0 and more; the column -1 is the highway, and the airport lies beyond it. A road that is not
-/// joined to the highway leads nowhere.
+/// The roads of the city. The city begins at X 0. The column at X -1 is the highway, and the airport lies behind it. A road that is not
+/// connected to the highway is of no use.
 /// </summary>
 public interface IRoadsService
 {
@@ -44,7 +44,7 @@ public interface IRoadsService
     IReadOnlyList<IRoad> GetAllRoads();
     IRoad? GetRoad(Tile tile);
 
-    /// <summary>Adds roads where there are none yet, and announces all of them together.</summary>
+    /// <summary>Adds roads on all tiles that have none yet. Listeners hear of all new roads together.</summary>
     void AddRoads(IEnumerable<Tile> tiles);
 
     void RemoveRoad(Tile tile);
@@ -163,7 +163,7 @@ public sealed class RoadsService : IRoadsService
     {
         var connection = tile switch
         {
-            // The highway comes from beyond the map. It leads twice to the bus station, and to the airport.
+            // The highway comes from outside the map. Side roads lead from it to the airport and, in two places, to the bus station.
             (-1, 0) => RoadTileConnection.CanNotEdit | RoadTileConnection.South,
             (-1, 13 or 19) => RoadTileConnection.CanNotEdit | RoadTileConnection.East,
             (-1, _) => RoadTileConnection.CanNotEdit,
@@ -185,7 +185,7 @@ public sealed class RoadsService : IRoadsService
     }
 }
 
-/// <summary>Saves on which tiles there are roads. Everything else about them follows from that.</summary>
+/// <summary>Saves which tiles have roads. Everything else about the roads is worked out from that.</summary>
 public sealed class RoadsSaver : ISaver
 {
     readonly IRoadsService _roadsService;

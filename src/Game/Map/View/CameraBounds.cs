@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Ostrevia.Game;
 
-/// <summary>The land over which the camera may move, seen from above: x and z. It grows with the city.</summary>
+/// <summary>The land over which the camera may move, seen from above: x and z. This land grows with the city.</summary>
 public sealed class CameraBounds
 {
     /// <summary>The land that the player has bought, with or without buildings.</summary>
@@ -25,7 +25,7 @@ public sealed class CameraBounds
     /// <summary>The nearest place on the ground at which the camera may look.</summary>
     public Vector3 Restrict(Vector3 position) => Vector2.Clamp(position.ToXZ(), Bounds.Min, Bounds.Max).ToX0Y();
 
-    /// <summary>Sets the bounds for a friend's city, of which only the places of the buildings are known.</summary>
+    /// <summary>Sets the bounds for a friend's city. Of that city, only the places of the buildings are known.</summary>
     public void RecalculateBounds(IEnumerable<Vector3> buildings) =>
         Set(buildings.Aggregate(default(Rect), (bounds, place) => bounds.Include(new Rect(place.ToXZ(), Vector2.Zero).Grow(TileMapSettings.TileSize / 2f))));
 

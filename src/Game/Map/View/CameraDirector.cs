@@ -2,18 +2,18 @@ using System.Numerics;
 
 namespace Ostrevia.Game;
 
-/// <summary>Lets the camera follow something until the target is cleared. Meanwhile the player may zoom and turn.</summary>
+/// <summary>Lets the camera follow a target until the target is cleared. Meanwhile the player can still zoom and turn the view.</summary>
 public interface IFocusProvider
 {
     /// <summary>Raised in each frame in which the camera looks at its target.</summary>
     event Action FocusOnObject;
 
-    /// <param name="target">tells where the target is now; null when it is gone</param>
+    /// <param name="target">a function that tells where the target is now; it returns null when the target is gone</param>
     void SetTarget(Func<Vector3?> target);
 
     void ClearTarget();
 
-    /// <summary>Moves the camera at once, as if the target were at this place. Nothing happens without a target.</summary>
+    /// <summary>Moves the camera to a place at once, as if the target were there. Nothing happens without a target.</summary>
     void ForcePosition(Vector3 position);
 }
 
@@ -69,7 +69,7 @@ public sealed class CameraDirector : IFocusProvider, IMoveCameraToFocus
         _target = null;
     }
 
-    /// <summary>Passes on the player's movements of this frame, as far as the camera is free.</summary>
+    /// <summary>Passes the player's movements of this frame on to the camera, as far as nothing else moves it.</summary>
     public void Tick(float seconds)
     {
         _camera.Rotate(_control.Rotation);
@@ -102,7 +102,7 @@ public sealed class CameraDirector : IFocusProvider, IMoveCameraToFocus
         return true;
     }
 
-    /// <summary>Moves the camera towards a place. True when it is there, or as near as it may go.</summary>
+    /// <summary>Moves the camera towards a place. Returns true when the camera is there, or as near as it may go.</summary>
     bool Lead(Vector3 place, float time, float seconds)
     {
         place = _bounds.Restrict(place);
@@ -120,7 +120,7 @@ public interface ITraceableService
     /// <summary>Raised when the player has touched the map or pressed the back key.</summary>
     event Action OnFocusLost;
 
-    /// <summary>The object that is shown. Null after the focus was lost.</summary>
+    /// <summary>The object that the camera shows. Null when the camera shows none any more.</summary>
     KeyObject? Traced { get; }
 
     void TraceThis(KeyObject keyObject);

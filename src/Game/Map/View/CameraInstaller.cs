@@ -19,7 +19,7 @@ public sealed class CameraDefaultPlacement(ICameraSystem camera, IExpansionsSyst
         var land = default(Rect);
         foreach (var expansion in expansions.GetAllPurchasedExpansions()) land = land.Include(expansion.Ground);
 
-        // This view comes from across the river: the first houses face west and south, and the airport lies behind them.
+        // The camera looks from across the river. From there one sees the fronts of the first houses, with the airport behind them.
         camera.Camera.Heading = 38;
         camera.Camera.Tilt = 35;
         camera.Camera.Distance = 125;

@@ -2,11 +2,12 @@ using System.Numerics;
 
 namespace Ostrevia.Game;
 
-/// <summary>Closes the view where the camera can go no further, with haze on the ground and banks of clouds above it.</summary>
+/// <summary>Hides the end of the world where the camera can go no further, with haze on the ground and banks of clouds above it.</summary>
 public sealed class Horizon : Node3D
 {
     /// <summary>
-    /// Distances in units of the world: between two banks, outside the land, above the ground, and how far banks may leave their line.
+    /// Distances in units: between two banks of clouds, from the land to the banks, from the ground to the banks, and how far a bank may stand
+    /// off its line.
     /// </summary>
     const float Spacing = 20, Outside = 75, Height = 16, Scatter = 40;
 
@@ -34,7 +35,7 @@ public sealed class Horizon : Node3D
         for (int i = bank; i < Children.Count; i++) Children[i].Active = false;
     }
 
-    /// <summary>Places a bank. Each number always has the same cloud, which only moves when the land grows.</summary>
+    /// <summary>Places a bank of clouds. A bank always has the same cloud, which only moves when the land grows.</summary>
     void Place(int bank, Vector2 place)
     {
         var chance = new Random(bank);

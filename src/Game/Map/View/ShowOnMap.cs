@@ -5,7 +5,7 @@ namespace Ostrevia.Game;
 /// <summary>Moves the camera to a place.</summary>
 public sealed record FocusTargetMessage(Vector3 Position);
 
-/// <summary>Shows one object of the map: the camera follows it, and it is marked.</summary>
+/// <summary>Shows one object of the map: the camera follows the object, and a marker appears on it.</summary>
 public sealed record ShowKeyObjectMessage(KeyObject KeyObject, ArrowType ArrowType = ArrowType.None);
 
 /// <summary>Shows a place, with an effect if one is named.</summary>

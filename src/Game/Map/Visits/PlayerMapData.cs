@@ -1,17 +1,23 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// The visible part of a friend's city. It contains only buildings that this game knows, and each stands at its <see
+/// The visible part of a friend's city. It contains only buildings that this version of the game knows. Each building stands at its <see
 /// cref="BuildingData.Position"/>.
 /// </summary>
 public sealed record PlayerMapData(FriendInfo Info, MapStorageV1 Map, RoadsStorageV1 Roads, TransportStorageV1 Transport)
 {
     const int MostBytes = 1 << 20;
 
-    /// <summary>The most buildings, roads or vehicles that a city may have. The land that can be bought has fewer tiles.</summary>
+    /// <summary>
+    /// The highest number of buildings, of roads and of vehicles that a city may have. No real city reaches it, because the land for sale has
+    /// fewer tiles.
+    /// </summary>
     const int MostOfEach = 2000;
 
-    /// <summary>Reads a public profile, which may come from anybody. Unknown things are left out, and impossible numbers are refused.</summary>
+    /// <summary>
+    /// Reads the public profile of another player. Anybody may have written it, so unknown things are left out, and impossible numbers are
+    /// refused.
+    /// </summary>
     public static PlayerMapData Read(FriendInfo info, byte[] content, IDb db)
     {
         if (content.Length > MostBytes) throw new InvalidDataException("The city is too large.");
