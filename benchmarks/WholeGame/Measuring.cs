@@ -84,7 +84,9 @@ sealed class Measuring(WindowedGame game, WorkClock clock)
         return (longest, window);
     }
 
-    /// <summary>Moves the camera for two rounds of a minute with their autosaves, and measures the second one.</summary>
+    /// <summary>
+    /// Moves the camera on two rounds, which take a minute each, and measures the second one. The autosaves of that minute are included.
+    /// </summary>
     void MoveCamera()
     {
         double[] times = new double[FramesInMinute];

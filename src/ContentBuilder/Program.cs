@@ -2,8 +2,8 @@ using Ostrevia.Art;
 using Ostrevia.ContentBuilder;
 using Ostrevia.Engine;
 
-// The build calls this program with the folder of the repository. It reads content/ and writes artifacts/assets/. Publishing calls it with
-// "licences", the list of what the program came with, and the folder of the .NET packages.
+// The build calls this program with the folder of the repository. It then reads content/ and writes artifacts/assets/. To publish the game, it
+// is called with "licences", the list of the libraries that belong to the game, and the folder of the .NET packages.
 string repository = args is [var folder] && Directory.Exists(folder) ? folder : Environment.CurrentDirectory;
 string assets = Path.Combine(repository, "artifacts", "assets");
 

@@ -136,7 +136,7 @@ public sealed class Source
         return source;
     }
 
-    /// <summary>Counts lines along with the reader, which only ever moves forward.</summary>
+    /// <summary>Finds the line of each value. It only works from the start of the file to its end, as the reader does.</summary>
     sealed class Lines(string file, byte[] bytes)
     {
         long _position;

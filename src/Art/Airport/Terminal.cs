@@ -9,7 +9,10 @@ static class Terminal
 {
     const double Width = 23.7, Depth = 11.6, Middle = -3;
 
-    /// <summary>The distance of a bridge from the middle line of its stand. The bellows of its cab end just short of the widest hull.</summary>
+    /// <summary>
+    /// The distance of a bridge from the middle line of its stand. With this distance, the end of the bridge just does not touch the widest
+    /// aircraft.
+    /// </summary>
     const double BridgeAside = 3.3;
 
     static readonly Paint Wall = 0xFBF3E4;

@@ -83,7 +83,7 @@ static class Cottages
         Garden(lot, -.75, Navy, level);
     }
 
-    /// <summary>Adds the band and the windows of the upper floor. Returns how much it lifts the roof.</summary>
+    /// <summary>Adds the band and the windows of the upper floor. Returns by how much the upper floor raises the roof.</summary>
     static double UpperFloor(Clay house, double width, double depth, int level)
     {
         if (level < 2) return 0;

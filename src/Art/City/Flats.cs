@@ -73,7 +73,7 @@ static class Flats
         lot.Hedge(-5.7, -2.7, 5.7, -2.7).Fence(-5.7, 2.72, 5.7, 2.72);
     }
 
-    /// <summary>Flats around a yard: an angle of storeys with balconies.</summary>
+    /// <summary>Flats around a yard: two wings at a right angle, with balconies.</summary>
     public static void GardenFlats(Clay lot, int level)
     {
         int floors = 2 + level;
@@ -118,7 +118,7 @@ static class Flats
     /// <summary>A tower with ribbons of light wall and glass, round at the corners, with a landing place on top.</summary>
     public static void CornerTower(Clay lot, int level) => Ribbons(lot, 12, 8.2, 2.6 + level * .4, 4 + level * 2, level: level);
 
-    /// <summary>Two towers joined by a bridge with a pool.</summary>
+    /// <summary>Two towers that are joined by a bridge with a pool on it.</summary>
     public static void SkyResidence(Clay lot, int level)
     {
         lot.Plaza(18, 18);

@@ -156,7 +156,7 @@ static class Outskirts
         for (int i = 0; i < 3; i++) lot.On(-.6 + i * 1, 6.6 + i % 2, i * 130).Person(new Dress(White, i == 1 ? 0xB5622F : 0x3A2C2C, White));
     }
 
-    /// <summary>The dormitory: bunk windows in all colours, and washing on the roof.</summary>
+    /// <summary>The dormitory: small windows in all colours, and washing on the roof.</summary>
     public static void Dormitory(Clay lot)
     {
         lot.Plaza(18, 18);

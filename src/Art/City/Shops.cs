@@ -8,7 +8,7 @@ namespace Ostrevia.Art;
 static class Shops
 {
     /// <summary>
-    /// The diner: a rounded glass pavilion with chrome and bulbs under a giant burger. Each level stacks a smaller one on it.
+    /// The diner: a rounded glass pavilion with chrome and bulbs under a giant burger. Each level adds a smaller pavilion on top.
     /// </summary>
     public static void Diner(Clay lot, int level)
     {
@@ -73,7 +73,7 @@ static class Shops
     }
 
     /// <summary>
-    /// The bakery: a giant doughnut over a shop that gains a storey with each level, then an oven's chimney, then a tiled roof.
+    /// The bakery: a shop under a giant doughnut. Each level adds a storey, the second one also a chimney, and the third a tiled roof.
     /// </summary>
     public static void Bakery(Clay lot, int level)
     {
@@ -115,7 +115,8 @@ static class Shops
     }
 
     /// <summary>
-    /// The cinema: a ring of lights under a bucket of popcorn. A second hall comes on top, then two towers beside the entrance.
+    /// The cinema: a ring of lights under a giant bucket of popcorn. The second level adds a hall on top, the third two towers beside the
+    /// entrance.
     /// </summary>
     public static void Cinema(Clay lot, int level)
     {
@@ -155,7 +156,8 @@ static class Shops
     }
 
     /// <summary>
-    /// The sports hall: an arched hall with a giant ball in front. A glazed gallery lifts its roof, then come a dome and floodlights.
+    /// The sports hall: an arched hall with a giant ball in front. The second level raises the roof with a gallery of glass, the third adds a
+    /// dome and floodlights.
     /// </summary>
     public static void SportsHall(Clay lot, int level)
     {

@@ -114,7 +114,7 @@ public sealed partial class Clay
         }
     }
 
-    /// <summary>Stepping stones from the place to the front.</summary>
+    /// <summary>Stepping stones that lead from here to the front.</summary>
     public Clay Path(double length, double width = .7)
     {
         if (Far)

@@ -9,7 +9,7 @@ namespace Ostrevia.Art;
 public enum Tint { None, First, Second }
 
 /// <summary>The material of a surface: its colour (0xRRGGBB) and how light treats it, each share from 0 to 1.</summary>
-/// <param name="Soft">how much light it lets through, as leaves do</param>
+/// <param name="Soft">how much light the surface lets through, as leaves do</param>
 public readonly record struct Paint(int Colour, double Gloss = 0, double Glow = 0, double Soft = 0, Tint Tint = Tint.None)
 {
     /// <summary>The colour at and below the height <see cref="From"/>. It blends into <see cref="Colour"/> up to <see cref="To"/>.</summary>

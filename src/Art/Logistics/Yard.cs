@@ -74,7 +74,7 @@ static class Yard
         foreach (var side in lot.Sides) side.On(6.4, 7).FlowerBed(3, 1.4, 26, Lilac, Yellow, White).On(1.6, -3).Lamp();
     }
 
-    /// <summary>An envelope with a heart for a seal.</summary>
+    /// <summary>An envelope with a heart as its seal.</summary>
     static void Letter(Clay roof)
     {
         var letter = roof.At(0, .35).Tilted(-12);
@@ -84,7 +84,7 @@ static class Yard
         letter.At(0, .45, .2).Scaled(.36).Do(seal => GiantThings.Heart(seal, Red.Glossy(.4)));
     }
 
-    /// <summary>An envelope with a heart as its seal.</summary>
+    /// <summary>An arched store with a high door and goods in front. Each store has its own colour.</summary>
     public static void Storage(Clay lot, int number)
     {
         lot.Paved(18, 18, Apron, ApronJoint, 6);

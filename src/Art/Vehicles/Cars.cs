@@ -120,7 +120,7 @@ static class Cars
         road.Lamps(.46, .5, 1.97);
     }
 
-    /// <summary>A delivery van with a giant bow. Each kind of box has its colour.</summary>
+    /// <summary>A delivery van with a giant bow. Each kind of gift has its own colour.</summary>
     public static void Delivery(Clay road, Paint gift)
     {
         Lorries.Cab(road.On(0, .95), 1.14, .95, 1.4);

@@ -2,7 +2,10 @@ using static System.Math;
 
 namespace Ostrevia.ContentBuilder;
 
-/// <summary>Measures how loud a sound is to people, in LUFS, as ITU-R BS.1770 defines it.</summary>
+/// <summary>
+/// Measures how loud a sound is to people, as ITU-R BS.1770 defines it. The result is in LUFS, which are decibels below the loudest possible
+/// sound.
+/// </summary>
 static class Loudness
 {
     const int Step = Wave.Rate / 10, StepsOfBlock = 4;

@@ -9,8 +9,8 @@ sealed record Part(string Name, string Voice, Dictionary<string, double> Setting
     public double this[string name, double otherwise] => Settings.GetValueOrDefault(name, otherwise);
 }
 
-/// <summary>A note that an instrument is asked to play.</summary>
-/// <param name="Pitch">the pitch in half tones; 69 is the A of 440 Hz</param>
+/// <summary>A note as an instrument gets it.</summary>
+/// <param name="Pitch">the pitch in half tones; 69 is the A of 440 Hertz</param>
 /// <param name="Strength">the strength of the touch, from 0 to 1</param>
 sealed record Note(Part Part, double Start, double Seconds, double Pitch, double Strength, int Seed)
 {

@@ -4,7 +4,9 @@ using Ostrevia.Engine;
 
 namespace Ostrevia.ContentBuilder;
 
-/// <summary>Records the scores of content/sounds. A score is only recorded again when its author or one of its voices has changed.</summary>
+/// <summary>
+/// Records the scores of content/sounds. A score is recorded again only when the score itself or one of its voices has changed.
+/// </summary>
 public sealed class Sounds(string repository, string assets)
 {
     readonly string _folder = Path.Combine(assets, "audio");

@@ -62,7 +62,9 @@ public sealed class ServicesSystem : IServiceProvider
 
     public bool Has<T>() where T : class => Find(typeof(T)) is not null;
 
-    /// <summary>All services that are a T, in the order in which they were added. A service with two keys is listed twice.</summary>
+    /// <summary>
+    /// Lists all services that are a T, in the order in which they were added. A service that was added under two types is listed twice.
+    /// </summary>
     public IEnumerable<T> GetAll<T>() => _container.Values.OfType<T>();
 
     /// <summary>

@@ -14,10 +14,10 @@ public static class Shares
     /// <summary>A share of an amount, rounded up: 15 % of 100 is 15, and 15 % of 101 is 16.</summary>
     public static int Of(int amount, float share) => int.CreateSaturating(Math.Ceiling(amount * Math.Round((decimal)share, Places)));
 
-    /// <summary>How full something is, from 0 to 1. An empty whole gives 0.</summary>
+    /// <summary>Returns how full something is, from 0 to 1. If the whole is 0, the result is 0.</summary>
     public static float Ratio(long part, long whole) => whole > 0 ? Math.Clamp((float)part / whole, 0, 1) : 0;
 
-    /// <summary>An amount with its bonuses. Each bonus is a share of the plain amount, and is rounded up by itself.</summary>
+    /// <summary>Adds bonuses to an amount. Each bonus is a share of the amount without bonuses, and is rounded up by itself.</summary>
     public static int Add(int amount, params ReadOnlySpan<float> shares)
     {
         long sum = amount;

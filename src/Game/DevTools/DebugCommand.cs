@@ -7,7 +7,7 @@ namespace Ostrevia.Game;
 /// <param name="Execute">gets the words that follow the name, and returns a text for the console, or null</param>
 public sealed record DebugCommand(string ID, string Format, string Description, Func<string[], string?> Execute)
 {
-    /// <summary>Creates a command without arguments. It ignores any that are typed.</summary>
+    /// <summary>Creates a command without arguments. Whatever is typed after its name is ignored.</summary>
     public static DebugCommand Plain(string id, string description, Func<string?> action) => new(id.Replace(' ', '_'), "", description, _ => action());
 
     /// <summary>Creates a command with one argument for each word of its format.</summary>

@@ -6,7 +6,7 @@ namespace Ostrevia.Game;
 /// </summary>
 public static class LoadOrder
 {
-    /// <summary>For the game data, which all others read.</summary>
+    /// <summary>For the game data, which all other services read.</summary>
     public const int GameData = -5;
 
     /// <summary>For services that need the game data, but nothing of the city.</summary>

@@ -49,7 +49,7 @@ public interface ITimeService
     /// <summary>Raised after a pause, with its length in seconds.</summary>
     event Action<int> OnEndPause;
 
-    /// <summary>Raised when a new day begins, with the day of the month.</summary>
+    /// <summary>Raised when a new day begins, with the number of the day in its month.</summary>
     event Action<int> OnChangeDay;
 
     /// <summary>Raised after a pause, with its length in seconds. The clock stands still until the listener calls the given action.</summary>

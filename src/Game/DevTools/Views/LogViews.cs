@@ -24,7 +24,7 @@ public class LogWindow : View
 /// <summary>Shows over the left half of the screen what the game logs from now on.</summary>
 public sealed class ApplicationLogs : LogWindow, IUpdated
 {
-    // New lines. Other threads write to the log, too.
+    // The lines that are not shown yet. The queue is needed because other threads write to the log, too.
     readonly ConcurrentQueue<LogEntry> _written = [];
 
     public ApplicationLogs()

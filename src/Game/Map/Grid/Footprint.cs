@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Ostrevia.Game;
 
 /// <summary>
-/// The tiles under an object. The base tile is one of the corners, and the object turns about it. From there the width runs west. After each
+/// The tiles under an object. The base tile is one of the corners. From there the width of an object that is not turned runs west. After each
 /// quarter turn it runs in another direction: north, then east, then south.
 /// </summary>
 /// <param name="Size">the width and the length of the object before it was turned</param>
@@ -33,7 +33,7 @@ public readonly record struct Footprint(Tile BaseTile, Orientation Orientation, 
 
     public Vector3 VisualCenter => TileMap.ToWorld(BaseTile) + ToVisualCenter;
 
-    /// <summary>The point about which the player turns the object.</summary>
+    /// <summary>The point that stays in place when the player turns the object.</summary>
     public Vector3 RotationCenter => (Width + Height) % 2 == 0 ? VisualCenter : TileMap.ToWorld(CenterTile);
 
     public bool Contains(Tile tile)

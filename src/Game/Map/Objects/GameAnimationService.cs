@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Ostrevia.Game;
 
 /// <summary>One step of a scene: a piece of a building moves, turns, changes its size, or rests.</summary>
-/// <param name="Duration">counted in half seconds</param>
+/// <param name="Duration">the length of the step, counted in half seconds</param>
 /// <param name="Vector3">
 /// the place, the turn in degrees or the size that the piece has at the end; without a meaning while the piece rests
 /// </param>
