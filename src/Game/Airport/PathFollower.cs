@@ -3,13 +3,13 @@ using Ostrevia.Art;
 
 namespace Ostrevia.Game;
 
-/// <summary>Moves a node along a way at a constant speed, and keeps it at the end.</summary>
+/// <summary>Moves a node along a way at a constant speed, and leaves it at the end.</summary>
 /// <param name="speed">in units a second</param>
 public sealed class PathFollower(Node3D node, Way way, float speed = 5)
 {
     float _distanceTravelled;
 
-    /// <summary>Raised at every update after the node has reached the end.</summary>
+    /// <summary>Raised in each frame after the node has reached the end.</summary>
     public event Action? OnFinish;
 
     public void OnUpdate(float seconds)
@@ -21,7 +21,8 @@ public sealed class PathFollower(Node3D node, Way way, float speed = 5)
     public float PutInPosition(float seconds) => PutInPositionByDistance(_distanceTravelled + speed * seconds);
 
     /// <summary>
-    /// Puts the node at a distance along the way. Returns how far it is between the two points around it: 1 only at the end of the way.
+    /// Puts the node at a distance along the way, in units. Returns which part of the line between the last point of the way and the next one
+    /// is behind the node. Only at the end of the way this is 1.
     /// </summary>
     public float PutInPositionByDistance(float distance)
     {

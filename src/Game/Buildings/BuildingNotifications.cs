@@ -1,7 +1,6 @@
 namespace Ostrevia.Game;
 
-// Buildings
-/// <summary>A notification about a building. The building may be gone when its turn comes.</summary>
+/// <summary>A notification about a building. When it is shown, the building may already be gone.</summary>
 public abstract class NotificationOfBuilding(KeyObject building, string textKey, Entity? named, ILocalizationService texts, Action show)
     : Notification(building.Entity, textKey, named, texts, () =>
     {

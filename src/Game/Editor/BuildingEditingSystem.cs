@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Begins to move a building, wherever the player asks for it.</summary>
+/// <summary>Begins to move a building, after a long press on it or when a window asks for this.</summary>
 public interface IBuildingEditSystem
 {
     bool IsObjectMovable(MapObject mapObject);

@@ -1,6 +1,8 @@
 namespace Ostrevia.Game;
 
-/// <summary>Lets the construction mode offer what the builder can do, and keeps the panel of buttons beside the building in hand.</summary>
+/// <summary>
+/// Shows the buttons for what the present builder can do, and keeps the panel of buttons beside the building in the player's hands.
+/// </summary>
 public sealed class BuildingHUDController(BuildingHUDView view, Stage stage, ILocalizationService texts, GameState state)
 {
     ICityBuilder? _builder;
@@ -24,7 +26,7 @@ public sealed class BuildingHUDController(BuildingHUDView view, Stage stage, ILo
         view.Buildings.Hint = texts.Localize(view.Handle.Builder is null ? "text_buildmode_buildings" : "text_buildmode_place");
         view.SetRoadMode(isRoadMode);
 
-        // In a lesson an arrow points at the tick, which is then the only choice.
+        // During a lesson an arrow points at the tick, and the player can press nothing else.
         bool isFree = !state.TutorialLeads;
         view.SetFree(isFree);
         BuildingHUDView.SetShown(view.Turn, isFree && builder.CanRotate());
@@ -35,7 +37,7 @@ public sealed class BuildingHUDController(BuildingHUDView view, Stage stage, ILo
         view.ShowPrice(price?.Entity.GetPicture(), price is null ? "" : texts.LocalizeCount(price.Count));
     }
 
-    /// <summary>Turns the building. Meanwhile the buttons stay where the player presses them.</summary>
+    /// <summary>Turns the building. The buttons do not move meanwhile, so that the player can press them again.</summary>
     public void Rotate()
     {
         _followsBuilding = false;

@@ -10,12 +10,13 @@ public sealed class BuildingHUDView : View, IUpdated
     const float HintSeconds = 3;
 
     /// <summary>
-    /// The distance of the panel from the foot of the building, and its distance from the roof when the panel stands above the building.
+    /// The distance of the panel from the foot of the building, and its distance from the roof when the panel stands above the building, in
+    /// points.
     /// </summary>
     const float PanelDistance = 48, RoofDistance = 24;
 
     /// <summary>
-    /// The panel keeps these distances from the edge of the screen, and from the modes at the bottom and the toasts above them.
+    /// The distances that the panel keeps from the edge of the screen, and from the lower edge with its modes and toasts, in points.
     /// </summary>
     const float Margin = 24, Foot = 236;
 
@@ -119,7 +120,7 @@ public sealed class BuildingHUDView : View, IUpdated
         _buildingsHint.Active = !isRoadMode;
     }
 
-    /// <summary>Shows or hides the buttons by which the player can do something else than to accept the place of the building.</summary>
+    /// <summary>Shows or hides the buttons that lead away from the present building, and the handle that drags it.</summary>
     public void SetFree(bool isFree)
     {
         foreach (var choice in (ReadOnlySpan<View>)[Back, Buildings, Roads, Handle, Cancel]) choice.Active = isFree;
@@ -136,7 +137,7 @@ public sealed class BuildingHUDView : View, IUpdated
         _price.Text = price;
     }
 
-    /// <summary>The tick is grey where the building cannot stand, and a line warns of a missing road.</summary>
+    /// <summary>Shows a grey tick where the building cannot stand, and a warning where it would have no road.</summary>
     public void ShowObstacles()
     {
         var tick = Handle.Builder is { IsBlocked: true } ? Refusing : Accepting;
@@ -144,7 +145,7 @@ public sealed class BuildingHUDView : View, IUpdated
         _noRoad.Active = Handle.Builder is { IsBlocked: false, LacksRoad: true };
     }
 
-    /// <summary>Puts the panel beside the building; without one there is no panel.</summary>
+    /// <summary>Puts the panel beside the building, or hides it when there is no building.</summary>
     public void SetBuildingPosition(Vector2? building)
     {
         _buildingBuilder.Active = building is not null;
@@ -153,7 +154,7 @@ public sealed class BuildingHUDView : View, IUpdated
         HideHint();
     }
 
-    /// <summary>The key R turns the building, and Enter puts it down. A tutorial allows neither.</summary>
+    /// <summary>Turns the building with the key R, and puts it down with Enter. During a tutorial neither key works.</summary>
     void IUpdated.Update(FrameTime time)
     {
         if (_state.TutorialLeads || _windows.TopWindow is not null || Root is not { Keyboard: var keyboard }) return;
@@ -176,8 +177,8 @@ public sealed class BuildingHUDView : View, IUpdated
     }
 
     /// <summary>
-    /// The place of the panel. While the building is visible, all buttons of the panel stay on the screen. When the building leaves the screen,
-    /// the panel leaves together with it, but never covers the modes at the bottom.
+    /// Finds the place of the panel. While the building is visible, all buttons of the panel stay on the screen. When the building leaves the
+    /// screen, the panel leaves together with it, but never covers the modes at the bottom.
     /// </summary>
     Vector2 PanelPosition(Vector2 building)
     {
@@ -186,8 +187,8 @@ public sealed class BuildingHUDView : View, IUpdated
         var lowest = screen.Min + new Vector2(panel.X / 2 + Margin, panel.Y + Foot);
         float top = seen.Y - PanelDistance;
 
-        // When there is no room below the building, the panel would hide it, so it stands above the roof. While the player drags the handle,
-        // the panel stays on its side.
+        // Without enough room below the building, the panel would hide the building, so it stands above the roof. While the player drags the
+        // handle, the panel does not change between these two places.
         if (!Handle.IsDragged) _isAboveRoof = top < lowest.Y;
         if (_isAboveRoof && Handle.Builder?.GetScreenTop() is { } roof) top = roof.Y + RoofDistance + panel.Y;
         var place = Vector2.Clamp(seen with { Y = top }, lowest, screen.Max - new Vector2(panel.X / 2 + Margin, Margin));
@@ -196,7 +197,8 @@ public sealed class BuildingHUDView : View, IUpdated
     }
 
     /// <summary>
-    /// Adds a mode. Its button grows away from the middle when it shows its explanation, so that the other button stays under the pointer.
+    /// Adds the button of a mode. The button becomes wider when it shows its explanation. It then grows away from the middle, so that the other
+    /// button stays under the pointer.
     /// </summary>
     void AddTab(ModeTab tab, Vector2 pivot, float x)
     {
@@ -213,7 +215,7 @@ public sealed class BuildingHUDView : View, IUpdated
         Buildings.Explains = Roads.Explains = true;
     }
 
-    /// <summary>A button with a word below it. A click on the word counts as a click on the button.</summary>
+    /// <summary>Creates a button with a word below it. A click on the word counts as a click on the button.</summary>
     static Column Labelled(Button button, string key) =>
         new(button, new Button(new KeyLabel(key, Small)) { Action = button.Press, PressedView = button, HasSound = false }) { Spacing = 4 };
 }

@@ -29,8 +29,8 @@ public sealed class BuildingInfoContainer(
         questions.AskToSell(place, () => Remove(place, CanSell, seller.TrySell, onComplete));
 
     /// <summary>
-    /// Removes the building from its tiles. <paramref name="isAllowed"/> is asked once more before, since a building that is refused afterwards
-    /// would stand on no tile.
+    /// Removes the building from its tiles. <paramref name="isAllowed"/> is asked again just before that. If the building were refused only
+    /// afterwards, it would be left without tiles.
     /// </summary>
     void Remove(MapObject place, Func<MapObject, bool> isAllowed, Func<MapObject, bool> takeAway, Action onComplete)
     {

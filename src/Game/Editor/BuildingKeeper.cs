@@ -5,7 +5,7 @@ namespace Ostrevia.Game;
 /// <summary>Puts buildings into the warehouse after they were taken off the map.</summary>
 public interface ICityBuilderStore
 {
-    /// <summary>Whether a building can be stored. It cannot while there is work on it.</summary>
+    /// <summary>Whether a building can be stored. A building that is being built or upgraded cannot.</summary>
     bool CanStore([NotNullWhen(true)] MapObject? mapObject);
 
     bool TryStore(MapObject mapObject);

@@ -3,13 +3,13 @@ namespace Ostrevia.Game;
 /// <summary>Asks the construction mode to place a new building.</summary>
 public sealed record StartCityEditorNewBuilding(PlacingBuildingData Data);
 
-/// <summary>Asks the construction mode to move a building. Without one, the player chooses.</summary>
+/// <summary>Asks the construction mode to move a building. If no building is given, the player chooses one.</summary>
 public sealed record StartCityEditorMoveBuilding(MapObject? Data);
 
-/// <summary>Asks the construction mode to lay roads. The building, if there is one, needs a road.</summary>
+/// <summary>Asks the construction mode to lay roads. If a building is given, it needs a road.</summary>
 public sealed record StartCityEditorRoadBuilding(MapObject? Data);
 
-/// <summary>What the player can do with buildings and roads: one builder for each.</summary>
+/// <summary>The four builders: each does one thing that the player can do with buildings and roads.</summary>
 public sealed record CityBuilderProvider(CityBuilder New, MoveBuilder Move, RoadBuilder Roads, NullBuilder None);
 
 /// <summary>
@@ -46,7 +46,7 @@ public sealed class CityEditorController(
         });
         ListenAtHome<StartCityEditorMoveBuilding>(message =>
         {
-            // The player already holds this building and has kept it still for a moment. This is no new request.
+            // A long press on the building that the player is already moving is no new request.
             if (message.Data is not null && message.Data == builders.Move.MapObject && _builder == builders.Move && IsActive) return;
             CancelBuilders();
             if (message.Data is { } building) builders.Move.SetData(building);
@@ -182,7 +182,8 @@ public sealed class CityEditorController(
         _haltedBuilder = null;
         _builder.FinishPlacing();
 
-        // The builder may find no room any more and give up, which cancels the present builder.
+        // The halted builder may find no room any more and give up. This cancels the present builder, so the halted one must already be the
+        // present one.
         Take(halted);
         halted.Resume();
         UpdateBuilderControls();

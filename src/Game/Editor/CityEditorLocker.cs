@@ -2,7 +2,7 @@ namespace Ostrevia.Game;
 
 public interface ICityEditorLocker
 {
-    /// <summary>Whether the player is placing or moving something.</summary>
+    /// <summary>Whether the player is placing or moving a building.</summary>
     bool Lock { get; }
 }
 

@@ -41,7 +41,7 @@ public sealed class ConstructionMode
     void Show(bool isOn)
     {
 
-        // In a lesson the player cannot choose among the free tiles, so they are not shown.
+        // During a lesson the player cannot choose among the free tiles, so they are not shown.
         _grid.Active = isOn && !_state.TutorialLeads;
         Fill();
         _dimming?.Kill();
@@ -78,7 +78,7 @@ public sealed class ConstructionMode
         if (_inHand is not null) SetBright(_inHand, true);
     }
 
-    /// <summary>Fades a building like the rest of the city, as soon as it has landed.</summary>
+    /// <summary>Fades a building that has landed, like the rest of the city.</summary>
     void StepBack(MapObject mapObject)
     {
         mapObject.ViewChanged -= Brighten;

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Ostrevia.Game;
 
 /// <summary>
-/// A building in the player's hands. It is lifted once, floats above a tile while the player taps, drags and turns it, and is let go once.
+/// A building in the player's hands. It is lifted once, floats above the ground while the player taps, drags and turns it, and is let go once.
 /// </summary>
 public sealed class DragMapObject
 {
@@ -15,7 +15,7 @@ public sealed class DragMapObject
     readonly BuildingFx _fx;
     Vector2 _grasp;
 
-    /// <summary>The ground for which the roads were last checked, and the answer.</summary>
+    /// <summary>The last ground for which <see cref="LacksRoad"/> has looked for a road, and whether there was one.</summary>
     (Footprint Ground, bool HasRoad)? _asked;
 
     public DragMapObject(BuilderTools tools, MapObject building, Tile tile, Entity entity)
@@ -28,7 +28,7 @@ public sealed class DragMapObject
         Motion = BuildingMotion.Of(building);
     }
 
-    /// <summary>Raised when the game has removed the building. It is no longer in the player's hands then.</summary>
+    /// <summary>Raised when the game has removed the building, so that it is no longer in the player's hands.</summary>
     public event Action? Lost;
 
     public MapObject FlyingBuilding { get; }
@@ -68,7 +68,7 @@ public sealed class DragMapObject
     /// <summary>Begins to follow the player's hands, also after the builder was paused.</summary>
     public void Follow()
     {
-        // Roads may have been laid meanwhile.
+        // Roads may have been laid while the builder was paused.
         _asked = null;
         _tools.Control.OnTileClick += MoveOnto;
         _tools.Control.OnMapObjectDragStarted += Grasp;
@@ -91,7 +91,7 @@ public sealed class DragMapObject
     });
 
     /// <summary>Turns the building to the right by a quarter. After four turns it is back where it was.</summary>
-    /// <param name="callback">is called when the turn is over</param>
+    /// <param name="callback">is called when the building has turned</param>
     public void Rotate(Action callback)
     {
         var (width, height) = (Footprint.Width, Footprint.Height);
@@ -119,11 +119,11 @@ public sealed class DragMapObject
 
     public void StopDrag() => _tools.Time.OnFrameUpdate -= Drag;
 
-    /// <summary>The point of the screen at the foot of the building.</summary>
+    /// <summary>Returns the point of the screen at the foot of the building.</summary>
     public Vector2? GetScreenPosition() =>
         _tools.Raycast.TryGetScreenPosition(Footprint.VisualCenter, out var foot) ? foot with { Y = ReachCorners(foot.Y, up: -1) } : null;
 
-    /// <summary>The point of the screen above the roof and the ground. Null when it lies behind the camera.</summary>
+    /// <summary>Returns the point of the screen above the roof and the ground. Null when this point lies behind the camera.</summary>
     public Vector2? GetScreenTop() =>
         _tools.Raycast.TryGetScreenPosition(FlyingBuilding.GetShieldPosition(), out var top) ? top with { Y = ReachCorners(top.Y, up: 1) } : null;
 
@@ -157,7 +157,7 @@ public sealed class DragMapObject
     void ShowFit() => Motion.IsBlocked = !CanLand;
 
     /// <summary>
-    /// Shows the effects on the new model: the streaks of air and the red colour of a blocked place were lost with the old one.
+    /// Shows the effects on a new model of the building. The streaks of air and the red colour of a blocked place were lost with the old model.
     /// </summary>
     void DressNewModel()
     {
@@ -200,8 +200,8 @@ public sealed class DragMapObject
     }
 
     /// <summary>
-    /// Follows the pointer. The building moves to the next tile only when the pointer is clearly nearer to that one, so that it never trembles
-    /// between two.
+    /// Follows the pointer. The building moves to the next tile only when the pointer is clearly nearer to that tile, so that the building
+    /// never trembles between two tiles.
     /// </summary>
     void DragTo(Vector2 point)
     {
@@ -212,7 +212,10 @@ public sealed class DragMapObject
         Move((-(int)steps.X, (int)steps.Z));
     }
 
-    /// <summary>Shifts a height on the screen so far up that no corner of the ground lies above it, or down with -1.</summary>
+    /// <summary>
+    /// Moves a height on the screen up until no corner of the building's ground lies above it. When "up" is -1, it moves the height down until
+    /// no corner lies below it.
+    /// </summary>
     float ReachCorners(float height, int up)
     {
         var ground = Footprint;

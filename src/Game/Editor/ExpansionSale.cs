@@ -2,10 +2,12 @@ using RequireItem = Ostrevia.Game.GroupedRequirementItemsMetaBeh.RequireItem;
 
 namespace Ostrevia.Game;
 
-/// <summary>The price of a block of land. The player pays either certificates or banknotes.</summary>
+/// <summary>The price of a block of land. The player pays either with certificates or with banknotes.</summary>
 public sealed record ExpansionPrice(RequireItem Certificates, RequireItem Banknotes)
 {
-    /// <summary>The price of the next block after this number of purchases. Each makes the next block dearer, up to a highest price.</summary>
+    /// <summary>
+    /// Returns the price of the next block after this number of purchases. Each purchase makes the next block dearer, up to a highest price.
+    /// </summary>
     public static ExpansionPrice After(int purchased, IDb db)
     {
         var step = db.GetEntitiesByTagId(GameConst.EXPANSION_TAG_ID).OrderBy(step => step.Sortnum).Take(purchased + 1).LastOrDefault();
@@ -16,7 +18,7 @@ public sealed record ExpansionPrice(RequireItem Certificates, RequireItem Bankno
         return new(certificates, banknotes);
     }
 
-    /// <summary>The price for a player who has some of the certificates: he pays banknotes for the missing ones.</summary>
+    /// <summary>Returns the price for a player who has some of the certificates: he pays banknotes for the missing ones.</summary>
     public List<IInventoryItem> WithBanknotes(int heldCertificates)
     {
         int missing = Math.Max(0, Certificates.Count - heldCertificates);
@@ -28,7 +30,7 @@ public sealed record ExpansionPrice(RequireItem Certificates, RequireItem Bankno
     }
 }
 
-/// <summary>Hands one block of land over, at the price that it has now.</summary>
+/// <summary>Sells one block of land at its present price.</summary>
 public sealed class ExpansionSale(
     BuyExpansionMessage request,
     ExpansionsSystem expansions,
@@ -42,16 +44,16 @@ public sealed class ExpansionSale(
     public ExpansionPrice Price { get; } = ExpansionPrice.After(expansions.PurchasedExpansions, db);
 
     /// <param name="onSold">closes the window that sells the land</param>
-    /// <param name="onShort">the player has too little</param>
+    /// <param name="onShort">is called when the player has too little to pay the price</param>
     public void Buy(List<IInventoryItem> price, Action onSold, Action onShort)
     {
-        // The player may already have got this land meanwhile. Then nothing is taken.
+        // The player may already have got this land while the window was open. Then nothing is taken.
         if (!expansions.CanPurchaseExpansion(request.Tile)) return;
         if (!inventory.CanTakeItems(price)) onShort();
         else if (till.TryTake(price, new BuyExpansionContext(price[0].Entity.Id))) Expand(isPaid: true, onSold);
     }
 
-    /// <summary>In a lesson land costs nothing.</summary>
+    /// <summary>Gives the player the land for nothing, during a lesson.</summary>
     public void Give(Action onSold) => Expand(isPaid: false, onSold);
 
     void Expand(bool isPaid, Action onSold)

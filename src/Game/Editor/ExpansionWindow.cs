@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Sells land for certificates or banknotes. During a tutorial it is free.</summary>
+/// <summary>Sells land for certificates or banknotes. During a tutorial the land costs nothing.</summary>
 public sealed class ExpansionWindowModel(
     BuyExpansionMessage request,
     Func<BuyExpansionMessage, ExpansionSale> makeSale,
@@ -20,13 +20,13 @@ public sealed class ExpansionWindowModel(
     public ObservableString Progress { get; } = new();
     public ObservableBool HasEnough { get; } = new();
 
-    /// <summary>The button that pays with certificates, or leads to where the player gets some.</summary>
+    /// <summary>The button that pays with certificates. Without enough of them, it leads to where the player gets some.</summary>
     public UiViewIconTextButtonModel FirstButton { get; } = new();
 
     /// <summary>The button that pays banknotes for the missing certificates.</summary>
     public UiViewTextIconTextButtonModel SecondButton { get; } = new();
 
-    /// <summary>Whether the second button is shown. It is not when the player has all the certificates.</summary>
+    /// <summary>Whether the second button is shown. It is hidden when the player has all the certificates.</summary>
     public ObservableBool HasSecondButton { get; } = new();
 
     List<IInventoryItem> Certificates => [new InventoryItem(Certificate, _sale.Price.Certificates.Count)];

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>A mode of the construction mode, buildings or roads. The selected tab says what to do.</summary>
+/// <summary>The button of a mode: to place buildings, or to lay roads. The selected button explains what the player can do.</summary>
 public sealed class ModeTab : Button
 {
     static readonly TextStyle Description = new(18, TextWeight.ExtraBold) { Colour = Palette.InkOnAmber, Align = TextAlign.Centre, Wraps = false };
@@ -37,7 +37,7 @@ public sealed class ModeTab : Button
         set => _description.Text = value;
     }
 
-    /// <summary>Whether the button explains its mode. It does not while the guide says the same.</summary>
+    /// <summary>Whether the button explains its mode. At first a hint on the screen says the same, so the button does not.</summary>
     public bool Explains
     {
         get;

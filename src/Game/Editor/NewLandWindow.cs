@@ -16,10 +16,12 @@ public sealed class NewLandWindowModel(NewLandMessage message, RewardSceneServic
     }
 }
 
-/// <summary>The city stays bright. Fireworks and confetti appear over the land itself.</summary>
+/// <summary>Shows fireworks and confetti over the new land. The city behind the window stays bright.</summary>
 public sealed class NewLandWindow : RewardSceneWindow
 {
-    /// <summary>How long the camera takes to bring the land into the middle of the screen, before anything else appears.</summary>
+    /// <summary>
+    /// How long the camera takes to bring the land into the middle of the screen, in seconds. Nothing else appears before that.
+    /// </summary>
     public const float CameraSeconds = 0.35f;
 
     const float HeadingSeconds = 0.5f;

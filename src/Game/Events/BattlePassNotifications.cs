@@ -6,7 +6,9 @@ public sealed class BattlePassNotification(IBattlePass pass, IEventsService even
 {
     public IBattlePass BattlePass { get; } = pass;
 
-    /// <summary>The picture of a reward in the first level that was not collected. It belongs to the best track that the player has.</summary>
+    /// <summary>
+    /// The picture of a reward in the first level that was not collected. The reward belongs to the premium track if the player has that.
+    /// </summary>
     public override string NotificationIcon
     {
         get
@@ -50,7 +52,7 @@ public sealed class BattlePassNotificationSender(
         _watches.ForEach(watch => watch.Bind());
     }
 
-    /// <summary>Sends a notification, unless one is still waiting, which says the same.</summary>
+    /// <summary>Sends a notification. An older one for the same pass that was not shown yet is removed first, since it says the same.</summary>
     void Notify(IBattlePass pass)
     {
         notifications.RemoveNotifications(queued => queued is BattlePassNotification news && news.BattlePass == pass);

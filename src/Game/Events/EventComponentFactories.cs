@@ -2,7 +2,7 @@ using static Ostrevia.Game.ComponentFactories;
 
 namespace Ostrevia.Game;
 
-/// <summary>Says which records of an event bring which components. Components start in this order.</summary>
+/// <summary>Decides which components an event gets for the records of its entity. Components start in this order.</summary>
 public sealed class EventComponentFactories(ServicesSystem services)
 {
     static readonly ComponentFactory[] All =
@@ -16,7 +16,7 @@ public sealed class EventComponentFactories(ServicesSystem services)
         With<QuestDaysMetaBeh, QuestDaysComponent>(),
         When<QuestPoolComponent>(run => run.Entity.HasBehaviour<QuestListMetaBeh>()),
 
-        // What there is to find, to buy and to earn
+        // What the player can find, buy and earn
         With<EventDropMetaBeh, EventDropComponent>(),
         With<StorePageModifierMetaBeh, StorePageModifierComponent>(),
         When<EventCollectionComponent>(run => run.Entity.HasBehaviour<EventCollectionMetaBeh>()),
@@ -24,7 +24,7 @@ public sealed class EventComponentFactories(ServicesSystem services)
         With<ShowPriorityMetaBeh, EventStartWindowComponent>(),
         With<ItemWriteOffListMetaBeh, ItemWriteOffListComponent>(),
 
-        // Times at which no event starts, and the event's own end
+        // When no event starts, and when this event ends
         Always<InactiveTutorialConditionsComponent>(),
         Always<VisitConditionsComponent>(),
         With<LifeTimeMetaBeh, LifeTimeComponent>(),

@@ -10,7 +10,7 @@ public interface IGameEventAcknowledged
     void RaiseEventWindowOpenedOnDay(IGameEvent gameEvent, int dayIndex);
 }
 
-/// <summary>Passes on what happens in events and their windows. Badges and notifications listen. It remembers nothing.</summary>
+/// <summary>Passes on what happens in events and their windows to badges and notifications. It keeps no state itself.</summary>
 public sealed class EventInvocator : IGameEventAcknowledged
 {
     /// <summary>Raised when the components of an event were created, before any of them starts.</summary>

@@ -1,7 +1,8 @@
 namespace Ostrevia.Game;
 
-// Live events
-/// <summary>A notification about a quest of an event. If it is still shown after the end of the event, a tap does nothing.</summary>
+/// <summary>
+/// A notification about a quest of an event. If the notification is still shown after the end of the event, a tap on it does nothing.
+/// </summary>
 public abstract class EventNotification(IGameEvent gameEvent, IGameQuest quest, string textKey, ILocalizationService texts, Action redirect)
     : Notification(null, textKey, null, texts, redirect)
 {

@@ -9,7 +9,7 @@ public interface IEventsService
     /// <summary>The running events, as a new list.</summary>
     List<IGameEvent> ActiveEvents { get; }
 
-    /// <summary>The event of an entity. It may still wait for its start.</summary>
+    /// <summary>Returns the event of an entity. The event may still wait for its start.</summary>
     IGameEvent? GetGameEvent(Entity? eventEntity);
 }
 
@@ -41,7 +41,10 @@ public sealed class EventsService(
         foreach (var entry in PresentEntries) Join(entry);
     }
 
-    /// <summary>Ends events and starts others. All finish before any starts, since a festival must clear the square for the next one.</summary>
+    /// <summary>
+    /// Ends events and starts others. All events that are over finish before any other starts, since a festival must clear the square for the
+    /// next one.
+    /// </summary>
     protected override bool FinishAndStart()
     {
         var over = Runs.FindAll(gameEvent => IsOver(gameEvent.SaveData) || gameEvent.CanFinish());
@@ -61,7 +64,7 @@ public sealed class EventsService(
 
     protected override void AddComponents(GameEvent gameEvent) => components.AddComponents(gameEvent);
 
-    /// <summary>Restores a saved run. One that has not finished is restored even if its time is over, so that it pays its rewards.</summary>
+    /// <summary>Restores a saved run. A run that has not finished is restored even if its time is over, so that it pays its rewards.</summary>
     void Follow(EventSaveData saved)
     {
         var entry = FindEntry(saved)?.Timetable;
@@ -82,7 +85,7 @@ public sealed class EventsService(
         }
     }
 
-    /// <summary>Adds the run of a timetable entry. A run that has ended early stays finished while its entry lasts.</summary>
+    /// <summary>Adds the run of a timetable entry. A run that has ended early does not start again while the same entry lasts.</summary>
     void Join(Timetable entry)
     {
         bool isDone = Saved.Exists(saved => saved.EntityId == entry.entity_id && saved.StartId == entry.id && saved.IsFinished);
@@ -97,7 +100,7 @@ public sealed class EventsService(
         return gameEvent;
     }
 
-    /// <summary>Removes an event. One that never started has nothing to pay, and takes nothing from the player.</summary>
+    /// <summary>Removes an event. An event that has never started has nothing to pay, and takes nothing from the player.</summary>
     void RemoveEvent(GameEvent gameEvent)
     {
         if (gameEvent.IsStarted) gameEvent.Finish();

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Distinguishes the kinds of events. Each has its own window.</summary>
+/// <summary>Distinguishes the kinds of events. Each kind has its own window.</summary>
 public static class GameEventExtensions
 {
     public static bool IsPlasticEvent(this IGameEvent gameEvent) => gameEvent.EventEntity.Id == GameConst.PLASTIC_RECYCLING_EVENT_ID;
@@ -12,15 +12,15 @@ public static class GameEventExtensions
     public static bool IsStartEvent(this IGameEvent gameEvent) => gameEvent.EventEntity.HasBehaviour<QuestDaysMetaBeh>();
 
     /// <summary>
-    /// The tab at which the event's window opens if nobody asks for another one. It is the tab of the pass when a reward can be collected
-    /// there.
+    /// Returns the tab at which the event's window opens if no other tab is requested. This is the tab of the pass when the player can collect
+    /// a reward there.
     /// </summary>
     public static EventWindowTab GetFirstTab(this IGameEvent gameEvent, IBattlePassService passes) =>
         passes.GetBattlePass(gameEvent.EventEntity.Id) is { HaveNewRewards.Value: true } ? EventWindowTab.BattlePass
         : gameEvent.IsSocialRatingEvent() || gameEvent.IsRatingEvent() ? EventWindowTab.About : EventWindowTab.Quests;
 
     /// <param name="reward">the reward that the pass selects</param>
-    /// <param name="firstShow">the event announces itself; an event without a window of its own does this with the start window</param>
+    /// <param name="firstShow">whether the event announces itself; an event without a window of its own then opens the start window</param>
     public static void OpenWindow(this IGameEvent gameEvent, EventWindowTab tab, IMessageService messages, Entity? reward = null, bool firstShow = false)
     {
         if (gameEvent.IsPlasticEvent()) messages.SendMessage(new PlasticEventWindowMessage(gameEvent, tab, reward, firstShow));

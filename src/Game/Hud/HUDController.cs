@@ -1,6 +1,8 @@
 namespace Ostrevia.Game;
 
-/// <summary>Controls the main screen. Until <see cref="IMainScreen.HudReady"/> it answers no to every question, and only its events may be used.</summary>
+/// <summary>
+/// Controls the main screen. Before <see cref="IMainScreen.HudReady"/>, all its booleans are false, and nothing but its events may be used.
+/// </summary>
 public interface IHUDController : IMainScreen
 {
     event Action OnQuestShortPanelOpened;
@@ -11,7 +13,7 @@ public interface IHUDController : IMainScreen
     /// <summary>Opens the quest book at a quest.</summary>
     void ShowQuest(IGameQuest quest);
 
-    /// <summary>The rows of the short list, from top to bottom.</summary>
+    /// <summary>Returns the rows of the short list, from top to bottom.</summary>
     IReadOnlyList<QuestMiniModel> GetQuestModels();
 
     // Nothing in the game uses the members below.
@@ -96,11 +98,14 @@ public sealed class HUDController(
     static InvalidOperationException NotLoaded() => new("The main screen has not loaded yet.");
 
     /// <summary>
-    /// The place of a menu button. When the menu is folded, its buttons lie outside the screen, so the toggle stands for them.
+    /// Returns the place of a menu button. When the menu is folded, its buttons lie outside the screen, so this is the button that unfolds the
+    /// menu.
     /// </summary>
     View InMenu(MenuButton button) => IsMenuPanelOpened ? button.Icon : _view.MenuWidget.MenuButton;
 
-    /// <summary>The star of a counter. While the counter is hidden, stars fly to the player's portrait.</summary>
+    /// <summary>
+    /// Returns the star of a counter. While the counter is hidden, this is the player's portrait, to which the stars then fly.
+    /// </summary>
     View StarOf(MasteringWidgetView widget) => widget.Active ? widget.Star : ExperienceTransform;
 
     bool TryCloseTrackingPanel()

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Ostrevia.Game;
 
-/// <summary>Everything that lies over the city. Each part belongs to a corner of the screen, and the middle stays free.</summary>
+/// <summary>Shows everything that lies over the city. Each part belongs to a corner of the screen, and the middle stays free.</summary>
 public sealed class HUDView : View
 {
     const float Margin = HudLook.Margin, VeilHeight = 170, QuestsTop = -196;

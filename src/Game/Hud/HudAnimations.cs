@@ -1,14 +1,14 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Slides the sides of the main screen away while a window is open that asks for this. The radar and the menu also make room for a dialog at
-/// the bottom of the screen. The level and the counters stay.
+/// Slides the sides of the main screen away while a window is open that needs their room. For a dialog at the bottom of the screen, only the
+/// radar and the menu slide away. The level and the counters always stay.
 /// </summary>
 public sealed class HudAnimationsControllerUIModel
 {
     /// <summary>
-    /// How long the radar and the menu wait before they come back. The next dialog of a tutorial appears sooner than this, and they would
-    /// otherwise come and go between the two.
+    /// How long the radar and the menu wait before they come back, in seconds. The next dialog of a tutorial appears sooner than this. Without
+    /// the wait, they would come back and leave again between two dialogs.
     /// </summary>
     const float SecondsToNextDialog = 1;
 
@@ -41,7 +41,7 @@ public sealed class HudAnimationsControllerUIModel
     /// <summary>Whether the menu is shown.</summary>
     public ObservableBool SettingPanel { get; } = new(true);
 
-    /// <summary>Lets a lesson show or hide the menu. A menu that it has hidden stays away, whatever windows open and close.</summary>
+    /// <summary>Lets a lesson show or hide the menu. A menu that a lesson has hidden stays away, whatever windows open and close.</summary>
     public void ShowSettingPanel(bool isShown)
     {
         _isMenuAllowed = isShown;

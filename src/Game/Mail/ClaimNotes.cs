@@ -1,13 +1,13 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Notes a claim in the save before the server hears of it. The note goes together with the pay: whatever ends the game in between, the
-/// next start pays it, once. One claim runs at a time, also when the window is closed and opened meanwhile: a second one for the same
-/// gifts would pay twice.
+/// Saves a note about each claim before the server hears of it. The note is removed in the same save that contains the payment. So if the game
+/// ends in between, its next start pays the claim, and pays it only once. Only one claim runs at a time, even if the player closes and opens
+/// the window: a second claim for the same gifts would pay twice.
 /// </summary>
 public sealed class ClaimNotes
 {
-    /// <summary>Part of the server's refusal when it has already accepted a claim before.</summary>
+    /// <summary>A part of the server's answer when it refuses a claim because it has already accepted it before.</summary>
     const string IsGone = "\"code\":404";
 
     readonly IDropSystem _drops;
@@ -27,7 +27,7 @@ public sealed class ClaimNotes
         time.OnFirstSecondEvent += () => _storage.MailClaims.ToList().ForEach(ClaimAgain);
     }
 
-    /// <param name="claim">null for something that no server has to accept</param>
+    /// <param name="claim">null for a claim that no server has to accept</param>
     public void Run(ObservableBool isWaiting, MailClaimData? claim, Action<Action<bool>> accept, Action pay)
     {
         if (_isBusy) return;
@@ -39,7 +39,7 @@ public sealed class ClaimNotes
         {
             if (claim is not null)
             {
-                // Removes an older claim that could not reach the server. Since the same things can be claimed again, it was never accepted.
+                // An older claim for the same things was never accepted, since the player can claim them again. So its note is removed.
                 _storage.MailClaims.RemoveAll(older => older.Letter == claim.Letter && (claim.Letter > 0 || older.Gifts.Intersect(claim.Gifts).Any()));
                 _storage.MailClaims.Add(claim);
                 _storage.SetDirty();
@@ -56,8 +56,8 @@ public sealed class ClaimNotes
     }
 
     /// <summary>
-    /// Repeats a claim, because the last session has ended before the payment was saved. The server may have accepted the claim then, or it
-    /// does so now.
+    /// Repeats a claim, because the last session has ended before the payment was saved. The server may have accepted the claim at that time;
+    /// if not, it does so now.
     /// </summary>
     void ClaimAgain(MailClaimData claim)
     {

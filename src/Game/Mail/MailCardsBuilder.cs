@@ -2,7 +2,7 @@ namespace Ostrevia.Game;
 
 public enum MailWindowTab { Gifts, Messages }
 
-/// <summary>Makes a card for each thing in the mail.</summary>
+/// <summary>Creates a card for each thing in the mail.</summary>
 /// <param name="updateMailWindow">is called when the time of a visible card is over</param>
 public sealed class MailCardsBuilder(
     Action updateMailWindow,

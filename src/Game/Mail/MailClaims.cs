@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Ostrevia.Game;
 
-/// <summary>Accepts what lies in the mail at its source, and pays it.</summary>
+/// <summary>
+/// Claims what lies in the mail. The service from which a gift, letter or prize comes has to accept the claim, and then the player is paid.
+/// </summary>
 public sealed class MailClaims(
     ClaimNotes notes,
     IFriendsSystem friends,
@@ -25,7 +27,7 @@ public sealed class MailClaims(
         done => technicalMessages.AcceptTechnicalMessage(message, done),
         () => Celebrate(message.Items, new ClaimTechnicalMessageContent()));
 
-    /// <summary>No server has to accept a prize, so it waits for no other claim.</summary>
+    /// <summary>Pays a prize. No server has to accept this, so a prize waits for no other claim.</summary>
     public void Claim(RatingRewardInfo reward) => ratings.AcceptRatingReward(reward, isAccepted =>
     {
         if (isAccepted) Celebrate(reward.Items.ConvertToListDropItem(), new RatingRewardContent());
@@ -42,7 +44,7 @@ public sealed class MailClaims(
     }
 
     /// <summary>
-    /// Whether the server has to accept a gift. That of a built-in friend is marked as accepted in the same save that pays it.
+    /// Whether the server has to accept a gift. A gift from a built-in friend is marked as accepted in the same save that contains its payment.
     /// </summary>
     static bool IsOfServer(GiftInfo gift) => gift.Id != 0;
 

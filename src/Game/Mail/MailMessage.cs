@@ -1,13 +1,13 @@
 namespace Ostrevia.Game;
 
-/// <summary>One gift, message or prize in the mail. A card that has changed is made anew.</summary>
+/// <summary>One gift, letter or prize in the mail. When something about it changes, a new model is created.</summary>
 /// <param name="Icon">the key of the white picture on the coloured edge</param>
 public sealed record MailMessageModel(IMessageInfo Entry, Colour Colour, string Icon, string Title, string Description)
 {
     /// <summary>The player who has sent the gift.</summary>
     public PersonModel? Sender { get; init; }
 
-    /// <summary>What the prize was won with.</summary>
+    /// <summary>The picture of the destination or building in whose rating the prize was won.</summary>
     public Picture? Subject { get; init; }
 
     public string Place { get; init; } = "";
@@ -22,7 +22,10 @@ public sealed record MailMessageModel(IMessageInfo Entry, Colour Colour, string 
     public UIViewButtonReceiver CollectButton { get; } = new();
     public ObservableBool IsCollecting { get; } = new();
 
-    /// <summary>The sender's name may come later than the gift, and the gift grows with the player's loyalty.</summary>
+    /// <summary>
+    /// Whether the card would look the same for another model of the same gift or letter. The sender's name may come later than the gift, and
+    /// the gift grows with the player's loyalty.
+    /// </summary>
     public bool LooksLike(MailMessageModel other) => Entry.Equals(other.Entry) && Sender == other.Sender && Description == other.Description;
 }
 

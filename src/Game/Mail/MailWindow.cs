@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Shows gifts on one tab, letters and prizes on the other. Each page has four of them.</summary>
+/// <summary>Shows gifts on one tab, letters and prizes on the other. Each page has four cards.</summary>
 public sealed class MailWindowModel : WindowModel, ISubscribing
 {
     const int MESSAGES_PER_PAGE = 4;
@@ -12,7 +12,10 @@ public sealed class MailWindowModel : WindowModel, ISubscribing
     readonly IMessageService _messages;
     readonly ILocalizationService _texts;
 
-    /// <summary>What lies on the tab. What comes while the mail is open stands last, so that no card slips away under the pointer.</summary>
+    /// <summary>
+    /// The gifts or letters on the tab. Those that come while the mail is open are added at the end, so that no card slips away under the
+    /// pointer.
+    /// </summary>
     List<IMessageInfo> _entries = [];
 
     int _currentPage;
@@ -95,7 +98,7 @@ public sealed class MailWindowModel : WindowModel, ISubscribing
 
     void UpdateWindow() => SelectPage(_currentPage);
 
-    /// <summary>Opens a page. If there is no such page, it opens the nearest.</summary>
+    /// <summary>Opens a page, or the nearest one if there is no such page.</summary>
     void SelectPage(int page)
     {
         var present = _contents.GetEntries(CurrentTab.Value);
@@ -113,12 +116,14 @@ public sealed class MailWindowModel : WindowModel, ISubscribing
 
         IsEmpty.Value = _entries.Count == 0;
 
-        // A letter whose present was collected may stay for its text. It no longer counts.
+        // A letter may stay for its text after its present was collected. Such a letter no longer counts.
         int waiting = _entries.Count(entry => entry is not TechnicalMessageInfo { Items.Count: 0 });
         UnreadMessagesText.Value = _texts.LocalizeFormat("text_you_have_gifts", $"<color=#FFA901>{waiting}</color>");
     }
 
-    /// <summary>The cards at the top that stay as they are keep their views: the player may just be pressing one.</summary>
+    /// <summary>
+    /// Shows the cards. The first cards keep their views as long as they have not changed, since the player may just be pressing one of them.
+    /// </summary>
     void ShowCards(List<MailMessageModel> cards)
     {
         var shown = MessagesCards.CollectionElements.ToList();
@@ -225,7 +230,7 @@ public sealed class MailWindowViewModel : ZCViewBinder<MailWindowModel, MailWind
 
 public static class MailWindowControllerRegister
 {
-    /// <summary>Adds the mail. It opens at the tab at which the player last closed it.</summary>
+    /// <summary>Adds the window of the mail. It opens at the tab at which the player last closed it.</summary>
     public static void AddMailWindowController(this ServicesSystem services)
     {
         var lastTab = MailWindowTab.Gifts;

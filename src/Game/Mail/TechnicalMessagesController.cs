@@ -12,7 +12,7 @@ public sealed record TechnicalMessageInfo(int Id, string Description, long Ts, I
     /// <summary>When the letter disappears, in unix time.</summary>
     public long SpoilTime => Ts + ITechnicalMessagesController.TECHNICAL_MSG_SPOIL_TIME;
 
-    /// <summary>The server sends each again and again.</summary>
+    /// <summary>Whether this is the same letter, with the same number of presents. The server sends each letter again and again.</summary>
     public bool Equals(TechnicalMessageInfo? other) => other is not null && (Id, Items.Count) == (other.Id, other.Items.Count);
 
     public override int GetHashCode() => Id;
@@ -29,10 +29,12 @@ public interface ITechnicalMessagesController
     /// <summary>Reads the player's letters from the server's answer to a save.</summary>
     void UpdateMessages(Dictionary<string, object?>? reply);
 
-    /// <summary>The letters that are not too old.</summary>
+    /// <summary>Returns the letters that are not too old.</summary>
     List<TechnicalMessageInfo> GetFilteredMessages();
 
-    /// <summary>Accepts a letter on the server. It pays nothing: when the answer is true, the caller has to pay.</summary>
+    /// <summary>
+    /// Tells the server that the player accepts a letter. The method pays nothing: if the answer is true, the caller has to pay.
+    /// </summary>
     void AcceptTechnicalMessage(TechnicalMessageInfo message, Action<bool> onFinish);
 }
 

@@ -18,10 +18,10 @@ public enum ServerType
     SSO = 13,
 }
 
-/// <summary>The environment file. Its part "urls" says where the servers are.</summary>
+/// <summary>Reads the environment file. Its part "urls" says where the servers are.</summary>
 public interface IEnvironmentSystem
 {
-    /// <summary>The content of the file. Null when it holds no JSON object.</summary>
+    /// <summary>Returns the content of the file. Null when the file holds no JSON object.</summary>
     Dictionary<string, object?>? GetDescription();
 }
 

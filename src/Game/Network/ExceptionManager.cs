@@ -9,7 +9,7 @@ public interface INetLogManager
     void SendLog(string title, string text, CmdLog.CmdLogType type);
 }
 
-/// <summary>Hears every error that reaches the log, and reports it to the log server as soon as that is possible.</summary>
+/// <summary>Listens to every error that reaches the log, and reports it to the log server as soon as that is possible.</summary>
 public interface IExceptionManager : IActivatable
 {
     /// <summary>Reports an error without writing it to the log.</summary>
@@ -59,7 +59,7 @@ public sealed class ExceptionManager(Stage stage) : IExceptionManager
 
     void Report(LogEntry entry)
     {
-        // Each error is reported once. One that comes in every frame, or while it is being reported, must not flood the server.
+        // Each error is reported only once. An error that comes in every frame, or that a report itself causes, must not flood the server.
         string text = $"{entry.Message}\n{entry.Stack}";
         if (_reported.Count == MostReports || !_reported.Add(LogHasher.CreateHash(text))) return;
         Send(entry.Message, text, entry.Kind is LogKind.Exception ? CmdLog.CmdLogType.Exception : CmdLog.CmdLogType.Error);
@@ -101,7 +101,7 @@ public sealed class AnonymousFailureLogManager(INetworkSystem networkSystem) : I
 
 public static class LogHasher
 {
-    /// <summary>A hash of 128 bits, written as 32 digits. Equal reports are counted together by it.</summary>
+    /// <summary>Returns a hash of 128 bits, written as 32 digits. Reports with the same hash are counted together.</summary>
     public static string CreateHash(string text) => Convert.ToHexStringLower(MD5.HashData(Encoding.UTF8.GetBytes(text)));
 }
 

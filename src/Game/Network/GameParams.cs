@@ -6,7 +6,7 @@ public interface IGameParams
     /// <summary>Whether videos may be offered for a reward.</summary>
     bool Advertising { get; }
 
-    /// <summary>The time between two questions whether the player likes the game, in seconds.</summary>
+    /// <summary>How long the game waits before it asks the player again whether he likes it, in seconds.</summary>
     int DelayRateWindow { get; }
 
     int PlayerLevelToShowRateWindow { get; }
@@ -17,7 +17,7 @@ public interface IGameParams
     /// <summary>The oldest version whose cities may be visited.</summary>
     string FriendMinGameVersion { get; }
 
-    /// <summary>Asks the server for the settings. False when no sensible answer comes.</summary>
+    /// <summary>Asks the server for the settings. False when the server does not answer, or when its answer makes no sense.</summary>
     Task<bool> Update();
 }
 
@@ -55,7 +55,9 @@ public sealed class GameParams(INetworkSystem networkSystem) : IGameParams
 
 public static class GameParamsInstaller
 {
-    /// <summary>Asks the server, and goes on when it has answered. Throws when the server no longer accepts this version of the game.</summary>
+    /// <summary>
+    /// Asks the server for the settings, and ends when it has answered. Throws when the server no longer accepts this version of the game.
+    /// </summary>
     public static async Task AddGameParams(this ServicesSystem services)
     {
         var gameParams = services.Add<IGameParams, GameParams>();

@@ -3,7 +3,7 @@ namespace Ostrevia.Game;
 /// <summary>Keeps the player signed in.</summary>
 public interface INetworkSessionConnection
 {
-    /// <summary>Signs the player in on request, and shows how it went. True when the player is signed in.</summary>
+    /// <summary>Signs the player in, and shows him how it went. True when he is signed in.</summary>
     Task<bool> Connect();
 }
 
@@ -59,8 +59,8 @@ public sealed class NetworkSessionConnection : INetworkSessionConnection
     }
 
     /// <summary>
-    /// Does something behind the loading screen, so that nothing can be tapped. The screen may be there already, since the player may be
-    /// travelling.
+    /// Waits for some work behind the loading screen, so that the player can tap nothing. If the screen is already shown, for instance on the
+    /// way to a friend's city, it is left as it is.
     /// </summary>
     async Task BehindScreen(Task work)
     {

@@ -5,12 +5,12 @@ public interface INetworkSessionSystem
 {
     bool IsActive { get; }
 
-    /// <summary>Asks for a new token. Ends when the token is there, or when it takes too long; a late token still counts.</summary>
+    /// <summary>Asks for a new token. The task ends when the token is there, or when it takes too long; a late token still counts.</summary>
     Task RefreshAsync();
 }
 
 /// <summary>
-/// Signs the player in. The account is this installation of the game: the server only needs its id, so the player is asked nothing.
+/// Signs the player in. The account belongs to this installation of the game. The server only needs its id, so the player is asked nothing.
 /// </summary>
 public sealed class NetworkSessionSystem(INetworkSystem network, SettingsStore settings, Stage stage) : INetworkSessionSystem
 {
@@ -37,7 +37,7 @@ public sealed class NetworkSessionSystem(INetworkSystem network, SettingsStore s
         await answer.Wait();
         if (answer.Success.GetString("token") is not { Length: > 0 } token)
         {
-            // The log does not show the answer, which may repeat the code of the account.
+            // The answer is left out of the log, since it may repeat the code of the account.
             Log.Error("Can't make token");
             return;
         }
@@ -70,7 +70,7 @@ public sealed class ServerAccountCreator(INetworkSystem network, SettingsStore s
 
 public static class NetworkSessionInstaller
 {
-    /// <summary>Signs the player in. Ends when that has happened, or when it takes too long.</summary>
+    /// <summary>Signs the player in. The task ends when he is signed in, or when it takes too long.</summary>
     public static async Task AddNetworkSessionSystem(this ServicesSystem services)
     {
         var session = services.Add<INetworkSessionSystem, NetworkSessionSystem>();

@@ -2,10 +2,10 @@ using Ostrevia.LocalServer;
 
 namespace Ostrevia.Game;
 
-/// <summary>The queues for requests. Each queue sends one request at a time, and no queue waits for another.</summary>
+/// <summary>The queues for requests. Each queue sends one request at a time, and no queue waits for another one.</summary>
 public enum WorkerType
 {
-    /// <summary>For most requests of the game.</summary>
+    /// <summary>The queue for most requests of the game.</summary>
     MAIN,
     ANALYTICS,
     PROFILE,
@@ -18,13 +18,13 @@ public enum CommandExecuteType
     All,
 
     /// <summary>
-    /// Replaces the first request of the same name in the queue. A request that is already on its way is still answered; one that waits is
-    /// dropped without an answer.
+    /// The new request replaces the first one of the same name in the queue. If that one is already on its way, it is still answered. If it
+    /// waits, it is dropped without an answer.
     /// </summary>
     OnlyLast,
 }
 
-/// <summary>A request to a server. The network hands the result back to the request itself.</summary>
+/// <summary>A request to a server. The network passes the result to the request itself.</summary>
 public interface INetCommand : IResultHandler
 {
     string MethodName { get; }
@@ -39,18 +39,18 @@ public interface INetCommand : IResultHandler
     HttpRequestMessage GetRequest(string address);
 }
 
-/// <summary>The way from the game to its servers.</summary>
+/// <summary>Sends requests to the servers and passes on their answers.</summary>
 public interface INetworkSystem : IDisposable
 {
     ISession GetSession();
 
     /// <summary>
-    /// Sends a request. It hears once how it has ended, always in a later frame. A failed request is not repeated: that is up to whoever sent
-    /// it.
+    /// Sends a request. The request is told once how it has ended, always in a later frame. A failed request is not repeated: its sender has to
+    /// decide that.
     /// </summary>
     void Schedule(INetCommand command, WorkerType worker = WorkerType.MAIN, CommandExecuteType type = CommandExecuteType.All);
 
-    /// <summary>Ends when all requests have ended, or after a moment, since the player wants to leave.</summary>
+    /// <summary>Waits until all requests have ended, but only for a moment, since the player wants to leave.</summary>
     Task Finish();
 }
 
@@ -98,12 +98,12 @@ public sealed class NetworkSystem : INetworkSystem
 
         var result = await Exchange(command, token);
 
-        // The answer may concern an older token than the present one, which must not be forgotten then.
+        // The answer may concern an older token. The present token must then be kept.
         if (result.ResultCode is NetResultCode.TokenError && token == _session.GetToken()) _session.ResetToken();
         return result;
     }
 
-    /// <summary>Sends a request and reads the answer. Both happen beside the frame, since a real server may take long.</summary>
+    /// <summary>Sends a request and reads the answer. Both happen while the game goes on, since a real server may take long.</summary>
     async Task<NetResult> Exchange(INetCommand command, string token)
     {
         try
@@ -136,7 +136,7 @@ public sealed class NetworkSystem : INetworkSystem
     }
 }
 
-/// <summary>A queue. It sends its requests one after the other, in the order in which they came.</summary>
+/// <summary>A queue of requests. It sends them one after the other, in the order in which they came.</summary>
 sealed class NetWorker(Stage stage, Func<INetCommand, Task<NetResult>> send)
 {
     // The requests of the queue. The first one is on its way.
@@ -159,7 +159,7 @@ sealed class NetWorker(Stage stage, Func<INetCommand, Task<NetResult>> send)
         {
             var command = _commands[0];
 
-            // No answer may come before the call has returned, so the queue begins in the next frame.
+            // The queue begins in the next frame, so that no answer can come before the call has returned.
             var nextFrame = stage.Tasks.NextFrame();
             var result = await send(command);
             await nextFrame;
@@ -183,7 +183,9 @@ sealed class NetWorker(Stage stage, Func<INetCommand, Task<NetResult>> send)
         }
     }
 
-    /// <summary>Describes a failure for the log. Words of the server are left out: they may contain tokens, names and whole cities.</summary>
+    /// <summary>
+    /// Describes a failure for the log. The server's own words are left out: they may contain tokens, names and whole cities.
+    /// </summary>
     static string Describe(NetResult result) => result.ResultCode switch
     {
         _ when result.IsOk => "OK",
@@ -192,10 +194,10 @@ sealed class NetWorker(Stage stage, Func<INetCommand, Task<NetResult>> send)
     };
 }
 
-/// <summary>The way to real servers, outside the game.</summary>
+/// <summary>Sends requests to real servers, outside the game.</summary>
 sealed class RealServers() : DelegatingHandler(new SocketsHttpHandler { AllowAutoRedirect = false, UseCookies = false })
 {
-    /// <summary>Sends on another thread: even the first step, such as looking for a proxy, may take longer than a frame.</summary>
+    /// <summary>Sends the request on another thread: even the first step, such as looking for a proxy, may take longer than a frame.</summary>
     protected override Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancel) =>
         Task.Run(() => base.SendAsync(request, cancel), cancel);
 }

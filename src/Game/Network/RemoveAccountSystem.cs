@@ -3,7 +3,8 @@ namespace Ostrevia.Game;
 public interface IRemoveAccountSystem
 {
     /// <summary>
-    /// Tells the player that the account will be removed. Ends when he wants to play nevertheless, and never when the account is gone.
+    /// Tells the player that the account will be removed. The task ends when he wants to play nevertheless. If the account is already gone, the
+    /// task never ends.
     /// </summary>
     Task BlockLoading(int secondsLeft);
 

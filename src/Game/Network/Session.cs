@@ -7,7 +7,7 @@ public interface ISession
 
     bool IsActive { get; }
 
-    /// <summary>The token. Empty while nobody is signed in.</summary>
+    /// <summary>Returns the token. Empty while nobody is signed in.</summary>
     string GetToken();
 
     void SetToken(string token);

@@ -20,10 +20,10 @@ public sealed class Timetable
     public int entity_id;
     public int color;
 
-    /// <summary>The oldest version of the game that may show the entity. Empty means any.</summary>
+    /// <summary>The oldest version of the game that may show the entity. Empty when any version may.</summary>
     public string? version = "";
 
-    /// <summary>The number of the <see cref="PlatformType"/> on which the entity runs. Empty means any.</summary>
+    /// <summary>The number of the <see cref="PlatformType"/> on which the entity runs. Empty for all platforms.</summary>
     public string? platform = "";
 }
 
@@ -42,10 +42,10 @@ public interface ITimeTableService
     /// <summary>Raised when a period has begun or ended.</summary>
     event Action<TimetableData> OnTimetableDataChange;
 
-    /// <summary>All entries that the server has sent, including those that this game must not show.</summary>
+    /// <summary>Returns all entries that the server has sent, including those that this game must not show.</summary>
     List<Timetable> GetTimetablesCurrentState();
 
-    /// <summary>All entries that this game may show. Empty before the server has answered.</summary>
+    /// <summary>Returns all entries that this game may show. The list is empty before the server has answered.</summary>
     IReadOnlyList<TimetableData> GetAllTimetableData();
 }
 
@@ -115,7 +115,7 @@ public sealed class TimeTableService : ITimeTableService, IShouldInitializeOnGam
 
     void UpdateActiveTimetables()
     {
-        // A listener may bring a new timetable, so the list can change during the walk.
+        // A listener may bring a new timetable and so change the list. Therefore this loop uses an index.
         for (int i = 0; i < _active.Count; i++)
         {
             var data = _active[i];

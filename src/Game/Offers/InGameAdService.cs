@@ -3,10 +3,10 @@ namespace Ostrevia.Game;
 /// <summary>An offer or an event that opens its window by itself.</summary>
 public interface IInGameAdProvider
 {
-    /// <summary>The id of the entity.</summary>
+    /// <summary>The id of the offer's or event's entity.</summary>
     int AdID { get; }
 
-    /// <summary>The turn among the others. The lowest number comes first.</summary>
+    /// <summary>The place in the order in which windows open by themselves. The lowest number comes first.</summary>
     int AdPriority { get; }
 
     DisplayFrequencyTypes FrequencyTypes { get; }
@@ -17,12 +17,12 @@ public interface IInGameAdProvider
     void PlayAd();
 }
 
-/// <summary>Sent when the player has followed an offer. No other one opens by itself in this session.</summary>
+/// <summary>Sent when the player has followed an offer. After that, no other offer opens by itself in this session.</summary>
 public sealed record InGameAdCompleteSessionMessage;
 
 /// <summary>
-/// Opens windows of offers and events by themselves, while no other window is open. Only one opens in each session; the others wait on their
-/// icons.
+/// Opens windows of offers and events by themselves, while no other window is open. Only one window opens in each session. The player can reach
+/// the other offers through their icons.
 /// </summary>
 public interface IInGameAdService
 {
@@ -36,7 +36,7 @@ public interface IInGameAdService
     /// <param name="hasFinished">false while the offer goes on: the number of times it was shown is then kept for the next start</param>
     void RemoveAd(IInGameAdProvider provider, bool hasFinished = true);
 
-    /// <summary>Notes that the player has opened an offer from its icon. It then need not open by itself.</summary>
+    /// <summary>Notes that the player has opened an offer from its icon, so that the offer need not open by itself.</summary>
     void MarkShown(int adId);
 
     void CompleteSession();
@@ -71,7 +71,7 @@ public sealed class InGameAdService : IInGameAdService
         time.OnEndPause += ComeBack;
         messages.AddListener<InGameAdCompleteSessionMessage>(_ => CompleteSession());
 
-        // The window of a finished building also counts, since it has interrupted the player, too.
+        // The window of a finished building counts like an offer, since it has interrupted the player, too.
         queue.OnWindowActivated += window =>
         {
             if (window.GetModel() is BuildingCongratsWindowModel) CompleteSession();

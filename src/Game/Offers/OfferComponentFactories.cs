@@ -2,7 +2,7 @@ using static Ostrevia.Game.ComponentFactories;
 
 namespace Ostrevia.Game;
 
-/// <summary>Says which records of an offer bring which components. The offer asks its components in this order.</summary>
+/// <summary>Decides which components an offer gets for the records of its entity. The offer asks its components in this order.</summary>
 public sealed class OfferComponentFactories(ServicesSystem services)
 {
     static readonly ComponentFactory[] All =
@@ -24,17 +24,17 @@ public sealed class OfferComponentFactories(ServicesSystem services)
         With<OfferDelayedRewardMetaBeh, OfferDelayedRewardComponent>(),
         When<OfferRewardsChainComponent>(offer => offer.Entity.HasBehaviour<RewardsChainTimeBehavior>()),
 
-        // The offer's own end, and pages that it replaces
+        // When this offer ends, and the pages of the bank that it replaces
         With<LifeTimeMetaBeh, LifeTimeComponent>(),
         With<OfferBankPageReplacementMetaBeh, OfferBankPageReplacementComponent>(),
 
-        // The ways in which the player meets the offer
+        // How the player finds the offer
         When<OfferWidgetComponent>(offer => offer.Entity.HasBehaviour<IconPositionMetaBeh>() && offer.GetComponent<IWidget>() is null),
         With<TriggerMetaBeh, OfferTriggerComponent>(),
         Always<OfferPopupWindowComponent>(),
         When<OfferPopupADComponent>(offer => offer.GetComponent<OfferWidgetComponent>() is { Place: IconPositionType.OfferCarousel }),
 
-        // Times at which no offer starts
+        // When no offer starts
         Always<InactiveTutorialConditionsComponent>(),
         Always<VisitConditionsComponent>(),
     ];

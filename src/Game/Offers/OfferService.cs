@@ -8,10 +8,10 @@ public interface IOfferService : IProductSeller
     /// <summary>Raised when an offer has started, finished, or was bought or claimed, and when the timetable has changed.</summary>
     event Action OnActiveOffersChange;
 
-    /// <summary>The offer with this id. It may still wait for its start.</summary>
+    /// <summary>Returns the offer with this id. The offer may still wait for its start.</summary>
     IOffer? GetOfferById(int id);
 
-    /// <summary>Asks each offer late in this frame whether it starts or finishes.</summary>
+    /// <summary>Checks late in this frame which offers start or finish.</summary>
     void Refresh();
 
     /// <summary>Claims an offer. Nothing happens unless that is possible.</summary>
@@ -19,7 +19,7 @@ public interface IOfferService : IProductSeller
 
     // Nothing in the game uses the members below.
 
-    /// <summary>The running offers, as a new list.</summary>
+    /// <summary>Returns the running offers, as a new list.</summary>
     List<IOffer> GetActiveOffers();
 }
 
@@ -91,7 +91,7 @@ public sealed class OfferService(
         return hasChanged;
     }
 
-    /// <summary>Announces a change. One offer may wait for another, so all of them are asked again.</summary>
+    /// <summary>Announces a change. One offer may wait for another, so all offers are checked again.</summary>
     protected override void AnnounceChange()
     {
         OnActiveOffersChange.CallEach();
@@ -109,8 +109,8 @@ public sealed class OfferService(
     }
 
     /// <summary>
-    /// Finishes offers whose time is over, including those that have ended while the game was closed. Their gifts and counts must not pass to
-    /// the next run.
+    /// Finishes offers whose time is over, including those that have ended while the game was closed. Their saved gifts and counts must not
+    /// reach the next run.
     /// </summary>
     void FinishWhatIsOver()
     {

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Hands out what the player gets for an offer: every item of its goods, whatever chance the item has.</summary>
+/// <summary>Gives the player the goods of an offer. He gets every item, even one that would otherwise come only by chance.</summary>
 public class RewardDropContainer(Entity dropProvider, IDropSystem drops)
 {
     readonly List<DropItem> _drop = [];
@@ -14,7 +14,7 @@ public class RewardDropContainer(Entity dropProvider, IDropSystem drops)
     public Entity? GetFirstDropItem() => _drop.FirstOrDefault()?.GameItem;
 }
 
-/// <summary>Hands out the goods of one of several products.</summary>
+/// <summary>Gives the player the goods of one of several products.</summary>
 public sealed class InAppRewardDropContainer(Entity dropProvider, Entity bankProduct, IDropSystem drops) : RewardDropContainer(dropProvider, drops)
 {
     public Entity InAppEntity => bankProduct;

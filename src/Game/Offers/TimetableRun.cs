@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>A run of an offer or a live event. It keeps the saved state, and leaves all decisions to its components.</summary>
+/// <summary>A run of an offer or a live event. The run keeps the saved state, and leaves all decisions to its components.</summary>
 public abstract class TimetableRun(Entity entity, IRunSaveData saveData, Action setDirty, ITimeService time)
 {
     readonly List<RunComponent> _components = [];
@@ -18,7 +18,7 @@ public abstract class TimetableRun(Entity entity, IRunSaveData saveData, Action 
     /// <summary>When the run began for this player, in unix time.</summary>
     public long StartTime => saveData.StartTime;
 
-    /// <summary>When the timetable ends the run, in unix time. 0 without an entry.</summary>
+    /// <summary>When the timetable ends the run, in unix time. 0 when the timetable has no entry for the run.</summary>
     public long FinishTime { get; private set; }
 
     /// <summary>How many seconds are left until the timetable ends the run, whether it has started or not.</summary>
@@ -31,7 +31,7 @@ public abstract class TimetableRun(Entity entity, IRunSaveData saveData, Action 
 
     public T? GetComponent<T>() where T : class => All<T>().FirstOrDefault();
 
-    /// <summary>Sets the timetable entry. One with another id begins a new run.</summary>
+    /// <summary>Sets the timetable entry. An entry with another id begins a new run.</summary>
     public void SetTimetable(Timetable timetable)
     {
         if (timetable.id != saveData.StartId) Reset();

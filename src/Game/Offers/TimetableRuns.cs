@@ -1,8 +1,8 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Starts and ends offers or live events as the timetable says. When something happens that may start or end a run, this is only noted. Late in
-/// the frame, all runs are checked together.
+/// Starts and ends offers or live events as the timetable says. Whatever may start or end a run only asks for a check. Late in the frame, all
+/// runs are checked together.
 /// </summary>
 public abstract class TimetableRuns<TRun, TSaved> : IShouldInitializeOnGameLoad
     where TRun : TimetableRun
@@ -34,7 +34,7 @@ public abstract class TimetableRuns<TRun, TSaved> : IShouldInitializeOnGameLoad
     protected ITimeService Time { get; }
     protected ITimeTableService Timetables { get; }
 
-    /// <summary>All runs. There is at most one for each entity, since two would share their saved state.</summary>
+    /// <summary>All runs. There is at most one for each entity, since two runs would share their saved state.</summary>
     protected List<TRun> Runs { get; } = [];
 
     /// <summary>The tag of the entities that this class manages.</summary>
@@ -54,7 +54,7 @@ public abstract class TimetableRuns<TRun, TSaved> : IShouldInitializeOnGameLoad
         return Task.FromResult(LoadingState.Loaded);
     }
 
-    /// <summary>Asks each run late in this frame whether it starts or finishes.</summary>
+    /// <summary>Checks late in this frame which runs start or finish.</summary>
     public void Refresh() => _needsRefresh = true;
 
     protected IEnumerable<Timetable> PresentEntries =>
@@ -62,17 +62,17 @@ public abstract class TimetableRuns<TRun, TSaved> : IShouldInitializeOnGameLoad
 
     protected TRun? Find(int entityId) => Runs.Find(run => run.Entity.Id == entityId);
 
-    /// <summary>The timetable entry of a saved run. Null when it is no longer in the timetable.</summary>
+    /// <summary>Finds the timetable entry of a saved run. Null when the timetable no longer contains the run.</summary>
     protected TimetableData? FindEntry(TSaved saved) =>
         Timetables.GetAllTimetableData().FirstOrDefault(entry => entry.Timetable.id == saved.StartId && entry.Timetable.entity_id == saved.EntityId);
 
     /// <summary>
-    /// Whether the timetable has ended a saved run, or no longer contains it. A run may also end earlier by itself: see <see
+    /// Whether the timetable has ended a saved run, or no longer contains it. Components may also end a run earlier: see <see
     /// cref="TimetableRun.CanFinish"/>.
     /// </summary>
     protected bool IsOver(TSaved saved) => FindEntry(saved) is not { TimePeriodType: TimePeriodType.present };
 
-    /// <summary>Creates a run, with its saved state if there is one. Null when the game data no longer contain such a thing.</summary>
+    /// <summary>Creates a run, with its saved state if there is one. Null when the game data no longer contain the entity.</summary>
     /// <param name="entry">null for a run that is only created to finish</param>
     protected TRun? Build(int entityId, Timetable? entry)
     {
@@ -107,7 +107,7 @@ public abstract class TimetableRuns<TRun, TSaved> : IShouldInitializeOnGameLoad
         }
     }
 
-    /// <summary>Listeners hear of both steps together, so that none of them sees a run that was restored only to finish.</summary>
+    /// <summary>Listeners hear of both steps together, so that they never see a run that was restored only to finish.</summary>
     void LateUpdate()
     {
         if (!_isLoaded) return;

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Keeps the numbers up to date that other players see: the inhabitants of the city, and the stars of both mastery passes.</summary>
+/// <summary>Updates the numbers that other players see: the inhabitants of the city, and the stars of both mastery passes.</summary>
 public sealed class AdditionalPlayerData : IZCObserver<int>
 {
     readonly IPlayerData _player;

@@ -17,7 +17,9 @@ public interface IBattlePass
     ObservableBool HavePremium { get; }
     ObservableBool HaveNewRewards { get; }
 
-    /// <summary>The index of the highest level that was reached, in <see cref="RewardGroups"/>. -1 before the first.</summary>
+    /// <summary>
+    /// The index of the highest level that was reached, in <see cref="RewardGroups"/>. -1 before the player has reached the first level.
+    /// </summary>
     ObservableInt HighestRewardIndex { get; }
 
     /// <summary>The levels, beginning with the lowest. There is at least one.</summary>
@@ -50,8 +52,8 @@ public interface IBattlePass
     void BuyBattlePass();
 
     /// <summary>
-    /// Opens the premium track. It also pays the premium rewards of levels that were already collected, and collects everything that the player
-    /// has reached.
+    /// Opens the premium track. The player is also paid the premium rewards of levels that he has already collected, and everything else that
+    /// he has reached.
     /// </summary>
     void ActivatePremium();
 
@@ -62,7 +64,7 @@ public interface IBattlePass
 
 public sealed class BattlePass : IBattlePass, ISubscribing
 {
-    /// <summary>How many repeated rewards are paid at once. Without this limit, a price of 0 would never end.</summary>
+    /// <summary>How many repeated rewards are paid at once. Without this limit, a price of 0 would lead to an endless loop.</summary>
     const int MostEndlessRewards = 100;
 
     readonly BattlePassStorageV1 _storage;
@@ -140,7 +142,7 @@ public sealed class BattlePass : IBattlePass, ISubscribing
 
     IEnumerable<BattlePassRewardGroup> ReachedLevels => RewardGroups.Where(IsReached);
 
-    /// <summary>How many levels the player has reached. A level after one that was not reached does not count.</summary>
+    /// <summary>How many levels the player has reached. Levels count only up to the first one that was not reached.</summary>
     int LevelsClimbed => RewardGroups.TakeWhile(IsReached).Count();
 
     bool IsEndlessRewardDue => _saveData.HavePremium && EndlessBattlePass?.HaveNewReward() is true;
@@ -179,7 +181,7 @@ public sealed class BattlePass : IBattlePass, ISubscribing
 
     public void CollectAllRewards()
     {
-        // The event takes these items away when it ends, so the player is not promised them.
+        // The event takes these items away when it ends, so they are not shown to the player as a reward.
         var writtenOff = BattlePassEntity.Get<ItemWriteOffListMetaBeh>()?.Items.ConvertAll(item => item.GameItem) ?? [];
         Grant(
             TakeAllReached().FindAll(reward => !writtenOff.Contains(reward.GoodsGameItem)),
@@ -231,8 +233,8 @@ public sealed class BattlePass : IBattlePass, ISubscribing
     bool IsForPlayer(BattlePassReward reward) => _saveData.HavePremium || !reward.Premium;
 
     /// <summary>
-    /// Marks levels as collected that would give this player nothing, as soon as it is their turn, since they are not worth a tap. The premium
-    /// track pays them later.
+    /// Marks levels as collected that would give this player nothing, so that he need not tap them. If he buys the premium track, it still pays
+    /// the premium rewards of these levels.
     /// </summary>
     void PassEmptyLevels(int tokens)
     {
@@ -276,7 +278,7 @@ public sealed class BattlePass : IBattlePass, ISubscribing
     {
         int tokens = _inventory.GetItemCount(TokenEntity);
 
-        // This comes first, so that whoever observes the tokens sees the right levels.
+        // The levels are updated before the tokens, so that whoever observes the tokens sees the right levels.
         PassEmptyLevels(tokens);
         TokenCount.Value = tokens;
         UpdateNewRewards();
@@ -284,7 +286,10 @@ public sealed class BattlePass : IBattlePass, ISubscribing
         ViewTokenCount.Value = _inventory.GetItemCount(ViewTokenEntity);
     }
 
-    /// <summary>The index is set first, so that somebody who observes both values hears of a new level only once.</summary>
+    /// <summary>
+    /// Updates the highest level and the number of new rewards. The level is set first, so that an observer of both hears of a new level only
+    /// once.
+    /// </summary>
     void UpdateNewRewards()
     {
         PassEmptyLevels(TokenCount.Value);

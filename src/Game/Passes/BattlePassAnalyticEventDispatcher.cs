@@ -8,10 +8,10 @@ public interface IBattlePassAnalyticEventDispatcher
 {
     event Action<IBattlePass> BattlePassLevelUp;
 
-    /// <summary>Raised once for an event, when both its pass and the player's place are known, in whatever order they come.</summary>
+    /// <summary>Raised once for an event, as soon as both its pass and the player's place are known.</summary>
     event Action<FinalRatingEventData> FinalRatingEvent;
 
-    /// <summary>Reports a new level. The first call for a pass only notes its level.</summary>
+    /// <summary>Reports a new level. The first call for a pass reports nothing, and only remembers the level.</summary>
     void UpdateBattlePassLevel(IBattlePass battlePass);
 
     void SetFinalRatingEventBattlePass(IBattlePass? battlePass);

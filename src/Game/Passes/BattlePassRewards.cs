@@ -1,7 +1,7 @@
 namespace Ostrevia.Game;
 
 /// <summary>A level of a pass.</summary>
-/// <param name="SortNumber">identifies the level in the save</param>
+/// <param name="SortNumber">the number by which the save knows the level</param>
 /// <param name="Price">how many tokens the level needs, counted from the beginning of the pass</param>
 public sealed record BattlePassRewardGroup(int SortNumber, int Price, IReadOnlyList<BattlePassReward> Rewards)
 {
@@ -16,7 +16,7 @@ public sealed record BattlePassRewardGroup(int SortNumber, int Price, IReadOnlyL
     ];
 }
 
-/// <summary>A thing that a level of a pass gives: first the promise, then what the player has collected.</summary>
+/// <summary>A thing that the player can get, or has just got, from a level of a pass.</summary>
 /// <param name="Unique">whether the reward is shown as something special</param>
 public sealed record BattlePassReward(Entity GoodsGameItem, int GoodsGameItemCount, bool Premium, bool Unique = false);
 

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Keeps all running passes: the two mastery passes always, and that of an event from its start to its end.</summary>
+/// <summary>Keeps all running passes. The two mastery passes always run, and the pass of an event runs from its start to its end.</summary>
 public interface IBattlePassService
 {
     event Action OnBattlePassesChange;
@@ -10,7 +10,7 @@ public interface IBattlePassService
     IBattlePass? GetBattlePass(int id);
 
     /// <summary>
-    /// Starts a pass, which goes on from its saved state. Nothing happens when the entity has no levels, or its pass is running already.
+    /// Starts a pass, which goes on from its saved state. Nothing happens when the entity has no levels, or when its pass is already running.
     /// </summary>
     /// <param name="silent">whether <see cref="OnBattlePassesChange"/> is not raised</param>
     void AddBattlePass(Entity battlePassEntity, bool silent = false);

@@ -9,14 +9,16 @@ public sealed class EndlessBattlePass(InfiniteBattlePassMetaBeh behavior, Battle
     public int RewardCount => behavior.Items[0].GoodsItemCount;
     public int Price => behavior.Price;
 
-    /// <summary>How many tokens are used up: those for the levels, and those for repeated rewards.</summary>
+    /// <summary>How many tokens are used up, both for the levels and for repeated rewards.</summary>
     public int EndlessTokenCount => saveData.EndlessTokenCount;
 
     public int CurrentProgress => Math.Min(Price, Math.Max(0, tokenCount.Value - EndlessTokenCount));
 
     public bool HaveNewReward() => tokenCount.Value - EndlessTokenCount >= Price;
 
-    /// <summary>Uses up the tokens for one reward. The pass pays it, and marks the storage.</summary>
+    /// <summary>
+    /// Uses up the tokens for the next repetition, and returns its rewards. The caller has to pay them, and to mark the storage as changed.
+    /// </summary>
     internal List<BattlePassReward> GoToNextReward()
     {
         saveData.EndlessTokenCount += Price;

@@ -5,19 +5,19 @@ using static Ostrevia.Game.CarPath;
 
 namespace Ostrevia.Game;
 
-/// <summary>The way of a car from its home to its place at the aircraft, and the way back.</summary>
+/// <summary>The way of a car from the place where it waits to its place at the aircraft, and the way back.</summary>
 public readonly record struct CarRoute(CarPath Out, CarPath Home)
 {
     public static CarRoute ThereAndBack(CarPath path) => new(path, path.Retraced());
 }
 
 /// <summary>
-/// The ways of the cars of a pack to one stand. They avoid the buildings and the largest aircraft, and no waiting car is in the way of another.
-/// The tug's ways depend on the aircraft, since it drives right up to the nose.
+/// The ways of a tanker, a bus and a tug to one stand. These ways avoid the buildings and the largest aircraft, and no waiting car blocks
+/// another one. The tug's ways depend on the aircraft, since the tug drives right up to the nose.
 /// </summary>
 public abstract class ApronRoutes(int stand)
 {
-    /// <summary>How far a tug backs away from the nose before it turns.</summary>
+    /// <summary>How far a tug backs away from the nose before it turns, in units.</summary>
     const float BackingOff = 2.6f;
 
     public int Stand => stand;
@@ -34,7 +34,7 @@ public abstract class ApronRoutes(int stand)
 
     public abstract CarPath TugHome();
 
-    /// <summary>The way of the tug from the lane, around the aircraft that it has pushed there.</summary>
+    /// <summary>Returns the way of the tug from the lane, around the aircraft that it has pushed there.</summary>
     public CarPath TugOffLane(Pose pushed)
     {
         var back = Vector3.Transform(-Vector3.UnitZ, pushed.Rotation);
@@ -48,21 +48,23 @@ public abstract class ApronRoutes(int stand)
 }
 
 /// <summary>
-/// The ways to the player's stands, as far as all cars have them in common: the tanker stops to the left of the nose, the bus to the right.
+/// The places and lanes that all ways to the player's stands share. The tanker stops to the left of the nose, the bus to the right.
 /// </summary>
 public abstract class PlayerStandRoutes(int stand) : ApronRoutes(stand)
 {
-    /// <summary>The two halves of the service lane. They lie between the legs of the bridges and the floodlights.</summary>
+    /// <summary>
+    /// The two halves of the service lane, as X in the world. They lie between the legs of the passenger bridges and the floodlights.
+    /// </summary>
     protected const float Southbound = ServiceLane + 0.3f, Northbound = ServiceLane + 2;
 
     protected Waypoint TankerStop => At(52.6f, -6.2f);
 
-    /// <summary>The place of the bus. It is so far away that the wing does not hide the passengers.</summary>
+    /// <summary>The place where the bus stops. It is so far from the aircraft that the wing does not hide the passengers.</summary>
     protected Waypoint BusStop => At(51.5f, 8.6f);
 
     protected override Waypoint[] OntoStand => [At(66, 0), At(50, 0)];
 
-    /// <param name="beside">how far north of the stand's line the place is</param>
+    /// <param name="beside">how far north of the stand's line the place is, in units</param>
     protected Waypoint At(float x, float beside) => (x, StandLine(Stand) + beside);
 }
 
@@ -100,7 +102,7 @@ public sealed class SharedPackRoutes(int stand) : PlayerStandRoutes(stand)
 
     static Waypoint[] RoundTheYardTo(Waypoint place) => [(Southbound, SharedServiceLane), (place.X, SharedServiceLane), place];
 
-    /// <summary>Backs onto the lane until the front points south, and drives away.</summary>
+    /// <summary>Returns the path of a car that backs onto the lane until its front points south, and then drives away.</summary>
     static CarPath BackOutAndOn(Waypoint stop, params Waypoint[] onward)
     {
         Waypoint turned = (46, stop.Z + 3);
@@ -131,6 +133,6 @@ public sealed class GuestPackRoutes(int stand) : ApronRoutes(stand)
 
     public override CarPath TugHome() => Forward(OntoStand[^1], At(0, TugLane), At(4, TugLane)).Then(Backward(At(4, TugLane), TugPlace));
 
-    /// <param name="beside">how far east of the stand's line the place is</param>
+    /// <param name="beside">how far east of the stand's line the place is, in units</param>
     Waypoint At(float beside, float z) => (GuestStandLine(Stand) + beside, z);
 }

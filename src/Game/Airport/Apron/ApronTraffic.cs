@@ -9,13 +9,16 @@ public sealed class ApronTraffic
 {
     const float LookSeconds = 0.05f, CarWidth = 1.65f;
 
-    /// <summary>A car counts as a row of circles that are a little wider than the car. These are their distances from its middle.</summary>
+    /// <summary>
+    /// To find out whether two cars would meet, each car counts as a row of circles that are a little wider than the car. These are the
+    /// distances of the circles from the middle of the car, in units.
+    /// </summary>
     static readonly float[] Circles = [-2, -1, 0, 1, 2];
 
     /// <summary>All rides, in the order in which they were requested.</summary>
     readonly List<Ride> _rides = [];
 
-    /// <summary>The rides of this frame. The end of one may begin others, so the walk uses a copy.</summary>
+    /// <summary>A copy of the rides for the present frame. The end of a ride may begin others, which changes the list of rides.</summary>
     readonly List<Ride> _snapshot = [];
 
     public ApronTraffic(ITimeService timeService) => timeService.OnAnimationFrameUpdate += Update;
@@ -26,7 +29,7 @@ public sealed class ApronTraffic
     /// <summary>Lets a tug drive at once, since it must keep in step with its aircraft.</summary>
     public Task DriveAtOnce(KeyObject car, CarPath path) => Add(new(car, path.Recording) { HasBegun = true });
 
-    /// <summary>Moves a car to a place. The tasks of its rides never end.</summary>
+    /// <summary>Moves a car to a place at once. The rides that the car still had to make are dropped, and their tasks never end.</summary>
     public void Put(KeyObject car, Pose pose)
     {
         _rides.RemoveAll(ride => ride.Car == car);

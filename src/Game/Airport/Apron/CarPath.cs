@@ -21,15 +21,17 @@ public sealed class CarPath(params Pose[] poses)
 
     public static CarPath Backward(params Waypoint[] corners) => new([.. Taxiing.PosesAlong(new(Bend, corners), Backwards, backwards: true)]);
 
-    /// <summary>Waits at the end of this path.</summary>
+    /// <summary>Returns a path on which the car only waits, at the end of this path.</summary>
     public CarPath Rest(float seconds) => new(End with { Time = 0 }, End with { Time = seconds });
 
     public CarPath Then(CarPath next) => new([.. _poses, .. next._poses.Skip(1).After(End.Time)]);
 
-    /// <summary>The same path from its end to its start. The car drives each stretch in the other direction, and a little slower.</summary>
+    /// <summary>
+    /// Returns the same path from its end to its start. The car drives each stretch in the other direction, and a little slower.
+    /// </summary>
     public CarPath Retraced() => new([.. _poses.Reverse().Select(pose => pose with { Time = 1.25f * (End.Time - pose.Time) })]);
 
-    /// <summary>The path of a tug that keeps its distance to the nose of a rolling aircraft, and faces it.</summary>
+    /// <summary>Returns the path of a tug that faces the nose of a rolling aircraft and keeps its distance to it.</summary>
     public static CarPath AtNose(Recording aircraft, float distance)
     {
         int steps = (int)MathF.Ceiling(aircraft.Duration / Taxiing.PoseSeconds);

@@ -3,7 +3,9 @@ using Ostrevia.Art;
 
 namespace Ostrevia.Game;
 
-/// <summary>How fast something rolls, in units and seconds.</summary>
+/// <summary>
+/// How fast a vehicle rolls on the apron. The speeds are in units a second, and the acceleration says how much the speed grows each second.
+/// </summary>
 public readonly record struct Pace(float OnStraights, float InBends, float Acceleration);
 
 /// <summary>Turns ways of the ground plan into recordings. Each begins and ends at rest, and slows down before bends.</summary>
@@ -12,16 +14,16 @@ public static class Taxiing
     /// <summary>The time between two places of a recording, in seconds.</summary>
     public const float PoseSeconds = 0.04f;
 
-    /// <summary>The length of the pieces into which a way is divided.</summary>
+    /// <summary>The length of the pieces into which a way is divided, in units.</summary>
     const float Piece = 0.1f;
 
     /// <summary>
-    /// The heading follows the line between two places of the way. They lie this many pieces behind and ahead, so that the heading changes
+    /// A vehicle points along the line between two points of its way, which lie this many pieces behind and ahead of it. So its heading changes
     /// smoothly.
     /// </summary>
     const int HalfWheelbase = 20;
 
-    /// <summary>A way that turns by more than this many degrees in a unit is a bend.</summary>
+    /// <summary>A way that turns by more than this many degrees in a unit counts as a bend.</summary>
     const float Bending = 2;
 
     /// <param name="backwards">whether the vehicle drives in reverse</param>
@@ -43,11 +45,12 @@ public static class Taxiing
         }
     }
 
-    /// <summary>The same places, but later. Until then a recording stays at its first place.</summary>
+    /// <summary>Delays a recording by some seconds. Until then, the vehicle stays at its first place.</summary>
     public static IEnumerable<Pose> After(this IEnumerable<Pose> poses, float seconds) => poses.Select(pose => pose with { Time = pose.Time + seconds });
 
     /// <summary>
-    /// The headings along a way. At both ends they are exactly those of the way's first and last line, so that recordings join without a jerk.
+    /// Returns the headings along a way. At both ends they are exactly those of the way's first and last line, so that recordings join without
+    /// a jerk.
     /// </summary>
     static float[] HeadingsAt(Vector2[] places, Way way)
     {

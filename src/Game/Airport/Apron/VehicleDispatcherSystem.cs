@@ -3,7 +3,8 @@ using Ostrevia.Art;
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Sends the tankers, buses and tugs that serve an aircraft before it leaves. Stands without a terminal section share one pack of them.
+/// Sends the tanker, the bus and the tug that serve an aircraft before it leaves. These three cars are a pack. All stands without a terminal
+/// section share one pack.
 /// </summary>
 public interface IVehicleDispatcherSystem
 {
@@ -16,13 +17,15 @@ public interface IVehicleDispatcherSystem
 
     void CreatePrepareFlightAnimation(int parkingIndex, MapObject aircraft, Action callback);
 
-    /// <summary>Serves an aircraft with the shared pack, when it is its turn.</summary>
+    /// <summary>Serves an aircraft with the shared pack, as soon as it is the aircraft's turn.</summary>
     void CreatePrepareFlightAnimationWithSharedTransport(int parkingIndex, MapObject aircraft, Action callback);
 
     /// <summary>Lets the tug push the aircraft back and go home.</summary>
     void CreateSecondTractorAnimation(int parkingIndex, bool withSection, Action? callback);
 
-    /// <summary>Ends the service of a stand, or its wait for it. Other stands are not affected.</summary>
+    /// <summary>
+    /// Ends the service of a stand, or removes the stand from those that wait for the shared pack. Other stands are not affected.
+    /// </summary>
     void ResetAnimation(bool hasSection, int parkingIndex);
 
     void CreateGuestPrepareFlightAnimation(int guestParkingIndex, MapObject aircraft, Action callback, bool gaz, bool bus);
@@ -52,7 +55,7 @@ public sealed class VehicleDispatcherSystem(
 
     VehiclePack _sharedPack = null!;
 
-    /// <summary>The stand that uses the shared pack. This lasts until its tug is home.</summary>
+    /// <summary>The stand that uses the shared pack, until the tug of the pack is home again. Null while the pack is free.</summary>
     int? _parkingWhoLockTractor;
 
     public IEnumerable<KeyObject> Busses => Packs.Select(pack => pack.Bus);
@@ -125,8 +128,8 @@ public sealed class VehicleDispatcherSystem(
     }
 
     /// <summary>
-    /// Ends the last service of a stand. An aircraft that is bought or sped home appears on its stand at once, where the last one's tug may
-    /// still be on its way home.
+    /// Ends the last service of a stand, since another aircraft is about to appear there. The player may have bought that aircraft or paid for
+    /// its return, while the tug of the one before is still on its way home.
     /// </summary>
     void MakeRoomOn(ParkingObject stand)
     {
@@ -155,7 +158,8 @@ public sealed class VehicleDispatcherSystem(
     }
 
     /// <summary>
-    /// Runs a service. It also calls back after a failure: the aircraft then leaves without the service, and the pack is free for others.
+    /// Runs a service, and then calls back, even after a failure: the aircraft then leaves without the service, and the pack is free for
+    /// others.
     /// </summary>
     async Task Run(VehiclePack pack, Func<VehiclePack, Task> service, Action? callback)
     {

@@ -1,13 +1,16 @@
 namespace Ostrevia.Game;
 
-/// <summary>A tanker, a bus and a tug, which serve one aircraft at a time. Each sets off when the one before it turns for home.</summary>
+/// <summary>
+/// A tanker, a bus and a tug, which serve one aircraft at a time. The bus sets off when the tanker turns for home, and the tug when the bus
+/// does.
+/// </summary>
 public sealed class VehiclePack
 {
     const int BUS_ID = 157, GAZ_ID = 154, TRACTOR_ID = 163;
     const int Passengers = 10;
     const float FuellingSeconds = 1.5f, BoardingSeconds = 3;
 
-    /// <summary>The distance between the middle of the tug and the aircraft's nose, which extends over the tow bar.</summary>
+    /// <summary>The distance between the middle of the tug and the aircraft's nose, in units. The tow bar lies between them.</summary>
     const float TowBar = 1.5f;
 
     readonly ApronTraffic _traffic;
@@ -39,7 +42,7 @@ public sealed class VehiclePack
     public KeyObject Bus { get; }
     public KeyObject Tractor { get; }
 
-    /// <summary>Serves an aircraft. Ends when the tug stands at the nose, and never after a <see cref="Reset"/>.</summary>
+    /// <summary>Serves an aircraft. The task ends when the tug stands at the nose. After a <see cref="Reset"/> it never ends.</summary>
     public async Task Prepare(ApronRoutes routes, MapObject aircraft, bool withTanker, bool withBus)
     {
         _job = (routes, aircraft);
@@ -49,8 +52,8 @@ public sealed class VehiclePack
     }
 
     /// <summary>
-    /// Pushes the aircraft back. It begins together with the aircraft's own clip, and ends when the tug is home. It never ends after a <see
-    /// cref="Reset"/>.
+    /// Pushes the aircraft back, while the aircraft plays its own animation of this. The task ends when the tug is home. After a <see
+    /// cref="Reset"/> it never ends.
     /// </summary>
     public async Task PushBack()
     {
@@ -85,7 +88,9 @@ public sealed class VehiclePack
         _traffic.Drive(car, route.Home).Forget();
     }
 
-    /// <summary>Lets passengers walk between the bus and the aircraft. The player's passengers board, a guest's passengers leave.</summary>
+    /// <summary>
+    /// Lets passengers walk between the bus and the aircraft. The player's passengers board the aircraft, and a guest's passengers leave it.
+    /// </summary>
     void Board(ApronRoutes routes, MapObject aircraft)
     {
         if (routes.IsGuest) _boarding.GoToBoard(Passengers, aircraft, Bus.MapObject!);

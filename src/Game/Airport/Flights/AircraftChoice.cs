@@ -14,7 +14,10 @@ public sealed class AircraftChoice(
 
     Func<Entity, Redirect?>? _findOwnAircraft;
 
-    /// <summary>Finds an aircraft for a flight in the reserve or the warehouse. The ways there lead through windows that can open this choice.</summary>
+    /// <summary>
+    /// Sets the function that finds an aircraft in the reserve or the warehouse. This function is set later, since it leads through windows
+    /// that can open this choice.
+    /// </summary>
     public void SetDependency(Func<Entity, Redirect?> findOwnAircraft) => _findOwnAircraft = findOwnAircraft;
 
     public void Offer(FlightInfo flight, Action<Transport> onChosen)
@@ -23,7 +26,7 @@ public sealed class AircraftChoice(
         var suitable = aircraft.FindAll(flight.IsOpenTo);
         var idle = suitable.FindAll(each => each.Contract.Value is null);
 
-        // While all suitable aircraft are away, one from the reserve or the warehouse helps only if there is a stand for it.
+        // While all suitable aircraft are away, an aircraft from the reserve or the warehouse helps only if there is a stand for it.
         bool canFetchOne = suitable.Count == 0 || aircraft.Count < parkings.GetParkingsAmount(TransportType.Aircraft);
         if (idle.Count > 0) messages.SendMessage(new SelectAircraftMessage(idle, onChosen));
         else if (canFetchOne && _findOwnAircraft!(flight.FlightEntity) is { } own)
@@ -35,7 +38,9 @@ public sealed class AircraftChoice(
         else OfferFromShop(flight);
     }
 
-    /// <summary>Shows the first model that can fly there. The player has no such aircraft, so waiting would not help.</summary>
+    /// <summary>
+    /// Shows the first aircraft in the shop that can fly to the destination. The player has no such aircraft, so waiting would not help.
+    /// </summary>
     void OfferFromShop(FlightInfo flight)
     {
         var model = db.AircraftsFlightContainer.GetAircraftsByFlight(flight.FlightEntity)[0];

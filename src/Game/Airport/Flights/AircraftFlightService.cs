@@ -20,19 +20,19 @@ public interface IAircraftFlightService
     /// <summary>Completes the contract of an aircraft's flight. The caller takes the price.</summary>
     void AccelerateFlight(Transport aircraft);
 
-    /// <summary>Forgets a flight, and announces its end. This happens by itself when the contract is claimed.</summary>
+    /// <summary>Forgets a flight, and announces its end. The service does this by itself when the contract of the flight is claimed.</summary>
     void EndFlight(Transport aircraft);
 
-    /// <summary>The flight of an aircraft, from its start until its reward is claimed.</summary>
+    /// <summary>Returns the flight of an aircraft, from its start until its reward is claimed.</summary>
     Entity? GetFlight(Transport? aircraft);
 
-    /// <summary>The flights to a destination whose aircraft are still on their way.</summary>
+    /// <summary>Returns the flights to a destination whose aircraft are still on their way.</summary>
     IEnumerable<KeyValuePair<Transport, Entity>> GetActiveFlights(int flightId);
 
-    /// <summary>All flights that were not claimed yet. The dictionary follows later changes.</summary>
+    /// <summary>Returns all flights that were not claimed yet. The dictionary follows later changes.</summary>
     IReadOnlyDictionary<Transport, Entity> GetActiveFlights();
 
-    /// <summary>How many flights to a destination have ever started.</summary>
+    /// <summary>Returns how many flights to a destination have ever started.</summary>
     int GetFlightCount(int flightId);
 
     int TotalFlightCount();
@@ -41,7 +41,9 @@ public interface IAircraftFlightService
     void LoadFlight(Transport aircraft, Entity flight);
 }
 
-/// <summary>The numbers of flights are changed directly in the profile. Running flights are saved with their aircraft.</summary>
+/// <summary>
+/// The numbers of flights are changed directly in the profile. The flights that are still running are saved with their aircraft.
+/// </summary>
 public sealed class AircraftFlightService : IAircraftFlightService
 {
     readonly TransportStorageV1 _storage;

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>A destination and its present order. It writes its changes directly into the profile.</summary>
+/// <summary>A destination and its present order. Changes of the order are written directly into the profile.</summary>
 public sealed class FlightInfo(Entity flightEntity, FlightsStorageV1.FlightSaveData flightSaveData)
 {
     public Entity FlightEntity => flightEntity;
@@ -12,16 +12,19 @@ public sealed class FlightInfo(Entity flightEntity, FlightsStorageV1.FlightSaveD
     /// <summary>All orders of the destination.</summary>
     public List<Entity> Orders { get; } = [.. flightEntity.Get<OrderListMetaBeh>()?.Items.Select(item => item.GameItem) ?? []];
 
-    /// <summary>The ids of the orders that were completed in this round.</summary>
+    /// <summary>
+    /// The ids of the orders that the player has completed. When he has completed all that are open to him, the list is emptied, and the orders
+    /// come again.
+    /// </summary>
     public List<int> CompletedOrders => flightSaveData.CompletedOrders;
 
     public bool IsComplete() => CurrentOrder?.IsComplete() ?? false;
 
-    /// <summary>Whether an aircraft may fly there. A destination that names no aircraft is open to all.</summary>
+    /// <summary>Whether an aircraft may fly to this destination. A destination that names no aircraft is open to all.</summary>
     public bool IsOpenTo(Transport aircraft) =>
         flightEntity.Get<ItemsGroup>() is not { Items.Count: > 0 } group || group.Items.Exists(item => item.GameItem == aircraft.KeyObject.Entity);
 
-    /// <summary>Sets the order. If it is the saved one, it keeps its progress, unless "forced" is true.</summary>
+    /// <summary>Sets the present order. If the order is the saved one, it keeps its progress, unless "forced" is true.</summary>
     public void SetNewOrder(Entity order, bool forced)
     {
         if (forced || flightSaveData.CurrentOrder?.EntityId != order.Id) flightSaveData.CurrentOrder = new() { EntityId = order.Id };
@@ -58,20 +61,20 @@ public sealed class FlightOrderInfo
     public bool IsComplete() => Progress.TrueForAll(row => row.Missing == 0);
 }
 
-/// <summary>One line of an order.</summary>
+/// <summary>One line of an order: a resource, and how much of it the order needs.</summary>
 public sealed class FlightOrderProgressInfo(Entity resourceEntity, int maxCount, ProgressSaveData progressData)
 {
     public Entity ResourceEntity => resourceEntity;
     public int MaxCount => maxCount;
 
-    /// <summary>How much was brought. It may exceed <see cref="MaxCount"/>.</summary>
+    /// <summary>How much of the resource was brought. The number may exceed <see cref="MaxCount"/>.</summary>
     public int CurrentCount
     {
         get => progressData.Count;
         set => progressData.Count = value;
     }
 
-    /// <summary>How much is still missing.</summary>
+    /// <summary>How much of the resource is still missing.</summary>
     public int Missing => Math.Max(MaxCount - CurrentCount, 0);
 }
 

@@ -1,21 +1,20 @@
 namespace Ostrevia.Game;
 
-/// <summary>The destinations and their orders.</summary>
+/// <summary>Knows the destinations and their orders.</summary>
 public interface IFlightService
 {
     /// <summary>
-    /// Raised when the present order of a destination is filled. Passengers count when their flight starts, so the aircraft is still in the
-    /// air.
+    /// Raised when the present order of a destination is filled. This happens when the last flight for the order starts, not when it lands.
     /// </summary>
     event Action<FlightInfo> OnFlightComplete;
 
     /// <summary>Whether any filled order can be claimed.</summary>
     bool HaveCompletedFlights { get; }
 
-    /// <summary>All destinations, as a new list.</summary>
+    /// <summary>Returns all destinations, as a new list.</summary>
     List<FlightInfo> GetFlights();
 
-    /// <summary>The destinations to which an aircraft may fly, as a new list.</summary>
+    /// <summary>Returns the destinations to which an aircraft may fly, as a new list.</summary>
     List<FlightInfo> GetFlights(Transport aircraft);
 
     /// <summary>Adds the load of a starting flight to the present order.</summary>
@@ -144,8 +143,8 @@ public sealed class FlightService : IFlightService, IShouldInitializeOnGameLoad
 }
 
 /// <summary>
-/// Stands in for <see cref="IFlightService"/>, since many services that need it are created earlier. Until the real one is there, there are no
-/// destinations.
+/// Stands in for <see cref="IFlightService"/>, since many services that need it are created earlier. Until the real service is set, the list of
+/// destinations is empty.
 /// </summary>
 public sealed class FlightServiceDummy : IFlightService
 {

@@ -1,6 +1,8 @@
 namespace Ostrevia.Game;
 
-/// <summary>The way of a flight from the chosen destination to its start: the aircraft, the checks, the boarding and the payment.</summary>
+/// <summary>
+/// Leads the player from the chosen destination to the start of the flight: over the aircraft, the checks, the boarding and the payment.
+/// </summary>
 public sealed class FlightStart(
     AircraftChoice choice,
     RunwayCheck runway,
@@ -56,7 +58,9 @@ public sealed class FlightStart(
         camera.MoveTo(aircraft.KeyObject);
     }
 
-    /// <summary>Offers other aircraft when this one cannot fly to the destination.</summary>
+    /// <summary>
+    /// Refuses an aircraft that cannot fly to the destination, and offers others. An aircraft that is still under way is refused, too.
+    /// </summary>
     bool RefuseUnfit(Transport aircraft, FlightInfo flight)
     {
         if (flight.IsOpenTo(aircraft)) return checks.RefuseUnderWay(aircraft);

@@ -1,9 +1,9 @@
 namespace Ostrevia.Game;
 
-/// <summary>The number of stars for a number of flights: from the first number on, but below the second.</summary>
+/// <summary>A number of stars, and how many flights to a destination earn it: at least "StartCount", and fewer than "EndCount".</summary>
 public sealed record MasteringLevel(int Level, int StartCount, int EndCount);
 
-/// <summary>The stars of a destination.</summary>
+/// <summary>The stars that the player has earned at a destination, and those that he can still earn.</summary>
 public sealed class MasteringData
 {
     public MasteringData(Entity flight, MasteringSaveData saveData)
@@ -19,15 +19,15 @@ public sealed class MasteringData
 
     public Entity Flight { get; }
 
-    /// <summary>The record that is saved.</summary>
+    /// <summary>The part of the profile in which the stars are saved.</summary>
     public MasteringSaveData SaveData { get; }
 
     /// <summary>The item that comes with each star. Null for a destination without stars.</summary>
     public Entity? Token { get; }
 
-    /// <summary>The numbers of stars, beginning with 0. The last one has no end.</summary>
+    /// <summary>All numbers of stars that the destination can have, beginning with 0. The last one has no upper limit of flights.</summary>
     public List<MasteringLevel> Levels { get; } = [];
 
-    /// <summary>The present number of stars. Null when the saved one does not exist for this destination.</summary>
+    /// <summary>Returns the present number of stars. Null when the saved number does not exist for this destination.</summary>
     public MasteringLevel? GetCurrentLevel() => Levels.Find(level => level.Level == SaveData.CurrentMastering);
 }

@@ -3,7 +3,7 @@ namespace Ostrevia.Game;
 /// <summary>Gives stars to destinations to which the player flies often, and an item with each of them.</summary>
 public interface IMasteringService
 {
-    /// <summary>The stars of a destination. Null for anything else.</summary>
+    /// <summary>Returns the stars of a destination. Null for an entity that is no destination.</summary>
     MasteringData? GetMastering(Entity flight);
 }
 
@@ -50,7 +50,7 @@ public sealed class MasteringService : IMasteringService, IShouldInitializeOnGam
 
     void OnFlightCountChange(int flightId, int count)
     {
-        // A star that is due during a tutorial comes when the next flight to the same destination starts.
+        // A star that the player earns during a tutorial is given when the next flight to the same destination starts.
         if (_state.TutorialLeads || GetMastering(flightId) is not { Token: { } token } mastering) return;
         int level = mastering.Levels.TakeWhile(level => level.StartCount <= count).Count() - 1;
         int gained = level - mastering.SaveData.CurrentMastering;

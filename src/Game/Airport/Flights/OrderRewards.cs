@@ -3,10 +3,12 @@ namespace Ostrevia.Game;
 /// <summary>Calculates what the order of a destination pays, both for its card and for the payment.</summary>
 public sealed class OrderRewards(IDropProviderService drops, IBuffSystem buffs, IDropSystem payer, IFlightService flights)
 {
-    /// <summary>Everything that the order may pay, without boosts.</summary>
+    /// <summary>Returns everything that the order may pay, without boosts.</summary>
     public List<DropItem> Preview(FlightInfo flight) => drops.GetPreviewDropItems(flight.CurrentOrder?.OrderEntity);
 
-    /// <summary>What the next landing certainly brings, whether or not it completes the order: tokens of events, or a souvenir.</summary>
+    /// <summary>
+    /// Returns what the next landing certainly brings, whether or not it completes the order: tokens of events, or a souvenir.
+    /// </summary>
     public List<DropItem> PreviewLanding(FlightInfo flight) => drops.GetPreviewDropItems(flight.FlightEntity).FindAll(item => item.Chance >= 1);
 
     public DropItem Boosted(DropItem item) => buffs.WithExperienceBoost(item);

@@ -1,8 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>
-/// Claims each flight whose aircraft is back on its stand. The flight then pays, and the aircraft is free again without a tap.
-/// </summary>
+/// <summary>Claims each flight whose aircraft is back on its stand. So the flight pays and the aircraft is free again without a tap.</summary>
 public sealed class ReturnedFlights(
     ITransportSystem fleet,
     IParkingSystem stands,
@@ -12,23 +10,24 @@ public sealed class ReturnedFlights(
     IVisitServiceProvider visits)
 {
     /// <summary>
-    /// Claims all flights that can be claimed. Call it in each frame, since there are several ways for an aircraft to come home: by itself, by
-    /// an early end, or with a restored city.
+    /// Claims all flights that can be claimed. This is called in each frame, since there are several ways for an aircraft to come home: by
+    /// itself, by an early end, or with a restored city.
     /// </summary>
     public void ClaimAll()
     {
-        // The reward flies up from the stand, which must not happen in a friend's city.
+        // The icons of the reward fly up from the stand, which must not happen in a friend's city.
         if (visits.IsVisiting) return;
 
         var all = stands.GetParkingsByTransportType(TransportType.Aircraft);
         for (int i = 0; i < all.Count; i++)
         {
-            // The last step of the way home announces the arrival. After the claim that would no longer be news, so the claim waits for it.
+            // The last step of the way home announces that the aircraft has arrived. This must happen before the claim, so the claim waits for
+            // it.
             if (all[i] is { Booking: false, Transport: { } aircraft } && trips.IsNotAnimating(aircraft)) TryClaim(aircraft);
         }
     }
 
-    /// <summary>Claims the flight of an aircraft. False when it has none, or when the flight is not over.</summary>
+    /// <summary>Claims the flight of an aircraft. False when the aircraft has no flight, or when the flight is not over.</summary>
     public bool TryClaim(KeyObject aircraft)
     {
         if (contracts.GetContract<TimeContract>(aircraft) is not { } trip || !trip.IsCompleted()) return false;

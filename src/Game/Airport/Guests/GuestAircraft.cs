@@ -15,7 +15,8 @@ public enum GuestAircraftState
 }
 
 /// <summary>
-/// An aircraft that visits the airport. First the player can accept it; then it lands, stands there with its reward, and leaves.
+/// An aircraft that visits the airport. First the player can accept it. Then it lands, waits on a stand until its reward was collected, and
+/// leaves.
 /// </summary>
 /// <param name="flightEntity">the destination that the guest's card names</param>
 public sealed class GuestAircraft(Entity aircraftEntity, Entity flightEntity)
@@ -29,7 +30,7 @@ public sealed class GuestAircraft(Entity aircraftEntity, Entity flightEntity)
 
     public bool DropReceived { get; set; }
 
-    /// <summary>Whether the guest stands on its stand, and its reward can be collected.</summary>
+    /// <summary>Whether the guest stands on its stand, so that its reward can be collected.</summary>
     public bool HasDrop => State.Value is GuestAircraftState.Parked && !DropReceived;
 
     /// <summary>When the player accepted the guest, in unix time. 0 before that.</summary>

@@ -5,10 +5,10 @@ namespace Ostrevia.Game;
 /// <summary>Chooses new guests at random, and creates and removes their map objects.</summary>
 public interface IGuestAircraftGenerator
 {
-    /// <summary>Chooses a guest. Null while no runway suits any of them.</summary>
+    /// <summary>Chooses a guest. Null while no runway suits any guest.</summary>
     GuestAircraft? Produce();
 
-    /// <summary>Creates the key object of a guest. It is invisible at first.</summary>
+    /// <summary>Creates the key object of a guest. The guest is invisible at first.</summary>
     void Load(GuestAircraft aircraft);
 
     void Demolish(GuestAircraft aircraft);

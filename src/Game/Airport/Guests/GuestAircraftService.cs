@@ -21,7 +21,10 @@ public interface IGuestAircraftService
     bool IsAccepted(GuestAircraft aircraft);
     bool CanAccept(GuestAircraft aircraft);
 
-    /// <summary>Accepts a guest. It lands as soon as a stand and a runway are free. Without a network, the player is told so instead.</summary>
+    /// <summary>
+    /// Accepts a guest. The guest lands as soon as a stand and a runway are free. Without a network, nothing happens, and the player is told
+    /// why.
+    /// </summary>
     void Accept(GuestAircraft aircraft, Action<GuestAircraft>? callback);
 
     bool IsDeclined(GuestAircraft aircraft);
@@ -65,8 +68,8 @@ public sealed class GuestAircraftService(
     TransportStorageV1 storage) : IGuestAircraftService, IShouldInitializeOnGameLoad
 {
     /// <summary>
-    /// How long after the player has accepted the first guest the camera still follows it, in seconds. A landing takes only a dozen frames to
-    /// begin.
+    /// The camera follows the first guest only if its landing begins this soon after the player has accepted it, in seconds. If a stand and a
+    /// runway are free, it begins within a dozen frames.
     /// </summary>
     const int MostSecondsToTrace = 5;
 
@@ -127,7 +130,7 @@ public sealed class GuestAircraftService(
 
     public bool TryGetGuestAircraftByKeyObject(KeyObject keyObject, [NotNullWhen(true)] out GuestAircraft? aircraft)
     {
-        // This is a loop because plates ask in every frame, and a lambda would allocate memory each time.
+        // Plates call this in every frame. A loop allocates no memory, but a lambda would do so each time.
         foreach (var accepted in _acceptedAircrafts)
         {
             aircraft = accepted;

@@ -1,7 +1,8 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// A guest as a line of a list, where it can also be declined. At present no window uses it: the window of the radar has cards.
+/// Shows a guest as a line of a list, where the player can also decline it. At present no window uses this view: the window of the radar has
+/// cards.
 /// </summary>
 public sealed class GuestAircraftModel(ITimeService timeService)
 {

@@ -3,7 +3,8 @@ using static Ostrevia.Game.GuestAircraftState;
 namespace Ostrevia.Game;
 
 /// <summary>
-/// The card of one place for guests. It shows what the guest brings while the player can accept it, and then how far it has come.
+/// The card of one place for guests. While the player can accept the guest, the card shows what the guest brings. After that it shows how far
+/// the guest has come.
 /// </summary>
 public sealed class GuestCardModel(
     ObservableValue<GuestAircraft?> slot,
@@ -116,7 +117,7 @@ public sealed class GuestCardView : Ticket
             _rewards.Active = value;
             _status.Active = !value;
 
-            // The button has accepted the guest, and now leads to it. A double click must not do both.
+            // The first click accepts the guest, and the next one moves the camera to it. A double click must not do both.
             AcceptButton.IgnoreSecondClick();
         }
     }

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Shows the four guests. The player accepts new ones, and is shown where the others are.</summary>
+/// <summary>Shows the four guests. The player can accept new guests, and can see where the others are.</summary>
 public sealed class GuestPlanesModel : WindowModel, ISubscribing
 {
     readonly IGuestAircraftService _guests;
@@ -59,7 +59,7 @@ public sealed class GuestPlanesModel : WindowModel, ISubscribing
         }
     }
 
-    /// <summary>Accepts a guest. The player watches the landing of the first one, unless all his own aircraft are waiting for him.</summary>
+    /// <summary>Accepts a guest. The player watches the landing of his first guest, unless all his own aircraft are waiting for him.</summary>
     void OnAcceptAircraft(GuestAircraft aircraft)
     {
         aircraft.ShouldTrace = _timeService.NowUtcUnixTime;

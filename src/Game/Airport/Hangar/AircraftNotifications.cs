@@ -1,6 +1,5 @@
 namespace Ostrevia.Game;
 
-// Flights and trips
 public sealed class AircraftContractNotification(FlightInfo flight, ILocalizationService texts, IMessageService messages)
     : Notification(flight.FlightEntity, "text_notificatin_flight_contract_complete", flight.FlightEntity, texts, () =>
         messages.SendMessage(new OpenSelectFlightWindowMessage(FlightId: flight.FlightEntity.Id)))

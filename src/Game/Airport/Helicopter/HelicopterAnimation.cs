@@ -4,19 +4,19 @@ using Ostrevia.Art;
 namespace Ostrevia.Game;
 
 /// <summary>
-/// A helicopter that is only there to be looked at. It rests on its pad, flies away, hovers, comes back and lands, again and again.
+/// A helicopter that the player can only look at. It rests on its pad, flies away, hovers, comes back and lands, again and again.
 /// </summary>
 public sealed class HelicopterAnimation : Node3D
 {
     const float Cooldown = 5, FlyAwayCooldown = 15, RotorSeconds = 4;
 
-    /// <summary>The speeds, in units and degrees a second.</summary>
+    /// <summary>The speeds of flying and climbing in units a second, and of turning in degrees a second.</summary>
     const float Speed = 10, ClimbingSpeed = 5, RotationSpeed = 25;
 
     const float SpeedUpTime = 5, TiltTime = 1, SpeedUpTilt = 7, SpeedDownTilt = -9;
     const float RestingHeading = 108;
 
-    /// <summary>The height of the flight. It is below the two balloons that drift past the pad.</summary>
+    /// <summary>The height of the flight, in units. It is below the two balloons that drift past the pad.</summary>
     const float Altitude = 17;
 
     static readonly Vector3 Pad = AirfieldPlan.Helipad.ToX0Y() + 0.08f * Vector3.UnitY;
@@ -91,7 +91,7 @@ public sealed class HelicopterAnimation : Node3D
         Tweens.To(() => _tilt.LocalRotation, tilt => _tilt.LocalRotation = tilt, Turn.Degrees(degrees, 0, 0), TiltTime).Eased(Eases.InOutSine);
 }
 
-/// <summary>Rocks whatever hangs below it, as the air does.</summary>
+/// <summary>Rocks the nodes below it a little, as moving air does.</summary>
 sealed class ShakeAnimation : Node3D
 {
     const float MostDegrees = 2.5f, Seconds = 2;

@@ -1,7 +1,7 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// The counter of the passengers. Below it is a list of the other kinds of citizens that the player's level has brought, which closes by
+/// The counter of the passengers. A button opens a list of the other kinds of citizens that the player's level has unlocked. The list closes by
 /// itself.
 /// </summary>
 public sealed class CitizensWidgetModel : ISubscribing
@@ -54,7 +54,7 @@ public sealed class CitizensWidgetModel : ISubscribing
         IsOpened.Value = false;
     }
 
-    /// <summary>Counts down until the list closes. It never closes while the pointer is on it.</summary>
+    /// <summary>Counts down until the list closes. The list never closes while the pointer is on it.</summary>
     void CountDown()
     {
         if (!IsOpened.Value) return;
@@ -71,7 +71,7 @@ public sealed class CitizensWidgetView : Row
 
     readonly AnimatedVisibilityReceiver _folding;
 
-    /// <param name="surface">the ground of the passengers' counter, where no header lies behind it</param>
+    /// <param name="surface">the picture behind the passengers' counter; null keeps the usual one</param>
     public CitizensWidgetView(Picture? surface = null)
     {
         Passengers.Surface = surface ?? Passengers.Surface;

@@ -11,7 +11,7 @@ public sealed class PassengersLimitReachedService(
     ILocalizationService texts,
     IMessageService messages)
 {
-    /// <summary>The ways to get more room, in the order in which they are offered.</summary>
+    /// <summary>The ways to get more room for passengers, in the order in which they are offered.</summary>
     enum RedirectType { Terminal, TerminalSection, BusParking, TerminalWithoutAccessibilityConditions, AllBuildingsBuilt }
 
     public void Explain()
@@ -33,7 +33,7 @@ public sealed class PassengersLimitReachedService(
     };
 
     /// <param name="buildingWindow">
-    /// the window in which the player has tried to collect, which must close: the shop would wait behind it
+    /// the window in which the player has tried to collect; it must close, since the shop would wait behind it
     /// </param>
     void DoRedirect(RedirectType type, IWindowViewData? buildingWindow)
     {

@@ -68,7 +68,7 @@ public sealed class ParkingPopupSystem(
         {
             int tag = type is TransportType.Aircraft ? GameConst.CONTROL_TOWER_TAG_ID : GameConst.CARGO_TERMINAL_TAG_ID;
 
-            // This comes first, since the window that has asked may be the shop.
+            // The callback closes the window that has asked for a stand. This comes first, since that window may be the shop itself.
             callback?.Invoke();
             messages.SendMessage(new ShowShopEntityByTagMessage(tag));
         });

@@ -7,10 +7,10 @@ public sealed class Runway(int index)
 
     public int Index => index;
 
-    /// <summary>The key object of the runway itself.</summary>
+    /// <summary>The runway as an object of the city.</summary>
     public KeyObject? KeyObject { get; set; }
 
-    /// <summary>The aircraft that uses the runway.</summary>
+    /// <summary>The aircraft that uses the runway. Null while the runway is free.</summary>
     public KeyObject? Transport { get; set; }
 
     /// <summary>Whether that aircraft is landing.</summary>

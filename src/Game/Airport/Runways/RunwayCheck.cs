@@ -2,10 +2,10 @@ using static Ostrevia.Game.IRunwaysSystem;
 
 namespace Ostrevia.Game;
 
-/// <summary>Lets no aircraft start for which every runway is too short, and leads the player to a longer one.</summary>
+/// <summary>Keeps an aircraft from starting while every runway is too short for it, and leads the player to a longer one.</summary>
 public sealed class RunwayCheck(ITripService trips, IRunwaysSystem runways, FleetQuestions questions, IFleetWindows windows, IShopController shop)
 {
-    /// <summary>Tells the player why, and returns true.</summary>
+    /// <summary>Whether every runway is too short for the aircraft. The player is then told so.</summary>
     public bool Refuse(Transport aircraft)
     {
         if (trips.AllowsRunwayToStartFlight(aircraft)) return false;
@@ -14,7 +14,7 @@ public sealed class RunwayCheck(ITripService trips, IRunwaysSystem runways, Flee
         return true;
     }
 
-    /// <summary>Offers the upgrade of a runway: of the two, the longer one will sooner suit a large aircraft.</summary>
+    /// <summary>Offers the next level of the longer runway, which will sooner suit a large aircraft than the other one.</summary>
     void OfferRunway()
     {
         windows.CloseAll(TransportType.Aircraft);

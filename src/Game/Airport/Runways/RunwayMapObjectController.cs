@@ -1,7 +1,8 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Keeps the building with the airport's taxiways up to date. From the third stand on, its form follows the long runways and the sixth stand.
+/// Keeps the building with the airport's taxiways up to date. Once there is a third stand, its form depends on which runways are long and
+/// whether there is a sixth stand.
 /// </summary>
 public sealed class RunwayMapObjectController(IMapObjectSystem map, ITerritoryCreatorSystem territorySystem)
 {

@@ -1,6 +1,8 @@
 namespace Ostrevia.Game;
 
-/// <summary>Keeps the two runways and the four stretches of the way to them, and which aircraft uses each. None of this is saved.</summary>
+/// <summary>
+/// Knows which aircraft uses each of the two runways, and each of the four stretches between the runways and the stands. None of this is saved.
+/// </summary>
 public interface IRunwaysSystem
 {
     const int Left = 0, Right = 1;
@@ -17,14 +19,14 @@ public interface IRunwaysSystem
     /// <summary>The lane along the guest stands.</summary>
     WayPoint G0 { get; }
 
-    /// <summary>Whether no aircraft uses a runway. It may not even be built.</summary>
+    /// <summary>Whether no aircraft uses a runway. This is also true for a runway that is not built.</summary>
     bool IsFreeRunway(int index);
 
     /// <summary>Reserves a runway for an aircraft. False when another one uses it.</summary>
     /// <param name="flyDown">whether the aircraft is landing, so the approach lights are switched on</param>
     bool SetRunwayBusy(int index, KeyObject keyObject, bool flyDown);
 
-    /// <summary>Frees a runway. For any other aircraft than the one that uses it, this is an error.</summary>
+    /// <summary>Frees a runway. It is an error to name another aircraft than the one that uses the runway.</summary>
     bool ReleaseRunway(int index, KeyObject keyObject);
 
     Runway? GetRunway(int index);
@@ -34,13 +36,15 @@ public interface IRunwaysSystem
 
     bool IsRunwaySuitableForAircraft(int runway, Entity aircraft);
 
-    /// <summary>The runway that suits an aircraft at its highest level. The right one is preferred, whether it is built or not.</summary>
+    /// <summary>
+    /// Finds the runway whose highest level suits an aircraft, whether it is built or not. If both runways suit it, the right one is returned.
+    /// </summary>
     Runway? GetLastPotentialRunwayForAircraft(Entity aircraft);
 
-    /// <summary>The level of a runway. -1 when it is not built.</summary>
+    /// <summary>Returns the level of a runway. -1 when it is not built.</summary>
     int GetRunwayLevel(int runwayNumber);
 
-    /// <summary>The next level of a runway. Null when there is none.</summary>
+    /// <summary>Returns the next level of a runway. Null when there is none.</summary>
     Entity? GetRunwayNextLevelEntity(int runwayNumber);
 
     // Nothing in the game uses the members below.

@@ -3,12 +3,14 @@ namespace Ostrevia.Game;
 /// <summary>A stretch of the apron or the taxiway with room for one aircraft.</summary>
 public sealed class WayPoint
 {
-    /// <summary>The aircraft that wait for their turn, the first one first. The first may already have the stretch.</summary>
+    /// <summary>
+    /// The aircraft that wait for this stretch, the one that has waited longest first. The first aircraft may already use the stretch.
+    /// </summary>
     readonly List<KeyObject> _queue = [];
 
     public KeyObject? Holder { get; private set; }
 
-    /// <summary>Whether an aircraft may enter. That is also true for the one that is already there.</summary>
+    /// <summary>Whether an aircraft may enter the stretch. This is also true for the aircraft that has reserved it.</summary>
     public bool IsFreeFor(KeyObject aircraft) => Holder is null || Holder == aircraft;
 
     /// <summary>Reserves all of these stretches or none of them, so that no aircraft keeps one while it waits for another.</summary>

@@ -6,11 +6,12 @@ namespace Ostrevia.Game;
 public interface IBuildingBonusService
 {
     /// <summary>
-    /// The bonuses that reach a building, added up by their kind: 0.1 means a tenth. The answer stays the same object until the city changes.
+    /// Returns the bonuses that reach a building, added up by their kind: 0.1 means a tenth more. The same object is returned until the city
+    /// changes.
     /// </summary>
     IReadOnlyDictionary<BuildingBonusTypes, float> GetBonuses(KeyObject building);
 
-    /// <summary>How much the bonuses add to one item that a building pays.</summary>
+    /// <summary>Returns how much the bonuses add to one item that a building pays.</summary>
     int GetBonusValue(IReadOnlyDictionary<BuildingBonusTypes, float> bonuses, DropItem drop);
 }
 
@@ -64,7 +65,7 @@ public sealed class BuildingBonusService : IBuildingBonusService
         return sums;
     }
 
-    /// <summary>Finds all buildings with a bonus. They give it even without a road, and while they are being built.</summary>
+    /// <summary>Finds all buildings with a bonus. Their bonus counts even without a road, and while they are being built.</summary>
     List<PlacedBonus> FindBonuses() =>
     [
         .. from giver in _keyObjects.GetKeyObjects()

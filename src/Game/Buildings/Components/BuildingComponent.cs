@@ -26,8 +26,8 @@ public abstract class BuildingComponent(KeyObject keyObject, BuildingServices se
     protected void ShowWork(bool isWorking) => keyObject.MapObject?.ShowWork(isWorking);
 
     /// <summary>
-    /// Gives up a production contract, because its building is being removed or upgraded. The finished goods or the inputs go back to the
-    /// player, whatever the room: they belonged to him already.
+    /// Gives up a production contract, because its building is being removed or upgraded. The player gets the finished goods or the inputs back
+    /// even if the city has no room for them, since they already belonged to him.
     /// </summary>
     protected void Settle(IContract contract, List<IInventoryItem> inputs)
     {
@@ -51,7 +51,7 @@ public abstract class BuildingComponent(KeyObject keyObject, BuildingServices se
     }
 
     /// <summary>
-    /// The price of the remaining time. 0 where nothing can be accelerated, and the largest number while there is no contract.
+    /// Returns the price of the remaining time. This is 0 where nothing can be accelerated, and the largest number while there is no contract.
     /// </summary>
     protected static int GetFinishCost(ITimeContract? contract, ContractAcceleration? acceleration) =>
         acceleration?.GameItem is null ? 0 : contract?.GetAccelerationCost(acceleration.Count) ?? int.MaxValue;

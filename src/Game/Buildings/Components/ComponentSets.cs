@@ -3,18 +3,18 @@ using static Ostrevia.Game.GameConst;
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Chooses the components of a building by the records and tags of its entity. Components are created from the loading of the game on, so their
-/// constructors may ask for any service, and for their key object.
+/// Chooses the components of a building by the records and tags of its entity. No component is created before the game loads the city, so the
+/// constructors may ask for any service, and for the key object of the building.
 /// </summary>
 public sealed class ComponentSets(ServicesSystem services)
 {
-    /// <summary>Each row that fits a building adds its component, in this order.</summary>
+    /// <summary>Each row that fits a building adds one component to it. Components are created in the order of the rows.</summary>
     static readonly Row[] Table =
     [
         Add<RunwayBusyComponent>(entity => entity.HasTag(RUNWAY_TAG_ID)) with { IsInCity = false },
         Add<ConstructionComponent>(entity => entity.HasBehaviour<ConstructionRequirements>()),
 
-        // The collector car fetches the coins of a shop. It only has to know whether a road leads there.
+        // A shop itself produces nothing: the collector car fetches its coins. So the shop only has to know whether a road leads to it.
         AddRoad(entity => HasOwnIncome(entity) && entity.HasTag(COMMERCIAL_TAG_ID)),
         AddBesideRoad<GenerationComponent>(entity => HasOwnIncome(entity) && !entity.HasTag(COMMERCIAL_TAG_ID)),
         Add<UpgradeBuildingComponent>(entity => entity.GetUpgrade() is not null),
@@ -38,7 +38,7 @@ public sealed class ComponentSets(ServicesSystem services)
         var rows = Table.Where(row => (row.IsInCity ?? isInCity) == isInCity && row.Fits(building.Entity));
         List<IComponent> set = [.. rows.SelectMany(row => row.Create(services, building))];
 
-        // The fuel of the whole oil field is produced by one service.
+        // One service produces the fuel of the whole oil field.
         if (building.Entity.HasTag(OIL_DERRICK_TAG_ID) && HasIncome(building.Entity)) services.Get<IFuelGenerationService>().SetGenerationBuilding(building);
         if (building.Entity.HasTag(OIL_REFINERY_TAG_ID)) services.Get<IFuelGenerationService>().SetRefinery(building);
         return set;

@@ -30,7 +30,7 @@ public interface IComponentsService
     /// <summary>Finds the first component that is a T, if it does its work. Later ones are ignored.</summary>
     bool TryGetActiveComponent<T>(KeyObject keyObject, [NotNullWhen(true)] out T? component) where T : class, IComponent;
 
-    /// <summary>All components of the building. The list follows later changes.</summary>
+    /// <summary>Returns all components of the building. The list follows later changes.</summary>
     IReadOnlyList<IComponent> GetComponents(KeyObject keyObject);
 
     /// <summary>The components that are a T, of all buildings of this entity.</summary>

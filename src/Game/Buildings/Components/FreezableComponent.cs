@@ -13,8 +13,8 @@ public abstract class FreezableComponent(KeyObject keyObject) : IDependentOnRoad
 }
 
 /// <summary>
-/// Belongs to a restaurant or shop with orders. While it is frozen because there is no road, it gets no orders, and no smoke rises from its
-/// kitchen.
+/// Belongs to a restaurant or shop with orders. Without a road, this component is frozen: the building gets no orders, and no smoke rises from
+/// its kitchen.
 /// </summary>
 public sealed class CommercialComponent : FreezableComponent
 {
@@ -35,7 +35,7 @@ public sealed class CommercialComponent : FreezableComponent
     void ShowWork() => KeyObject.MapObject?.ShowWork(!Frozen);
 }
 
-/// <summary>Belongs to the city hall. While it is frozen, the city hall adds nothing to the limits of the city.</summary>
+/// <summary>Belongs to the city hall. While this component is frozen, the city hall adds nothing to the limits of the city.</summary>
 public sealed class CityParamsComponent(KeyObject keyObject, ICityParamsFrozen cityParams) : FreezableComponent(keyObject)
 {
     public override void Freeze()

@@ -1,8 +1,8 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Freezes another component while no road that is joined to the highway touches the building. It is active during that time. Buildings that do
-/// not stand on the tiles of the city need no road.
+/// Freezes another component while no road that is joined to the highway touches the building. This component is active as long as the other
+/// one is frozen. Buildings that do not stand on the tiles of the city need no road.
 /// </summary>
 public sealed class FreezeOnRoadMissingComponent : IDeactivatedComponent
 {

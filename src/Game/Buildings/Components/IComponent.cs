@@ -7,7 +7,7 @@ public interface IComponent
     bool Active { get; }
 }
 
-/// <summary>A component that produces.</summary>
+/// <summary>A component that produces something.</summary>
 public interface IGenerationComponent
 {
     /// <summary>Called when an upgrade begins. The player loses neither finished goods nor inputs.</summary>
@@ -47,6 +47,6 @@ public interface ISavedComponent : IComponent
 {
     IBuildingComponentData Serialize();
 
-    /// <summary>Restores the saved state. False when it belongs to another component.</summary>
+    /// <summary>Restores the saved state. False when the state belongs to another component.</summary>
     bool TryDeserialize(IBuildingComponentData data);
 }

@@ -6,7 +6,7 @@ namespace Ostrevia.Game;
 public sealed class ConstructionFinishEffectSystem
 {
     /// <summary>
-    /// How long each firework lasts, in seconds. A new one would end the last, so buildings that are visible together take turns.
+    /// How long each firework lasts, in seconds. There is only one firework at a time, so buildings that are visible together take turns.
     /// </summary>
     const float SecondsOfFirework = 2;
 
@@ -34,8 +34,8 @@ public sealed class ConstructionFinishEffectSystem
     }
 
     /// <summary>
-    /// Whether a place lies in the visible ground. The ground has the shape of the view: an upright rectangle around it would contain much that
-    /// the player does not see.
+    /// Whether a place lies on the ground that the player sees. This ground is no upright rectangle, so the place is compared with its four
+    /// sides.
     /// </summary>
     static bool Contains(ReadOnlySpan<Vector3> corners, Vector3 place)
     {

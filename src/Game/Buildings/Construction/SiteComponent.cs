@@ -12,7 +12,8 @@ public abstract class SiteComponent(KeyObject keyObject, Entity target, Building
     : SingleContractComponent(keyObject, services)
 {
     /// <summary>
-    /// Whether the work has ended while the game was closed. The city must not change before all of it is restored, so the end waits.
+    /// Whether the work has ended while the game was closed. The component then waits until the whole city is restored, and only then changes
+    /// it.
     /// </summary>
     bool _waitsForAfterLoad;
 
@@ -23,13 +24,13 @@ public abstract class SiteComponent(KeyObject keyObject, Entity target, Building
 
     public abstract void StartContract();
 
-    /// <summary>Opens a window that shows how much time is left and offers to finish at once. Nothing happens while no work is done.</summary>
+    /// <summary>Opens a window that shows how much time is left and offers to finish at once. Nothing happens when there is no work.</summary>
     public void OpenWindow()
     {
         if (Contract is not null) Services.Messages.SendMessage(new ConstructionBuildingInfoWindowMessage(target, this));
     }
 
-    /// <summary>The price of the remaining time. Null when no work is done, or when it cannot be accelerated.</summary>
+    /// <summary>Returns the price of the remaining time. Null when there is no work, or when it cannot be accelerated.</summary>
     public List<IInventoryItem>? GetCurrentCostToAccelerate() =>
         Contract is { } contract && target.Get<AccelerationOfConstruction>() is { } acceleration
             ? [.. acceleration.Items.Select(item => new InventoryItem(item.GameItem, contract.GetAccelerationCost(item.Count)))]

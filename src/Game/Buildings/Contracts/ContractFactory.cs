@@ -1,6 +1,8 @@
 namespace Ostrevia.Game;
 
-/// <summary>The vehicle of a trip. Its <see cref="Transport.Contract"/> is set before anybody hears that the trip has started.</summary>
+/// <summary>
+/// Tells which vehicle makes a trip. The vehicle's <see cref="Transport.Contract"/> is set before the start of the trip is announced.
+/// </summary>
 public sealed class VehicleComponent(Transport vehicle) : ContractComponent
 {
     public Transport Vehicle => vehicle;

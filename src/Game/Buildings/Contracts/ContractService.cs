@@ -1,8 +1,8 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// The life of every contract, whether of a building, an aircraft or a truck: it starts, its time is up, and it is claimed. For each of these
-/// steps there is an event, in this order. The service holds the contract meanwhile, and tells it the time once a second.
+/// Holds every contract from its start until it is claimed, whether it belongs to a building, an aircraft or a truck. There is one event for
+/// the start, one for the end of the time, and one for the claim. Once a second the service tells each contract the time.
 /// </summary>
 public interface IContractService
 {
@@ -20,18 +20,20 @@ public interface IContractService
     /// <summary>Raised when the contract was given up. It has left the service without paying.</summary>
     event Action<KeyObject, IContract> OnContractCancel;
 
-    /// <summary>Raised when a saved contract is back. If its time has passed, <see cref="OnContractFinish"/> was raised just before.</summary>
+    /// <summary>
+    /// Raised when a saved contract was restored. If its time has passed, <see cref="OnContractFinish"/> was raised just before.
+    /// </summary>
     event Action<KeyObject, IContract> OnContractLoaded;
 
     /// <summary>The first contract of the key object that is a T.</summary>
     T? GetContract<T>(KeyObject keyObject) where T : class;
 
-    /// <summary>All contracts of the key object, the oldest first. The list follows later changes.</summary>
+    /// <summary>Returns all contracts of the key object, the oldest first. The list follows later changes.</summary>
     IReadOnlyList<IContract> GetContract(KeyObject keyObject);
 
     IEnumerable<IContract> GetContracts();
 
-    /// <summary>All contracts that are running.</summary>
+    /// <summary>Returns all contracts that are running.</summary>
     IEnumerable<IContract> GetAllActiveContracts();
 
     /// <summary>Whether the contract can be started. False when it is running.</summary>
@@ -42,13 +44,13 @@ public interface IContractService
     /// <summary>Starts or loads a contract without raising an event.</summary>
     void StartContractImmediately(IContract contract, bool load);
 
-    /// <summary>Takes a saved contract and brings it up to date. This may complete it.</summary>
+    /// <summary>Takes a saved contract and brings it up to date. If its time has passed, the contract is completed at once.</summary>
     void LoadContract(IContract contract);
 
     void FreezeContract(IFrozenContract contract);
     void UnfreezeContract(IFrozenContract contract);
 
-    // Only a completed contract that the service still holds can be claimed. For any other, the following two methods do nothing.
+    // Only a completed contract that the service still holds can be claimed. For any other contract, the following two methods do nothing.
 
     /// <summary>Pays the reward. Its icons fly from the button.</summary>
     void ClaimDropWindow(IContract contract, View? button, IFlowContext context);
@@ -59,7 +61,7 @@ public interface IContractService
     /// <summary>Forgets the contracts of a key object that leaves the map. No event is raised.</summary>
     void RemoveAllContracts(KeyObject keyObject);
 
-    // The following methods create contracts that do not run yet: the caller starts them, or restores and loads them.
+    // The following methods create contracts that do not run yet. The caller starts a new contract, and restores and loads a saved one.
     ITimeContract CreateTenderContract(Transport transport, TruckTender tender);
     ITimeContract CreateBuildingContract(KeyObject building);
     ITimeContract CreateBuildingOrderContract(KeyObject building, Entity order);
@@ -68,7 +70,7 @@ public interface IContractService
     /// <summary>Creates the contract of a construction. For an upgrade, the target is the next level of the building.</summary>
     ITimeContract CreateConstructionContract(KeyObject building, Entity targetBuilding);
 
-    // A contract that has left the service can be neither finished nor cancelled: the following two methods then do nothing.
+    // The following two methods do nothing for a contract that has left the service.
 
     /// <summary>Claims a contract that pays nothing: a construction, or a trip for an event that is over.</summary>
     void FinishContract(IContract contract);
@@ -190,7 +192,8 @@ public sealed class ContractService(
     }
 
     /// <summary>
-    /// Claims a contract. This is the only place where contracts pay. Each leaves the service first, so that none pays twice.
+    /// Claims a contract. This is the only place where contracts pay. The contract leaves the service before it pays, so that it cannot pay
+    /// twice.
     /// </summary>
     void Claim(IContract contract, Action<List<DropItem>> pay)
     {

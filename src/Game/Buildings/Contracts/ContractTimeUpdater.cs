@@ -21,7 +21,9 @@ public sealed class ContractTimeUpdater
 
     public void RemoveContract(ITimeContract contract) => _contracts.Remove(contract);
 
-    /// <summary>Stops telling the time, so that no contract completes until <see cref="Resume"/>. The contracts keep their ends.</summary>
+    /// <summary>
+    /// Stops telling the time, so that no contract completes until <see cref="Resume"/>. The times at which the contracts end do not change.
+    /// </summary>
     public void Halt() => _isHalted = true;
 
     public void Resume() => _isHalted = false;
@@ -36,7 +38,7 @@ public sealed class ContractTimeUpdater
     {
         if (_isHalted) return;
 
-        // A contract that completes may remove itself and others from the list.
+        // A contract that completes may remove itself and others from the list, so the loop runs from the end and checks the length.
         for (int i = _contracts.Count - 1; i >= 0; i = Math.Min(i, _contracts.Count) - 1) _contracts[i].UpdateTime(now);
     }
 }

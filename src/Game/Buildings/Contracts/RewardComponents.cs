@@ -1,12 +1,12 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Pays the drop of an order. Each reward is rolled, raised by the bonuses of the city, and reduced to the room that there is. The player's
-/// boosts are added last and need no room. Kinds of contracts differ only in what they roll and add.
+/// Pays the reward of a contract. The reward is rolled, raised by the bonuses of the city, and reduced to the room that there is. The player's
+/// boosts are added last and need no room. Derived classes change only what is rolled and what is added.
 /// </summary>
 public class StandardRewardComponent(Entity source, IInventoryLimitService limits, IDropProviderService drops) : ContractComponent, IRewardComponent
 {
-    /// <summary>Whether the reward is paid in full, whatever the room.</summary>
+    /// <summary>Whether the reward is paid in full, even if the city has no room for it.</summary>
     public bool IgnoresLimits { get; init; }
 
     public List<DropItem> GetAllDrop() => Recount(Preview(), item => item.Count + GetExtra(item));
@@ -16,7 +16,7 @@ public class StandardRewardComponent(Entity source, IInventoryLimitService limit
 
     public virtual List<DropItem> GetDropWithoutLimitConstrain() => Recount(Roll(), item => item.Count + GetExtra(item));
 
-    /// <summary>How much bonuses and boosts together add to an item of the plain drop.</summary>
+    /// <summary>Returns how much bonuses and boosts together add to an item of the plain reward.</summary>
     public int GetExtra(DropItem item) => GetBonus(item) + GetBoost(item);
 
     protected virtual List<DropItem> Preview() => drops.GetPreviewDropItems(source);
@@ -34,14 +34,14 @@ public class StandardRewardComponent(Entity source, IInventoryLimitService limit
     int Cut(Entity item, int count) => limits.FilterConstrainedItems(item, ref count) ? 0 : count;
 }
 
-/// <summary>Pays the drop of a destination.</summary>
+/// <summary>Pays what a flight to a destination brings.</summary>
 public sealed class FlightRewardComponent(Entity destination, IInventoryLimitService limits, IDropProviderService drops, IBuffSystem buffs)
     : StandardRewardComponent(destination, limits, drops)
 {
     protected override int GetBoost(DropItem item) => buffs.WithExperienceBoost(item).Count - item.Count;
 }
 
-/// <summary>Pays the drop of a building, raised by the bonuses of its neighbours.</summary>
+/// <summary>Pays what a building produces, raised by the bonuses of its neighbours.</summary>
 public sealed class BuildingRewardComponent(
     KeyObject building,
     IInventoryLimitService limits,
@@ -51,14 +51,14 @@ public sealed class BuildingRewardComponent(
 {
     protected override int GetBonus(DropItem item) => bonuses.GetBonusValue(bonuses.GetBonuses(building), item);
 
-    /// <summary>Coins get no boost here: the coins of shops are fetched by the collector car.</summary>
+    /// <summary>Only citizens get a boost here. The coins of shops are not paid by this contract: the collector car fetches them.</summary>
     protected override int GetBoost(DropItem item) =>
         item.GameItem.HasTag(GameConst.PASSENGERS_TAG_ID) && building.Entity.HasTag(GameConst.RESIDENTIAL_TAG_ID)
             ? Shares.Of(item.Count, buffs.GetModifier(EffectType.PassengerDropIncrease))
             : 0;
 }
 
-/// <summary>Pays the drop of a truck's trip, and the cargo that the truck brings.</summary>
+/// <summary>Pays what a truck's trip brings, and the cargo of the truck.</summary>
 public sealed class TenderRewardComponent(TruckTender tender, IInventoryLimitService limits, IDropProviderService drops)
     : StandardRewardComponent(tender.TenderEntity, limits, drops), ITenderRewardComponent, IDataComponent
 {

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>What can stand on the festival ground: the plain square, or the camp of an event with its buildings.</summary>
+/// <summary>A thing that can stand on the festival ground: the plain square, or the camp of an event with its buildings.</summary>
 /// <param name="Id">the entity of the square itself</param>
 public sealed record FestivalSquare(int Id, params FestivalSquare.Spot[] Buildings)
 {

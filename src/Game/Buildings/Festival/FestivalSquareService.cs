@@ -1,11 +1,13 @@
 namespace Ostrevia.Game;
 
-/// <summary>Shows the plain square on the festival ground, unless an event has its camp there. Ids that are no squares are ignored.</summary>
+/// <summary>
+/// Shows the plain square on the festival ground, unless an event has its camp there. An id that belongs to no square is ignored.
+/// </summary>
 public interface IFestivalSquareService
 {
     event Action OnActiveFestivalSquaresChange;
 
-    /// <summary>The squares that are active, in the order in which they were activated. The list follows later changes.</summary>
+    /// <summary>Returns the squares that are active, in the order in which they were activated. The list follows later changes.</summary>
     IReadOnlyList<int> GetActiveFestivalSquares();
 
     void ActivateFestivalSquare(int id);
@@ -45,7 +47,7 @@ public sealed class FestivalSquareService(
         return Task.FromResult(LoadingState.Loaded);
     }
 
-    /// <summary>Does a task when the present one has ended. A task that fails does not stop the next.</summary>
+    /// <summary>Runs a task as soon as the present task has ended. A task that fails does not stop the next one.</summary>
     void Request(int id, Action<FestivalSquare> task)
     {
         if (FestivalSquare.All.FirstOrDefault(square => square.Id == id) is not { } square || db.GetEntitiesById(id) is null) return;
@@ -93,7 +95,7 @@ public sealed class FestivalSquareService(
     KeyObject? Create(FestivalSquare.Spot spot) =>
         db.GetEntitiesById(spot.EntityId) is not null && creator.CreateMapObject(spot.ToBuildingData(), out var created) ? created.KeyObject : null;
 
-    /// <summary>Remembers the new key object of an upgraded building, so that it leaves together with the camp.</summary>
+    /// <summary>Remembers the new key object of an upgraded building, so that the building is removed together with the camp.</summary>
     void FollowUpgrade(KeyObject upgraded, KeyObject old, bool accelerate)
     {
         if (Records.Find(record => record.Buildings.Contains(old.Id)) is not { } camp) return;
@@ -104,7 +106,9 @@ public sealed class FestivalSquareService(
 
     FestivalSquareData? FindRecord(FestivalSquare square) => Records.Find(record => record.Id == square.Id);
 
-    /// <summary>Finds the building by its entity. The id of a key object that is gone may belong to another building by now.</summary>
+    /// <summary>
+    /// Finds the building of a square by its entity. A saved id would not do: when a key object is gone, another building may get its id.
+    /// </summary>
     KeyObject? FindBuilding(FestivalSquare square) => map.FindByEntityId(square.Id).FirstOrDefault();
 }
 

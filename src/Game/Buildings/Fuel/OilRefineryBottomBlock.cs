@@ -1,6 +1,8 @@
 namespace Ostrevia.Game;
 
-/// <summary>One fuel in the window of the refinery: how fast it comes, how full its tank is, and what the next level adds.</summary>
+/// <summary>
+/// Shows one fuel in the window of the refinery: how fast it is produced, how full its tank is, and what the next level adds.
+/// </summary>
 public sealed class OilRefineryBottomBlockModel(
     FuelGenerationContainer source,
     IFuelGenerationService generation,
@@ -12,7 +14,7 @@ public sealed class OilRefineryBottomBlockModel(
     public Entity Fuel => source.Fuel;
     public string Caption => Fuel.LocalizeName(texts);
 
-    /// <summary>How much more the tank will take after the next upgrade.</summary>
+    /// <summary>How much more the tank will hold after the next upgrade.</summary>
     public int Gain { get; init; }
 
     /// <summary>Says from which level the fuel is available. Null when the player has reached that level.</summary>

@@ -27,7 +27,7 @@ public sealed class CityParams : ICityParams, ICityParamsFrozen
     public int MaxMedics => Get(GameParamsModifiersTypes.MaxMedics);
     public int MaxTourists => Get(GameParamsModifiersTypes.MaxTourists);
 
-    /// <summary>Sets the map later: it needs the inventory, and the inventory needs these limits.</summary>
+    /// <summary>Sets the services that are created later. The map needs the inventory, and the inventory needs these limits.</summary>
     public void SetDependency(IMapObjectSystem map, IComponentsService components)
     {
         map.OnKeyObjectUpdate += Add;

@@ -24,7 +24,7 @@ public sealed class CityParamsConsumption : ICityParamsConsumption, IShouldIniti
     public int BuildingPopulationConsumption => _sums[(int)BuildingConsumptionTypes.CitizensConsumption];
     public int ElectricityConsumption => _sums[(int)BuildingConsumptionTypes.ElectricityConsumption];
 
-    /// <summary>Loads after the buildings, so that a city which is being restored is announced once, as a whole.</summary>
+    /// <summary>This service loads after the buildings, so that the needs of a restored city are announced only once.</summary>
     public int GetPriority() => LoadOrder.Buildings;
 
     public Task<LoadingState> Load()

@@ -1,17 +1,17 @@
 namespace Ostrevia.Game;
 
-/// <summary>Tells whether the city can supply a building. Only a lack of electricity refuses one; citizens are never lacking.</summary>
+/// <summary>Tells whether the city can supply a building. Only electricity can be lacking, never citizens.</summary>
 public interface ICityParamsConsumptionLimit
 {
     bool CanConsumeParam(BuildingConsumptionTypes param, int value);
 
     /// <summary>
     /// Whether the city can supply a building from the shop. A higher level counts as an upgrade, so only the difference to the level below
-    /// matters. A building from the warehouse replaces nothing, whatever its level: ask <see cref="FindLack"/> for that.
+    /// matters. For a building from the warehouse, ask <see cref="FindLack"/>: such a building replaces no other.
     /// </summary>
     bool CanConsumeParam(BuildingConsumptionTypes param, int value, Entity building);
 
-    /// <summary>What the city lacks for the building. Null when it can supply it.</summary>
+    /// <summary>Finds what the city lacks for the building. Null when the city can supply it.</summary>
     /// <param name="replaced">the level that this building replaces; null for a building that is placed</param>
     BuildingConsumptionTypes? FindLack(Entity building, Entity? replaced = null);
 }

@@ -2,18 +2,22 @@ using static Ostrevia.Game.GameConst;
 
 namespace Ostrevia.Game;
 
-/// <summary>What the city has earned in one absence. The card shows these items, and taking it pays them.</summary>
+/// <summary>
+/// What the city has earned in one absence of the player. The "welcome back" card shows these items, and they are paid when he takes them.
+/// </summary>
 /// <param name="Time">how long the player was away, in seconds</param>
 /// <param name="MaxTime">the longest time that counts, in seconds</param>
 public sealed record OfflineOffer(OfflinePeriod Period, long Start, long Time, long MaxTime, List<IInventoryItem> Items)
 {
     public bool IsOpen => Period.IsOpenSince(Start);
 
-    /// <summary>A share of each item, rounded up.</summary>
+    /// <summary>Returns a share of each item, rounded up.</summary>
     public List<IInventoryItem> GetBonus(float share) => [.. Items.Select(item => new InventoryItem(item.Entity, Shares.Of(item.Count, share)))];
 }
 
-/// <summary>Calculates what the city has earned without the player: a part of what its buildings produce in the same time of play.</summary>
+/// <summary>
+/// Calculates what the city has earned while the player was away. It is only a part of what the buildings would have produced with him.
+/// </summary>
 public interface IOfflineEarnings
 {
     OfflineOffer Calculate(OfflinePeriod period);
@@ -33,7 +37,7 @@ public sealed class OfflineEarnings(
     /// <summary>The shortest absence that earns anything, in seconds.</summary>
     const long ShortestTime = 300;
 
-    /// <summary>The longest time that counts in the smallest city, in seconds. In larger ones more time counts.</summary>
+    /// <summary>The longest time that counts in the smallest city, in seconds. A larger city earns for a longer time.</summary>
     const long LowestCap = 1800;
 
     public OfflineOffer Calculate(OfflinePeriod period)
@@ -49,7 +53,7 @@ public sealed class OfflineEarnings(
         return new(period, period.Start, time, maxTime, [.. items.Where(item => item.Count > 0)]);
     }
 
-    /// <summary>The citizens that houses send to the airport. They need a bus stop, and room in the terminal.</summary>
+    /// <summary>Returns the citizens that houses send to the airport. They need a bus stop, and room in the terminal.</summary>
     IEnumerable<Income> GetCitizenIncomes()
     {
         if (!map.FindByTag(BUS_STOP_TAG_ID).Any()) return [];
@@ -72,7 +76,7 @@ public sealed class OfflineEarnings(
         return new(specialist, rate / ResidentialDivisor, EffectType.SpecCitizenProductionBoost);
     }
 
-    /// <summary>How many items all buildings with this tag produce in a second.</summary>
+    /// <summary>Returns how many items all buildings with this tag produce in a second.</summary>
     /// <param name="count">how much one building produces each time, with the bonuses of its neighbours</param>
     decimal GetRate(int buildingTag, Func<KeyObject, int> count) =>
         map.FindByTag(buildingTag).Sum(building => PerSecond(count(building), building.Entity));
@@ -80,7 +84,9 @@ public sealed class OfflineEarnings(
     int CountCitizens(KeyObject home) =>
         Shares.Add(IdleResidentialComponent.CountCitizens(home.Entity), bonuses.GetBonuses(home).GetValueOrDefault(BuildingBonusTypes.ResidentialBonus));
 
-    /// <summary>The coins of a shop without the player's boosts. <see cref="Earn"/> adds those, each for the time in which it ran.</summary>
+    /// <summary>
+    /// Returns the coins of a shop without the player's boosts. <see cref="Earn"/> adds these boosts, each for the time in which it ran.
+    /// </summary>
     int CountCoins(KeyObject shop) => ShopIncome.Of(shop.Entity, new(bonuses.GetBonuses(shop), _ => 0));
 
     static decimal GetTrainingRate(Entity school, Entity specialist)
@@ -96,7 +102,7 @@ public sealed class OfflineEarnings(
     /// <summary>Calculates the earnings of a period. Each boost adds its share for the time in which it ran.</summary>
     int Earn(Income income, long start, long seconds)
     {
-        // A rate such as a sixth is a little too large in its last digit. Without this rounding, the result could be one too high.
+        // A rate such as a sixth is a little too large in its last digit. Without the inner rounding, the result could be one too high.
         int profit = int.CreateSaturating(Math.Ceiling(Math.Round(income.Rate * seconds, 9)));
         return Shares.Add(profit, [.. buffs.GetBuffs().Select(GetShare)]);
 
@@ -107,6 +113,6 @@ public sealed class OfflineEarnings(
     Entity Item(int id) => db.GetEntitiesById(id)!;
 
     /// <param name="Rate">how many items come in each second</param>
-    /// <param name="Effect">the kind of boost that raises it</param>
+    /// <param name="Effect">the kind of boost that raises this income</param>
     sealed record Income(Entity Item, decimal Rate, EffectType Effect);
 }

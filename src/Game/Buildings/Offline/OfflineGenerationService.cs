@@ -29,15 +29,15 @@ public sealed class OfflineGenerationService(
     {
         foreach (var period in _periods) period.NoticePause();
 
-        // The earnings are calculated once for each return. A boost that has ended meanwhile is removed in the first second, and its share
-        // would be lost.
+        // The earnings are calculated only once, right after the return. A boost that ended during the absence is removed within a second, and
+        // a later calculation would leave it out.
         _offers = [.. _periods.Select(earnings.Calculate)];
         foreach (var empty in _offers.Where(offer => offer.Items.Count == 0)) empty.Period.Settle();
         ShowOffers();
     }
 
     /// <summary>
-    /// Shows what the player gets, or closes the window when there is nothing. During a tutorial, the earnings wait for the next return.
+    /// Shows what the player gets, or closes the window when there is nothing to get. During a tutorial, the earnings wait for the next return.
     /// </summary>
     void ShowOffers()
     {
@@ -65,8 +65,8 @@ public sealed class OfflineGenerationService(
     }
 
     /// <summary>
-    /// Pays the earnings and a bonus. A video may end after the window was closed: then only the bonus is left to pay. The player may also have
-    /// been away again, so that the same period has earned more.
+    /// Pays the earnings and a bonus. The player may have closed the window before his video ended: then the earnings were paid, and only the
+    /// bonus is left. He may also have been away again, so that the same period has earned more.
     /// </summary>
     void TakeWithBonus(OfflineOffer offer, float bonus, IFlowContext context)
     {

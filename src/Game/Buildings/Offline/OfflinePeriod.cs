@@ -1,10 +1,11 @@
 namespace Ostrevia.Game;
 
-/// <summary>The two kinds of earnings, citizens and coins. Each has a period of its own.</summary>
+/// <summary>The two kinds of earnings, citizens and coins. Each kind has its own period.</summary>
 public enum OfflineKind { Residential, Commercial }
 
 /// <summary>
-/// The absence for which one kind of earnings is still to be paid. It keeps its start until it is paid, whatever pauses follow.
+/// The absence for which one kind of earnings is still to be paid. If the player leaves again before he is paid, the period goes on and keeps
+/// its start.
 /// </summary>
 public sealed class OfflinePeriod(OfflineKind kind, OfflineGenerationStorageV1 storage, ITimeService time)
 {
@@ -18,13 +19,13 @@ public sealed class OfflinePeriod(OfflineKind kind, OfflineGenerationStorageV1 s
 
     public bool IsOpenSince(long start) => !RewardGiven && Start == start;
 
-    /// <summary>Begins a new period, if there was a pause after the last one was paid.</summary>
+    /// <summary>Begins a new period, if the player was away after the last one was paid.</summary>
     public void NoticePause()
     {
         if ((RewardGiven || Start == 0) && Start != time.PauseStartTime) Restart(rewardGiven: false);
     }
 
-    /// <summary>How many seconds are still to be paid.</summary>
+    /// <summary>Returns how many seconds are still to be paid.</summary>
     public long GetTime() => RewardGiven || Start == 0 ? 0 : Math.Max(time.NowUtcUnixTime - Start, 0);
 
     public void Settle() => Restart(rewardGiven: true);

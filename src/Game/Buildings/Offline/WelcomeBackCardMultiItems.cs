@@ -1,6 +1,9 @@
 namespace Ostrevia.Game;
 
-/// <summary>Shows the citizens or the coins of an absence, with two ways to get more. The card is replaced when its earnings change.</summary>
+/// <summary>
+/// Shows the citizens or the coins that the city has earned in an absence, with two ways to get more. When the earnings change, a new card
+/// replaces this one.
+/// </summary>
 public sealed class WelcomeBackCardMultiItemsModel
 {
     public WelcomeBackCardMultiItemsModel(OfflineOffer offer, VideoButtonModel adButton, ILocalizationService texts, IMessageService messages)
@@ -24,7 +27,7 @@ public sealed class WelcomeBackCardMultiItemsModel
     public ObservableCollection<RewardElementModel> Items { get; } = new();
     public VideoButtonModel AdButton { get; }
 
-    /// <summary>Whether the bank would ask at least as many banknotes for the same amount.</summary>
+    /// <summary>Whether the bank would ask at least as many banknotes for the same amount as this card does.</summary>
     public bool IsWorthDoubling { get; set; }
 
     public UiViewTextIconTextButtonModel BuyButton { get; } = new();

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Shows what the city has earned without the player. It pays nothing itself.</summary>
+/// <summary>Shows what the city has earned while the player was away. The window itself pays nothing.</summary>
 /// <param name="onClose">takes the plain earnings, in whatever way the window is closed</param>
 public sealed class WelcomeBackWindowModel(Action onClose) : WindowModel
 {

@@ -1,7 +1,8 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Counts the orders that a building has completed. They bring stars, and each star brings a special item and better rewards.
+/// Counts the orders that a building has completed. For enough orders the building gets stars, and each star brings a special item and better
+/// rewards.
 /// </summary>
 public sealed class BuildingMasteringComponent(KeyObject keyObject, IPointsService points, IInventoryService inventory, IMessageService messages)
     : IDeactivatedComponent
@@ -13,13 +14,16 @@ public sealed class BuildingMasteringComponent(KeyObject keyObject, IPointsServi
     /// <summary>The number of stars.</summary>
     public int MasteringLevel => _mastering.Items.TakeWhile(star => star.Count <= points.GetPoints(keyObject)).Count();
 
-    /// <summary>The number of orders at which the bar begins. With all stars, the bar shows the last one and is full.</summary>
+    /// <summary>
+    /// The number of orders at which the progress bar begins. When the building has all stars, the bar shows the way to the last one, and is
+    /// full.
+    /// </summary>
     public int PointsToPreviousLevel => NextStar > 0 ? _mastering.Items[NextStar - 1].Count : 0;
 
     /// <summary>How many orders lead from the last star to the next one: the whole length of the bar.</summary>
     public int PointsToNextLevel => _mastering.Items[NextStar].Count - PointsToPreviousLevel;
 
-    /// <summary>How many orders of the bar are done.</summary>
+    /// <summary>How many of the orders on the progress bar are completed.</summary>
     public int CurrentPoints => Math.Min(points.GetPoints(keyObject) - PointsToPreviousLevel, PointsToNextLevel);
 
     int NextStar => Math.Min(MasteringLevel, _mastering.Items.Count - 1);

@@ -6,7 +6,7 @@ public sealed class BureauOrder(Entity entity)
     public Entity Entity => entity;
     public List<IInventoryItem> RequiredItems { get; } = entity.GetRequirementItems();
 
-    /// <summary>How long the order stands, in seconds.</summary>
+    /// <summary>How long the player has to complete the order, in seconds.</summary>
     public long Duration => entity.GetInterval();
 }
 

@@ -25,7 +25,7 @@ public sealed class BureauOrderServiceObserver : IBureauOrderServiceObserver
     public event Action<BureauOrderSlot>? OnNotify;
 
     /// <summary>
-    /// Checks the orders. Some seconds may have been skipped, so the right moment may lie anywhere between the last check and now.
+    /// Checks the orders. Some seconds may have been skipped since the last check, so each moment between that check and now counts.
     /// </summary>
     void Watch(long now)
     {

@@ -3,7 +3,8 @@ using System.Diagnostics.CodeAnalysis;
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Gives each finished restaurant and shop with a road one order at a time. An order that was completed, or whose time is over, is replaced.
+/// Gives each restaurant and shop one order at a time, if it is finished and has a road. An order is replaced when it was completed, or when
+/// its time is over.
 /// </summary>
 public interface IBureauSystem
 {
@@ -15,19 +16,19 @@ public interface IBureauSystem
 
     int TotalOrdersCompleted { get; }
 
-    /// <summary>The order of a building. Null while it has none.</summary>
+    /// <summary>Returns the order of a building. Null when the building has no order.</summary>
     BureauOrderSlot? GetSlot(KeyObject building);
 
-    /// <summary>The orders of all buildings, null for a building without one. The dictionary follows later changes.</summary>
+    /// <summary>Returns the orders of all buildings, null for a building without one. The dictionary follows later changes.</summary>
     IReadOnlyDictionary<KeyObject, BureauOrderSlot?> GetAllSlots();
 
-    /// <summary>What the player may get for the order, with his boosts and the building's stars.</summary>
+    /// <summary>Returns what the player may get for the order, with his boosts and the building's stars.</summary>
     List<DropItem> GetReward(BureauOrderSlot slot);
 
-    /// <summary>The share that the building's stars add.</summary>
+    /// <summary>Returns the share that the building's stars add to its rewards.</summary>
     float GetBuildingBonus(KeyObject building, BuildingLevelBonusTypes bonusType);
 
-    /// <summary>Whether the player has the goods for the order.</summary>
+    /// <summary>Whether the player has the goods for the order. False for null.</summary>
     bool CanCompleteOrder([NotNullWhen(true)] BureauOrderSlot? slot);
 
     /// <summary>Takes the goods, and pays and shows the reward. Returns what was paid: nothing when goods are missing.</summary>
@@ -53,7 +54,7 @@ public sealed class BureauSystem(
 
     readonly OrderedDictionary<KeyObject, BureauOrderSlot?> _orderSlots = [];
 
-    /// <summary>The orders that the present level of the bureau offers, whether their conditions hold or not.</summary>
+    /// <summary>All orders that the bureau of contracts offers at its present level, whether their conditions hold or not.</summary>
     List<Entity> _catalogue = [];
 
     public event Action<Entity>? OnBureauOrderFinished;
@@ -126,7 +127,7 @@ public sealed class BureauSystem(
     }
 
     /// <summary>
-    /// Called when the city has changed. Buildings that now take orders get one, and buildings that no longer do lose theirs.
+    /// Called when the city has changed. Buildings that now take orders get one, and buildings that no longer take any lose theirs.
     /// </summary>
     public void Refill()
     {
@@ -136,7 +137,7 @@ public sealed class BureauSystem(
 
     public void RenewOrders()
     {
-        // A listener that hears of a new order may change the list, so the walk uses an index.
+        // This loop uses an index, since a listener that hears of a new order may change the list.
         for (int i = 0; i < _orderSlots.Count; i++)
         {
             var (building, slot) = _orderSlots.GetAt(i);
@@ -144,11 +145,11 @@ public sealed class BureauSystem(
         }
     }
 
-    /// <summary>Whether an order is meant for a building. The first condition that names a building decides.</summary>
+    /// <summary>Whether an order is meant for a building. The first condition of the order that names a building decides this.</summary>
     static bool BelongsTo(Entity order, Entity building) =>
         order.TryGetAccessibilityConditionByType(GameConditionType.BuildingBuilt, out var condition) && condition.Values is [var id] && id == building.Id;
 
-    /// <summary>Finds the buildings that take orders. Those that no longer do lose theirs.</summary>
+    /// <summary>Finds the buildings that take orders. Buildings that no longer take any lose theirs.</summary>
     public void FindBuildings()
     {
         _catalogue =
@@ -214,7 +215,7 @@ public static class BureauSystemInstaller
         services.Get<ITimeService>().OnPerSecondUpdate += bureau.RenewOrders;
         services.Get<IComponentsService>().OnConstractionComplete += _ => bureau.Refill();
 
-        // Buildings that come before the map is complete are restored from the save, and so are their orders.
+        // Buildings that appear before the map is complete come from the save. Their orders are restored from there too.
         var buildings = services.Get<IMapObjectSystem>();
         buildings.OnMapCreated += () => buildings.OnKeyObjectUpdate += _ => bureau.Refill();
         buildings.OnRemoveKeyObject += _ => bureau.FindBuildings();

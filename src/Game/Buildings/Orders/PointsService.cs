@@ -1,7 +1,8 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Counts the completed orders of each building. The count belongs to the key object, so an upgraded or stored building begins anew.
+/// Counts the completed orders of each building. The count belongs to the key object, so it begins at 0 again after an upgrade or a stay in the
+/// warehouse.
 /// </summary>
 public interface IPointsService
 {

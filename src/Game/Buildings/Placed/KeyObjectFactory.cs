@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Ostrevia.Game;
 
-/// <summary>Gives buildings and vehicles their ids, models and components, and takes them away again.</summary>
+/// <summary>Creates the key objects of buildings and vehicles with their ids, models and components, and removes them again.</summary>
 public sealed class KeyObjectFactory(
     World world,
     IKeyObjectManager keyObjects,
@@ -40,7 +40,7 @@ public sealed class KeyObjectFactory(
         return building;
     }
 
-    /// <summary>Gives a saved building its model and its components. It already has its id and its place.</summary>
+    /// <summary>Gives a saved building its model and its components. The building already has its id and its place.</summary>
     public void Equip(KeyObject building, MapObject mapObject, BuildingData saved)
     {
         mapper.AddMapping(mapObject);
@@ -51,7 +51,7 @@ public sealed class KeyObjectFactory(
 
     public void ShowModel(KeyObject keyObject) => views.UpdateView(keyObject, keyObject.Entity.GetEntityPrefabName());
 
-    /// <summary>Removes a key object. Its place and its model stay for the next level.</summary>
+    /// <summary>Removes a key object. Its map object stays, with the place and the model, for the next level of the building.</summary>
     public void Remove(KeyObject keyObject)
     {
         contracts.RemoveAllContracts(keyObject);

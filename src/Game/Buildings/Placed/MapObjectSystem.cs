@@ -85,7 +85,9 @@ public sealed class MapObjectSystem(
         UpdateMapPosition(mapObject);
     }
 
-    /// <summary>Starts the production of all buildings. It depends on their neighbours, so it waits until all of them stand.</summary>
+    /// <summary>
+    /// Starts the production of all buildings. The production depends on their neighbours, so this happens only when all buildings stand.
+    /// </summary>
     internal void FinishRestoring()
     {
         foreach (var building in _buildings.ToList()) StartGeneration(building);
@@ -184,7 +186,7 @@ public sealed class MapObjectSystem(
 
         void AfterLoad<T>() where T : SiteComponent
         {
-            // The walk begins at the end, since an upgrade adds a new building there.
+            // This loop begins at the end, since an upgrade adds a new building there.
             for (int i = _buildings.Count - 1; i >= 0; i--) componentsService.GetComponent<T>(_buildings[i])?.AfterLoad();
         }
     }

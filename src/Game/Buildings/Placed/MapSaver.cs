@@ -1,8 +1,8 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Saves and restores the buildings. A building that the player is carrying is saved where it stood. One that this version of the game does not
-/// know is saved as it was.
+/// Saves and restores the buildings. A building that the player is moving is saved at its old place. A saved building that this version of the
+/// game does not know is kept in the save without a change.
 /// </summary>
 public sealed class MapSaver(
     MapStorageV1 storage,
@@ -15,7 +15,7 @@ public sealed class MapSaver(
 {
     readonly List<BuildingData> _unknown = [];
 
-    // The models are built on other threads from the start, while the other services are created.
+    // The models are loaded on other threads from the start, while the other services are created.
     readonly Task _models = ResourcePreloader.Preload(storage.Buildings.Select(building => building.GetPrefabName()));
 
     public Task Serialize()

@@ -2,7 +2,10 @@ namespace Ostrevia.Game;
 
 public sealed record GenerationBuildingInfoWindowMessage(GenerationComponent Component);
 
-/// <summary>Produces what the building itself pays. If that needs no inputs, the next run starts as soon as the last one was claimed.</summary>
+/// <summary>
+/// Produces the items in the building's own records. If the production needs no inputs, the next run starts as soon as the last one was
+/// claimed.
+/// </summary>
 public sealed class GenerationComponent(
     KeyObject keyObject,
     BuildingServices services,
@@ -12,7 +15,7 @@ public sealed class GenerationComponent(
     /// <summary>Raised when the player has tried to claim passengers for whom there is no room.</summary>
     public event Action? OnPassengersLimitReached;
 
-    /// <summary>Whether the building produces, which needs a contract.</summary>
+    /// <summary>Whether the building produces. Without a contract it does not.</summary>
     public override bool Active => base.Active && Contract is not null;
 
     public void OpenWindow() => Services.Messages.SendMessage(new GenerationBuildingInfoWindowMessage(this));

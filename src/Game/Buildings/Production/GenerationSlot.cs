@@ -7,7 +7,7 @@ public sealed class OrderData(Entity order)
     public int Interval => order.GetInterval();
     public List<IInventoryItem> RequirementItems { get; } = order.GetRequirementItems();
 
-    /// <summary>What the order brings, for pictures. Chances are left out.</summary>
+    /// <summary>What the order brings, for pictures. The chances of the items are left out.</summary>
     public List<IInventoryItem> DropItems { get; } = (order.Get<Drop>()?.Items).ConvertToListItem();
 }
 
@@ -20,7 +20,7 @@ public sealed class GenerationSlot(SlotListMetaBeh.Item entry, OrderData order)
     public OrderData OrderData => order;
     public Entity CurrencyGameItem => entry.CurrencyGameItem;
 
-    /// <summary>What it costs to open the place.</summary>
+    /// <summary>How much of the currency it costs to open the place.</summary>
     public int Count => entry.Count;
 
     public bool WasBought { get; internal set; } = entry.Count == 0;

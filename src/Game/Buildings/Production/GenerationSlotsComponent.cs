@@ -5,7 +5,8 @@ public sealed record ProductionBuildingWindowMessage(GenerationSlotsComponent Co
 public sealed record PlantRecyclingInfoWindowMessage(GenerationSlotsComponent Component);
 
 /// <summary>
-/// Produces several orders at the same time, one in each place. They go on during an upgrade, and the next level takes them over.
+/// Produces several orders at the same time, one in each place. The orders go on during an upgrade, and the next level of the building takes
+/// them over.
 /// </summary>
 public sealed class GenerationSlotsComponent(
     KeyObject keyObject,
@@ -23,7 +24,7 @@ public sealed class GenerationSlotsComponent(
     public ContractAcceleration? Acceleration { get; } = keyObject.Entity.Get<ContractAcceleration>();
     public bool Frozen { get; private set; }
 
-    /// <summary>Whether an order can be claimed.</summary>
+    /// <summary>Whether an order is finished and can be claimed.</summary>
     public bool NeedClaim => FirstCompleted is not null;
 
     /// <summary>Whether no place has an order.</summary>
@@ -35,7 +36,7 @@ public sealed class GenerationSlotsComponent(
         from item in Services.DropProviders.GetPreviewDropItems(slot.OrderData.Order)
         select item.GameItem;
 
-    /// <summary>What the first finished order has produced.</summary>
+    /// <summary>The first item that the first finished order has produced.</summary>
     public Entity? ShieldItem => FirstCompleted?.OrderData.DropItems.FirstOrDefault()?.Entity;
 
     GenerationSlot? FirstCompleted => _slots.Find(slot => slot.Contract.IsCompleted());
@@ -49,10 +50,10 @@ public sealed class GenerationSlotsComponent(
         else Services.Messages.SendMessage(new ProductionBuildingWindowMessage(this));
     }
 
-    /// <summary>How many seconds the order of a place still needs, or would need.</summary>
+    /// <summary>Returns how many seconds the order of a place still needs. Before the order has started, this is its whole time.</summary>
     public long DeltaTime(GenerationSlot slot) => slot.Contract?.GetDeltaTime(Services.Time) ?? slot.OrderData.Interval;
 
-    /// <summary>For how many seconds a place still rests after a claim. 0 or less when it can be used.</summary>
+    /// <summary>Returns for how many seconds a place still rests after a claim. This is 0 or less when the place can be used.</summary>
     public long GetRest(GenerationSlot slot) => slot.Cooldown - Services.Time.NowUtcUnixTime;
 
     public void BuySlot(GenerationSlot slot)
@@ -138,7 +139,10 @@ public sealed class GenerationSlotsComponent(
         return true;
     }
 
-    /// <summary>Creates the places. They take the orders in turn; places without an order produce the first one.</summary>
+    /// <summary>
+    /// Creates the places. Each place produces another order of the building. If there are more places than orders, the last places produce the
+    /// first order.
+    /// </summary>
     static List<GenerationSlot> CreateSlots(Entity building)
     {
         List<OrderData> orders =

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Lets citizens walk. A request is refused when there is no place to go to, or no room for another passenger.</summary>
+/// <summary>Lets citizens walk. A walk is refused when there is no place to go to, or no room for another passenger.</summary>
 public interface ICitizenWalks
 {
     /// <summary>Raised when a walker has arrived at a building.</summary>

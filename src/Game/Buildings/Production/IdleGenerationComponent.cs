@@ -3,8 +3,8 @@ namespace Ostrevia.Game;
 public sealed record ToyFactoryRecyclingInfoWindowMessage(IdleGenerationComponent Component);
 
 /// <summary>
-/// Produces without a pause while there is fuel in the building, even while the game is closed. Each run takes its fuel when it ends, and its
-/// goods stay in the building.
+/// Produces without a pause while there is fuel in the building, even while the game is closed. The fuel for each run is taken when the run
+/// ends, and the goods stay in the building until the player claims them.
 /// </summary>
 public sealed class IdleGenerationComponent(
     KeyObject keyObject,
@@ -16,7 +16,7 @@ public sealed class IdleGenerationComponent(
     readonly MaxFuelCapacityMetaBeh _fuel = keyObject.Entity.Get<MaxFuelCapacityMetaBeh>()!;
     readonly Stash _stash = new(db);
 
-    /// <summary>When the present run ends, or when the last counted run ended.</summary>
+    /// <summary>When the present run ends, or when the last counted run ended, in unix time.</summary>
     long _lastContractFinishTime;
 
     /// <summary>Raised when the contents of the building or the contract have changed.</summary>
@@ -47,16 +47,19 @@ public sealed class IdleGenerationComponent(
 
     public int GetFuelCapacity() => _fuel.FuelCapacity;
 
-    /// <summary>How much fuel is in the building. The line follows later changes.</summary>
+    /// <summary>Returns the fuel in the building. The count of this item follows later changes.</summary>
     public IInventoryItem GetFuelItem() => _stash.GetItem(_fuel.FuelEntity);
 
-    /// <summary>How many finished goods are in the building. The line follows later changes. Null when the order produces nothing.</summary>
+    /// <summary>
+    /// Returns the finished goods in the building. The count of this item follows later changes. Null when the order produces nothing.
+    /// </summary>
     public IInventoryItem? GetClaimItem() => ShieldItem is { } item ? _stash.GetItem(item) : null;
 
     public int GetCountToClaim() => _stash.Items.Where(IsGoods).Sum(line => line.Count);
 
     /// <summary>
-    /// Loads as much of this fuel as the player has, and as the building has room for. A player without fuel is shown where to get some.
+    /// Puts fuel into the building: at most this much, and only as much as the player has and the building has room for. A player without fuel
+    /// is shown where to get some.
     /// </summary>
     public void AddFuel(int count)
     {
@@ -75,7 +78,7 @@ public sealed class IdleGenerationComponent(
 
     public void AddFuel() => AddFuel(GetFuelCapacity());
 
-    /// <summary>Starts the production. The time for which the building stood still brings nothing.</summary>
+    /// <summary>Starts the production. Nothing is produced for the time in which the building stood still.</summary>
     public void AutoStart()
     {
         if (Contract is not null || !Active) return;
@@ -98,7 +101,8 @@ public sealed class IdleGenerationComponent(
     public void CancelContract() => ReturnAll();
 
     /// <summary>
-    /// The festival may end after a pause, before the contracts have been told the time. The runs of that pause are counted first.
+    /// Empties the building. A festival may end right after a pause of the game, before the contracts were told the time. So the runs of that
+    /// pause are counted first.
     /// </summary>
     public void HandOver()
     {
@@ -108,7 +112,7 @@ public sealed class IdleGenerationComponent(
 
     public void Accelerate() => Accelerate(Contract, Acceleration);
 
-    /// <summary>The price of finishing the run now. -1 when nothing can be accelerated.</summary>
+    /// <summary>Returns the price of finishing the run now. -1 when nothing can be accelerated.</summary>
     public int GetCurrentCostToAccelerate() => Contract is not null && Acceleration?.GameItem is not null ? GetFinishCost(Contract, Acceleration) : -1;
 
     public override IBuildingComponentData Serialize() => new IdleGenerationComponentData
@@ -146,7 +150,10 @@ public sealed class IdleGenerationComponent(
         Changed();
     }
 
-    /// <summary>Counts the whole runs since the last one ended. After an acceleration, that end lies in the future and is moved back.</summary>
+    /// <summary>
+    /// Counts the complete runs since the last counted one. After an acceleration, the saved end of the run lies in the future and is moved
+    /// back.
+    /// </summary>
     void CatchUp()
     {
         int runs = int.CreateSaturating(Math.Floor((double)(Services.Time.NowUtcUnixTime - _lastContractFinishTime) / Interval));
@@ -167,7 +174,7 @@ public sealed class IdleGenerationComponent(
         ShowWork(true);
     }
 
-    /// <summary>Adds the goods of several runs. They are rolled once for all of them.</summary>
+    /// <summary>Adds the goods of several runs. Chance decides only once about all of them together.</summary>
     void Produce(IContract contract, int runs)
     {
         if (!_stash.TryTakeItems(RequirementItems, runs)) return;

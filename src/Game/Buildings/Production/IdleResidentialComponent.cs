@@ -1,14 +1,16 @@
 namespace Ostrevia.Game;
 
-/// <summary>Lets the citizens of a house leave one by one. Each goes to a school that expects somebody, or else to a bus stop.</summary>
+/// <summary>
+/// Lets the citizens of a house leave one by one. Each citizen goes to a school that expects somebody, or else to a bus stop.
+/// </summary>
 public sealed class IdleResidentialComponent : BuildingComponent, IGenerationComponent, IDependentOnRoadsComponent, IDeactivatedComponent
 {
-    /// <summary>Bonuses and boosts together shorten the wait by this share at most.</summary>
+    /// <summary>Bonuses and boosts together shorten the time between two departures by this share at most.</summary>
     const float MostSaved = 0.75f;
 
     /// <summary>
-    /// The first wait lasts at least this share of the usual one. It differs from house to house, so that after loading not all citizens leave
-    /// at the same time.
+    /// The first departure comes after at least this share of the usual time. The share differs from house to house, so that after loading not
+    /// all citizens leave at the same time.
     /// </summary>
     const float ShortestFirstWait = 0.2f;
 
@@ -34,10 +36,10 @@ public sealed class IdleResidentialComponent : BuildingComponent, IGenerationCom
         _citizens = CountCitizens(keyObject.Entity);
     }
 
-    /// <summary>How many citizens leave the house in each interval.</summary>
+    /// <summary>Returns how many citizens leave the house in each interval.</summary>
     public static int CountCitizens(Entity home) => home.Get<Drop>()?.Items.Find(item => item.GameItem.HasTag(GameConst.PASSENGERS_TAG_ID))?.Count ?? 0;
 
-    /// <summary>The time between two departures, in seconds.</summary>
+    /// <summary>Returns the time between two departures, in seconds.</summary>
     /// <param name="saved">the share that bonuses and boosts save together</param>
     public static decimal GetInterval(Entity home, float saved) => home.GetInterval() * (1 - (decimal)Math.Min(saved, MostSaved));
 

@@ -11,7 +11,8 @@ public sealed class ManufacturingComponent(KeyObject keyObject, BuildingServices
     public void OpenWindow() => Services.Messages.SendMessage(new ManufacturingBuildingInfoWindowMessage(this));
 
     /// <summary>
-    /// Claims the goods, which fly from the button. What finds no room is lost, so a claim is refused when nothing finds room.
+    /// Claims the goods, whose icons fly from the button. Goods that find no room are lost, so a claim is refused when there is room for none
+    /// of them.
     /// </summary>
     public void ClaimContract(View? button)
     {
@@ -21,7 +22,7 @@ public sealed class ManufacturingComponent(KeyObject keyObject, BuildingServices
         else Services.Contracts.ClaimDropWindow(Release()!, button, new ClaimDropBuildings());
     }
 
-    /// <summary>Shows beside the button what a run may bring.</summary>
+    /// <summary>Shows beside the button what a production run may bring.</summary>
     public void ShowDrop(View button) =>
         Services.Messages.SendMessage(new PossibleRewardsMessage(Services.DropProviders.GetPreviewDropItems(Order), button.ScreenBounds) { ShowIcon = false });
 

@@ -12,7 +12,8 @@ public sealed class PassengerConversionComponent : ProductionComponent, IDeactiv
     readonly WalkerTimer _retry;
 
     /// <summary>
-    /// By how many seconds a boost has shortened the present training. Null for a saved training: it is unknown then, so no boost shortens it.
+    /// By how many seconds a boost has shortened the present training. Null for a saved training, since this number is not saved. No further
+    /// boost then shortens the training.
     /// </summary>
     int? _secondsSaved;
 
@@ -46,16 +47,16 @@ public sealed class PassengerConversionComponent : ProductionComponent, IDeactiv
     /// <summary>Whether the school expects a citizen, or trains one.</summary>
     public bool IsSlotBusy => _isPupilComing || _isPupilWaiting;
 
-    /// <summary>The strongest of the running boosts that end.</summary>
+    /// <summary>The strongest boost for schools, among the running ones that end at some time.</summary>
     public IBuff? Buff => _buffs.GetBuffs().Where(buff => buff.EndTime is not null && ShareOf(buff) > 0).MinBy(ShareOf);
 
-    /// <summary>The share of its time that a training takes with the present <see cref="Buff"/>. 0 when there is none.</summary>
+    /// <summary>The share of the usual time that a training takes with the present <see cref="Buff"/>. 0 when there is no boost.</summary>
     public float Modifier => Buff is { } buff ? ShareOf(buff) : 0;
 
     /// <summary>How long a training takes that starts now, in seconds.</summary>
     public int Duration => GetDuration(Generation, Modifier);
 
-    /// <param name="share">the share of the time that remains with a boost; 0 without one</param>
+    /// <param name="share">the share of the usual time that a training takes with a boost; 0 without one</param>
     public static int GetDuration(Generation training, float share) =>
         share is > 0 and < 1 ? Math.Max(Shares.Of(training.Interval, share), 1) : training.Interval;
 
@@ -67,12 +68,14 @@ public sealed class PassengerConversionComponent : ProductionComponent, IDeactiv
         return true;
     }
 
-    /// <summary>The citizen who was on the way here goes elsewhere. One who waits inside stays.</summary>
+    /// <summary>
+    /// Frees the school again, since the citizen who was on his way here goes elsewhere. A citizen who is already inside stays.
+    /// </summary>
     public void ReleaseSlot() => _isPupilComing = false;
 
     public void OpenWindow() => Services.Messages.SendMessage(new PassengerConversionBuildingInfoWindowMessage(this));
 
-    /// <summary>Explains the specialist, beside the button.</summary>
+    /// <summary>Shows an explanation of the specialist beside the button.</summary>
     public void ShowDrop(View button)
     {
         if (Specialist is null) Log.Error($"entity without drop:{Order}");
@@ -133,7 +136,8 @@ public sealed class PassengerConversionComponent : ProductionComponent, IDeactiv
     {
         base.Complete(acceleration);
 
-        // A saved training may end while the map is being restored. Nobody can walk before that is done, so the specialist tries again later.
+        // A saved training may end while the map is being restored. Nobody can walk before the map is complete, so the specialist tries again
+        // later.
         if (_secondsSaved is null) _retry.Retry();
         else SendSpecialist();
     }
@@ -157,8 +161,8 @@ public sealed class PassengerConversionComponent : ProductionComponent, IDeactiv
     }
 
     /// <summary>
-    /// Shortens the present training. The time is counted from the start of the training, so that a second boost does not save the same time
-    /// again.
+    /// Shortens the present training. The new length is counted from the start of the training, so that a second boost does not save the same
+    /// time again.
     /// </summary>
     void ApplyBoost()
     {
@@ -180,7 +184,7 @@ public sealed class PassengerConversionComponent : ProductionComponent, IDeactiv
             return;
         }
 
-        // The contract pays nothing: the specialist counts when the bus has brought him to the terminal.
+        // The contract itself pays nothing: the player gets the specialist when the bus has brought him to the terminal.
         CancelContract();
         if (!_isPupilWaiting) return;
         _isPupilWaiting = false;

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>The base of components that produce one run at a time. They stand still while no road leads to the building.</summary>
+/// <summary>The base of components that produce one run at a time. The production stands still while no road leads to the building.</summary>
 /// <param name="recipe">the entity whose records say what a run needs and how long it takes: the building itself, or its order</param>
 public abstract class ProductionComponent(KeyObject keyObject, Entity recipe, BuildingServices services)
     : SingleContractComponent(keyObject, services), IGenerationComponent, IDependentOnRoadsComponent
@@ -24,7 +24,7 @@ public abstract class ProductionComponent(KeyObject keyObject, Entity recipe, Bu
 
     public virtual void UnFreeze() => SetFrozen(false);
 
-    /// <summary>The only order of a factory or a school.</summary>
+    /// <summary>Returns the only order of a factory or a school.</summary>
     protected static Entity GetOrder(KeyObject building) => building.Entity.Get<OrderListMetaBeh>()!.Items[0].GameItem;
 
     protected override ITimeContract CreateContract() => Services.Contracts.CreateBuildingOrderContract(KeyObject, recipe);
@@ -42,7 +42,8 @@ public abstract class ProductionComponent(KeyObject keyObject, Entity recipe, Bu
         if (saved is not { } contract) return true;
         Restore(contract);
 
-        // Roads and buildings are saved together, but a road may be missing after the restoration.
+        // A road may be missing after the map was restored, although roads and buildings are saved together. So the contract is frozen again if
+        // necessary.
         SetFrozen(Frozen);
         return true;
     }
@@ -73,7 +74,7 @@ public abstract class GoodsProductionComponent(KeyObject keyObject, Entity recip
     /// <inheritdoc cref="BuildingComponent.GetFinishCost"/>
     public int GetFinishCost() => GetFinishCost(Contract, Acceleration);
 
-    /// <summary>The price of finishing the run now. Null when none is running, or when it cannot be accelerated.</summary>
+    /// <summary>Returns the price of finishing the run now. Null when there is no run, or when it cannot be accelerated.</summary>
     public IInventoryItem? GetFinishPrice() =>
         Contract.IsRunning() && Acceleration?.GameItem is { } currency ? new InventoryItem(currency, GetFinishCost()) : null;
 
@@ -90,11 +91,12 @@ public abstract class GoodsProductionComponent(KeyObject keyObject, Entity recip
 
 public static class GoodsExtensions
 {
-    /// <summary>Whether the building may fill the tanks beyond their limits. Two buildings may.</summary>
+    /// <summary>Whether the building may fill the tanks beyond their limits. Only the small refinery and the gas station may.</summary>
     public static bool OverfillsTanks(this Entity building) => building.Id is GameConst.SMALL_REFINERY_ID or GameConst.GAS_STATION_ID;
 
     /// <summary>
-    /// An item that explains why a claim would bring nothing: the city is full of everything in the drop. Null when something finds room.
+    /// Finds an item that explains why a claim would bring nothing: the city is full of everything that would be paid. Null when there is room
+    /// for something.
     /// </summary>
     public static Entity? FindFullItemIfNoneFits(this IInventoryLimitService limits, List<DropItem> drop) =>
         drop.TrueForAll(item => limits.IsLimitReached(item.GameItem)) ? drop.FirstOrDefault()?.GameItem : null;

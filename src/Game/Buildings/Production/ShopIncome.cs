@@ -1,12 +1,10 @@
 namespace Ostrevia.Game;
 
-/// <summary>
-/// Calculates what a shop earns: for the collector car that fetches it, for the card that shows it, and for the time that the player is away.
-/// </summary>
+/// <summary>Calculates what a shop earns. The collector car, the card of the shop and the earnings of an absence all use this.</summary>
 public static class ShopIncome
 {
-    /// <summary>The coins that the car fetches at each visit. 0 for a building that earns none.</summary>
-    /// <param name="boosts">the boosts of a shop that stands on the map</param>
+    /// <summary>Returns the coins that the collector car fetches at each visit. 0 for a building that earns none.</summary>
+    /// <param name="boosts">the boosts of a shop that stands on the map; null for any other shop</param>
     public static int Of(Entity shop, BuildingBoosts? boosts)
     {
         if (shop.Get<Drop>()?.Items.Find(item => item.GameItem.Id == GameConst.SOFT_ID) is not { } coins) return 0;

@@ -1,13 +1,13 @@
 namespace Ostrevia.Game;
 
-/// <summary>The items in a building. A line stays when its count falls to 0.</summary>
+/// <summary>The items in a building. Each kind of item has a line, which stays when its count falls to 0.</summary>
 public sealed class Stash(IDb db)
 {
     readonly OrderedDictionary<Entity, IInventoryItem> _items = [];
 
     public IEnumerable<IInventoryItem> Items => _items.Values;
 
-    /// <summary>The line of an item, which is created if there is none. It follows later changes.</summary>
+    /// <summary>Returns the line of an item, which is created if there is none. Its count follows later changes.</summary>
     public IInventoryItem GetItem(Entity entity)
     {
         if (!_items.TryGetValue(entity, out var line)) _items[entity] = line = new InventoryItem(entity, 0);
@@ -18,7 +18,7 @@ public sealed class Stash(IDb db)
 
     public void AddItem(Entity entity, long count) => GetItem(entity).Count = int.CreateSaturating(GetItemCount(entity) + count);
 
-    /// <summary>How many times the stash contains all of these items. There is no limit when the list is empty.</summary>
+    /// <summary>Returns how many times the stash contains all of these items. There is no limit when the list is empty.</summary>
     public int CountBatches(List<IInventoryItem> batch) =>
         batch.Where(line => line.Count > 0).Select(line => GetItemCount(line.Entity) / line.Count).DefaultIfEmpty(int.MaxValue).Min();
 
@@ -32,7 +32,7 @@ public sealed class Stash(IDb db)
 
     public StashData Serialize() => new() { Items = [.. Items.Select(line => new InventoryItemData { ID = line.Entity.Id, Count = line.Count })] };
 
-    /// <summary>Restores saved items. Those that the game data do not know are dropped.</summary>
+    /// <summary>Restores saved items. Items that the game data do not know are dropped.</summary>
     public void Deserialize(StashData? data)
     {
         _items.Clear();

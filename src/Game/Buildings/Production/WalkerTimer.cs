@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Waits until a building sends out its next walker. Only the time of play counts, and it is not saved.</summary>
+/// <summary>Waits until a building sends out its next citizen. Only the time of play counts, and it is not saved.</summary>
 public sealed class WalkerTimer(ITimeService timeService, Random random, Action onComplete) : ITimer
 {
     const int ShortestRetry = 2, LongestRetry = 7;
@@ -10,7 +10,7 @@ public sealed class WalkerTimer(ITimeService timeService, Random random, Action 
     public bool IsSet { get; private set; }
     public bool Frozen { get; set; }
 
-    /// <summary>The timer removes itself from the clock, since it may be set again at once.</summary>
+    /// <summary>The clock would remove a completed timer. This timer removes itself instead, since it may be set again at once.</summary>
     bool ITimer.IsComplete => false;
 
     public void Start(float seconds)
@@ -20,7 +20,7 @@ public sealed class WalkerTimer(ITimeService timeService, Random random, Action 
         _timeLeft = seconds;
     }
 
-    /// <summary>Tries again in a few seconds, because the walker could not leave.</summary>
+    /// <summary>Tries again in a few seconds, because the citizen could not leave.</summary>
     public void Retry() => Start(random.Next(ShortestRetry, LongestRetry + 1));
 
     public void Stop()

@@ -6,7 +6,9 @@ namespace Ostrevia.Game;
 /// <summary>Knows the buildings that stand from the start, but open only at a later level of the player.</summary>
 public interface IBuildingsAvailabilityService
 {
-    /// <summary>Finds the level at which such a building opens. False for any other building, whatever its conditions are.</summary>
+    /// <summary>
+    /// Finds the condition with the level at which such a building opens. False for any other building, whatever its conditions are.
+    /// </summary>
     bool TryGetPlayerLevelAccessibilityCondition(Entity entity, [NotNullWhen(true)] out Condition? condition);
 
     bool CheckCondition(Entity entity, Condition condition);

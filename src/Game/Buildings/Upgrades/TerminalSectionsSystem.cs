@@ -10,7 +10,7 @@ public sealed class TerminalSection(int index)
     /// <summary>The key object of the section. Null until the city has loaded.</summary>
     public KeyObject? SectionObject { get; private set; }
 
-    /// <summary>The level. 0 for a section that was not bought.</summary>
+    /// <summary>The level of the section. 0 when the player has not bought it.</summary>
     public int CurrentUpgradeLevel { get; private set; }
 
     public bool IsBought => CurrentUpgradeLevel > 0;
@@ -27,10 +27,10 @@ public sealed class TerminalSection(int index)
 /// </summary>
 public interface ITerminalSectionsSystem
 {
-    /// <summary>The number of the section that serves a stand. 0, for the terminal itself, when that section was not bought.</summary>
+    /// <summary>Returns the number of the section that serves a stand. 0, for the terminal itself, when that section was not bought.</summary>
     int GetSectionForParking(int parkingIndex);
 
-    /// <summary>Whether the shop can sell this level of a section: it must be higher than the one on the map.</summary>
+    /// <summary>Whether the shop can sell this level of a section: the level must be higher than the one on the map.</summary>
     bool TryGetSectionForUpgradeFromStore(Entity entity, [NotNullWhen(true)] out Entity? candidate, [NotNullWhen(true)] out TerminalSection? currentSection);
 
     /// <summary>Finds the candidate of the section to which an entity belongs. False for an entity that is no section.</summary>
@@ -41,7 +41,7 @@ public interface ITerminalSectionsSystem
 
     bool IsSectionBought(int index);
 
-    /// <summary>Finds out to which section and level an entity belongs. Both numbers are -1 for any other entity.</summary>
+    /// <summary>Finds out to which section and level an entity belongs. False for any other entity; both numbers are then -1.</summary>
     bool TryGetSectionUpgradeLevelAndIndex(Entity entity, out int index, out int level);
 
     /// <summary>Finds the first section that was not bought.</summary>
@@ -50,7 +50,7 @@ public interface ITerminalSectionsSystem
     // Nothing in the game uses the members below.
     bool AllSectionsBought();
 
-    /// <summary>The id of the highest level of the terminal.</summary>
+    /// <summary>Returns the id of the highest level of the terminal.</summary>
     int GetEntityIdLastPossibleTerminal();
 
     KeyObject? GetFirstSection();

@@ -36,7 +36,7 @@ public sealed class UpgradeBuildingBuyComponentAssistant(
             return false;
         }
 
-        // The upgrade itself takes these items when it starts, so they must be left after the price was paid.
+        // The upgrade takes these items later, when it starts. So they must still be there after the price was paid.
         var items = (nextLevel.Get<ConstructionRequirements>()?.Items).ConvertToListItem();
         if (!services.Till.Check(items, closeShopWindow)) return false;
         if (!services.Till.Check([.. items, new InventoryItem(item.CurrencyGameItem, item.Count)])) return false;

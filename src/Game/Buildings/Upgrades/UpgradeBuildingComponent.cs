@@ -1,6 +1,8 @@
 namespace Ostrevia.Game;
 
-/// <summary>Upgrades a building to its next level: under a scaffold, or at once where that level takes no time.</summary>
+/// <summary>
+/// Upgrades a building to its next level. A scaffold hides the building meanwhile. A level that takes no time is there at once.
+/// </summary>
 public sealed class UpgradeBuildingComponent(
     KeyObject keyObject,
     BuildingServices services,

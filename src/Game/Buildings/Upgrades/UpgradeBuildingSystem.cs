@@ -14,7 +14,7 @@ public interface IUpgradeBuildingSystem
     void StartUpgrade(KeyObject current, Entity next);
     void Upgrade(KeyObject current, Entity next, bool accelerate);
 
-    /// <summary>The entity itself and all later levels.</summary>
+    /// <summary>Returns the entity itself and all later levels.</summary>
     List<Entity> GetDbUpgrades(Entity entity);
 }
 

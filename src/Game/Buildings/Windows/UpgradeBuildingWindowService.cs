@@ -2,7 +2,7 @@ namespace Ostrevia.Game;
 
 public interface IUpgradeBuildingWindowService
 {
-    /// <summary>Shows what the next level needs and costs. False when the shop does not sell it: then no window opens.</summary>
+    /// <summary>Shows what the next level needs and costs. False when the shop does not sell that level: then no window opens.</summary>
     bool ShowUpgradeWindow(Entity entity, Entity entityNextLevel);
 }
 

@@ -8,11 +8,11 @@ public readonly record struct PlacingBuildingData(string BuildingName, Entity Da
     /// <summary>The price that <see cref="OnPlace"/> will take. Null for a building from the warehouse.</summary>
     public IInventoryItem? Price { get; init; }
 
-    /// <summary>Leads the player back to where he has chosen the building, if he changes his mind.</summary>
+    /// <summary>Leads the player back to the window in which he has chosen the building, if he changes his mind.</summary>
     public Action? GoBack { get; init; }
 }
 
-/// <summary>Places a building from the shop or the warehouse. The player pays only when it has landed.</summary>
+/// <summary>Places a building from the shop or the warehouse. The player pays only when the building has landed.</summary>
 public sealed class CityBuilder(
     BuilderTools tools,
     World world,
@@ -112,7 +112,9 @@ public sealed class CityBuilder(
         tools.Grid.Finish();
     }
 
-    /// <summary>Goes on after the builder was paused. The roads may have changed, so the best place is searched once more.</summary>
+    /// <summary>
+    /// Goes on after the builder was paused. The roads may have changed, so the builder searches for the best place once more.
+    /// </summary>
     public override void Resume()
     {
         _halted = false;

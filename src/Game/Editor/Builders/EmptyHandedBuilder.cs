@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Ostrevia.Game;
 
-/// <summary>The base of builders that hold no building. Everything that they do happens at once.</summary>
+/// <summary>
+/// The base of builders that hold no building. They finish everything at once, so there is never anything left to save or to cancel.
+/// </summary>
 public abstract class EmptyHandedBuilder : ICityBuilder
 {
     public event Action TargetChanged { add { } remove { } }

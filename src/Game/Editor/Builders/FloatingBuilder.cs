@@ -19,9 +19,9 @@ public sealed record BuilderTools(
     Action Refuse);
 
 /// <summary>
-/// The base of builders that let a building float above the map, one after the other. <see cref="DragMapObject"/> is the building in the
-/// player's hands. When it has landed or left, there is some work to finish. This happens at the latest when the game is saved, or when the
-/// next building begins to float.
+/// The base of builders that let one building after the other float above the map. <see cref="DragMapObject"/> is the building in the player's
+/// hands. After a building has landed or left, its builder still has some work to finish. This work is done at the latest when the game is
+/// saved, or when the next building begins to float.
 /// </summary>
 public abstract class FloatingBuilder : ICityBuilder, IDragZoneBuilder
 {
@@ -71,7 +71,7 @@ public abstract class FloatingBuilder : ICityBuilder, IDragZoneBuilder
 
     public void StopDrag() => Flying?.StopDrag();
 
-    /// <summary>Finishes at once what would otherwise wait until a building has landed or left.</summary>
+    /// <summary>Finishes at once what would otherwise be finished when a building has landed or left.</summary>
     public void CompleteFinishing()
     {
         _finishing?.Complete();

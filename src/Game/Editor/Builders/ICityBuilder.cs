@@ -26,13 +26,13 @@ public interface ICityBuilder
 
     bool CanRotate();
 
-    /// <param name="callback">is called when the turn is over</param>
+    /// <param name="callback">is called when the building has turned</param>
     void Rotate(Action callback);
 
     bool CanStore();
     bool CanSell();
 
-    /// <summary>The point of the screen at the foot of the building. Null when there is none.</summary>
+    /// <summary>Returns the point of the screen at the foot of the building. Null when there is no building.</summary>
     Vector2? GetScreenPosition();
 }
 
@@ -47,7 +47,7 @@ public interface IDragZoneBuilder
     /// <summary>Whether the building needs a road, and none leads to where it floats.</summary>
     bool LacksRoad { get; }
 
-    /// <summary>The point of the screen above the roof of the building.</summary>
+    /// <summary>Returns the point of the screen above the roof of the building.</summary>
     Vector2? GetScreenTop();
 
     /// <summary>Lets the building follow the pointer from now on.</summary>

@@ -1,6 +1,8 @@
 namespace Ostrevia.Game;
 
-/// <summary>Moves, turns, stores or sells a building of the city. Until it is put down, the building counts as standing where it was.</summary>
+/// <summary>
+/// Moves, turns, stores or sells a building of the city. Until the player has put the building down, it counts as standing at its old place.
+/// </summary>
 public sealed class MoveBuilder(
     BuilderTools tools,
     ITileMapConstraints removeConstraints,
@@ -18,7 +20,7 @@ public sealed class MoveBuilder(
 
     public void SetData(MapObject mapObject) => _mapObject = mapObject;
 
-    /// <summary>Remembers a building for later, without lifting it yet.</summary>
+    /// <summary>Remembers a building for later, without lifting it now.</summary>
     public void Park(MapObject mapObject, Action commit, Action abort)
     {
         _halted = mapObject;

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-// The components that add something to the economy while an event runs, or take something away at its end.
+// The components in this file add something to the economy while an event runs, or take something away at its end.
 
 /// <summary>Lets buildings, flights and trips pay the event's items in addition to their own.</summary>
 public sealed class EventDropComponent(GameEvent gameEvent, EventDropMetaBeh record, IDropProviderService drops, IDropRollService rolls, IBuffSystem buffs)
@@ -42,7 +42,7 @@ public sealed class EventCollectionComponent(GameEvent gameEvent, ICollectionsSe
         _collection = collections.GetEventCollection(Entity);
         if (_collection is null) return;
 
-        // The collection disappears with the event, and so do its listeners.
+        // These listeners need not be removed: the collection disappears with the event.
         _collection.CollectionClaimed += () => hub.RaiseCollectionClaimed(GameEvent);
         _collection.CollectionChanged += (_, _) => AnnounceWhenReady();
         inventory.OnItemChanged += OnItemChanged;
@@ -53,7 +53,7 @@ public sealed class EventCollectionComponent(GameEvent gameEvent, ICollectionsSe
     {
         inventory.OnItemChanged -= OnItemChanged;
 
-        // Everything complete is paid now, since the items are taken away next.
+        // All complete collections are paid now, since the event's items are taken from the player next.
         if (_collection is not null) collections.ClaimAll(_collection);
         collections.RemoveEventCollection(Entity);
     }

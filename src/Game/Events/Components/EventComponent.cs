@@ -3,8 +3,8 @@ namespace Ostrevia.Game;
 /// <summary>The base of an event's components.</summary>
 public abstract class EventComponent(GameEvent gameEvent) : RunComponent(gameEvent)
 {
-    // The order in which components finish: quests pay their tokens first, then passes and ratings count them, and only then are they taken
-    // away.
+    // The order in which components finish. Quests pay their tokens first. Then passes and ratings count these tokens. Only after that the
+    // tokens are taken from the player.
     protected const int AfterQuests = 1000, AfterPrizes = 1100;
 
     protected GameEvent GameEvent { get; } = gameEvent;
@@ -12,8 +12,8 @@ public abstract class EventComponent(GameEvent gameEvent) : RunComponent(gameEve
 }
 
 /// <summary>
-/// The base of components that are registered with a service while their event runs. An event that has ended while the game was closed restarts
-/// before it finishes.
+/// The base of components that are registered with a service while their event runs. If an event has ended while the game was closed, it
+/// restarts first and then finishes.
 /// </summary>
 public abstract class RegisteredEventComponent(GameEvent gameEvent) : EventComponent(gameEvent), IStartComponent, IReStartComponent, IFinishComponent
 {

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-// The components through which the player notices an event.
+// The components in this file show the event to the player.
 
 /// <summary>Shows the event's card on the main screen.</summary>
 public sealed class EventWidgetComponent(
@@ -16,7 +16,9 @@ public sealed class EventWidgetComponent(
     public ObservableInt TimeLeft => GameEvent.LeftTime;
     public ObservableBool CallsPlayer { get; } = new();
 
-    /// <summary>Shows the card. The school does not open by itself.</summary>
+    /// <summary>
+    /// Shows the card. The window of the school for new players does not open by itself, so its card calls the player instead.
+    /// </summary>
     public override void Start()
     {
         CallsPlayer.Value = GameEvent.IsStartEvent() && GameEvent.SaveData.SeenDay == 0;
@@ -33,7 +35,7 @@ public sealed class EventWidgetComponent(
     }
 }
 
-/// <summary>Lets the event announce itself, in turn with the offers.</summary>
+/// <summary>Lets the event open its window by itself, in turn with the offers.</summary>
 public sealed class EventStartWindowComponent(
     GameEvent gameEvent, ShowPriorityMetaBeh record, IInGameAdService ads, IBattlePassService passes, IMessageService messages)
     : RegisteredEventComponent(gameEvent), IInGameAdProvider

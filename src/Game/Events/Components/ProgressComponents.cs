@@ -1,8 +1,8 @@
 namespace Ostrevia.Game;
 
-// The components that count the event's tokens.
+// The components in this file count the event's tokens.
 
-/// <summary>Runs the pass of the event. At the end, it pays what the player has reached and not collected.</summary>
+/// <summary>Runs the pass of the event. At the end of the event, the player is paid everything that he has reached and not collected.</summary>
 public sealed class BaseBattlePassComponent(GameEvent gameEvent, IBattlePassService passes, EventInvocator hub, IBattlePassAnalyticEventDispatcher analytics)
     : RegisteredEventComponent(gameEvent)
 {

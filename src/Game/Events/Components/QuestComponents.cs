@@ -1,12 +1,12 @@
 namespace Ostrevia.Game;
 
-// The components that bring quests. The quest system saves these quests. They disappear with their event, and before that, all completed ones
-// are paid.
+// The components in this file bring quests, which the quest system saves. When the event ends, the completed quests are paid, and all of them
+// disappear.
 
 /// <summary>Tells <see cref="EventInvocator"/> about the quests of an event.</summary>
 public abstract class QuestHolderComponent(GameEvent gameEvent, EventInvocator hub) : RegisteredEventComponent(gameEvent)
 {
-    /// <param name="silent">whether the quest is no news to the player</param>
+    /// <param name="silent">whether the player is not told about the quest</param>
     protected void NewQuest(IGameQuest? quest, bool silent)
     {
         if (quest is null) return;
@@ -43,7 +43,7 @@ public sealed class QuestChainComponent(GameEvent gameEvent, IQuestSystem quests
     }
 }
 
-/// <summary>Brings three places for quests. Each rests after a claim.</summary>
+/// <summary>Brings three places for quests. Each place rests for a while after the player has claimed its quest.</summary>
 public sealed class QuestPoolComponent(GameEvent gameEvent, IQuestSystem quests, EventInvocator hub) : QuestHolderComponent(gameEvent, hub)
 {
     /// <summary>Quests count from the beginning of the event, whether the player opens its window or not.</summary>

@@ -9,16 +9,16 @@ public sealed class QuestDaysComponent(
 {
     QuestContainer? _container;
 
-    /// <summary>The number of days whose time has come.</summary>
+    /// <summary>The number of days whose opening time has come.</summary>
     int _daysReached;
 
     /// <summary>The index of the day whose quests are running.</summary>
     public int CurrentDay { get; private set; }
 
-    /// <summary>The index of the first day whose time has not come. When there is none left, it is that of the last day.</summary>
+    /// <summary>The index of the first day whose opening time has not come. When all have come, this is the index of the last day.</summary>
     public int BorderDay => Math.Min(_daysReached, record.Items.Count - 1);
 
-    /// <summary>The time of that day, in seconds from the start of the event.</summary>
+    /// <summary>The opening time of the <see cref="BorderDay"/>, in seconds from the start of the event.</summary>
     public long BorderTime => OpeningOf(BorderDay);
 
     public long TimeToBorder => Math.Max(0, BorderTime - SecondsSinceStart);
@@ -47,7 +47,7 @@ public sealed class QuestDaysComponent(
 
     public override void Finish()
     {
-        // The container is forgotten first, so that the last claim opens no further day.
+        // The field is emptied first, so that the last claim opens no further day.
         var container = _container;
         _container = null;
         hub.EventWindowOpenedOnDay -= RememberSeenDay;
@@ -89,13 +89,15 @@ public sealed class QuestDaysComponent(
         bool IsClaimed(Entity quest) => container.GetCompletedQuests().Contains(quest.Id);
     }
 
-    /// <summary>Announces a new day. The first one is no news, since the event itself is.</summary>
+    /// <summary>Announces a new day. The first day is not announced, since the event itself was announced at the same time.</summary>
     void AnnounceUnseenDay()
     {
         if (CurrentDay > GameEvent.SaveData.SeenDay) hub.RaiseGameEventDayChanged(GameEvent, CurrentDay);
     }
 
-    /// <summary>Remembers that the player has seen a day. The window also shows days that have not opened yet.</summary>
+    /// <summary>
+    /// Remembers that the player has seen a day. The window also shows days that have not opened yet, and these do not count.
+    /// </summary>
     void RememberSeenDay(IGameEvent shown, int day)
     {
         if (shown != GameEvent || day > CurrentDay || day <= GameEvent.SaveData.SeenDay) return;

@@ -1,15 +1,15 @@
 namespace Ostrevia.Game;
 
-/// <summary>What the rating tab of an event needs.</summary>
+/// <summary>The part of the ratings that the rating tab of an event needs.</summary>
 public interface IEventLeaderboards
 {
     /// <summary>Raised when a rating has changed, or a request for one has failed.</summary>
     event Action OnRatingChanged;
 
-    /// <summary>Asks the server for a rating. True when it was asked: then <see cref="OnRatingChanged"/> follows.</summary>
+    /// <summary>Asks the server for a rating. True when a request was sent: then <see cref="OnRatingChanged"/> follows.</summary>
     bool RequestUpdateEventsRating(IGameEvent gameEvent);
 
-    /// <summary>The rating of an event. Null until the player has scored in its present run.</summary>
+    /// <summary>Returns the rating of an event. Null until the player has scored in its present run.</summary>
     WeekRating? GetEventRatingList(IGameEvent gameEvent);
 }
 
@@ -108,7 +108,9 @@ public sealed class EventRatingSystem : IEventRatingSystem
         if (FindRecord(gameEvent) is { } record) UpdatePlace(gameEvent.EventEntity, record);
     }
 
-    /// <summary>The record of an event. That of an earlier run may still wait for the player's place.</summary>
+    /// <summary>
+    /// Finds the record of an event's present run. The record of an earlier run may still be there, since it waits for the player's place.
+    /// </summary>
     EventRatingSaveData? FindRecord(IGameEvent gameEvent) =>
         _storage.EventRatings.Find(record => record.GameEventId == gameEvent.EventEntity.Id && record.FinishTime > gameEvent.StartTime);
 
@@ -135,7 +137,7 @@ public sealed class EventRatingSystem : IEventRatingSystem
     void UpdatePlace(Entity gameEvent, EventRatingSaveData record) => _rewards.UpdatePlace(gameEvent, record, Leaderboard.OfEvent(gameEvent));
 }
 
-/// <summary>Pays the prize for the final place in an event.</summary>
+/// <summary>Pays the player the prize for his final place in an event.</summary>
 public sealed class EventRatingRewardSystem(
     RatingSystemNetwork network,
     RatingsStorageV1 storage,
@@ -148,7 +150,8 @@ public sealed class EventRatingRewardSystem(
     const int LastOnThePodium = 3;
 
     /// <summary>
-    /// Asks for the player's place. The record stays until the answer has come, and is paid only once, however often it was asked for.
+    /// Asks for the player's place. The record stays until the answer has come, and its prize is paid only once, however often the server was
+    /// asked.
     /// </summary>
     public void UpdatePlace(Entity gameEvent, EventRatingSaveData record, Leaderboard board) => network.RequestFinalRating(
         board, record.GroupId, record.WeekTableIndex, isClosed: record.FinishTime < time.NowUtcUnixTime, rating => Processing(gameEvent, record, rating));

@@ -1,6 +1,8 @@
 namespace Ostrevia.Game;
 
-/// <summary>Shows the player in a row of a rating: portrait, name, rank and level. It takes the room that the other columns leave.</summary>
+/// <summary>
+/// Shows the player in a row of a rating: portrait, name, rank and level. This view takes the room that the other columns leave.
+/// </summary>
 public sealed class RankedPlayerView : Row
 {
     readonly Image _portrait;

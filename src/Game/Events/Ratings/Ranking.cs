@@ -8,10 +8,10 @@ public sealed class RankingModel(IPlayerData player)
     public ObservableBool LoadingState { get; } = new();
     public ObservableCollection<RatingsFriendModel> Players { get; } = new();
 
-    /// <summary>The number of the player's own row, to which the list scrolls.</summary>
+    /// <summary>The index of the player's own row, to which the list scrolls.</summary>
     public AnnoyingInt PlayersScroll { get; } = new();
 
-    /// <param name="rating">null when there is none to show</param>
+    /// <param name="rating">null when there is no rating to show</param>
     /// <param name="makeRow">creates the row for a place and the player at that place</param>
     public void Show(WeekRating? rating, Func<int, RatingInfo, RatingsFriendModel> makeRow)
     {

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>The prize for the player's place in a past week. It lies in the mail.</summary>
+/// <summary>The prize for the player's place in a past week. The prize lies in the mail until he collects it.</summary>
 /// <param name="FlightId">a destination, or a building with orders</param>
 /// <param name="Ts">when the prize has arrived, in unix time</param>
 public sealed record RatingRewardInfo(int FlightId, int Place, long Ts, List<IInventoryItem> Items) : IMessageInfo
@@ -16,8 +16,8 @@ public sealed class RatingRewardSystem(RatingSystemNetwork network, RatingsStora
     readonly List<(RatingRewardInfo Info, RatingRewardSaveData Record)> _active = [];
 
     /// <summary>
-    /// The weeks for which the server was asked in this session. Each is asked for once, so that no prize comes twice. After a failure, the
-    /// next start asks again.
+    /// The weeks for which the server was asked since the start of the game. Each week is asked for only once, so that no prize comes twice.
+    /// After a failure, the game asks again at its next start.
     /// </summary>
     readonly HashSet<RatingRewardSaveData> _asked = [];
 

@@ -1,6 +1,8 @@
 namespace Ostrevia.Game;
 
-/// <summary>Keeps the weekly ratings. Each is known by the id of a destination, or of a building with orders.</summary>
+/// <summary>
+/// Keeps the weekly ratings. There is one for each destination and for each building with orders, and each has the id of that entity.
+/// </summary>
 public interface IRatingSystem
 {
     /// <summary>How long a prize lies in the mail, in seconds.</summary>
@@ -10,7 +12,8 @@ public interface IRatingSystem
     event Action OnRatingRewardChanged;
 
     /// <summary>
-    /// Raised with the id of a rating when the server has counted a point of the player. Whoever shows the rating asks for it again.
+    /// Raised with the id of a rating when the server has counted a point of the player. A window that shows this rating then asks for it
+    /// again.
     /// </summary>
     event Action<int> OnScored;
 
@@ -19,16 +22,16 @@ public interface IRatingSystem
 
     Drop? GetRewardByPlace(int place);
 
-    /// <summary>The prizes in the mail, as a new list.</summary>
+    /// <summary>Returns the prizes in the mail, as a new list.</summary>
     List<RatingRewardInfo> GetActiveRewards();
 
     /// <param name="onFinish">pays the prize when it is called with true; false means that the prize is no longer there</param>
     void AcceptRatingReward(RatingRewardInfo reward, Action<bool>? onFinish);
 
-    /// <summary>Asks the server for a rating. True when it was asked: then <see cref="OnRatingRewardChanged"/> follows.</summary>
+    /// <summary>Asks the server for a rating. True when a request was sent: then <see cref="OnRatingRewardChanged"/> follows.</summary>
     bool RequestUpdateFlightsRating(int flightId);
 
-    /// <summary>A rating of this week. Null when the player has not scored in it.</summary>
+    /// <summary>Returns a rating of this week. Null when the player has not scored in it.</summary>
     WeekRating? GetRatingList(int mode);
 }
 
@@ -98,7 +101,7 @@ public sealed class RatingSystem(
         storage.SetDirty();
     }
 
-    /// <summary>Asks once for each week that ends. The game may stay open for several weeks.</summary>
+    /// <summary>Asks the server once for each week that has ended. The game may stay open for several weeks.</summary>
     void CheckSeasonEnd()
     {
         if (FinishTime >= time.NowUtcUnixTime || _checkedFinishTime == FinishTime || _ratingByModes.Count == 0) return;
@@ -106,7 +109,7 @@ public sealed class RatingSystem(
         network.UpdateFinishTimeCommand(Leaderboard.Weekly(_ratingByModes.Keys.First()), UpdateFinishTime);
     }
 
-    /// <summary>Takes the end of the season. If it differs from the known one, the known week is over.</summary>
+    /// <summary>Remembers when the present week ends. If this differs from the known end, the known week is over.</summary>
     void UpdateFinishTime(RatingSeason season)
     {
         if (season.FinishTime == FinishTime) return;

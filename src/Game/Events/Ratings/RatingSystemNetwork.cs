@@ -4,20 +4,20 @@ using Json = System.Collections.Generic.Dictionary<string, object?>;
 namespace Ostrevia.Game;
 
 /// <summary>A rating on the server.</summary>
-/// <param name="Table">the group of ratings to which it belongs; each group has its own seasons</param>
-/// <param name="Mode">what is counted</param>
+/// <param name="Table">the group to which the rating belongs; each group has its own seasons</param>
+/// <param name="Mode">the thing for which players get points, such as a destination</param>
 public sealed record Leaderboard(string Table, string Mode)
 {
     /// <param name="entityId">a destination, or a building with orders</param>
     public static Leaderboard Weekly(int entityId) => new(GameConst.RATING_WEEK_TABLE, entityId.ToString(CultureInfo.InvariantCulture));
 
-    /// <summary>The rating of a race, or of the player's team in a festival.</summary>
+    /// <summary>Returns the rating of a race, or of the player's team in a festival.</summary>
     public static Leaderboard OfEvent(Entity gameEvent) => new(
         gameEvent.HasBehaviour<RatingTokenSocialMetaBeh>() ? GameConst.SOCIAL_EVENT_TABLE : GameConst.RATING_EVENT_TABLE,
         string.Create(CultureInfo.InvariantCulture, $"e_{gameEvent.Id}"));
 }
 
-/// <summary>The server's answer to a score: the present season, and the group of players in which this one is ranked.</summary>
+/// <summary>The server's answer to a reported score: the present season, and the group of players in which the player is ranked.</summary>
 public sealed record RatingSeason(int FinishTime, int TableIndex, int LeaderGroupId);
 
 /// <summary>Reports scores and reads ratings. Failed requests are not repeated.</summary>
@@ -39,7 +39,7 @@ public sealed class RatingSystemNetwork(INetworkSystem network, ITimeService tim
 
     /// <summary>Reads the scores of the present season, and then the profiles of the players.</summary>
     /// <param name="onComplete">is also called after a failure</param>
-    /// <returns>false when the last answer is so new that nothing was asked</returns>
+    /// <returns>false when the last answer is so new that no request was sent</returns>
     public bool RequestUpdateRating(Leaderboard board, int tableIndex, WeekRating rating, Action onComplete)
     {
         if (rating.Loading) return true;

@@ -50,7 +50,7 @@ public sealed class RatingsFriendView : Button
         Add(new Row(new Box(_medal, _place) { Width = PlaceWidth }, _who, score, Rewards) { Spacing = Gap });
     }
 
-    /// <summary>The headings of the columns.</summary>
+    /// <summary>Creates the headings of the columns.</summary>
     public static View Heads(bool hasRewards)
     {
         var player = Labels.Second("text_rating_player");

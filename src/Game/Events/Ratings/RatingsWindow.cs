@@ -14,7 +14,7 @@ public sealed record RatingType(
         "text_rating_empty_truck_desc", "btn_rating_contract", (redirects, building) => redirects.CompleteOrder(building));
 }
 
-/// <summary>Shows the ratings of this week. There is one for each destination, and one for each building with orders.</summary>
+/// <summary>Shows the ratings of this week. There is one rating for each destination, and one for each building with orders.</summary>
 public sealed class RatingsWindowModel : WindowModel, ISubscribing
 {
     readonly IRatingSystem _ratings;
@@ -60,7 +60,7 @@ public sealed class RatingsWindowModel : WindowModel, ISubscribing
     /// <summary>The time until the end of the week. Empty while no week is known.</summary>
     public ObservableString Timer { get; } = new();
 
-    /// <summary>The number of the rating at which a tab opens.</summary>
+    /// <summary>The index of the rating to which the list scrolls when a tab opens.</summary>
     public AnnoyingInt CategoriesScroll { get; } = new();
 
     public void Subscribe()
@@ -95,7 +95,7 @@ public sealed class RatingsWindowModel : WindowModel, ISubscribing
 
         if (all.Count == 0) return;
 
-        // If no rating was requested, the first one is shown in which the player has scored this week.
+        // If no rating was requested, the window opens at the first rating in which the player has scored this week.
         var shown = all.Find(rated => rated == _target) ?? all.Find(rated => _ratings.GetRatingList(rated.Id) is not null) ?? all[0];
         int first = all.IndexOf(shown);
         SelectCategory(Categories.CollectionElements[first], shown);

@@ -1,7 +1,7 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Keeps the rating of the player's team in the science festival. The player has as many tokens as the whole team has earned.
+/// Keeps the rating of the player's team in the science festival. Each member has as many tokens as the whole team has earned.
 /// </summary>
 public interface ISocialEventRatingSystem : IEventRatingSystem
 {
@@ -9,7 +9,7 @@ public interface ISocialEventRatingSystem : IEventRatingSystem
     int TimerToUpdate { get; }
 }
 
-/// <summary>The usual rating of an event, with a timer, and with tokens that the team shares.</summary>
+/// <summary>Extends the usual rating of an event by a timer, and by tokens that the whole team shares.</summary>
 public sealed class SocialEventRatingSystem : ISocialEventRatingSystem
 {
     const int TIMER_COOLDOWN = 120;
@@ -39,7 +39,8 @@ public sealed class SocialEventRatingSystem : ISocialEventRatingSystem
         _storage = storage;
         ratings.OnRatingChanged += UpdateTokens;
 
-        // This runs before the last save. The player has already paid for these tokens, and the answer brings either them or his money back.
+        // This task runs before the last save. The player has already paid for these tokens, and the server's answer brings him either the
+        // tokens or his money back.
         stage.BeforeQuit.Insert(0, async () =>
         {
             await _lastPaymentSaved;
@@ -95,8 +96,8 @@ public sealed class SocialEventRatingSystem : ISocialEventRatingSystem
     public void RequestScore(IGameEvent gameEvent, Action<int> onRead) => _ratings.RequestScore(gameEvent, onRead);
 
     /// <summary>
-    /// Reports tokens. It saves before the report and after the answer, so that no power cut gives back what was paid for tokens that the
-    /// server has counted.
+    /// Reports tokens. The game is saved before the report and after the answer. Otherwise a power cut could give the player back what he has
+    /// paid, although the server has counted the tokens.
     /// </summary>
     async Task Report(IGameEvent gameEvent, int count, Action? onSuccess, Action? onFailed)
     {
@@ -115,8 +116,7 @@ public sealed class SocialEventRatingSystem : ISocialEventRatingSystem
     }
 
     /// <summary>
-    /// Reports tokens again that a power cut has made the game forget: between the payment and the report, or between the report and the
-    /// answer.
+    /// Reports tokens again that were lost in a power cut: between the payment and the report, or between the report and the answer.
     /// </summary>
     void ReportForgottenTokens(IGameEvent gameEvent, int score)
     {
@@ -153,8 +153,8 @@ public sealed class SocialEventRatingSystem : ISocialEventRatingSystem
 
     void UpdateTokens()
     {
-        // The rating may already contain the tokens of a report without an answer. That report will add them itself, so nothing is balanced
-        // now.
+        // The rating may already contain tokens from a report that has no answer yet. That answer will add these tokens to the player's, so
+        // nothing is corrected now.
         if (_event is not null && _tokensUnderWay == 0) BalancingTokens(_event);
         OnRatingChanged.CallEach();
     }

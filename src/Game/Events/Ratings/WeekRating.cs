@@ -1,24 +1,26 @@
 namespace Ostrevia.Game;
 
-/// <summary>A rating, as far as the server has told it.</summary>
+/// <summary>What the server has told about a rating so far.</summary>
 public sealed class WeekRating
 {
     /// <summary>Whether a request is on its way.</summary>
     public bool Loading { get; set; }
 
-    /// <summary>The rows. The key is the id of the player.</summary>
+    /// <summary>The rows of the rating. The key is the id of the player.</summary>
     public Dictionary<string, RatingInfo> Ratings { get; } = [];
 
-    /// <summary>The server's number for the group of players in which this one is ranked.</summary>
+    /// <summary>The server's number for the group of players in which the player is ranked.</summary>
     public int LeaderGroupId { get; set; }
 
-    /// <summary>When the last answer or failure came, in unix time. 0 before the first.</summary>
+    /// <summary>When the last answer or failure came, in unix time. 0 before the first request has ended.</summary>
     public long LastUpdateTs { get; set; }
 
-    /// <summary>The rows with their places, the best first. Players with the same score share the better place, and its prize.</summary>
+    /// <summary>
+    /// Returns the rows with their places, the best first. Players with the same score share the better place, and its prize.
+    /// </summary>
     public List<(int Place, RatingInfo Row)> GetRanking() => [.. Ratings.Values.OrderByDescending(row => row.Counter).Select(row => (GetPlace(row), row))];
 
-    /// <summary>The place of a player. Null when he has no row.</summary>
+    /// <summary>Returns the place of a player. Null when he has no row.</summary>
     public int? GetPlace(string userId) => Ratings.TryGetValue(userId, out var row) ? GetPlace(row) : null;
 
     int GetPlace(RatingInfo row) => 1 + Ratings.Values.Count(other => other.Counter > row.Counter);

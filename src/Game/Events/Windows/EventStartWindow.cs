@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Says that an event without a window of its own has begun.</summary>
+/// <summary>Announces the start of an event that has no window of its own.</summary>
 public sealed class EventStartWindowModel : EventAnnouncementModel, IAnalyticStartEventWindowProvider
 {
     readonly IMessageService _messages;

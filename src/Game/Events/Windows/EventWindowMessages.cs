@@ -8,11 +8,11 @@ public interface IEventWindowMessage
 {
     IGameEvent GameEvent { get; }
 
-    /// <summary>Whether the window opens above the present one. If not, it waits until that has closed.</summary>
+    /// <summary>Whether the window opens above the present one. If not, it waits until the present window has closed.</summary>
     bool ShowOverTop => false;
 }
 
-// "Reward" is the reward that the pass selects. "FirstShow" says that the window opens by itself.
+// In the following messages, "Reward" is the reward that the pass selects, and "FirstShow" says that the window opens by itself.
 
 /// <summary>Opens the window of an event that has no window of its own.</summary>
 public sealed record EventWindowMessage(IGameEvent GameEvent, EventWindowTab Tab, Entity? Reward = null, bool ShowCollection = false) : IEventWindowMessage

@@ -21,7 +21,7 @@ public sealed class AnnoyingArrowNewbieHelpService(
         && !windows.HasWindowsInQueue
         && hud is { IsVisible: true, TransportTrackingPanelIsVisible: false };
 
-    /// <summary>Watches the pointer in every frame, since a click is over long before the next second is counted.</summary>
+    /// <summary>Watches the pointer in every frame. A click is too short to be noticed once a second.</summary>
     public void WatchPointer()
     {
         if (root.Pointer.Buttons != 0 || root.Pointer.Wheel != 0) _idleSeconds = 0;

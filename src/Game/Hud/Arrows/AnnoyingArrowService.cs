@@ -1,14 +1,15 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Shows an arrow that comes back five seconds after each press, until the player asks where a quest can be done. It pauses during lessons.
+/// Shows an arrow that disappears at each press and comes back five seconds later. This ends when the player asks where a quest can be done.
+/// During lessons the arrow pauses.
 /// </summary>
 public interface IAnnoyingArrowService
 {
     /// <param name="action">is called at each press that ends the arrow; it has to hide the arrow</param>
     void StartAnnoying(ArrowType arrowType, Func<ArrowPlace?> getPosition, Action? action, bool startImmediately);
 
-    /// <summary>Stops showing the arrow again. An arrow that is visible stays until its owner hides it.</summary>
+    /// <summary>Keeps the arrow from coming back. An arrow that is visible stays until its owner hides it.</summary>
     void CancelAnnoying();
 
     // Nothing in the game uses the members below.

@@ -3,13 +3,13 @@ using System.Numerics;
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Draws the hint arrow. It moves up and down, and its tip rests at a point of the screen. When it has buttons, it takes every tap.
+/// Draws the hint arrow. The arrow moves to and fro, and its tip rests at a point of the screen. While it has buttons, they take every tap.
 /// </summary>
 public sealed class ArrowController : Canvas
 {
     const float MoveLength = 50, MoveSeconds = 0.5f, SquashSeconds = 0.2f, Squashed = 0.9f;
 
-    /// <summary>The distance between the resting tip and the tail of an arrow that has moved away sideways.</summary>
+    /// <summary>The distance between the resting tip and the tail of an arrow that has moved away sideways, in points.</summary>
     const float SidewaysReach = 205;
 
     readonly RootCanvas _root;
@@ -44,7 +44,7 @@ public sealed class ArrowController : Canvas
     /// <summary>The place of the resting tip. Null while no arrow is visible.</summary>
     public Vector2? Tip => Active && _tip.Active ? _tip.ScreenPosition : null;
 
-    /// <param name="where">tells where the arrow points, and is asked in each frame; while it returns null, no arrow is drawn</param>
+    /// <param name="where">tells where the arrow points, and is called in each frame; while it returns null, no arrow is drawn</param>
     public void ShowArrow(ArrowType type, Func<ArrowPlace?> where, bool showButtons)
     {
         _where = where;
@@ -65,7 +65,7 @@ public sealed class ArrowController : Canvas
         Active = false;
     }
 
-    /// <summary>The direction in which the arrow moves away from its target.</summary>
+    /// <summary>Returns the direction in which the arrow moves away from its target.</summary>
     static Vector2 WayBack(ArrowType type) => type switch
     {
         ArrowType.Up => new(0, -1),
@@ -84,7 +84,7 @@ public sealed class ArrowController : Canvas
         _wasHeld = _root.Pointer.IsHeld;
         if (isPress) OnPointerClickedEvent.CallEach();
 
-        // The back key leads out of no lesson: it is answered like a tap elsewhere.
+        // The back key must not end a lesson, so it counts as a tap beside the target.
         if (Buttons.Active && _root.Keyboard.IsPressed(Key.Escape)) Buttons.Miss.Press();
     }
 
@@ -99,7 +99,9 @@ public sealed class ArrowController : Canvas
         if (type != _drawnType) Bob(type);
     }
 
-    /// <summary>The direction of the arrow. If there is no room for it beside its target, it comes from above or below.</summary>
+    /// <summary>
+    /// Returns the direction of the arrow. If there is no room for the arrow beside its target, it comes from above or below.
+    /// </summary>
     ArrowType FitOnScreen(ArrowType type, Vector2 tip)
     {
         float side = MathF.Sign(WayBack(type).X);

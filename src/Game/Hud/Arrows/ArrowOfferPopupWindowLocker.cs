@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Nothing pops up by itself while the player follows the arrow.</summary>
+/// <summary>Keeps offers from opening by themselves while the hint arrow is visible.</summary>
 sealed class ArrowOfferPopupWindowLocker(IArrowService arrow) : IOfferPopupWindowLocker
 {
     public bool CanShowWindow() => !arrow.IsArrowActive;

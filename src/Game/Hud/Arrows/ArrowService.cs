@@ -3,9 +3,9 @@ using System.Numerics;
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Shows the hint arrow, of which there is only one. Unless a method says otherwise, it blocks the screen: a tap on the target calls back, and
-/// every other tap counts as a miss. The arrow stays until <see cref="Hide"/>, which must also be called before it points at something else.
-/// Places and sizes are in points of the interface.
+/// Shows the hint arrow, of which there is only one. Unless a method says otherwise, the arrow blocks the screen: a tap on the target calls
+/// back, and every other tap counts as a miss. The arrow stays until <see cref="Hide"/>. This must also be called before the arrow points at
+/// something else. Places and sizes are in points of the interface.
 /// </summary>
 public interface IArrowService
 {
@@ -21,7 +21,7 @@ public interface IArrowService
     void ShowScreenWithoutBlockScreen(ArrowType arrowType, Vector2 screenPosition, Action? callback);
 
     /// <summary>
-    /// Points at a place that may change, without blocking the screen. The place is asked for in each frame. While it is null, no arrow is
+    /// Points at a place that may change, without blocking the screen. The function is called in each frame. While it returns null, no arrow is
     /// drawn.
     /// </summary>
     void ShowScreenWithoutBlockScreen(ArrowType arrowType, Func<ArrowPlace?> screenPosition, Action? callback);
@@ -40,7 +40,7 @@ public interface IArrowService
 
     void ShowButton(ArrowType arrowType, View button, Action? callback);
 
-    /// <summary>Adds something that happens when the player taps beside the target, until the arrow is hidden.</summary>
+    /// <summary>Adds a callback for taps beside the target. It is valid until the arrow is hidden.</summary>
     void HandleMissClick(Action onMissClick);
 
     /// <summary>Hides the arrow and forgets all callbacks.</summary>
@@ -111,7 +111,8 @@ public sealed class ArrowService : IArrowService
     }
 
     /// <summary>
-    /// The callbacks of an earlier arrow are forgotten first. They would hide this one at the first press, together with its buttons.
+    /// Shows an arrow that blocks the screen. The callbacks of an earlier arrow are forgotten first, since they would hide the new arrow at the
+    /// first press.
     /// </summary>
     void Force(ArrowType arrowType, Func<ArrowPlace?> where, Action? callback)
     {

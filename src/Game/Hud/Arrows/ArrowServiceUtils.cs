@@ -8,13 +8,15 @@ public interface IArrowServiceUtils
     /// <summary>Converts shares of the screen's width and height into points.</summary>
     Vector2 ConvertViewportToScreen(Vector2 viewportPoint);
 
-    /// <summary>Where a place of the world is on the screen. Null when it lies behind the camera.</summary>
+    /// <summary>Returns the point of the screen at which a place of the world is seen. Null when the place lies behind the camera.</summary>
     Vector2? ConvertWorldPosToScreenPos(Vector3 position);
 
-    /// <summary>A quarter of the button's size, towards the side from which the arrow comes.</summary>
+    /// <summary>Returns a quarter of the button's size, towards the side from which the arrow comes.</summary>
     Vector2 GetButtonOffset(ArrowType arrowType, View button);
 
-    /// <summary>The place just above the plate of a building. For a vehicle on its stand, it is above the plate of the stand.</summary>
+    /// <summary>
+    /// Returns the place just above the plate of a building. For a vehicle on its stand, this is above the plate of the stand.
+    /// </summary>
     Vector3 GetShieldPosition(KeyObject keyObject);
 }
 
@@ -43,12 +45,12 @@ public sealed class ArrowServiceUtils(RootCanvas root, IRaycastSystem raycasts, 
 }
 
 /// <summary>A place at which the arrow points.</summary>
-/// <param name="Covered">the area that the player must be able to read, so the arrow stays beside it</param>
+/// <param name="Covered">the area that the player must be able to read; the arrow stays beside it</param>
 public readonly record struct ArrowPlace(Vector2 Point, Rect? Covered = null)
 {
     public static implicit operator ArrowPlace(Vector2 point) => new(point);
 
-    /// <summary>The place at which the tip of such an arrow rests.</summary>
+    /// <summary>Returns the place at which the tip of an arrow from this side rests.</summary>
     public Vector2 TipFor(ArrowType type)
     {
         if (Covered is not { } view) return Point;
@@ -65,11 +67,11 @@ public readonly record struct ArrowPlace(Vector2 Point, Rect? Covered = null)
 
 public static class ArrowPlaces
 {
-    /// <summary>How far the tip reaches over the edge of its target.</summary>
+    /// <summary>How far the tip reaches over the edge of its target, in points.</summary>
     const float Touch = 6;
 
     /// <summary>
-    /// The middle of a view or of a node of the world. Null while the view is invisible, so that the arrow disappears with it.
+    /// Finds the middle of a view or of a node of the world. Null while the view is invisible, so that the arrow disappears with it.
     /// </summary>
     public static ArrowPlace? FindPlace(this IArrowServiceUtils utils, Node target, Vector2 offset) => target switch
     {
@@ -79,11 +81,11 @@ public static class ArrowPlaces
         _ => null,
     };
 
-    /// <summary>The place for an arrow beside a button.</summary>
+    /// <summary>Finds the place for an arrow beside a button.</summary>
     public static ArrowPlace? FindButton(this IArrowServiceUtils utils, ArrowType arrowType, View button) =>
         utils.FindPlace(button, utils.GetButtonOffset(arrowType, button));
 
-    /// <summary>The place for an arrow that points at the quests from the right.</summary>
+    /// <summary>Finds the place for an arrow that points at the quests from the right.</summary>
     public static ArrowPlace? FindQuests(this IArrowServiceUtils utils, IHUDController hud) =>
         utils.FindButton(ArrowType.Left, hud.GetTutorialController().View.QuestsWidget.FirstQuest);
 }

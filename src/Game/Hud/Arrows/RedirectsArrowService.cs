@@ -3,7 +3,8 @@ using System.Numerics;
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Shows the arrows of "show me". They only point. They disappear at the first press, with the back key, or when another window opens.
+/// Shows the arrows of "show me". These arrows do not block the screen. They disappear at the first press, with the back key, or when another
+/// window opens.
 /// </summary>
 public interface IRedirectsArrowService
 {
@@ -22,13 +23,13 @@ public interface IRedirectsArrowService
 
 public sealed class RedirectsArrowService : IRedirectsArrowService
 {
-    /// <summary>How long a window takes to open, in seconds.</summary>
+    /// <summary>How long the arrow waits until a window has opened, in seconds.</summary>
     const float ButtonDelay = 0.5f;
 
-    /// <summary>How long the arrow waits for the camera, in seconds. The camera's target may have vanished.</summary>
+    /// <summary>How long the arrow waits for the camera at most, in seconds. The thing to which the camera moves may have vanished.</summary>
     const float LongestTrace = 10;
 
-    /// <summary>The highest place for the tip, as a share of the screen's height. Above it, the arrow would have no room to move.</summary>
+    /// <summary>The highest place for the tip, as a share of the screen's height. Further up, the arrow would have no room to move.</summary>
     const float HighestTip = 0.78f;
 
     readonly IArrowService _arrow;
@@ -60,7 +61,7 @@ public sealed class RedirectsArrowService : IRedirectsArrowService
         tracing.OnFocusLost += () => _afterTrace = null;
         visits.OnVisitFriend += Cancel;
 
-        // The back key does not hide the arrow of a lesson, which would otherwise wait for its tap for ever.
+        // The back key does not hide the arrow of a lesson, since the lesson would then wait for a tap on an arrow that is gone.
         control.OnCancel += () =>
         {
             if (!state.TutorialLeads) Cancel();
@@ -105,8 +106,8 @@ public sealed class RedirectsArrowService : IRedirectsArrowService
     }
 
     /// <summary>
-    /// Keeps the tip on the screen. From close by, the plate of a tall building lies above the screen; the arrow then points at the wall below
-    /// it.
+    /// Keeps the tip on the screen. When the camera is near, the plate of a tall building lies above the screen. The arrow then points at the
+    /// wall below the plate.
     /// </summary>
     Vector2? KeepBelowTopEdge(Vector3 plate)
     {

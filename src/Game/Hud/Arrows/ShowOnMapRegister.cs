@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Answers whoever wants to show the player a place or a thing on the map.</summary>
+/// <summary>Listens to the messages that ask to show the player a place or a thing on the map.</summary>
 public static class ShowOnMapRegister
 {
     const float CameraSeconds = 0.35f;

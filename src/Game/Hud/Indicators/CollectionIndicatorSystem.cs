@@ -34,7 +34,9 @@ public sealed class CollectionIndicatorSystem(
     static IEnumerable<IndicatorID> ItemBadges(Collection collection) =>
         collection.RequireItems.Select(item => IndicatorID.ForCollectableItem(item.GameItem.Id));
 
-    /// <summary>Shows a gift. A collection that is still complete after a claim can be claimed again, and keeps its gift.</summary>
+    /// <summary>
+    /// Shows a gift while the collection can be claimed. If the player has enough items for a second claim, the gift stays after the first one.
+    /// </summary>
     void ShowGift(Collection collection)
     {
         var badge = IndicatorID.ForCollectionHidden(collection.Entity.Id);

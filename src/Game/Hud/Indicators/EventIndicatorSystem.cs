@@ -4,8 +4,8 @@ using static Ostrevia.Game.IndicatorType;
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Manages the badges of live events. Each event has a tree of them: the event, its tabs, its days and its quests. This class sets the badges
-/// of the quests, and chains derive the others.
+/// Manages the badges of live events. The badges of an event form a tree: the event, its tabs, its days and its quests. This class sets the
+/// badges of the quests, and the badges above them follow by themselves.
 /// </summary>
 public sealed class EventIndicatorSystem(IIndicatorSystem system, IIndicatorChains chains, EventInvocator hub)
 {

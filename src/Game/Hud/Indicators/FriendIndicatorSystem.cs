@@ -9,7 +9,8 @@ public sealed class FriendIndicatorSystem(
 {
     static readonly IndicatorID QuestActivated = IndicatorID.ForFriendQuest(0), QuestCompleted = IndicatorID.ForFriendQuest(1);
 
-    // Null until the lists have arrived. Whoever is on them at the start is no news.
+    // The friends and requests that are already known. They are null until the lists have arrived: people who are on the first lists are no
+    // news.
     HashSet<FriendInfo>? _friends, _requestsToMe;
 
     public void Activate()

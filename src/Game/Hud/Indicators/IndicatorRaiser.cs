@@ -1,8 +1,7 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// The base of classes that keep the badges of an area up to date. They work from the moment at which the game data and the inventory have
-/// loaded.
+/// The base of classes that keep the badges of one area up to date. They begin when the game data and the inventory have loaded.
 /// </summary>
 public abstract class IndicatorRaiser : IShouldInitializeOnGameLoad
 {
@@ -16,7 +15,7 @@ public abstract class IndicatorRaiser : IShouldInitializeOnGameLoad
 
     protected abstract void Activate();
 
-    /// <summary>The tabs of a window, or the things that a tab lists.</summary>
+    /// <summary>Returns the tabs of a window, or the things that a tab lists.</summary>
     protected static IEnumerable<Entity> MembersOf(Entity? group) => group?.Get<ItemsGroup>()?.Items.Select(item => item.GameItem) ?? [];
 }
 
@@ -30,7 +29,7 @@ public static partial class IndicatorsInstaller
         services.AddToLoadSequence(services.New<BankIndicatorSystem>());
         services.AddToLoadSequence(services.New<OfferIndicatorSystem>());
 
-        // These come early, since they must hear what quests, ranks and gifts do while they load.
+        // These classes are activated early, since they must hear what quests, ranks and gifts announce while they load.
         services.New<EventIndicatorSystem>().Activate();
         services.New<FriendIndicatorSystem>().Activate();
         services.New<MailIndicatorSystem>().Activate();

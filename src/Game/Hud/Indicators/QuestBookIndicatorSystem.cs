@@ -1,8 +1,8 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Shows a dot on each quest that arrives while the short list is folded, until the player has opened the book, and a gift on each quest that
-/// is done.
+/// Shows a dot on each quest that arrives while the short list is folded, until the player has opened the book. A quest that is done gets a
+/// gift.
 /// </summary>
 public sealed class QuestBookIndicatorSystem(
     IIndicatorSystem indicators,

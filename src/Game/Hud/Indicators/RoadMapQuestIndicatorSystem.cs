@@ -1,8 +1,8 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Shows a dot on each finished task of the next rank, and on the button of the profile, until the player has seen it. The button has a gift
-/// while the rank itself can be claimed.
+/// Shows a dot on each finished task of the next rank, and on the button of the profile, until the player has seen the task. When he can claim
+/// the rank itself, the button has a gift.
 /// </summary>
 public sealed class RoadMapQuestIndicatorSystem(IIndicatorSystem indicators, IIndicatorChains chains, IRoadmapService roadmap, GameState state)
 {
@@ -42,7 +42,7 @@ public sealed class RoadMapQuestIndicatorSystem(IIndicatorSystem indicators, IIn
         indicators.Destroy(IndicatorID.ForQuest(goal));
     }
 
-    /// <summary>Marks a finished task. If it was already done when the game has loaded, it is no news.</summary>
+    /// <summary>Marks a finished task. A task that was already done when the game has loaded is no news.</summary>
     void OnCompleted(IGameQuest task)
     {
         if (state.Loaded) indicators.Raise(IndicatorID.ForQuest(task.Entity));

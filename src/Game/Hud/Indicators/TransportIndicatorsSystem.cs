@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Shows a badge for each vehicle that has arrived. A chain derives the badge of the radar from them.</summary>
+/// <summary>Shows a badge for each vehicle that has arrived. The badge of the radar follows from these badges by itself.</summary>
 public sealed class TransportIndicatorsSystem(ITransportTrackingSystem tracking, IDynamicChain chain, IIndicatorSystem indicators)
 {
     public void Activate()
@@ -16,7 +16,7 @@ public sealed class TransportIndicatorsSystem(ITransportTrackingSystem tracking,
         UpdateBadge(tracked);
     }
 
-    /// <summary>Removes the badge of a vehicle. The next vehicle gets the same number, and must not get the badge with it.</summary>
+    /// <summary>Removes the badge of a vehicle. The next vehicle gets the same number, and would otherwise get the badge, too.</summary>
     void OnTrackingEnded(TrackedTransport tracked)
     {
         var id = IndicatorID.ForTransport(tracked.TrackerID);

@@ -1,8 +1,8 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Marks each thing that arrives in the warehouse, together with its page, its tab and the button of the warehouse, until the player has seen
-/// it.
+/// Marks each thing that arrives in the warehouse until the player has seen it. Its page, its tab and the button of the warehouse are marked,
+/// too.
 /// </summary>
 public sealed class WarehouseIndicatorsSystem(
     IIndicatorSystem indicators,
@@ -18,7 +18,8 @@ public sealed class WarehouseIndicatorsSystem(
         AddChains();
         inventoryEvents.OnItemAdd += (item, count, _) =>
         {
-            // A full storage takes nothing, and something that was bought for a purpose may already be used up.
+            // The count may be 0 although something was added: a full storage takes nothing, and a thing that was bought for a purpose may
+            // already be used up.
             bool hasCome = count > 0 && inventory.GetItemCount(item) > 0;
             if (hasCome && settings.CheckEntity(item)) indicators.Raise(IndicatorID.ForItem(item));
         };

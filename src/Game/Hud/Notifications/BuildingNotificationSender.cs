@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Tells what has been built, and which order can be completed.</summary>
+/// <summary>Tells the player what has been built, and which order he can complete.</summary>
 public sealed class BuildingNotificationSender(
     NotificationDesk desk,
     IConstructionBuildingSystem construction,

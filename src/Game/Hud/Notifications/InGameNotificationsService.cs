@@ -2,8 +2,8 @@ namespace Ostrevia.Game;
 
 public sealed class InGameNotificationsService : IInGameNotificationsService
 {
-    // How many seconds are passed over before the next step. A notification therefore stays for three seconds, and the next one follows two
-    // seconds later.
+    // The number of seconds in which the service does nothing before its next step: after a notification has appeared, after its time is over,
+    // and after something has interrupted it. So a notification stays for three seconds, and the next one follows two seconds later.
     const int WhileShown = 2, AfterTimeout = 1, AfterInterruption = 2;
 
     readonly IWindowQueueController _windows;
@@ -62,7 +62,7 @@ public sealed class InGameNotificationsService : IInGameNotificationsService
         RemoveNotifications(queued => queued.IsOutdated);
         if (_waiting is not [var next, ..]) return;
 
-        // The notification stands for all others with the same text and picture.
+        // This notification is shown for all others with the same text and picture, too.
         RemoveNotifications(queued => queued.NotificationText == next.NotificationText && queued.NotificationIcon == next.NotificationIcon);
         _shown = next;
         _cooldown = WhileShown;
@@ -93,8 +93,8 @@ public sealed class InGameNotificationsService : IInGameNotificationsService
 }
 
 /// <summary>
-/// Stands in for <see cref="IInGameNotificationsService"/>, since many services that need it are created earlier. Until the real one is there,
-/// calls are ignored.
+/// Stands in for <see cref="IInGameNotificationsService"/>, since many services that need it are created earlier. Until the real service is
+/// set, calls are ignored.
 /// </summary>
 public sealed class InGameNotificationsServiceDummy : IInGameNotificationsService
 {

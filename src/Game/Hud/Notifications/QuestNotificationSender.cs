@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Tells which quests are done, and which an event has brought.</summary>
+/// <summary>Tells the player which quests are done, and which new quests an event has brought.</summary>
 public sealed class QuestNotificationSender(NotificationDesk desk, IQuestSystem quests, EventInvocator events, IHUDController hud)
 {
     public void Listen()
@@ -28,7 +28,7 @@ public sealed class QuestNotificationSender(NotificationDesk desk, IQuestSystem 
         {
             if (silent) return;
 
-            // An event starts with three new quests, and one line is enough for them.
+            // An event starts with three new quests, and one notification is enough for them.
             desk.TakeBack(queued => queued is EventQuestAddedNotification news && news.Event == gameEvent);
             desk.AddDeed<EventQuestAddedNotification>(gameEvent, quest);
         };

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Tells which rewards wait: of ranks, collections and chains.</summary>
+/// <summary>Tells the player which rewards he can collect: those of ranks, collections and chains.</summary>
 public sealed class RewardNotificationSender(
     NotificationDesk desk, IRoadmapService roadmap, ICollectionsService collections, IRewardChainService chains, ITimeService time, ProfileIdV1 profile)
 {
@@ -15,13 +15,13 @@ public sealed class RewardNotificationSender(
     }
 
     /// <summary>
-    /// Announces rewards of chains. A notification that still waits is removed when its reward was claimed, or its chain has gone.
+    /// Announces rewards of chains. A notification that was not shown yet is removed when its reward was claimed, or when its chain has gone.
     /// </summary>
     void ListenToChains()
     {
         chains.OnChainChanged += chain =>
         {
-            // Rewards that were ready before the player left have already been announced.
+            // Rewards that were ready before the player left were announced at that time.
             if (chain.CurrentRewardTime >= time.PauseStartTime) desk.Add<RewardChainInGameNotification>(chain);
         };
         chains.OnChainAdded += chain => chain.OnCurrentRewardChange += () => TakeBack(chain);

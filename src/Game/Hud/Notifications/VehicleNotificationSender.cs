@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Tells which vehicles have come home.</summary>
+/// <summary>Tells the player which vehicles have come home.</summary>
 public sealed class VehicleNotificationSender(
     NotificationDesk desk,
     ITransportSystem fleet,
@@ -12,7 +12,8 @@ public sealed class VehicleNotificationSender(
     ITimeService time)
 {
     /// <summary>
-    /// The models of aircraft and the goods whose trips have ended while the player was away, and which were announced since.
+    /// What was already announced since the player came back: the models of aircraft, and the goods that trucks have fetched. Only trips that
+    /// have ended while he was away count.
     /// </summary>
     readonly HashSet<Entity> _announcedSinceReturn = [];
 
@@ -40,7 +41,9 @@ public sealed class VehicleNotificationSender(
         };
     }
 
-    /// <summary>Announces a vehicle. It is also put on its stand when its trip is claimed or cancelled, which is no news.</summary>
+    /// <summary>
+    /// Announces a vehicle that has come home. A vehicle is also put on its stand when its trip is claimed or cancelled, which is no news.
+    /// </summary>
     void OnReturned(Transport transport)
     {
         if (!transport.Contract.Value.IsCompleted()) return;
@@ -56,8 +59,8 @@ public sealed class VehicleNotificationSender(
     }
 
     /// <summary>
-    /// Whether an arrival is worth a notification. After an absence, the fleet comes home one by one for minutes, and the first of each name
-    /// stands for the others.
+    /// Whether an arrival is worth a notification. After an absence, the fleet comes home one by one for minutes. Then only the first vehicle
+    /// of each name is announced.
     /// </summary>
     bool IsNews(Entity named, Transport transport) =>
         (transport.Contract.Value as ITimeContract)?.FinishUtcUnixTime > _playerReturnedAt || _announcedSinceReturn.Add(named);

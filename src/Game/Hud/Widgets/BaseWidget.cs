@@ -9,8 +9,8 @@ public abstract class BaseWidgetModel(bool isVisible = true)
 }
 
 /// <summary>
-/// The view of one part of the main screen. It has no look of its own, so that its children can slide away while it keeps its place among its
-/// neighbours.
+/// The view of one part of the main screen. The view itself is invisible: it keeps its place among its neighbours while its children slide
+/// away.
 /// </summary>
 public abstract class BaseWidgetView : Box
 {
@@ -19,7 +19,7 @@ public abstract class BaseWidgetView : Box
     Motion? _sliding;
     float _away;
 
-    /// <summary>The direction towards the nearest edge of the screen.</summary>
+    /// <summary>The direction in which this part leaves the screen: towards the nearest edge.</summary>
     public Vector2 WayOut { get; set; }
 
     public void Slide(bool isShown)

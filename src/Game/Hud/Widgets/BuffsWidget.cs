@@ -1,7 +1,8 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Shows the remaining time of the boost that ends first. It leads to the running boosts. If there are none, it leads to those in the shop.
+/// Shows the remaining time of the boost that ends first. A click opens the list of running boosts. If there are none, it opens the boosts in
+/// the shop.
 /// </summary>
 public sealed class BuffsWidgetModel : BaseWidgetModel, ISubscribing
 {
@@ -49,7 +50,7 @@ public sealed class BuffsWidgetView : BaseWidgetView
     public readonly Label Timer = new("", HudLook.Text(22));
     public readonly Button BuffsButton;
 
-    /// <summary>A shine that lessons use.</summary>
+    /// <summary>The shine by which a lesson draws attention to the button.</summary>
     public readonly UIAnimationShine AnimationShine;
 
     readonly Image _icon = HudLook.Icon("menu_boosts", 38);

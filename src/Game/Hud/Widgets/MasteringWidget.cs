@@ -22,7 +22,7 @@ public sealed class MasteringWidgetModel : BaseWidgetModel, ISubscribing
     public ObservableBool HasNewRewards { get; } = new();
     public UIViewButtonReceiver Button { get; } = new();
 
-    /// <summary>Whether a lesson and the player's level allow this part to be shown.</summary>
+    /// <summary>Whether the player's level allows this part, and no lesson hides it.</summary>
     public bool IsAllowed
     {
         get;

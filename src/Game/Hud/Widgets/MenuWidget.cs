@@ -1,6 +1,8 @@
 namespace Ostrevia.Game;
 
-/// <summary>The menu: a row of buttons at the lower right. When it is folded, its toggle shows the badges of all of them.</summary>
+/// <summary>
+/// The menu: a row of buttons at the lower right. When the menu is folded, the button that unfolds it shows the badges of all others.
+/// </summary>
 public sealed class MenuWidgetModel : BaseWidgetModel
 {
     readonly IDynamicChain _news;
@@ -99,7 +101,7 @@ public sealed class MenuWidgetView : BaseWidgetView
     public readonly MenuButton MailButton = new("menu_mail", "btn_menu_mail");
     public readonly MenuButton ButtonSettings = new("menu_settings", "title_settings");
 
-    /// <summary>A shine that lessons use.</summary>
+    /// <summary>The shine by which a lesson draws attention to the warehouse.</summary>
     public readonly UIAnimationShine WarehouseButtonAnimation;
 
     readonly Row _buttons, _bar;
@@ -116,7 +118,7 @@ public sealed class MenuWidgetView : BaseWidgetView
         WarehouseButtonAnimation = new(WarehouseButton);
     }
 
-    /// <summary>Unfolds or folds the menu. When it is folded, only the toggle is on the screen.</summary>
+    /// <summary>Unfolds or folds the menu. When the menu is folded, only the button that unfolds it is on the screen.</summary>
     public void ShowRow(bool isOpen)
     {
         MenuButton.SetSymbol(isOpen ? "symbol_caret_right" : "symbol_caret_left");
@@ -156,7 +158,9 @@ public sealed class MenuButton : Button
     public Image Icon { get; }
     public IndicatorView Indicator { get; } = new() { AnchorMin = Corner.Top, AnchorMax = Corner.Top, Position = new(32, 0) };
 
-    /// <summary>Shows a padlock with the level from which the button leads somewhere. 0 shows none.</summary>
+    /// <summary>
+    /// The level from which the player may use the button. Until then the button shows a padlock with this level. 0 shows no padlock.
+    /// </summary>
     public int LockedUntil
     {
         set

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Shows one card at a time. It changes with a swipe to either side, and also by itself while the pointer is not near. The next two cards stand
-/// beside it as small pictures.
+/// Shows one card at a time. The player changes the card with a swipe to either side. While the pointer is not near, the card also changes by
+/// itself. The next two cards stand beside it as small pictures.
 /// </summary>
 public sealed class OfferSlideAnimation : View, IDragged, IUpdated
 {
@@ -13,11 +13,11 @@ public sealed class OfferSlideAnimation : View, IDragged, IUpdated
     const int Forward = 1, Backward = -1;
 
     /// <summary>
-    /// How long it takes a player to notice that the card has changed, in seconds. A tap before that is meant for the last card.
+    /// How long it takes a player to notice that the card has changed, in seconds. A tap within this time is meant for the card before.
     /// </summary>
     const float NoticeSeconds = 0.4f;
 
-    /// <summary>At this distance the pointer counts as near.</summary>
+    /// <summary>The distance at which the pointer counts as near, in points.</summary>
     const float Nearness = 200;
 
     public readonly WaitingOfferView[] Waiting = [new(Corner.TopRight), new(Corner.BottomRight)];
@@ -89,7 +89,7 @@ public sealed class OfferSlideAnimation : View, IDragged, IUpdated
         _sinceTurn = 0;
     }
 
-    /// <param name="place">0 is the card in front; the others are the small pictures</param>
+    /// <param name="place">0 for the card in front; 1 and 2 for the small pictures</param>
     void Open(int place)
     {
         var shown = GetWidgetsInView();
@@ -115,7 +115,7 @@ public sealed class OfferSlideAnimation : View, IDragged, IUpdated
         Turn(Forward);
     }
 
-    /// <summary>Changes the card. Only the card in front is bound: the other one keeps its last picture while it leaves.</summary>
+    /// <summary>Changes the card. Only the card in front is bound: the other card keeps its last picture while it leaves.</summary>
     void Turn(int direction)
     {
         _index = Math.Min(_index, _cards.Count - 1);
@@ -128,7 +128,7 @@ public sealed class OfferSlideAnimation : View, IDragged, IUpdated
         Slide(_leaving, from: 0, to: -direction);
     }
 
-    /// <summary>Shows a card in the view that is already in front.</summary>
+    /// <summary>Shows another card in the view that is already in front, without a movement.</summary>
     void Keep(int index)
     {
         _sinceTurn = 0;
@@ -144,7 +144,9 @@ public sealed class OfferSlideAnimation : View, IDragged, IUpdated
             Waiting[ahead - 1].Show(ahead < _cards.Count ? _cards[(_index + ahead) % _cards.Count].Widget : null);
     }
 
-    /// <summary>Slides a card. At 0 it rests in the middle; at 1 and -1 it has faded away to the right and to the left.</summary>
+    /// <summary>
+    /// Slides a card from one place to another. At 0 the card rests in the middle; at 1 and -1 it has faded away to the right and to the left.
+    /// </summary>
     void Slide(OfferView card, float from, float to)
     {
         void Place(float away)
@@ -160,7 +162,7 @@ public sealed class OfferSlideAnimation : View, IDragged, IUpdated
     }
 }
 
-/// <summary>A small picture of a card that is not in front.</summary>
+/// <summary>A small picture of a card that waits for its turn.</summary>
 public sealed class WaitingOfferView : Button
 {
     const float Side = 44, Gap = 8;
@@ -168,7 +170,7 @@ public sealed class WaitingOfferView : Button
     readonly Image _background = new() { Inset = 0, KeepsProportions = false };
     readonly Image _icon = new() { Inset = 7 };
 
-    /// <param name="corner">a corner of the whole, on its right side</param>
+    /// <param name="corner">the corner of the large card beside which the picture stands; it is on the right side</param>
     public WaitingOfferView(Vector2 corner)
     {
         Active = false;

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>The cards of offers, or those of events. It is visible while there are any and no lesson hides them.</summary>
+/// <summary>The cards of offers, or those of events. This part is visible while there are cards and no lesson hides them.</summary>
 public sealed class OffersWidgetModel(
     IconPositionType[] places,
     IWidgetService widgets,
@@ -10,9 +10,7 @@ public sealed class OffersWidgetModel(
 {
     public ObservableCollection<WidgetOfferModel> Offers { get; } = new();
 
-    /// <summary>
-    /// The number of cards. It is set once after each change, when all cards are there, and when the game comes back from a pause.
-    /// </summary>
+    /// <summary>The number of cards. It is set when a change is complete, and when the game comes back from a pause.</summary>
     public AnnoyingInt Count { get; } = new();
 
     public bool IsAllowed

@@ -73,7 +73,7 @@ public sealed class PlayerLevelWidgetView : BaseWidgetView
         Add(Plate, PlayerLevelWidgetButton, DevConsoleButton);
     }
 
-    /// <summary>Shows the progress on the ring and the bar. With a new level, both begin anew.</summary>
+    /// <summary>Shows the player's experience on the ring and the bar. With a new level, both begin at 0 again.</summary>
     public void ShowProgress(float share)
     {
         _filling?.Kill();

@@ -1,7 +1,8 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// The button of the quest book, with the short list of quests below it. The list stays as the player has left it, open or folded.
+/// The button of the quest book, with the short list of quests below it. The game remembers whether the player has left the list open or
+/// folded.
 /// </summary>
 public sealed class QuestsWidgetModel : BaseWidgetModel
 {
@@ -62,7 +63,7 @@ public sealed class QuestsWidgetView : BaseWidgetView
 {
     public const float HeaderWidth = 196;
 
-    /// <summary>The greatest height of the list. A longer one would reach the radar.</summary>
+    /// <summary>The greatest height of the list, in points. A longer list would reach the radar.</summary>
     const float LongestList = 620;
 
     public readonly Button OpenQuestBook = HudLook.Pill(

@@ -6,7 +6,7 @@ public sealed class RadarWidgetModel(ITransportTrackingSystem tracking, ILocaliz
 {
     public ObservableBool HasTrips { get; } = new();
 
-    /// <summary>The number of trips. Null when there are none, and while the badge is shown in its place.</summary>
+    /// <summary>The number of trips. Null when there are none, and while a badge is shown in its place.</summary>
     public ObservableString Amount { get; } = new();
 
     public ObservableString TimerText { get; } = new();
@@ -47,7 +47,7 @@ public sealed class RadarWidgetView : BaseWidgetView
     public readonly Image TimerIcon = new(Assets.Picture("symbol_time")) { Size = new(22), Tint = Palette.SecondOnDark };
     public readonly Label TimerText = new("", HudLook.Text(21) with { Colour = Palette.SecondOnDark });
 
-    /// <summary>A shine that lessons use.</summary>
+    /// <summary>The shine by which a lesson draws attention to the radar.</summary>
     public readonly UIAnimationShine ButtonShineAnimation;
 
     readonly Image _beam = new(Instruments.RadarBeam) { Inset = 0 };
@@ -67,7 +67,7 @@ public sealed class RadarWidgetView : BaseWidgetView
         Add(Plate, RadarButton);
     }
 
-    /// <summary>Lets the beam of the radar turn while there is any trip.</summary>
+    /// <summary>Lets the beam of the radar turn while any vehicle is on a trip.</summary>
     public void ShowTrips(bool hasTrips)
     {
         Plate.Active = hasTrips;

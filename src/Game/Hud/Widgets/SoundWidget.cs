@@ -1,8 +1,8 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// A button that switches the sound off during the first lesson, when the settings cannot be opened. It lies above the dialogs and arrows of
-/// the lesson.
+/// A button that switches the sound off during the first lesson, when the player cannot open the settings. It lies above the dialogs and arrows
+/// of the lesson.
 /// </summary>
 public sealed class SoundWidgetModel : BaseWidgetModel
 {
@@ -35,7 +35,7 @@ public sealed class SoundWidgetModel : BaseWidgetModel
 
     void FollowWindows(IWindowViewData changed)
     {
-        // The settings have the same switch, which may have changed.
+        // The player may have switched the sound on or off in the settings.
         ShowSwitch();
         if (!IsInFirstLesson.Value) return;
         Visibility.Value = _windows.FirstWindow is not { } first || (first.GetView() is DialogView && _windows.SecondWindow is null);

@@ -85,7 +85,8 @@ public sealed class UiViewTransportTrackingPanelContainerModel : ISubscribing
     }
 
     /// <summary>
-    /// Presses the plate under the pointer. Plates are seen through the panel, so the click that closes the panel was also meant for them.
+    /// Presses the plate under the pointer. Plates can be seen through the panel, so a click on a plate that closes the panel was also meant
+    /// for the plate.
     /// </summary>
     static void PressPlateUnderPointer(RootCanvas root)
     {
@@ -99,14 +100,16 @@ public sealed class UiViewTransportTrackingPanelContainerModel : ISubscribing
         if (IsActive.Value) FillCards();
     }
 
-    /// <summary>Brings a card up to date. Cards keep their places while the panel is open, so that none slips away under the pointer.</summary>
+    /// <summary>
+    /// Brings a card up to date. Cards keep their places while the panel is open, so that no card slips away under the pointer.
+    /// </summary>
     void OnTripChanged(TrackedTransport tracked)
     {
         if (IsActive.Value && _cards.TryGetValue(tracked, out var card)) card.UpdateTransport();
         if (tracked == _leaving && tracked.State is TrackedState.InTrip) GoOnWithNextVehicle();
     }
 
-    /// <summary>Whoever has sent a vehicle from here finds the panel open again, as long as others wait.</summary>
+    /// <summary>Opens the panel again after the player has sent a vehicle from here, as long as other vehicles are idle.</summary>
     void GoOnWithNextVehicle()
     {
         _leaving = null;

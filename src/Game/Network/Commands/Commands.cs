@@ -154,7 +154,7 @@ public static class CmdRandomFriendList
         new { table = GameConst.RATING_WEEK_TABLE, gameMode = "default", start = 0, count = 10, resolveNick = 1, category = "counter" });
 }
 
-// Requests that concern two players. Some servers want the id of the other one as a number, some as a text.
+// Requests that concern two players. Some servers want the id of the other player as a number, others as a text.
 
 public static class CmdRequestContact
 {
@@ -193,8 +193,8 @@ static class Contacts
 
 public static class CmdLeaderboard
 {
-    /// <param name="handler">hears how it has ended</param>
-    /// <param name="gameMode">what is counted</param>
+    /// <param name="handler">is told how the request has ended</param>
+    /// <param name="gameMode">the thing for which players get points, such as a destination</param>
     /// <param name="group">the player's league</param>
     /// <param name="history">1 asks for a season that has ended</param>
     /// <param name="tableIndex">the number of the season</param>

@@ -5,7 +5,7 @@ namespace Ostrevia.Game;
 
 public enum NetResultCode
 {
-    /// <summary>The server has answered. <see cref="NetResult.IsOk"/> tells whether it has done what was asked.</summary>
+    /// <summary>The server has answered. <see cref="NetResult.IsOk"/> tells whether the server has done what was asked.</summary>
     Success = 0,
 
     /// <summary>The server itself has a problem.</summary>
@@ -25,7 +25,7 @@ public enum NetResultCode
 }
 
 /// <summary>How a request has ended.</summary>
-/// <param name="IsOk">the server has done what was asked</param>
+/// <param name="IsOk">whether the server has done what was asked</param>
 /// <param name="Data">the answer; null when the server said no more than "OK", and after a failure</param>
 /// <param name="Error">what went wrong; null after a success</param>
 /// <param name="ResultCode">the kind of success or failure</param>
@@ -45,7 +45,7 @@ public readonly record struct NetResult(
         var data = ReadObject(reply);
         if (data is not null && !data.ContainsKey("error")) return new(true, data, null);
 
-        // Only a failure is searched for these signs. Elsewhere they may stand in a text that a player wrote.
+        // Only the text of a failure is searched for these signs. In other answers they may stand in a text that a player has written.
         string text = Encoding.UTF8.GetString(reply);
         var code = text.Contains("AUTH_RESPONSE_STATUS_IS_LOGINERROR") ? NetResultCode.TokenError
             : text.Contains("\"code\":-3260") ? NetResultCode.ServerError

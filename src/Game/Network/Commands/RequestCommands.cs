@@ -4,12 +4,12 @@ using System.Text.Json;
 
 namespace Ostrevia.Game;
 
-/// <summary>A call of a method of a server (JSON-RPC 2.0).</summary>
-/// <param name="handler">hears how the request has ended; null when nobody wants to know</param>
+/// <summary>Calls a method of a server (JSON-RPC 2.0).</summary>
+/// <param name="handler">is told how the request has ended; null when nobody wants to know</param>
 /// <param name="server">the server that is asked</param>
 /// <param name="method">what the server is asked to do</param>
 /// <param name="parameters">an object that is sent as JSON; null when the method has no parameters</param>
-/// <param name="user">the id of the player whom the request concerns, if it is not our own</param>
+/// <param name="user">the id of the player whom the request concerns, if it is not the present player</param>
 public sealed class CmdDASBase(
     IResultHandler? handler, ServerType server, string method, object? parameters = null, string? user = null) : INetCommand
 {
@@ -57,7 +57,7 @@ public sealed class CmdAuthGoogle(IResultHandler handler, string code, long now)
     public ServerType Server => ServerType.AuthGoogle;
     public bool NeedToken => false;
 
-    /// <summary>The server may have to ask another one first. A token that comes later still counts.</summary>
+    /// <summary>The server may have to ask another server first. A token that comes after this time still counts.</summary>
     public TimeSpan LongestWait => TimeSpan.FromSeconds(30);
 
     public HttpRequestMessage GetRequest(string address) => new(HttpMethod.Post, $"{address}?ux={now}")

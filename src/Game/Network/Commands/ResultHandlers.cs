@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Hears once how a request has ended.</summary>
+/// <summary>Is told once how a request has ended.</summary>
 public interface IResultHandler
 {
     void HandleResult(NetResult result);
@@ -16,11 +16,11 @@ public sealed class NetResultHandler(Action<Dictionary<string, object?>?> succes
         else error(result.Error);
     }
 
-    /// <summary>A handler that only writes failures to the log.</summary>
+    /// <summary>Returns a handler that only writes failures to the log.</summary>
     public static NetResultHandler Empty() => new(_ => { }, error => Log.Error($"{error}"));
 }
 
-/// <summary>A handler for those who await the end of a request.</summary>
+/// <summary>A handler for callers that await the end of a request.</summary>
 public sealed class AsyncNetResultHandler : IResultHandler
 {
     readonly TaskCompletionSource _wait = new();

@@ -43,7 +43,7 @@ public sealed class OfferGoodsComponent : OfferCardComponent, IOfferBuyComponent
     };
 }
 
-/// <summary>Replaces the packs of one page by those of another. The bank itself hands them out.</summary>
+/// <summary>Replaces the packs of one page by those of another page. The bank itself hands these packs out.</summary>
 public sealed class OfferBankPageReplacementComponent(Offer offer, OfferBankPageReplacementMetaBeh record, IBankCardService cards)
     : CardProviderComponent(offer, cards), ICanBuyComponent
 {

@@ -1,6 +1,7 @@
 namespace Ostrevia.Game;
 
-// The phases in the life of an offer or a live event, which owns the components. It asks them in the order in which they were added.
+// The interfaces in this file are the phases in the life of an offer or a live event, which is the owner of the components. The owner asks its
+// components in the order in which they were added.
 
 /// <summary>A component that can forbid the start. The owner starts only when all such components agree.</summary>
 public interface ICanStartComponent
@@ -16,7 +17,7 @@ public interface IStartComponent
 
 public interface IReStartComponent
 {
-    /// <summary>Called when a running owner was restored from the save.</summary>
+    /// <summary>Called when an owner that was already running was restored from the save.</summary>
     void ReStart();
 }
 
@@ -28,12 +29,11 @@ public interface ICanFinishComponent
 
 public interface IFinishComponent
 {
-    /// <summary>The order in which components finish: the lowest number first.</summary>
+    /// <summary>The place in the order in which components finish. The lowest number comes first.</summary>
     int FinishPriorityIndex => 0;
 
     /// <summary>
-    /// Called once in a run. For an offer, this may happen without a start or restart, since the offer may have ended before its start, or
-    /// while the game was closed.
+    /// Called once in a run. For an offer, this may be the only call: the offer may have ended before its start, or while the game was closed.
     /// </summary>
     void Finish();
 }
@@ -67,7 +67,7 @@ public interface IPerSecondUpdateComponent
 
 public interface ITimeLeftComponent
 {
-    /// <summary>The longest time that the owner can still run, in seconds.</summary>
+    /// <summary>Returns the longest time that the owner can still run, in seconds.</summary>
     int GetTimeLeft();
 }
 
@@ -79,6 +79,6 @@ public interface IOfferWithInnapComponent
 
 public interface IOfferWithDropComponent
 {
-    /// <summary>The item that stands for the whole reward.</summary>
+    /// <summary>Returns the item that stands for the whole reward.</summary>
     Entity? GetFirstDropItem();
 }

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-// The components that delay the start of an offer or a live event, or end it before its time.
+// The components in this file delay the start of an offer or a live event, or end it before its time.
 
 public sealed class AccessibilityConditionsComponent(TimetableRun run, AccessibilityConditions record, IGameConditionsService conditions)
     : RunComponent(run), ICanStartComponent

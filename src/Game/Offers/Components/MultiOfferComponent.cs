@@ -1,7 +1,7 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Sells several packs one by one. Each is a product of its own and can be bought once. The offer ends with the last of them.
+/// Sells several packs one by one. Each pack is a product of its own and can be bought once. The offer ends when all packs are sold.
 /// </summary>
 public sealed class MultiOfferComponent : CardProviderComponent, IOfferBuyComponent, ICanBuyComponent, ICanFinishComponent
 {
@@ -22,7 +22,7 @@ public sealed class MultiOfferComponent : CardProviderComponent, IOfferBuyCompon
 
     IEnumerable<InAppRewardDropContainer> Unbought => _rewards.Where(reward => !Offer.SaveData.PurchasedProducts.Contains(reward.InAppEntity.Id));
 
-    /// <summary>The packs that were not bought yet, in the order of the offer's list.</summary>
+    /// <summary>Returns the packs that the player has not bought yet, in the order of the offer's list.</summary>
     public List<Entity> GetActiveInApps() => [.. Unbought.Select(reward => reward.Provider)];
 
     public bool CanBuy(Entity product) => Unbought.Any(reward => reward.InAppEntity == product);

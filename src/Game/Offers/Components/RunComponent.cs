@@ -9,18 +9,20 @@ public abstract class RunComponent(TimetableRun owner)
     protected TimetableRun Owner { get; } = owner;
 }
 
-/// <summary>Gives a run one kind of component, if its entity asks for that.</summary>
+/// <summary>Adds one kind of component to a run, if the entity of the run asks for that.</summary>
 public delegate void ComponentFactory(TimetableRun run, ServicesSystem services);
 
 public static class ComponentFactories
 {
-    /// <summary>Adds a component for each entity with this record. Its constructor gets the run, the record and any services.</summary>
+    /// <summary>
+    /// Adds the component to each run whose entity has this record. The constructor of the component gets the run, the record and any services.
+    /// </summary>
     public static ComponentFactory With<TRecord, TComponent>() where TRecord : Record where TComponent : RunComponent => (run, services) =>
     {
         if (run.Entity.Get<TRecord>() is { } record) run.AddComponent(services.New<TComponent>(run, record));
     };
 
-    /// <summary>Adds a component for each run that qualifies. Its constructor gets the run and any services.</summary>
+    /// <summary>Adds the component to each run that qualifies. The constructor of the component gets the run and any services.</summary>
     public static ComponentFactory When<TComponent>(Func<TimetableRun, bool> qualifies) where TComponent : RunComponent => (run, services) =>
     {
         if (qualifies(run)) run.AddComponent(services.New<TComponent>(run));

@@ -21,7 +21,8 @@ public sealed class OfferDelayedRewardComponent(
     public bool TimerVisibility => true;
 
     /// <summary>
-    /// Whether the offer can start. The gift disappears with the run, so nothing is promised to a player who could no longer wait for it.
+    /// Whether the offer can start. The gift disappears with the run, so the offer does not start when the player could no longer wait for the
+    /// gift.
     /// </summary>
     public bool CanStart() => Offer.RunTimeLeft >= record.DelayTime + LeastSecondsToClaim;
 

@@ -4,7 +4,7 @@ namespace Ostrevia.Game;
 public sealed record OfferRetentionWindowMessage(Offer Offer, ObservableInt Timer, Action OnClaimButtonClick);
 
 /// <summary>
-/// Shows a gift that can be claimed after some time. The window stays open when that time is over, and closes when the offer ends.
+/// Shows a gift that can be claimed after some time. The window stays open when the gift can be claimed, and closes when the offer ends.
 /// </summary>
 public sealed class OfferRetentionWindowModel : WindowModel, ISubscribing, IAnalyticOfferWindowProvider
 {

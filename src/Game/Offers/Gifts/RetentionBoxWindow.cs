@@ -14,7 +14,7 @@ public sealed class RetentionBoxModel(RetentionBoxWindowMessage request, IReward
     public string Description => _entity.LocalizeDescription(services.Texts);
     public ObservableCollection<RetentionRewardModel> Rewards { get; } = new();
 
-    /// <summary>The number of the gift to which the row scrolls.</summary>
+    /// <summary>The index of the gift to which the row scrolls.</summary>
     public AnnoyingInt RewardsScroll { get; } = new();
 
     public override bool HideHUDElements => true;

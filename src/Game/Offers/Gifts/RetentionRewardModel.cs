@@ -16,7 +16,7 @@ public enum RewardState
 
 public sealed record RetentionRewardServices(ITimeService Time, ILocalizationService Texts, IMessageService Messages, IADSButtonProvider Videos);
 
-/// <summary>A gift of a chain. It is created anew when the chain moves on.</summary>
+/// <summary>A gift of a chain. When the chain moves on, a new model is created.</summary>
 public sealed class RetentionRewardModel
 {
     readonly IRewardChain _chain;
@@ -59,7 +59,7 @@ public sealed class RetentionRewardModel
         };
     }
 
-    /// <summary>Claims the gift. A video may end after the chain has moved on, and must not claim the next gift.</summary>
+    /// <summary>Claims the gift. A video for this gift may end after the chain has moved on, and must not claim the next gift.</summary>
     void Claim(bool withAds, Action? closeWindow = null)
     {
         if (_chain.CurrentReward == Item.Id) _chain.ClaimCurrentReward(withAds, closeWindow);

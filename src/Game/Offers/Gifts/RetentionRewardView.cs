@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Ostrevia.Game;
 
-/// <summary>Shows a gift on a ticket. Below it is its number on the line through the chain.</summary>
+/// <summary>Shows a gift on a ticket, and below it the number of the gift on the line that joins all gifts of the chain.</summary>
 public sealed class RetentionRewardView : Column
 {
     public const float BigHeight = 620;
@@ -33,7 +33,7 @@ public sealed class RetentionRewardView : Column
         _name.Height = 60;
         Info.Add(_icon, _count, new Image(Marks.Info) { At = Corner.TopRight, Position = new(-10, -10), Size = new(38) });
 
-        // The stubs stand in the order of RewardState.
+        // One of these views is shown on the lower part of the ticket. They stand in the order of RewardState.
         _stub = new Box(
             new Box(new Image(Assets.Picture("symbol_ok")) { Size = new(72), Tint = Travelled }),
             new Column(ClaimButton, AdButton) { Spacing = 8, Stretch = true, Align = Corner.Middle },
@@ -47,7 +47,7 @@ public sealed class RetentionRewardView : Column
         Add(new Box(_ticket) { Padding = new(8, 0), Stretch = true, Grow = 1 }, line);
     }
 
-    /// <summary>Shows everything that differs from gift to gift and does not change later.</summary>
+    /// <summary>Shows what differs from gift to gift but does not change later.</summary>
     public void Show(RetentionRewardModel gift)
     {
         _icon.Picture = gift.Item.Reward.GetPicture();
@@ -75,7 +75,7 @@ public sealed class RetentionRewardView : Column
         _stop.Scale = new(isReady ? 1.2f : 1);
     }
 
-    /// <summary>The colour behind the gift. The colours of rarities are used for this.</summary>
+    /// <summary>Returns the colour behind the gift, which is one of the colours of rarities.</summary>
     static Rarity BackOf(RewardState state) => state switch
     {
         RewardState.Claimed => Rarity.Usual,
@@ -84,7 +84,7 @@ public sealed class RetentionRewardView : Column
         _ => Rarity.Epic,
     };
 
-    /// <summary>Makes a piece of the line. Its round end reaches below the next piece.</summary>
+    /// <summary>Creates a piece of the line. Its round end reaches below the next piece.</summary>
     static Image MakeLine(Vector2 side) =>
         new(Marks.Word) { At = side, Position = new(side == Corner.Left ? -8 : 8, 0), Size = new(Wide / 2, 10), KeepsProportions = false };
 }

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-// Each of these classes watches one activity of the player that no offer may interrupt.
+// Each class in this file watches one activity of the player that no offer may interrupt.
 
 sealed class TutorialOfferPopupWindowLocker(GameState state) : IOfferPopupWindowLocker
 {
@@ -33,8 +33,8 @@ sealed class RedirectOfferPopupWindowLocker : IOfferPopupWindowLocker
 }
 
 /// <summary>
-/// Watches for presses. It stays locked for a moment after the last one: a click that closes a window is often followed by another click, which
-/// must not hit a price.
+/// Watches for presses. The offers stay locked for a moment after the last press. A click that closes a window is often followed by another
+/// click, which must not hit a price.
 /// </summary>
 sealed class InputOfferPopupWindowLocker : IOfferPopupWindowLocker
 {

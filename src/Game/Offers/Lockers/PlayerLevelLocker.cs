@@ -9,7 +9,8 @@ public interface IPlayerLevelLocker
 public sealed class PlayerLevelOfferPopupWindowLocker : IOfferPopupWindowLocker, IPlayerLevelLocker
 {
     /// <summary>
-    /// How long the window of a new level is expected, in seconds. It waits up to seven seconds for the experience to fly in.
+    /// How long the locker waits for the window of a new level, in seconds. The window itself waits up to seven seconds for the experience to
+    /// fly in.
     /// </summary>
     const int MostSecondsWithoutWindow = 10;
 

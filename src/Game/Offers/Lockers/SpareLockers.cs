@@ -1,8 +1,8 @@
 namespace Ostrevia.Game;
 
-// These lockers are not in use at present. Any of them can be added through IOfferPopupWindowLockerContainer.
+// The lockers in this file are not in use at present. Any of them can be added through IOfferPopupWindowLockerContainer.
 
-/// <summary>Leaves the player alone for a while after something has ended.</summary>
+/// <summary>Keeps offers from opening for a while after something has ended.</summary>
 public abstract class DelayOfferPopupWindowLocker(ITimeService time) : IOfferPopupWindowLocker
 {
     const int DelaySeconds = 10;

@@ -16,7 +16,7 @@ public sealed record OfferPopupCardModel(Offer Offer, OfferAdVisualType VisualTy
 /// <summary>Creates the pages of the popup.</summary>
 public sealed class MainOfferPopupCardsBuilder(OfferCardBuilder bankCards, ILocalizationService texts, IMessageService messages)
 {
-    /// <summary>The page of an offer. The first kind that fits decides. Some kinds of offers, such as gifts, have no page.</summary>
+    /// <summary>Creates the page of an offer. The first kind of page that fits is taken. Some offers, such as gifts, have no page.</summary>
     public OfferPopupCardModel? GetOfferCard(Offer offer, Action onBought) =>
         BuildPack(offer, onBought)
         ?? BuildPageReplacement(offer, onRedirect: null)
@@ -25,7 +25,7 @@ public sealed class MainOfferPopupCardsBuilder(OfferCardBuilder bankCards, ILoca
         ?? BuildKit<OfferDoubleCardMetaBeh>(offer, onBought)
         ?? BuildKit<OfferTripleCardMetaBeh>(offer, onBought);
 
-    /// <summary>The page for a popup that shows only this offer. Here all offers that are sold have a page.</summary>
+    /// <summary>Creates the page for a popup that shows only this offer. Here all offers that are sold have a page.</summary>
     public OfferPopupCardModel? GetWindowCard(Offer offer, Action onBought, Action onRedirect) =>
         BuildMulti(offer, onBought)
         ?? BuildPack(offer, onBought)
@@ -47,7 +47,7 @@ public sealed class MainOfferPopupCardsBuilder(OfferCardBuilder bankCards, ILoca
         return page;
     }
 
-    /// <summary>The page of an offer that changes a page of the bank. Its button opens the bank above the popup.</summary>
+    /// <summary>Creates the page of an offer that changes a page of the bank. The button opens the bank above the popup.</summary>
     OfferPopupCardModel? BuildPageReplacement(Offer offer, Action? onRedirect)
     {
         var entity = offer.OfferEntity;
@@ -68,7 +68,8 @@ public sealed class MainOfferPopupCardsBuilder(OfferCardBuilder bankCards, ILoca
     }
 
     /// <summary>
-    /// A page with nothing but words. The content build makes sure that such an offer also has a pack, whose page comes first.
+    /// Creates a page that only has a text. It is never shown: the content build makes sure that such an offer also has a pack, whose page is
+    /// taken first.
     /// </summary>
     OfferPopupCardModel? BuildShortage(Offer offer)
     {
@@ -87,7 +88,7 @@ public sealed class MainOfferPopupCardsBuilder(OfferCardBuilder bankCards, ILoca
         if (offer.OfferEntity.Get<TRecord>() is not { } record) return null;
         var card = bankCards.Build(offer, record, onBought);
 
-        // If the offer has no mark such as "-30%" of its own, it shows that of its first pack.
+        // If the offer itself has no mark such as "-30%", it shows the mark of its first pack.
         return Describe(offer, OfferAdVisualType.AllInOneKitOffer, card with
         {
             Art = card.Art ?? offer.OfferEntity.GetBigPicture(),
@@ -100,7 +101,7 @@ public sealed class MainOfferPopupCardsBuilder(OfferCardBuilder bankCards, ILoca
         ? Describe(offer, OfferAdVisualType.OfferPopup, bankCards.Build(offer, record, onBought))
         : null;
 
-    /// <summary>A card that sells nothing itself.</summary>
+    /// <summary>Creates a card that sells nothing itself.</summary>
     BankCardModel Promise(Offer offer, BankGoodsModel promise, bool hasTimer) =>
         new(BankCardLayout.Pack, offer.OfferEntity.LocalizeName(texts), offer.BackgroundTypeContainer.PopupCard)
         {

@@ -66,8 +66,8 @@ public sealed class OfferPopupCardView : Button
     }
 
     /// <summary>
-    /// Whether the card is the one in front. A card at the edge of the screen is one large button: a tap there turns the page, and never buys
-    /// something that is only half visible.
+    /// Whether the card is in front. A card at the edge of the screen is one large button: a tap on it turns the page, and never buys something
+    /// that is only half visible.
     /// </summary>
     public bool IsInFront { set => _face.TakesTaps = value; }
 

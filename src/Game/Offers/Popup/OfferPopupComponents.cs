@@ -17,7 +17,7 @@ public sealed class OfferPopupWindowComponent(Offer offer, IMessageService messa
     }
 }
 
-/// <summary>Lets an offer from the main screen open by itself.</summary>
+/// <summary>Lets an offer that has a card on the main screen open by itself.</summary>
 public sealed class OfferPopupADComponent(Offer offer, IInGameAdService ads, IMessageService messages) : RegisteredOfferComponent(offer), IInGameAdProvider
 {
     public int AdID => Offer.OfferEntity.Id;
@@ -43,7 +43,8 @@ public sealed class OfferTriggerComponent(Offer offer, TriggerMetaBeh record, IO
     public PeriodTypes PeriodTypes => record.PeriodType;
 
     /// <summary>
-    /// Whether the offer must contain the missing item. These kinds of shortage cover many items, and an offer has only some of them.
+    /// Whether the offer must contain the missing item. For these kinds of shortage, many items can be missing, and an offer contains only some
+    /// of them.
     /// </summary>
     bool NeedsMatchingDrop => TriggerTypes is TriggerTypes.NotEnoughFlightItems or TriggerTypes.NotEnoughConstructionItems;
 

@@ -54,12 +54,14 @@ public sealed class OfferPopupV2Window : WindowView, IUpdated
     }
 }
 
-/// <summary>Lets the window fade in. When it closes, it flies to the offers on the main screen, where the player finds it again.</summary>
+/// <summary>
+/// Lets the window fade in. When the window closes, it flies to the offers on the main screen, where the player finds the offer again.
+/// </summary>
 public sealed class OfferPopupWindowAnimationComponent(View group, View window, View background) : WindowAnimationComponent(group, ShowDuration)
 {
     const float ShowDuration = 0.2f, HideDuration = 0.3f;
 
-    /// <summary>The place to which it flies, from the upper right corner of the screen.</summary>
+    /// <summary>The place to which the window flies, in points from the upper right corner of the screen.</summary>
     static readonly Vector2 Target = new(-120, -260);
 
     bool _isHiding;

@@ -9,8 +9,8 @@ public sealed record OfferAdPopupV2WindowMessage(Offer? OfferShowFirst);
 public sealed record OfferPopupServices(MainOfferPopupCardsBuilder Builder, IOfferService Offers, ITimeService Time);
 
 /// <summary>
-/// The model of the popup, with a page for each running offer that has one. A page disappears when its offer ends, and the window with its last
-/// page.
+/// The model of the popup, with a page for each running offer that has one. The page disappears when its offer ends, and the window closes with
+/// its last page.
 /// </summary>
 public abstract class BaseOfferPopupV2WindowModel : WindowModel, ISubscribing, IAnalyticOfferWindowProvider
 {
@@ -26,10 +26,10 @@ public abstract class BaseOfferPopupV2WindowModel : WindowModel, ISubscribing, I
 
     public ObservableCollection<OfferPopupCardModel> Cards { get; } = new();
 
-    /// <summary>The number of the page to which the popup turns.</summary>
+    /// <summary>The index of the page to which the popup turns.</summary>
     public AnnoyingInt CardScroll { get; } = new();
 
-    /// <summary>Called with the number of the page to which the player has turned.</summary>
+    /// <summary>Called with the index of the page to which the player has turned.</summary>
     public HorizontalSnapScrollReceiver HorizontalSnapScroll { get; } = new();
 
     public override bool HideHUDElements => true;
@@ -39,7 +39,7 @@ public abstract class BaseOfferPopupV2WindowModel : WindowModel, ISubscribing, I
     protected abstract IEnumerable<Offer> Offers { get; }
     protected MainOfferPopupCardsBuilder Builder => _services.Builder;
 
-    /// <summary>Creates the pages. False when there are none.</summary>
+    /// <summary>Creates the pages. False when there is no page to show.</summary>
     public bool BuildCards()
     {
         var cards = Offers.Where(offer => offer.LeftTime.Value > 0).Select(GetCard).OfType<OfferPopupCardModel>().ToList();

@@ -7,8 +7,8 @@ public interface IOfferPopupWindowProvider
 }
 
 /// <summary>
-/// Shows offers one at a time: each once in a run, or once a day if it has a timer. At present no offer uses this: they open through <see
-/// cref="IInGameAdService"/> and when something is missing.
+/// Shows offers one at a time: each offer once in a run, or once a day if it has a timer. At present no offer uses this: offers open through
+/// <see cref="IInGameAdService"/> and when something is missing.
 /// </summary>
 public interface IOfferPopupWindowController
 {
@@ -24,7 +24,7 @@ public interface IOfferPopupWindowController
 
     void RemoveOfferProvider(IOfferPopupWindowProvider provider);
 
-    /// <summary>Shows an offer above all open windows. This does not count as shown.</summary>
+    /// <summary>Shows an offer above all open windows. The offer still opens by itself later.</summary>
     void HardShowWindow(IOfferPopupWindowProvider provider);
 }
 

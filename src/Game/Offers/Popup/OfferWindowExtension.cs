@@ -3,13 +3,15 @@ namespace Ostrevia.Game;
 /// <summary>Methods for the windows of offers and live events.</summary>
 public static class OfferWindowExtension
 {
-    /// <summary>Calls back when no time is left, for as long as it is bound. If the time is already over, it calls back at once.</summary>
+    /// <summary>
+    /// Returns a binder that calls back when no time is left. If the time is already over when it is bound, it calls back at once.
+    /// </summary>
     public static IZCBinder WhenOver(this ObservableInt timeLeft, Action onOver) => new IntBinder(timeLeft, seconds =>
     {
         if (seconds < 1) onOver();
     });
 
-    /// <summary>The large picture of an entity, or the small one if there is no large one.</summary>
+    /// <summary>Returns the large picture of an entity, or the small one if there is no large one.</summary>
     public static Picture? GetBigPicture(this Entity entity) =>
         Assets.Has(entity.GetBigSpriteResourceName()) ? Assets.Picture(entity.GetBigSpriteResourceName()) : entity.GetPicture();
 

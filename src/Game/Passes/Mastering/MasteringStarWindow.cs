@@ -15,7 +15,7 @@ public sealed record MasteringStarKind(string DescriptionKey, string RegularIcon
         "ImagesSorted/Windows/CommercialBuildingWithOrderWindow/Ico_Mastering_Truck_Prem",
         hud => hud.MasteringCargoTransform);
 
-    /// <summary>The kind of stars for a pass. Null when it is no mastery pass.</summary>
+    /// <summary>Returns the kind of stars for a pass. Null when the pass is no mastery pass.</summary>
     public static MasteringStarKind? Of(int battlePassId) => battlePassId switch
     {
         GameConst.FLIGHTS_BATTLE_PASS => Flights,
@@ -24,7 +24,9 @@ public sealed record MasteringStarKind(string DescriptionKey, string RegularIcon
     };
 }
 
-/// <summary>Congratulates the player on a new star. In whatever way the window is closed, the star first flies to its counter.</summary>
+/// <summary>
+/// Congratulates the player on a new star. The star flies to its counter before the window closes, whichever button the player has pressed.
+/// </summary>
 public sealed class MasteringStarWindowModel : WindowModel
 {
     readonly MasteringStarKind _kind;
@@ -118,7 +120,7 @@ public sealed class MasteringStarWindow : WindowView
         Flight = new(Add(new Image { Size = new(StarSize), Active = false, TakesTaps = false }));
     }
 
-    /// <summary>Whether only the star is visible. That is so while it flies.</summary>
+    /// <summary>Whether only the star is visible, as it is while it flies.</summary>
     public bool IsStarAlone { set => _frame.Opacity = value ? 0 : 1; }
 
     public void Show(MasteringStarWindowModel star)

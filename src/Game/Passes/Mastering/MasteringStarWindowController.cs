@@ -1,13 +1,13 @@
 namespace Ostrevia.Game;
 
-/// <summary>Opens a window for each new star. The first star of a flight is left to a tutorial, which opens its window later.</summary>
+/// <summary>Opens a window for each new star. For the first star of a destination, a tutorial begins, and opens the window later.</summary>
 public sealed class MasteringStarWindowController(
     IWindowQueueController queue,
     ITutorialSystem tutorials,
     Func<MasteringStarWindowMessage, MasteringStarKind, MasteringStarWindowModel> makeModel,
     ProfileIdV1 profile) : IListener<MasteringStarWindowMessage>
 {
-    /// <summary>Higher than any id of an entity, so that each star of each entity has its own window.</summary>
+    /// <summary>A number that is higher than any id of an entity. It gives each star of each entity a window of its own.</summary>
     const int UidsPerLevel = 10_000;
 
     public void ReceiveMessage(MasteringStarWindowMessage message)

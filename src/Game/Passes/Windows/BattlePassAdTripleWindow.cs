@@ -15,7 +15,8 @@ public sealed class BattlePassAdTripleWindowModel : BattlePassOfferModel
         {
             if (pack.GameItem is null || pass.GetProductContainer(pack.InApp) is not { } product) continue;
 
-            // A pack with a single thing in it is shown as that thing, so that the player gets what he has seen on the card.
+            // If a pack contains a single thing, that thing is shown instead of the pack. So the player gets exactly what he has seen on the
+            // card.
             var shown = pack.GameItem.Get<Drop>() is { Items: [var only] } ? only.GameItem : pack.GameItem;
             var item = new ItemModel().Setup(shown, pack.Count, texts, messages);
             if (pack.Count <= 0) item.Count.Value = "";

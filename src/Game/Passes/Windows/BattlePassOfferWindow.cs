@@ -1,8 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>
-/// The base of windows that offer the premium track. They close when there is nothing left to sell: the player has it, or the pass is over.
-/// </summary>
+/// <summary>The base of windows that offer the premium track. They close when the player has the track, or when the pass is over.</summary>
 public abstract class BattlePassOfferModel : WindowModel, ISubscribing
 {
     readonly IBattlePass _pass;

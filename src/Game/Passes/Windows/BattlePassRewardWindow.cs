@@ -2,7 +2,7 @@ namespace Ostrevia.Game;
 
 /// <summary>Shows what a pass has just paid.</summary>
 /// <param name="EventId">the entity of the pass</param>
-/// <param name="PremiumDrop">what the premium track pays. A player without that track sees here what he has missed</param>
+/// <param name="PremiumDrop">the rewards of the premium track; a player without that track sees here what he has missed</param>
 public sealed record BattlePassRewardWindowMessage(
     int EventId,
     bool IsPremium,
@@ -54,7 +54,7 @@ public sealed class BattlePassRewardWindowModel : WindowModel
             messages.SendMessage(new OpenWarehouseOverTopWindowMessage());
         });
 
-        // Shows items. Many levels pay the same thing, so one cell shows the sum.
+        // Shows items. Many levels pay the same thing, so the items are added up and shown in one cell.
         void Fill(ObservableCollection<ItemModel> cells, IReadOnlyList<DropItem> items)
         {
             foreach (var item in items.GetAccumulatedDrop()) cells.Add(new ItemModel().Setup(item.GameItem, item.Count, texts, messages));
@@ -114,7 +114,7 @@ public sealed class BattlePassRewardWindow : WindowView
         ToWarehouseButton.Active = rewards.ToWarehouseButtonVisibility;
     }
 
-    /// <summary>The rewards of one track. Many of them scroll.</summary>
+    /// <summary>Shows the rewards of one track. When there are too many for the window, they can be scrolled.</summary>
     sealed class Block : Column
     {
         const float CellsInView = 5, PaleOpacity = 0.65f;
@@ -165,8 +165,8 @@ public sealed class BattlePassRewardWindowViewModel : ZCViewBinder<BattlePassRew
 public static class BattlePassRewardWindowControllerRegister
 {
     /// <summary>
-    /// Adds the window. A new reward replaces the window of an older one, which the player has collected already. The last rewards of an event
-    /// are not replaced, since nobody may have seen them yet: when several events end together, their windows follow each other.
+    /// Adds the window. A new reward replaces the window of an older one, which the player has already collected. The last rewards of an event
+    /// are not replaced, since the player may not have seen them yet. When several events end together, their windows follow each other.
     /// </summary>
     public static void AddBattlePassRewardWindowController(this ServicesSystem services)
     {

@@ -3,7 +3,7 @@ namespace Ostrevia.Game;
 /// <summary>The texts in which the windows of the two mastery passes differ.</summary>
 public sealed record MasteryPassLook(string CaptionKey, string PremiumKey, string FreeKey)
 {
-    /// <summary>The texts for a pass. Null when it is no mastery pass.</summary>
+    /// <summary>Returns the texts for a pass. Null when the pass is no mastery pass.</summary>
     public static MasteryPassLook? Of(int battlePassId) => battlePassId switch
     {
         GameConst.FLIGHTS_BATTLE_PASS => new("title_flights_mastery", "text_mastery_pass_promo", "text_mastery_free"),
@@ -36,7 +36,7 @@ public sealed class BattlePassWindowModel : WindowModel, ISubscribing, ISettlesN
     public BattlePassLeftPanelModel LeftPanel { get; }
     public ObservableCollection<RewardsCardModel> Rewards { get; } = new();
 
-    /// <summary>The number of the level that can be collected, or else of the next one to reach.</summary>
+    /// <summary>Returns the index of the level that the player can collect, or else of the next one that he can reach.</summary>
     public int GetLastUnclaimedRewardIndex() =>
         Math.Min(Rewards.CollectionElements.TakeWhile(card => card.State.Value is LevelState.Collected).Count(), _pass.RewardGroups.Count - 1);
 

@@ -3,7 +3,9 @@ namespace Ostrevia.Game;
 /// <summary>Creates the buttons that sell the premium track of a pass.</summary>
 public static class PremiumButton
 {
-    /// <summary>Creates the button of a pass. It buys the premium track, or opens the window with the offer if there is one.</summary>
+    /// <summary>
+    /// Creates the button of a pass. The button opens the window with the offer. If there is no such window, it buys the premium track at once.
+    /// </summary>
     public static UiViewTextButtonModel Of(IBattlePass pass, ILocalizationService texts, IMessageService messages)
     {
         if (pass.AdType is BattlePassAdType.None) return WithPrice(pass.BattlePassPrice, pass.BuyBattlePass, texts);

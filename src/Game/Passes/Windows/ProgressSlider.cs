@@ -1,12 +1,14 @@
 namespace Ostrevia.Game;
 
-/// <summary>How far the player's tokens reach, around one level of a pass.</summary>
-/// <param name="Progress">the share of the way from the level before to this one</param>
-/// <param name="Beyond">the share of the way to the next level; null for the last level</param>
-/// <param name="BeginsHere">whether there is no level on the left</param>
+/// <summary>How much of the line through a pass is filled around one level.</summary>
+/// <param name="Progress">how much of the way from the level before to this one is covered, from 0 to 1</param>
+/// <param name="Beyond">how much of the way to the next level is covered, from 0 to 1; null for the last level</param>
+/// <param name="BeginsHere">whether the line begins at this level, since no other level stands on its left</param>
 public readonly record struct ProgressSliderModel(float Progress, float? Beyond, bool BeginsHere)
 {
-    /// <summary>The share of the way between two levels, from 0 to 1. It also works for two levels with the same price.</summary>
+    /// <summary>
+    /// Returns how much of the way between two levels the tokens cover, from 0 to 1. This also works for two levels with the same price.
+    /// </summary>
     public static float PartOfWay(int tokens, int from, int to)
     {
         if (tokens >= to) return 1;
@@ -15,7 +17,8 @@ public readonly record struct ProgressSliderModel(float Progress, float? Beyond,
 }
 
 /// <summary>
-/// Shows the piece of the line through a pass that belongs to one level. Half of the way between two levels belongs to each of them.
+/// Shows the piece of the line through a pass that belongs to one level. The piece reaches half of the way to the level before, and half of the
+/// way to the next one.
 /// </summary>
 public sealed class ProgressSliderView : View
 {

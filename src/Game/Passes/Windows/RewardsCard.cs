@@ -1,7 +1,8 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// The state of a level. Levels are collected in their order: one that was reached waits until the one before it was collected.
+/// The state of a level. The player has to collect the levels in their order: a level that he has reached waits until the one before it was
+/// collected.
 /// </summary>
 public enum LevelState { BelowPrice, Waiting, Claimable, Collected }
 
@@ -31,7 +32,7 @@ public sealed class RewardsCardModel
     public bool IsSpecial => Level.Rewards[^1].Unique;
     public bool IsFreeOnTop { get; init; }
 
-    /// <summary>Whether the card stands beside the row of levels, so that its piece of the line is not joined to others.</summary>
+    /// <summary>Whether the card stands beside the row of levels. Its piece of the line is then not joined to others.</summary>
     public bool StandsAlone { get; init; }
 
     public ObservableCollection<ItemModel> PremiumRewards { get; } = new();
@@ -64,10 +65,10 @@ public sealed class RewardsCardView : Column
 {
     public const float LineHeight = 76, Gap = 12;
 
-    /// <summary>The height of the scroll bar below a row of levels. Whatever stands beside the row leaves the same room free.</summary>
+    /// <summary>The height of the scroll bar below a row of levels, in points. A card beside the row leaves the same room free.</summary>
     public const float BarRoom = 44;
 
-    /// <summary>The smallest height of a track. It is the same for both, so that they grow equally.</summary>
+    /// <summary>The smallest height of a track, in points. It is the same for both tracks, so that they grow equally.</summary>
     public const float TrackHeight = 316;
 
     public readonly TextButton GetButton = Buttons.Blue(GameConst.BTN_CLAIM, height: 62);
@@ -103,7 +104,7 @@ public sealed class RewardsCardView : Column
     /// <summary>A shine around the whole level.</summary>
     public UIAnimationShine CardAnimation { get; }
 
-    /// <summary>Creates an empty row for such cards.</summary>
+    /// <summary>Creates an empty row for the cards of levels.</summary>
     public static CardRow MakeRow()
     {
         var row = new CardRow(new Row { Align = Corner.TopLeft, Stretch = true });

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Shows what a flight costs with a certain aircraft. Any window can contain this. What the player lacks is red.</summary>
+/// <summary>Shows what a flight costs with a certain aircraft. Any window can contain this view. Whatever the player lacks is red.</summary>
 public sealed class FlightCardCoastModel(IMessageService messages, ILocalizationService texts, IInventoryService inventory)
 {
     /// <summary>The fuel that the flight needs. Null hides the line.</summary>
@@ -14,7 +14,7 @@ public sealed class FlightCardCoastModel(IMessageService messages, ILocalization
 
     public ObservableBool RequiredItemsVisibility { get; } = new();
 
-    /// <summary>Shows where the player finds the last of these items.</summary>
+    /// <summary>The button that shows the player where he gets the last of the <see cref="RequiredItems"/>.</summary>
     public UIViewButtonReceiver RequiredInfoButton { get; } = new();
 
     public void SetupDurability(Transport aircraft, RepairAndDamage? wear) => Durability.Value = wear is { DamageValue: not 0 and var damage }

@@ -2,7 +2,7 @@ using static Ostrevia.Game.GameConst;
 
 namespace Ostrevia.Game;
 
-/// <summary>What the window does for its cards.</summary>
+/// <summary>What the cards ask their window to do.</summary>
 /// <param name="Leave">closes the windows of the airport when the player goes elsewhere</param>
 public sealed record FlightCardActions(Action<FlightInfo> Board, Action<FlightInfo> Claim, Action Leave);
 
@@ -19,7 +19,7 @@ public sealed record FlightCardServices(
     IMasteringService Mastering,
     OrderRewards Rewards);
 
-/// <summary>The card of a destination. It is locked, or shows an order to fill, or one to claim.</summary>
+/// <summary>The card of a destination. The destination is locked, or has an order to fill, or one to claim.</summary>
 public sealed class FlightCardModel2
 {
     const int MostStars = 5;
@@ -51,7 +51,7 @@ public sealed class FlightCardModel2
     public UIViewButtonReceiver RatingButton { get; } = new();
     public UiViewRectTransformProvider ButtonRectTransformProvider { get; } = new();
 
-    /// <summary>Whether the card should catch the player's eye. Each assignment of true does it once.</summary>
+    /// <summary>Lets the card catch the player's eye. Each time this becomes true, the card moves once.</summary>
     public AnnoyingBool CardAnimation { get; } = new();
 
     Entity Destination => Flight.FlightEntity;
@@ -123,7 +123,8 @@ public sealed class FlightCardModel2
     static FlightProgress Progress(int done, int all) => new($"{done.Grouped()} / {all.Grouped()}", Shares.Ratio(done, all));
 
     /// <summary>
-    /// The passengers that the order still needs. They are red when the terminal has too few for the order, and even for the aircraft.
+    /// Returns how many passengers the order still needs. The number is red when the terminal has too few for the order, and too few to fill
+    /// the aircraft.
     /// </summary>
     TicketFigure MissingPassengers(FlightOrderProgressInfo row)
     {
@@ -131,11 +132,13 @@ public sealed class FlightCardModel2
         return Figure(row.ResourceEntity, row.Missing, MoodOfNeed(row.ResourceEntity, wanted));
     }
 
-    /// <summary>The seats of the chosen aircraft, or else of the smallest one that may fly there. Null when the player has none.</summary>
+    /// <summary>
+    /// Returns the seats of the chosen aircraft, or else of the smallest one that may fly there. Null when the player has no such aircraft.
+    /// </summary>
     int? Seats() => _aircraft?.DefaultCapacity
         ?? _services.Fleet.GetTransports(TransportType.Aircraft).Where(Flight.IsOpenTo).Min(aircraft => (int?)aircraft.DefaultCapacity);
 
-    /// <summary>The costs: fuel, wear, and the first of the other items.</summary>
+    /// <summary>Returns the costs: fuel, wear, and the first of the other items.</summary>
     IEnumerable<TicketFigure> Costs()
     {
         var needs = TransportTools.GetRequirementItems(_aircraft, Destination);
@@ -153,7 +156,7 @@ public sealed class FlightCardModel2
             yield return Need(item.Entity, item.Count) with { Explain = _ => Messages.SendMessage(new ItemInfoMessage(item.Entity, _actions.Leave)) };
     }
 
-    /// <summary>The rewards: coins, experience and tokens, and one box for everything else.</summary>
+    /// <summary>Returns the rewards: coins, experience and tokens, and one box for everything else.</summary>
     IEnumerable<TicketFigure> Rewards()
     {
         var possible = _services.Rewards.Preview(Flight);

@@ -18,7 +18,7 @@ public sealed class FlightCardView2 : TripTicket
     readonly Label _requiredLevel = Labels.Heading(align: TextAlign.Centre);
     readonly ProgressBar _level = new(BarColour.Amber);
 
-    /// <summary>The three contents, in the order of <see cref="FlightCardState"/>.</summary>
+    /// <summary>The contents for a locked destination, an open order and a filled one, in the order of <see cref="FlightCardState"/>.</summary>
     readonly Box _faces;
 
     readonly UIAnimationShine _attention;

@@ -4,7 +4,9 @@ namespace Ostrevia.Game;
 /// <param name="Leave">closes the windows of the airport</param>
 public sealed record OnboardingRequest(Transport Aircraft, FlightInfo Flight, Action<List<ResourceInfo>> Start, Action Leave);
 
-/// <summary>Lets the player choose who flies. At first the seats are filled in the order of the lines.</summary>
+/// <summary>
+/// Lets the player choose who flies. At first, the passengers of the first line of the order get their seats, then those of the next line.
+/// </summary>
 public sealed class OnboardingPassengersPopupWindowModel : WindowModel, ISubscribing
 {
     readonly OnboardingRequest _request;

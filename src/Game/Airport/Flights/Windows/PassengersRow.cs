@@ -51,10 +51,10 @@ public sealed class PassengersModel
     public ObservableString Loaded { get; } = new();
     public ObservableBool IsShort { get; } = new();
 
-    /// <summary>Whether anybody waits in the terminal. If not, the button "Find" replaces "Clear" and "Fill".</summary>
+    /// <summary>Whether any of these passengers wait in the terminal. If not, the button "Find" replaces "Clear" and "Fill".</summary>
     public ObservableBool IsAnyWaiting { get; } = new();
 
-    /// <summary>Whether some wait, but too few. A small button then leads to more.</summary>
+    /// <summary>Whether some of these passengers wait in the terminal, but too few. A small button then leads to more of them.</summary>
     public ObservableBool FindMoreVisibility { get; } = new();
 
     public UiViewTextButtonModel MinButton { get; } = new();

@@ -3,7 +3,9 @@ namespace Ostrevia.Game;
 /// <summary>Counters of what flights cost and pay, for the header of a window.</summary>
 public sealed class ResourcePanelModel
 {
-    /// <param name="leave">closes the windows before a plus leads into the city; null closes only the window on top</param>
+    /// <param name="leave">
+    /// closes the windows before the plus of a counter leads the player into the city; null closes only the window on top
+    /// </param>
     public ResourcePanelModel(CurrencyPanels panels, ITimeService time, IPlayerData player, Action? leave = null)
     {
         Passengers = new(panels, time, leave);

@@ -5,7 +5,7 @@ namespace Ostrevia.Game;
 /// <param name="Leave">closes the windows of the airport</param>
 public sealed record SelectFlightRequest(Transport? Aircraft, Action<FlightInfo> Board, Action Leave);
 
-/// <summary>Shows the destinations of one aircraft, or all of them. The cards follow what the player has.</summary>
+/// <summary>Shows the destinations of one aircraft, or all of them. The cards change with what the player has.</summary>
 public sealed class SelectFlightModel2 : WindowModel, ISubscribing
 {
     readonly FlightCardServices _services;
@@ -42,7 +42,7 @@ public sealed class SelectFlightModel2 : WindowModel, ISubscribing
     public ResourcePanelModel ResourcePanel { get; }
     public ObservableCollection<FlightCardModel2> Cards { get; } = new();
 
-    /// <summary>The number of the card to which the window scrolls.</summary>
+    /// <summary>The index of the card to which the window scrolls.</summary>
     public AnnoyingInt FlightCardsScroll { get; } = new();
 
     /// <summary>How many aircraft are free, such as "2 / 3". It is shown while no aircraft is chosen.</summary>
@@ -74,8 +74,8 @@ public sealed class SelectFlightModel2 : WindowModel, ISubscribing
     }
 
     /// <summary>
-    /// The number of the first card that the player sees: for an aircraft its last destination, from the terminal an order that can be claimed,
-    /// and otherwise the newest destination, for which the player has worked.
+    /// Finds the index of the card to which the window scrolls at first. This is the last destination of the chosen aircraft, or else an order
+    /// that can be claimed, or else the newest destination.
     /// </summary>
     int FindFirstCard()
     {

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Offers two boosts for schools, or shows how long the running one still lasts.</summary>
+/// <summary>Offers two boosts for schools. While a boost is running, the block shows how long it still lasts.</summary>
 public sealed class BoosterBlockModel
 {
     public ObservableBool IsVisible { get; } = new(true);

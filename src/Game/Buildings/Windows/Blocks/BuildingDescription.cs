@@ -55,17 +55,19 @@ public sealed class BuildingDescriptionViewModel : ZCViewBinder<BuildingDescript
 
 public static class BuildingLooks
 {
-    /// <summary>The colour of the sky behind a building's picture. It follows from the id, so it is the same in all windows.</summary>
+    /// <summary>
+    /// Returns the colour of the sky behind a building's picture. The colour follows from the id, so it is the same in all windows.
+    /// </summary>
     public static SkyColour GetSky(this Entity building) => (SkyColour)(building.Id % Enum.GetValues<SkyColour>().Length);
 
-    /// <summary>The picture of a building in front of its sky.</summary>
+    /// <summary>Returns the picture of a building in front of its sky.</summary>
     public static Picture? GetScenery(this Entity building) => building.GetPicture() is { } picture ? Scenery.Of(picture, building.GetSky()) : null;
 
-    /// <summary>The level, such as "Level 3". Empty for a building without levels.</summary>
+    /// <summary>Returns the level as a text, such as "Level 3". Empty for a building without levels.</summary>
     public static string LocalizeLevel(this Entity building, ILocalizationService texts) =>
         building.Get<Building>() is { Level: > 0 and var level } ? texts.LocalizeLevel(level) : "";
 
-    /// <summary>The level within a sentence, where "level" begins with a small letter.</summary>
+    /// <summary>Returns the level for the middle of a sentence, where "level" begins with a small letter.</summary>
     public static string LocalizeLevel(this ILocalizationService texts, int level)
     {
         string word = texts.Localize("text_building_level");

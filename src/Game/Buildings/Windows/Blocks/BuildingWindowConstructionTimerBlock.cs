@@ -3,14 +3,14 @@ namespace Ostrevia.Game;
 /// <summary>Shows how long the construction takes.</summary>
 public sealed class BuildingWindowConstructionTimerBlockModel
 {
-    /// <summary>The time. An empty one hides the block.</summary>
+    /// <summary>The time that the construction takes. An empty text hides the block.</summary>
     public ObservableString Timer { get; } = new();
 
     /// <summary>How much of the construction is done. Null before it has begun.</summary>
     public ObservableValue<float?> Progress { get; } = new(null);
 }
 
-/// <summary>Shows one line before the construction begins, and a bar while it goes on.</summary>
+/// <summary>Shows the time as a text before the construction begins, and a progress bar while it goes on.</summary>
 public sealed class BuildingWindowConstructionTimerBlockView : Column
 {
     readonly Fact _duration = new("thing_site", "text_construction_time");

@@ -11,7 +11,7 @@ public sealed class BuildingWindowImprovementsBlockModel(ILocalizationService te
 
     /// <summary>Lists the improvements, and then all other properties that change, such as inhabitants and electricity.</summary>
     /// <param name="current">the present level; the same as <paramref name="next"/> for a new building</param>
-    /// <param name="canConsume">tells what the city can supply; the rest is red</param>
+    /// <param name="canConsume">tells whether the city can supply a need; needs that it cannot supply are red</param>
     public void Show(Entity current, Entity next, CanConsumeParam? canConsume = null)
     {
         var before = current.GetBuildingParameters(texts);
@@ -28,7 +28,7 @@ public sealed class BuildingWindowImprovementsBlockModel(ILocalizationService te
     }
 }
 
-/// <summary>Shows a change such as "12 → 17" in a hollow. A value that stays the same is written once.</summary>
+/// <summary>Shows a change such as "12 → 17" in a sunken field. A value that stays the same is written once.</summary>
 public sealed class ImprovementsItemView : Box
 {
     readonly Fact _fact = new();

@@ -6,7 +6,7 @@ public sealed class BuildingWindowNextLevelDescriptionModel(ILocalizationService
     /// <summary>The present level. An empty text hides the block.</summary>
     public ObservableString CurrentLevelText { get; } = new();
 
-    /// <summary>The next level. Empty for a first level, which has none below it.</summary>
+    /// <summary>The next level. Empty when there is only one level to show, since the building is new.</summary>
     public ObservableString NextLevelText { get; } = new();
 
     /// <param name="isNew">whether the building is built at this level at once</param>

@@ -14,10 +14,10 @@ public sealed class BuildingWindowRewardBlockModel(ILocalizationService texts, I
     /// <summary>Whether the gift box has its info mark. The mark is hidden while the contents of the box are shown.</summary>
     public ObservableBool InfoButtonVisibility { get; } = new(true);
 
-    /// <summary>How long the production takes. An empty text hides it.</summary>
+    /// <summary>How long the production takes. An empty text hides the time.</summary>
     public ObservableString Timer { get; } = new();
 
-    /// <param name="getExtra">how much bonuses and boosts add to an item; the gain stands in green behind the plain count</param>
+    /// <param name="getExtra">how much bonuses and boosts add to an item; this gain stands in green behind the plain count</param>
     public void Show(IReadOnlyList<DropItem> drop, Func<DropItem, int>? getExtra = null)
     {
         RewardItemCollection.Clear();

@@ -11,7 +11,7 @@ public sealed class ButtonBlockModel(ILocalizationService texts)
     public void Show(string key, ButtonColour colour, Action<Button> onClick, string symbol = "") =>
         Show(key, colour, price: null, onClick, Assets.Picture(symbol));
 
-    /// <param name="key">the text; empty where the price is enough</param>
+    /// <param name="key">the key of the text; empty for a button that shows only the price</param>
     /// <param name="colour">replaces the usual colour of the currency</param>
     /// <param name="isShort">whether the player has too little to pay the price</param>
     public void ShowPrice(string key, IInventoryItem price, Action<Button> onClick, ButtonColour? colour = null, bool isShort = false) =>

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>The buttons to move, store and sell a building. Each is shown only if the building allows it.</summary>
+/// <summary>The buttons to move, store and sell a building. Each button is shown only if the building allows its action.</summary>
 public sealed class MapButtonsModel
 {
     /// <param name="place">null for a building that does not stand in the player's city</param>

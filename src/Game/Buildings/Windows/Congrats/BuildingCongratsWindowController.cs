@@ -19,7 +19,7 @@ public sealed class BuildingCongratsWindowController(
 
     readonly Queue<KeyObject> _heldBack = [];
 
-    /// <summary>Opens the window, or keeps it for later: only the first tutorial leaves room for it.</summary>
+    /// <summary>Opens the window, or keeps it until the present tutorial is over. Only the first tutorial leaves room for the window.</summary>
     public void OnBuilt(KeyObject building)
     {
         if (building.Entity.HasTagFromList(FilterableEntityTags)) return;

@@ -15,7 +15,10 @@ public static class BuildingGains
         return rows.Count > 0 ? string.Join(", ", rows.Select(row => $"{row.Name} {row.Value}")) : texts.Localize("text_new_infra_building");
     }
 
-    /// <summary>The aircraft for which the level below had no room. Guests are left out, since nobody chooses them.</summary>
+    /// <summary>
+    /// Finds the aircraft for which the runway was too short at the level below. Aircraft of guests are left out, since the player does not
+    /// choose them.
+    /// </summary>
     static List<Entity> FindNewAircraft(this Entity runway) => !runway.HasTag(RUNWAY_TAG_ID) ? [] :
         [.. runway.GetGroup().Except(runway.GetPrevUpgrade()?.GetGroup() ?? []).Where(aircraft => !aircraft.HasTag(GUEST_AIRCRAFT_TAG_ID))];
 }

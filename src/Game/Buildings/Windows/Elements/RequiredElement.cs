@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>An item that is needed, and how many the player has. It is created anew when a count changes.</summary>
+/// <summary>An item that is needed, and how many of it the player has. When a count changes, a new model is created.</summary>
 public sealed class UIViewRequiredElementModel(Entity item, int current, int total)
 {
     const int MostDigits = 6;
@@ -10,18 +10,18 @@ public sealed class UIViewRequiredElementModel(Entity item, int current, int tot
     public int Total => total;
     public bool NotEnough => current < total;
 
-    /// <summary>A text such as "3 / 5". Large sums of money are too long for a cell, so only the need is shown.</summary>
+    /// <summary>A text such as "3 / 5". Large sums of money are too long for a cell, so for them only the needed sum is shown.</summary>
     public string EntireText => $"{current}{total}".Length <= MostDigits ? $"{current.Grouped()} / {total.Grouped()}" : total.Grouped();
 
     public UIViewButtonReceiver InfoButtonByIcon { get; } = new();
 }
 
-/// <summary>The items that something needs.</summary>
+/// <summary>The items that the player needs for something, such as a building.</summary>
 /// <param name="onInfo">is called when the player has tapped an item in this view</param>
 public sealed class UIViewRequiredElementModelCollection(IInventoryService inventory, Action<Entity, View> onInfo)
     : ObservableCollection<UIViewRequiredElementModel>
 {
-    /// <summary>Shows the needs. Nothing changes while they are the same, so this may be called every second.</summary>
+    /// <summary>Shows the needed items. Nothing changes while they are the same, so this may be called every second.</summary>
     public void Show(IEnumerable<IInventoryItem> needed)
     {
         var now = needed.Select(item => (Item: item.Entity, Current: inventory.GetItemCount(item.Entity), Total: item.Count)).ToList();
@@ -38,7 +38,8 @@ public sealed class UIViewRequiredElementModelCollection(IInventoryService inven
 }
 
 /// <summary>
-/// Shows the cell of an item, and below it a text such as "3 / 5". The text is red while the player has too little, and then green.
+/// Shows the cell of an item, and below it a text such as "3 / 5". The text is red while the player has too little, and green when he has
+/// enough.
 /// </summary>
 public sealed class RequiredElementView : Column
 {

@@ -19,12 +19,14 @@ public sealed record BuildingInfoServices(
 }
 
 /// <summary>
-/// The window of a building: it describes the building, and can move, store or sell it. It has all the parts of the window. Those on the right
-/// stay hidden until a derived class fills them.
+/// The window of a building. It describes the building, and can move, store or sell it. The parts on the right side of the window stay hidden
+/// until a derived class fills them.
 /// </summary>
 public class BuildingInfoModel : WindowModel, ISubscribing
 {
-    /// <summary>The buildings whose next level is offered neither by a plate nor by a tap. So their window has a button for it.</summary>
+    /// <summary>
+    /// The buildings whose next level is offered neither by a plate nor by a tap. So their window has a button for the upgrade.
+    /// </summary>
     public static readonly int[] TagsWithUpgradeButton =
     [
         GameConst.RESIDENTIAL_TAG_ID, GameConst.COMMERCIAL_TAG_ID, GameConst.POWER_PLANTS_TAG_ID,
@@ -61,7 +63,7 @@ public class BuildingInfoModel : WindowModel, ISubscribing
     public MapButtonsModel MapButtons { get; }
 
     /// <summary>
-    /// Whether there is a right part. Without it the window is narrow, and the time and the button stand below the description.
+    /// Whether the window has a right part. Without it the window is narrow, and the time and the button stand below the description.
     /// </summary>
     public ObservableBool RightPartVisibility { get; } = new();
 
@@ -99,11 +101,12 @@ public class BuildingInfoModel : WindowModel, ISubscribing
         NoRoadVisibility.Value = Placed is not null && Services.Components.HasActiveComponent<FreezeOnRoadMissingComponent>(Placed);
         ShowUpgradeButton();
 
-        // A click may have made the window smaller. The rest of a double click is not meant for the building behind it.
+        // A click may have made the window smaller. If it was the first half of a double click, the second half must not reach the building
+        // behind the window.
         Services.Overlay.TakeSecondClick();
     }
 
-    /// <summary>Shows the button for the next level. When it is grey, it leads to what is missing.</summary>
+    /// <summary>Shows the button for the next level. A grey button leads to what the player still lacks.</summary>
     protected virtual void ShowUpgradeButton()
     {
         if (Placed is null || !Placed.Entity.HasTagFromList(TagsWithUpgradeButton)) return;
@@ -118,12 +121,14 @@ public class BuildingInfoModel : WindowModel, ISubscribing
         }
     }
 
-    /// <summary>The properties of the building. If it stands on the map, they include what neighbours and boosts add.</summary>
+    /// <summary>
+    /// Returns the properties of the building. If the building stands on the map, they include what neighbours and boosts add.
+    /// </summary>
     protected virtual List<ParametersData> GetParameters() => Placed is null
         ? BuildingEntity.GetBuildingParameters(Services.Texts)
         : Placed.Entity.GetBuildingParameters(Services.Texts, boosts: new(Services.Bonuses.GetBonuses(Placed), Services.Buffs.GetModifier));
 
-    /// <summary>The properties of a building that is yet to be placed. What the city cannot supply is red.</summary>
+    /// <summary>Returns the properties of a building that is yet to be placed. Needs that the city cannot supply are red.</summary>
     protected List<ParametersData> GetParametersWithLimits() =>
         BuildingEntity.GetBuildingParameters(Services.Texts, (type, value, _) => Services.Consumption.CanConsumeParam(type, value));
 

@@ -8,7 +8,7 @@ public sealed class BuildingInfoWindowMapUpgradeMessageListener(IDb db, IStoreCa
         var building = message.Building;
         if (building.Entity.GetUpgrade() is not { } next || FindOffer(next) is not { CurrencyGameItem: { } currency } offer) return;
 
-        // Level 0 is only ground, such as that of the second runway. The window then shows what will stand there.
+        // Level 0 of a building is only its ground, such as that of the second runway. The window then shows what will stand there.
         bool isGround = building.Entity.Get<Building>() is { Level: 0 };
         var described = message.CustomEntity ?? (isGround ? next : building.Entity);
         messages.SendMessage(new UpgradeBuildingInfoWindowMessage(described, isGround ? described : next, currency, offer.Count)

@@ -25,7 +25,7 @@ public static class EntityParametersExtension
         [GameParamsModifiersTypes.MaxMedics] = ("text_param_max_medics", "Ico_Passangers_Max"),
     };
 
-    /// <summary>All properties of a building or a vehicle. Consumption that the city cannot supply is red.</summary>
+    /// <summary>Returns all properties of a building or a vehicle. Needs that the city cannot supply are red.</summary>
     public static List<ParametersData> GetParameters(this Entity entity, ILocalizationService texts, CanConsumeParam? canConsume = null) =>
         [.. entity.GetBuildingParameters(texts, canConsume), .. entity.GetTransportParameters(texts)];
 
@@ -47,7 +47,7 @@ public static class EntityParametersExtension
             .. Bonuses(entity, texts),
             .. Training(entity, texts, boosts)];
 
-    /// <summary>The size of the ground in tiles.</summary>
+    /// <summary>Returns the size of the ground in tiles.</summary>
     public static string GetSizeText(this Building building) => $"{building.Width} × {building.Length}";
 
     /// <summary>Lists only those properties of a building that improve the city.</summary>
@@ -78,7 +78,7 @@ public static class EntityParametersExtension
         return [.. rows, .. entity.GetTransportBonuses(texts)];
     }
 
-    /// <summary>The abilities of a vehicle that others of its kind do not have.</summary>
+    /// <summary>Returns the abilities of a vehicle that others of its kind do not have.</summary>
     public static IEnumerable<ParametersData> GetTransportBonuses(this Entity entity, ILocalizationService texts)
     {
         foreach (var bonus in entity.Get<TransportBonusMetaBeh>()?.Bonuses ?? [])
@@ -118,7 +118,7 @@ public static class EntityParametersExtension
         yield return Boosted(texts, "text_income", "IconsClean/Icon_Currency_Soft", amount, boost: income - ShopIncome.Of(entity, null));
     }
 
-    /// <summary>What one run of a factory produces, or of a power plant that makes fuel beside its electricity.</summary>
+    /// <summary>Returns what a factory produces in one run. Power plants that also make fuel are listed here, too.</summary>
     static IEnumerable<ParametersData> Products(Entity entity, ILocalizationService texts)
     {
         var recipe = entity.HasTag(MANUFACTURING_BUILDING_TAG_ID) ? entity.Get<OrderListMetaBeh>()?.Items[0].GameItem
@@ -134,7 +134,9 @@ public static class EntityParametersExtension
         }
     }
 
-    /// <summary>The bureau offers several kinds of trips and orders. A restaurant takes one order at a time.</summary>
+    /// <summary>
+    /// Returns the number of trips and orders that the bureau of contracts offers. For a restaurant or shop, this is one order at a time.
+    /// </summary>
     static IEnumerable<ParametersData> Contracts(Entity entity, ILocalizationService texts)
     {
         if (entity.HasTag(COMMERCIAL_CONTRACT_BUILDING_TAG_ID)) yield return OfContracts(1);
@@ -158,7 +160,7 @@ public static class EntityParametersExtension
             };
             if (param.Value == 0 || caption == "") continue;
 
-            // Power plants add to the same number, so consumption gets a minus sign.
+            // Power plants add electricity to the same number, so consumption gets a minus sign.
             string sign = param.BuildingConsumptionType is BuildingConsumptionTypes.ElectricityConsumption ? "-" : "";
             var row = Row(texts, caption, icon, sign + param.Value.Grouped());
             yield return canConsume?.Invoke(param.BuildingConsumptionType, param.Value, entity) is false ? row with { Color = MainColorRed } : row;
@@ -170,7 +172,7 @@ public static class EntityParametersExtension
         if (entity.Get<TruckIdleSlotsMetaBeh>() is { } slots) yield return Row(texts, "text_containers", "IconsClean/Ico_Transport", $"{slots.Count}");
     }
 
-    /// <summary>The places of a reserve hangar or garage. Each level adds some that are free and some that are for sale.</summary>
+    /// <summary>Returns the places of a reserve hangar or garage. Each level adds some that are free and some that are for sale.</summary>
     static IEnumerable<ParametersData> Reserve(Entity entity, ILocalizationService texts)
     {
         if (!entity.HasBehaviour<StandsMetaBeh>()) yield break;
@@ -205,7 +207,7 @@ public static class EntityParametersExtension
     }
 
     /// <summary>
-    /// How long the first order of a school takes to train a passenger. The value of a boost is the share of the time that remains.
+    /// Returns how long a school takes to train a passenger for its first order. The value of a boost is the share of this time that remains.
     /// </summary>
     static IEnumerable<ParametersData> Training(Entity entity, ILocalizationService texts, BuildingBoosts? boosts)
     {
@@ -231,6 +233,6 @@ public static class EntityParametersExtension
     static ParametersData Boosted(ILocalizationService texts, string caption, string icon, string value, float boost) =>
         boost > 0 ? Good(texts, caption, icon, value) : Row(texts, caption, icon, value);
 
-    // The calculation is decimal, since 0.15 must give 15 % and not 15.000001 %.
+    // Writes a share as a percentage. The calculation is decimal, since 0.15 must give 15 % and not 15.000001 %.
     static string Percent(float fraction) => ((decimal)fraction * 100).ToString("0.##", CultureInfo.InvariantCulture) + "%";
 }

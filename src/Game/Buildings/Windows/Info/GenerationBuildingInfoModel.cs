@@ -1,7 +1,8 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// The window of a building that produces by itself. It shows the progress and the result of a run, and a button to finish or collect it.
+/// The window of a building that produces by itself. The window shows how far the present run is and what it brings, and has a button to finish
+/// or collect the run.
 /// </summary>
 public sealed class GenerationBuildingInfoModel : BuildingInfoModel
 {

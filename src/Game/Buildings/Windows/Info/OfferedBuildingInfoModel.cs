@@ -8,7 +8,7 @@ namespace Ostrevia.Game;
 public sealed record BuildingOffer(IInventoryItem Price, Action<Button>? OnBuy, Action? OnFind, Action? OnRedirect);
 
 /// <summary>
-/// The window of a building or a level that is for sale. It shows what the player needs, and its button does the next step towards the
+/// The window of a building or a level that is for sale. The window shows what the player needs, and its button does the next step towards the
 /// purchase.
 /// </summary>
 /// <param name="target">the building or the level that would be bought</param>
@@ -52,7 +52,7 @@ public abstract class OfferedBuildingInfoModel(
         then?.Invoke();
     }
 
-    /// <summary>Shows the button for the next step: first the player's level, then another building, then the items.</summary>
+    /// <summary>Shows the button for what the player lacks: first his own level, then another building, then items.</summary>
     void ShowButton(List<BaseConditions.Condition> unmet)
     {
         bool isOpen = unmet.Count == 0;

@@ -34,7 +34,7 @@ public sealed class PassengerConversionBuildingInfoModel : BuildingInfoModel
         Booster = OfferBoosts(db.GetEntitiesById(GameConst.BUFF_STORE_ID)?.Get<StorePage>(), videos);
     }
 
-    /// <summary>Whether the terminal is full. Nobody can leave the school then, however fast the training is.</summary>
+    /// <summary>Whether the terminal is full. Nobody can leave the school then, so a faster training would not help.</summary>
     bool IsTerminalFull => _component.Specialist is { } specialist && _limits.IsLimitReached(specialist);
 
     protected override void Refresh()
@@ -60,14 +60,14 @@ public sealed class PassengerConversionBuildingInfoModel : BuildingInfoModel
 
     void ShowTraining(ITimeContract contract, bool isBoosted)
     {
-        // A boost moves the end of the contract, but not its length.
+        // A boost moves the end of the contract, but the contract keeps its old length.
         int duration = isBoosted ? _component.Duration : contract.DurationSeconds;
         float progress = Shares.Ratio(duration - contract.TimeLeft.Value, duration);
         Work.ShowState("text_training_progress", LocalizeTimeLeft(_component.DeltaTime), progress, isBoosted ? WorkRings.Golden : WorkRings.Working);
         Work.TimerColor.Value = isBoosted ? Palette.Good : Palette.Ink;
     }
 
-    /// <summary>The offer of both boosts. Null unless the shop has both.</summary>
+    /// <summary>Creates the offer of both boosts. Null unless the shop sells both.</summary>
     BoosterBlockModel? OfferBoosts(StorePage? page, IADSButtonProvider videos)
     {
         var forVideo = page?.Items.Find(item => item.GoodsGameItem.Id is GameConst.CITIZEN_PRODUCTION_BUFF_ADV)?.GoodsGameItem;

@@ -1,6 +1,9 @@
 namespace Ostrevia.Game;
 
-/// <summary>Shows the next level beside the present one. The shop also shows first levels here, which have nothing to compare with.</summary>
+/// <summary>
+/// Shows the next level beside the present one. From the shop, the window also opens for the first level of a building, which has no level to
+/// compare with.
+/// </summary>
 public sealed class UpgradeBuildingInfoModel : OfferedBuildingInfoModel
 {
     public UpgradeBuildingInfoModel(UpgradeBuildingInfoWindowMessage request, BuildingInfoServices services, IGameConditionsService conditions, IDb db)
@@ -13,8 +16,8 @@ public sealed class UpgradeBuildingInfoModel : OfferedBuildingInfoModel
     }
 
     /// <summary>
-    /// The level that the left part describes. With a right part, which lists the changes, it is the present level; otherwise it is the next
-    /// one.
+    /// The level that the left part of the window describes. If the right part lists changes, this is the present level; otherwise it is the
+    /// next one.
     /// </summary>
     Entity Described => RightPartVisibility.Value ? BuildingEntity : Target;
 
@@ -28,15 +31,17 @@ public sealed class UpgradeBuildingInfoModel : OfferedBuildingInfoModel
     protected override void ShowUpgradeButton() { }
 
     /// <summary>
-    /// The properties of the present level are shown without boosts, like the changes beside them. Of the next level, only those are shown that
-    /// the changes leave out.
+    /// Returns the properties of the described level. Boosts are left out, so that the numbers agree with the changes beside them. For the next
+    /// level, properties that stand among the changes are not repeated.
     /// </summary>
     protected override List<ParametersData> GetParameters() => Described != Target
         ? Described.GetBuildingParameters(Services.Texts)
         : Target.GetBuildingParameters(Services.Texts, Services.Consumption.CanConsumeParam)
             .FindAll(line => !Improvements.ImprovementsItem.Value.Any(told => told.Name == line.Name));
 
-    /// <summary>While a condition does not hold, the items are of no use yet.</summary>
+    /// <summary>
+    /// Shows the conditions that do not hold yet. The items are shown only when all conditions hold, since they are of no use before.
+    /// </summary>
     protected override void ShowRequirements(List<GameConditionUtility.GameConditionInfo> unmet)
     {
         RequirementsBlock.Show(unmet.Count > 0 ? [] : RequiredItems, unmet);

@@ -5,7 +5,9 @@ public sealed record BonusLabelModel(Picture? Icon, string Text);
 
 public sealed record CommercialBuildingBonusPanelItemModel(int Star, bool IsReached, BonusLabelModel BonusLabel);
 
-/// <summary>Lists what each star of a building adds to the rewards of its orders, and what its stars add now.</summary>
+/// <summary>
+/// Lists what each star of a building adds to the rewards of its orders, and what the stars that it already has add together.
+/// </summary>
 public sealed class CommercialBuildingBonusPanelModel(IBureauSystem bureau)
 {
     static readonly BuildingLevelBonusTypes[] Totals = [BuildingLevelBonusTypes.IncreaseSoftFromContract, BuildingLevelBonusTypes.IncreaseExpFromContract];

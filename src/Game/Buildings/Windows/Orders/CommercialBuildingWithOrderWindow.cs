@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>A sheet of paper in the lower half of the screen. The building stays visible above it.</summary>
+/// <summary>Shows an order on a sheet of paper in the lower half of the screen. The building stays visible above the sheet.</summary>
 public sealed class CommercialBuildingWithOrderWindow : WindowView
 {
     const float PaperWidth = 1160, RatingWidth = 540, Margin = 20, BoardHeight = 92, BoardOverlap = 36;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Ostrevia.Game;
 
-/// <summary>Shows the order of one building. Arrows lead to the orders of other buildings, and the camera follows.</summary>
+/// <summary>Shows the order of one building. Arrows lead to the orders of other buildings, and the camera moves to these buildings.</summary>
 public sealed class CommercialBuildingWithOrderWindowModel(
     OpenCommercialContractBuildingWindowMessage request,
     FlightCardRatingStateModel rating,

@@ -1,7 +1,7 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Describes a kind of building in a panel of its own, with room for three offers. At present no window uses it: all buildings share <see
+/// Describes a kind of building in a panel, with room for three offers. At present no window uses this panel: all buildings share <see
 /// cref="BuildingInfoWindow"/>.
 /// </summary>
 public sealed class BuildingDescriptionWindowModel(ILocalizationService texts)
@@ -15,7 +15,7 @@ public sealed class BuildingDescriptionWindowModel(ILocalizationService texts)
     public ButtonBlockModel UpgradeButtonBlock { get; } = new(texts);
     public ButtonBlockModel StoreButtonBlock { get; } = new(texts);
 
-    /// <summary>Shows the name, the picture, the level and the properties, without the words.</summary>
+    /// <summary>Shows the name, the picture, the level and the properties, but not the descriptive text.</summary>
     public void Setup(Entity building)
     {
         Building.Show(building);

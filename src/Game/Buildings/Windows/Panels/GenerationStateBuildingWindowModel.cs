@@ -11,7 +11,7 @@ public sealed class GenerationStateBuildingWindowModel
     readonly BuildingWindowRewardBlockModel _rewards;
     readonly ButtonBlockModel _button;
 
-    /// <param name="onClose">is called when the run is being collected</param>
+    /// <param name="onClose">is called when the player collects the run</param>
     public GenerationStateBuildingWindowModel(
         GenerationComponent component,
         BuildingInfoServices services,

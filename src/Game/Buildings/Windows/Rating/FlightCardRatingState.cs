@@ -1,7 +1,7 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// A sheet of paper with the best players of the week. The window that contains it decides its size, its place and how it appears.
+/// A sheet of paper with the best players of the week. The window that contains this sheet decides its size, its place and how it appears.
 /// </summary>
 public sealed class FlightCardRatingStateView : Column
 {
@@ -14,7 +14,7 @@ public sealed class FlightCardRatingStateView : Column
     public readonly PoolViewProvider<FlightRatingCardView> RatingCards;
     public readonly PoolViewProvider<RatingRewardCard> RatingRewardCards;
 
-    /// <param name="listHeight">the height from which on the rows scroll</param>
+    /// <param name="listHeight">the height in points from which on the rows scroll</param>
     public FlightCardRatingStateView(float listHeight)
     {
         Surface = Backgrounds.Paper();

@@ -1,6 +1,9 @@
 namespace Ostrevia.Game;
 
-/// <summary>The best players of the week at one thing, or the prizes if nobody has scored yet. Any window can contain it.</summary>
+/// <summary>
+/// Shows the best players of the week at one destination or building. Until somebody has scored, the prizes are shown. Any window can contain
+/// this panel.
+/// </summary>
 /// <param name="emptyTextKey">a text that tells how to score</param>
 public sealed class FlightCardRatingStateModel(string emptyTextKey, IRatingSystem ratings, IDb db, IPlayerData player, IWindowServicesContainer services)
     : ISubscribing
@@ -21,7 +24,7 @@ public sealed class FlightCardRatingStateModel(string emptyTextKey, IRatingSyste
     public ObservableCollection<FlightRatingCardModel> RatingCards { get; } = new();
     public ObservableCollection<RatingRewardCardModel> RatingRewardCards { get; } = new();
 
-    /// <summary>The number of the player's row, to which the list scrolls.</summary>
+    /// <summary>The index of the player's row, to which the list scrolls.</summary>
     public AnnoyingInt RatingCardsScroll { get; } = new();
 
     public string EmptyStateText => _texts.Localize(emptyTextKey);

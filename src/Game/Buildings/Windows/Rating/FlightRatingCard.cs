@@ -6,7 +6,7 @@ public sealed record FlightRatingCardModel(int Place, FriendProfileData Player, 
     public required string Level { get; init; }
     public required string RatingPoints { get; init; }
 
-    /// <summary>The prize. Only the first row of a range of places shows it.</summary>
+    /// <summary>The prize for the player's place. When several places win the same prize, only the first of their rows shows it.</summary>
     public required RatingRewardCardModel? Prize { get; init; }
 
     public UIViewButtonReceiver PlayerButton { get; } = new();

@@ -7,7 +7,7 @@ public sealed record RatingRewardCardModel(int MinPlace, int MaxPlace, Drop? Dro
     public string RatingPlaceText { get; private init; } = "";
     public ObservableCollection<RewardElementModel> Items { get; private init; } = new();
 
-    /// <summary>The prizes of the weekly ratings.</summary>
+    /// <summary>Reads the prizes of the weekly ratings.</summary>
     public static List<RatingRewardCardModel> ReadBrackets(IDb db) => ReadBrackets(db.GetWeeklyPrizes());
 
     /// <summary>Reads a table of prizes. Each range begins after the one before it.</summary>
@@ -30,7 +30,7 @@ public sealed record RatingRewardCardModel(int MinPlace, int MaxPlace, Drop? Dro
         return items;
     }
 
-    /// <summary>A copy with translated texts and with items.</summary>
+    /// <summary>Returns a copy with translated texts and with items.</summary>
     public RatingRewardCardModel Describe(ILocalizationService texts, IMessageService messages)
     {
         string caption = texts.Localize(MinPlace == MaxPlace ? "text_rating_place" : "text_rating_places");

@@ -2,7 +2,10 @@ using System.Numerics;
 
 namespace Ostrevia.Game;
 
-/// <summary>Shows the orders of a building with several places. While the player does not own its land, the window leads him there.</summary>
+/// <summary>
+/// Shows the orders of a building with several places. While the player does not own the land below the building, the window leads him to that
+/// land.
+/// </summary>
 public sealed class ProductionBuildingWindowModel : WorkshopWindowModel
 {
     /// <summary>The offset from the corner tile of a block of land to the middle of the block.</summary>

@@ -93,7 +93,7 @@ public sealed class RecyclingToysFactoryWindowModel(
     }
 }
 
-/// <summary>Has three columns: what goes in, the work, and what has come out.</summary>
+/// <summary>Shows three columns: what goes in, the work, and what has come out.</summary>
 public sealed class RecyclingToysFactoryWindow : RecyclingWindow
 {
     public readonly ItemCell Fuel = new(zoom: 1.2f);

@@ -139,7 +139,7 @@ public abstract class RecyclingWindow : WorkshopWindow
     readonly LineList<ImprovementsItemModel, ImprovementsItemView> _parameters = new(() => new(), (view, line) => view.Show(line));
     readonly Row _upgradeBlock;
 
-    /// <param name="recipeKey">describes the recipe in words</param>
+    /// <param name="recipeKey">the key of the text that describes the recipe</param>
     protected RecyclingWindow(string recipeKey)
     {
         var arrow = new Image(Assets.Picture("symbol_forward")) { Size = new(28), Tint = Palette.SecondInk };

@@ -2,10 +2,8 @@ namespace Ostrevia.Game;
 
 public enum CardStateType { Unopened, ReadyToRecycle, Recycling, Completed }
 
-/// <summary>
-/// The card of a place in a building. It follows the place from its purchase to the start of an order, its acceleration and its claim.
-/// </summary>
-/// <param name="startKey">the text of the button that starts an order</param>
+/// <summary>The card of a place in a building. The player buys the place here, starts its order, accelerates the order and claims it.</summary>
+/// <param name="startKey">the key of the text on the button that starts an order</param>
 /// <param name="onRedirect">is called when the player goes to where he gets a missing item</param>
 public sealed class SlotCardModel(
     GenerationSlotsComponent component,
@@ -30,7 +28,7 @@ public sealed class SlotCardModel(
     public ObservableBool SkipVisibility { get; } = new();
     public UiViewTextButtonModel ClaimButton { get; } = new();
 
-    /// <summary>The text of a free place. Without it, the card shows the name of the order.</summary>
+    /// <summary>The key of the text for a free place. When this is null, the card shows the name of the order.</summary>
     public string? ReadyKey { get; set; }
 
     OrderData Order => slot.OrderData;
@@ -97,7 +95,7 @@ public sealed class SlotCardModel(
         if (component.GetRest(slot) <= 0 && services.Till.Check(Order.RequirementItems, onRedirect)) component.StartContract(slot);
     }
 
-    /// <summary>Claims the order. If the component refuses, it tells the player why, and nothing flies.</summary>
+    /// <summary>Claims the order. If the component refuses this, it tells the player why, and no icons fly.</summary>
     void Claim(Button button)
     {
         var certain = services.DropProviders.GetPreviewDropItems(Order.Order).Where(item => item.Chance >= 1);
@@ -107,7 +105,7 @@ public sealed class SlotCardModel(
     void ShowItemInfo(Entity item, View tapped) => services.Messages.ExplainNeed(item, tapped, onRedirect);
 }
 
-/// <summary>Shows what goes in, what comes out, and the one thing that the player can do now.</summary>
+/// <summary>Shows what goes in, what comes out, and a button for what the player can do now.</summary>
 public sealed class SlotCardView : Row
 {
     public readonly RequiredElementRow Needs = new(zoom: 0.7f);

@@ -1,7 +1,7 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// What the windows of all buildings have in common that turn one thing into another: the building, and counters for what it needs.
+/// The base for the windows of buildings that turn one thing into another. It shows the building, and counters for what the building needs.
 /// </summary>
 public abstract class WorkshopWindowModel : WindowModel, ISubscribing
 {
@@ -37,7 +37,7 @@ public abstract class WorkshopWindowModel : WindowModel, ISubscribing
 
     /// <summary>
     /// Closes the window when its building is removed. A festival takes its factories away when it ends, and the player would lose whatever he
-    /// then puts into them.
+    /// puts into a factory after that.
     /// </summary>
     void CloseWithBuilding(KeyObject removed)
     {

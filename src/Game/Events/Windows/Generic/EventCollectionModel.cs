@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>The card of the event's present collection. When the player hands it in, the card shows the next one.</summary>
+/// <summary>The card of the event's present collection. When the player hands this collection in, the card shows the next one.</summary>
 public sealed class EventCollectionModel
 {
     readonly IGameEvent _gameEvent;
@@ -18,7 +18,7 @@ public sealed class EventCollectionModel
         ShowActiveCollection();
     }
 
-    /// <summary>The card. The list is empty for an event without collections.</summary>
+    /// <summary>The card, as the only element of a list. The list is empty for an event without collections.</summary>
     public ObservableCollection<CollectionCardModel> Card { get; } = new();
 
     public void Highlight()

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>The window for all events that have none of their own. It has quests, the pass and an explanation.</summary>
+/// <summary>The window for all events that have no window of their own. It shows quests, the pass and an explanation.</summary>
 public sealed class EventWindowModel : TabbedEventWindowModel
 {
     public EventWindowModel(

@@ -28,7 +28,7 @@ public sealed class LabEventFairProgressSliderModel
     public Picture? TokenIcon => _pass.TokenEntity.GetPicture();
     public Picture? RewardIcon => _level.Rewards.MinBy(reward => reward.Premium)?.GoodsGameItem.GetPicture();
 
-    /// <summary>The share of the way from the level below, from 0 to 1.</summary>
+    /// <summary>How much of the way from the level below the player's tokens cover, from 0 to 1.</summary>
     public ObservableFloat Progress { get; } = new();
 
     public ObservableValue<IconStateType> IconState { get; } = new(IconStateType.RewardNotReady);
@@ -53,7 +53,9 @@ public sealed class LabEventFairProgressSliderModel
     }
 }
 
-/// <summary>Shows the free reward of a level and its price. Below them is the piece of the bar that leads to it.</summary>
+/// <summary>
+/// Shows the free reward of a level, and how many tokens the level needs. Below them is the piece of the bar that leads to the level.
+/// </summary>
 public sealed class LabEventFairProgressSliderView : Column
 {
     const float IconSize = 96, PieceHeight = 48, PieceWidth = 18, Indent = 44;

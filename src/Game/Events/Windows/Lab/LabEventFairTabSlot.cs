@@ -3,8 +3,8 @@ using static Ostrevia.Game.GameConst;
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Takes one piece of a kind of goods. A player without any pays a price instead. He gets the tokens when the server has counted them for the
-/// team.
+/// A place of the laboratory, which takes one kind of goods. A player who has none of them can pay a price instead. He gets the tokens when the
+/// server has counted them for the team.
 /// </summary>
 public sealed class LabEventFairTabSlotModel : ISubscribing
 {
@@ -30,7 +30,7 @@ public sealed class LabEventFairTabSlotModel : ISubscribing
     public UiViewIconTextButtonModel BuyButton { get; } = new();
     public UIViewButtonReceiver FindButton { get; } = new();
 
-    // Whether the button waits for the server's answer to its last exchange.
+    // Whether the button waits until the server has answered to the last exchange.
     public ObservableBool UseIsWaiting { get; } = new();
     public ObservableBool BuyIsWaiting { get; } = new();
 
@@ -89,8 +89,8 @@ public sealed class LabEventFairTabSlotModel : ISubscribing
     {
         isWaiting.Value = true;
 
-        // If the event has ended meanwhile, the player gets his goods or money back. Tokens that come after its end would stay until the next
-        // festival.
+        // If the event has ended before the answer, the player gets his goods or money back. Tokens that he got after the end would stay until
+        // the next festival.
         _services.Team.AddEventRatingToken(
             _fair.GameEvent, Offer.TokenCount, () => End(_fair.GameEvent.IsFinished ? onFailed : () => GiveTokens(button)), () => End(onFailed));
 
@@ -132,7 +132,7 @@ public sealed class LabEventFairTabSlotView : Column
         FindButton.LeftIcon = Assets.Picture("symbol_search");
         var exchange = new Row(ItemButton, _arrow, _wheel, _tokenIcon, _countPlus) { Spacing = 10, Grow = 1, Align = Corner.Middle };
 
-        // The price never stands where the button "use" was. Otherwise one tap too many would spend banknotes.
+        // The price never stands where the button "use" was. Otherwise the player would spend banknotes with one tap too many.
         Add(_name, exchange, UseButton, FindButton, BuyButton);
         BuyButton.Clicked += BuyButton.IgnoreSecondClick;
     }

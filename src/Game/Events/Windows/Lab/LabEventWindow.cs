@@ -71,7 +71,7 @@ public sealed class LabEventWindowViewModel : TabbedEventWindowViewModel<LabEven
         new TokenIconBinder(Model.TokenIconRect, View.Counters),
     ];
 
-    /// <summary>Finds the counter's picture late: the counters are bound after this binder was created.</summary>
+    /// <summary>Finds the picture of the token counter only when it is needed. The counters are bound after this binder was created.</summary>
     sealed class TokenIconBinder(UiViewRectTransformProvider provider, CounterStrip counters) : BinderContainer
     {
         protected override IReadOnlyList<IZCBinder> CreateBinders() => [new UiViewRectTransformBinder(provider, counters.Counters[0].Icon)];

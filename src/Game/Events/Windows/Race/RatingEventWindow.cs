@@ -41,7 +41,7 @@ public sealed class RatingEventWindowModel : TabbedEventWindowModel
         base.Unsubscribe();
     }
 
-    /// <summary>Reads the rating. Aircraft may land while the window is open, which changes it.</summary>
+    /// <summary>Asks the server for the rating. Aircraft that land while the window is open change it.</summary>
     void ReadLeaderboard() => _ratings.RequestUpdateEventsRating(GameEvent);
 
     static EventLook LookOf(Entity race)

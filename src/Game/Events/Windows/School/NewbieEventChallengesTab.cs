@@ -59,13 +59,13 @@ public sealed class NewbieEventChallengesTabModel : ISubscribing
     /// </summary>
     public ObservableCollection<NewbieEventQuestModel> Quests { get; } = new();
 
-    /// <summary>Whether the selected day has yet to come.</summary>
+    /// <summary>Whether the selected day has not opened yet.</summary>
     public ObservableBool IsLocked { get; } = new();
 
     /// <summary>Whether the player has to claim earlier quests before another day opens.</summary>
     public ObservableBool WaitsForEarlierDays { get; } = new();
 
-    /// <summary>The number of the row to which the list scrolls.</summary>
+    /// <summary>The index of the row to which the list scrolls.</summary>
     public AnnoyingInt Scroll { get; } = new();
 
     /// <summary>The place to which claimed rewards fly.</summary>
@@ -90,7 +90,7 @@ public sealed class NewbieEventChallengesTabModel : ISubscribing
 
     public void ShowCurrentDay() => SelectDay(Days.CollectionElements[_schedule.CurrentDay]);
 
-    /// <summary>Scrolls to the row of a quest. Null when the selected day does not contain it.</summary>
+    /// <summary>Scrolls to the row of a quest, and returns this row. Null when the selected day does not contain the quest.</summary>
     public NewbieEventQuestModel? ShowQuest(IGameQuest quest)
     {
         var (position, row) = Quests.CollectionElements.Index().FirstOrDefault(shown => shown.Item.Entity == quest.Entity);

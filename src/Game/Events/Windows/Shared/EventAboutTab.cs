@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <param name="Title">the title; it may be empty</param>
+/// <param name="Title">the title; empty for an element without one</param>
 public sealed record RatingEventAboutTabElementModel(Picture? Icon, string Title, string Description);
 
 /// <summary>Explains an event with pictures and texts.</summary>

@@ -1,8 +1,8 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// The pass of an event. Its levels stand in a row, and the last one stands beside them as the goal. When that was collected, the repeated
-/// reward replaces it.
+/// The pass of an event. Its levels stand in a row, and the last level stands beside them as the goal. After the player has collected the goal,
+/// the repeated reward takes its place.
 /// </summary>
 public sealed class EventBattlePassTabModel : ISubscribing
 {
@@ -33,7 +33,7 @@ public sealed class EventBattlePassTabModel : ISubscribing
     /// <summary>Whether the last level was collected.</summary>
     public ObservableBool IsFinished { get; } = new();
 
-    /// <summary>The number of the level to which the row scrolls.</summary>
+    /// <summary>The index of the level to which the row scrolls.</summary>
     public AnnoyingInt Scroll { get; } = new();
 
     public void Subscribe()
@@ -49,14 +49,16 @@ public sealed class EventBattlePassTabModel : ISubscribing
         _pass.HavePremium.RemoveObserver(_onPremium);
     }
 
-    /// <summary>Scrolls to the level that can be claimed, or else to the next one to reach.</summary>
+    /// <summary>Scrolls to the level that the player can claim, or else to the next one that he can reach.</summary>
     public void UpdateScroll()
     {
         var rows = Rows.CollectionElements;
         Scroll.Value = Math.Min(rows.TakeWhile(row => row.State.Value is LevelState.Collected).Count(), rows.Count - 1);
     }
 
-    /// <summary>Points at a level that contains an item. One that the player can still get is preferred.</summary>
+    /// <summary>
+    /// Points at a level that contains an item. If there are several, a level is preferred at which the player can still get the item.
+    /// </summary>
     public void ShowItem(Entity item)
     {
         if (!IsFinished.Value && FinalReward.Level.HasReward(item))

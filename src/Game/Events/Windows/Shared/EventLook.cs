@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>What differs between the windows of events, apart from their own tabs.</summary>
+/// <summary>The differences between the windows of events, apart from their own tabs.</summary>
 /// <param name="Sky">the picture behind the pages; it has round corners for a window that does not fill the screen</param>
 public sealed record EventLook(Picture Sky)
 {

@@ -1,7 +1,7 @@
 namespace Ostrevia.Game;
 
-/// <summary>What differs between the quest cards of events.</summary>
-/// <param name="HasStory">whether the first card tells the event's story, while there are quests of it left</param>
+/// <summary>The differences between the quest cards of events.</summary>
+/// <param name="HasStory">whether the first card tells the event's story as long as there are story quests left</param>
 /// <param name="OpenBar">the colour of the progress bar; it becomes green when the quest is complete</param>
 public sealed record EventQuestLook(bool HasStory, float CardWidth, string RewardKey, BarColour OpenBar, SkyColour Sky)
 {
@@ -22,12 +22,12 @@ public enum EventQuestState
 }
 
 /// <summary>
-/// One of the three quest cards of an event. It shows a quest, or the time until the next one. Its owner decides what it shows and what its
-/// buttons do.
+/// One of the three quest cards of an event. The card shows a quest, or the time until the next quest. Its owner decides what it shows and what
+/// its buttons do.
 /// </summary>
 public sealed class EventQuestModel(Func<IGameQuest, QuestModel> makeQuest, ITimeService time, ILocalizationService texts)
 {
-    /// <summary>The state of the card. It is set after each change, even if it stays the same.</summary>
+    /// <summary>The state of the card. It is set after each change of the card, even if the state stays the same.</summary>
     public ObservableAnnoyingValue<EventQuestState> State { get; } = new(EventQuestState.Empty);
 
     /// <summary>The quest. Null while the place rests or is empty.</summary>
@@ -38,12 +38,12 @@ public sealed class EventQuestModel(Func<IGameQuest, QuestModel> makeQuest, ITim
     public bool CanSkip { get; private set; }
     public Countdown Cooldown { get; } = new(time, texts);
 
-    /// <summary>Shows where the quest can be done, or collects its reward.</summary>
+    /// <summary>The button that shows where the quest can be done, or collects its reward.</summary>
     public UIViewButtonReceiver MainButton { get; } = new();
 
     public UiViewTextIconTextButtonModel SkipButton { get; } = new();
 
-    /// <param name="quest">null empties the card, which then listens to nothing</param>
+    /// <param name="quest">null empties the card</param>
     public void SetupQuest(IGameQuest? quest, bool isStoryQuest = false)
     {
         Release();

@@ -1,7 +1,8 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// The three quest cards of an event, one for each place of its pool. While there is a story, the first card shows that instead.
+/// The three quest cards of an event, one for each place of its pool. While the event has a story to tell, the first card shows the quest of
+/// the story.
 /// </summary>
 public sealed class EventQuestsModel : ISubscribing
 {
@@ -76,8 +77,8 @@ public sealed class EventQuestsModel : ISubscribing
     }
 
     /// <summary>
-    /// The quest of the story, which the first card shows while the story goes on. The card's own quest counts in the background. When only
-    /// that one is complete, this is null and the card shows it, since its badge would otherwise stay.
+    /// Returns the quest of the story if the first card shows it. The card's own quest goes on in the background. When only the own quest is
+    /// complete, this returns null, so that the player can claim it on the card.
     /// </summary>
     IGameQuest? GetStoryToShow(QuestPoolSlot? slot) =>
         _questChain?.GetActiveQuest() is { } story && (story.IsCompleted() || slot?.ActiveQuest?.IsCompleted() is not true) ? story : null;
@@ -97,7 +98,7 @@ public sealed class EventQuestsModel : ISubscribing
 
     void Claim(EventQuestModel card, QuestPoolSlot? slot, Button button)
     {
-        // The event may have ended while the player was asked. Its tokens would be taken away at once.
+        // The event may have ended while the player was asked. Tokens that he got now would be taken away at once.
         if (GameEvent.IsFinished) return;
         if (card.IsStory) _questChain?.ClaimDrop(button);
         else _questPool?.ClaimDrop(button, slot);
@@ -108,7 +109,7 @@ public sealed class EventQuestsModel : ISubscribing
     {
         bool isStory = card.IsStory;
 
-        // The "show me" of a collection leads to this very window, so it stays open.
+        // The "show me" of a collection leads to this very window, so the window stays open.
         if (!isStory || card.Quest?.Quest.QuestBehaviour.QuestType is not QuestType.CollectionComplete) _window.CloseWindow();
         if (isStory) _questChain?.Redirect();
         else _questPool?.Redirect(slot);

@@ -30,13 +30,13 @@ public sealed class EventRatingsTabModel : ISubscribing
     /// <summary>The text that is shown while nobody has scored.</summary>
     public required string EmptyKey { get; init; }
 
-    /// <summary>How many seconds are left until the rating is read again. Null when it is only read as the tab opens.</summary>
+    /// <summary>How many seconds are left until the rating is read again. Null when the rating is only read as the tab opens.</summary>
     public Func<long>? TimerToUpdate { get; init; }
 
     public RankingModel Ranking { get; }
     public ObservableString EmptyStateText { get; } = new();
 
-    /// <summary>The time until then. Empty when there is no timer, and while there are no rows.</summary>
+    /// <summary>The time until the rating is read again. Empty when there is no timer, and while there are no rows.</summary>
     public ObservableString TimerText { get; } = new();
 
     public ObservableCollection<RatingRewardCardModel> RewardPool { get; } = new();

@@ -10,8 +10,9 @@ public sealed record EventWindowServices(
     IMessageService Messages);
 
 /// <summary>
-/// The base of the windows of running events. It has the name, the remaining time, counters and tabs, and brings the explanation and the pass.
-/// A derived class adds its tabs and counters in its constructor, and then selects a tab. The window closes when the event ends.
+/// The base of the windows of running events. It shows the name, the remaining time, counters and tabs, and has the tabs for the explanation
+/// and the pass. The constructor of a derived class adds other tabs and counters, and then selects a tab. The window closes when the event
+/// ends.
 /// </summary>
 public abstract class TabbedEventWindowModel : WindowModel, ISubscribing, IAnalyticStartEventWindowProvider, ISettlesNotifications
 {
@@ -35,7 +36,7 @@ public abstract class TabbedEventWindowModel : WindowModel, ISubscribing, IAnaly
     public IGameEvent GameEvent { get; }
     public EventLook Look { get; }
 
-    /// <summary>The kind of event.</summary>
+    /// <summary>The kind of event, as a text for the player.</summary>
     public string Title { get; }
 
     /// <summary>The name of the event.</summary>
@@ -50,10 +51,10 @@ public abstract class TabbedEventWindowModel : WindowModel, ISubscribing, IAnaly
     public ObservableValue<EventWindowTab?> SelectedTab { get; } = new(null);
     public IBattlePass? BattlePass { get; }
 
-    /// <summary>The explanation. Null in a window without that tab.</summary>
+    /// <summary>The explanation. Null in a window without this tab.</summary>
     public EventAboutTabModel? AboutTab { get; private set; }
 
-    /// <summary>The pass. Null for an event without one.</summary>
+    /// <summary>The pass. Null for an event without a pass.</summary>
     public EventBattlePassTabModel? BattlePassTab { get; }
 
     public string EventId => $"{GameEvent.EventEntity.Id}";
@@ -64,8 +65,8 @@ public abstract class TabbedEventWindowModel : WindowModel, ISubscribing, IAnaly
 
     public void SetFirstShow(bool firstShow) => FirstShow = firstShow;
 
-    /// <summary>Selects a tab. Nothing changes when the window does not have it.</summary>
-    /// <param name="reward">the reward at which the pass points, if that is the tab</param>
+    /// <summary>Selects a tab. Nothing changes when the window does not have this tab.</summary>
+    /// <param name="reward">the reward at which the tab of the pass points; other tabs ignore it</param>
     public void SelectTab(EventWindowTab tab, Entity? reward = null)
     {
         if (!_tabs.ContainsKey(tab)) return;
@@ -129,7 +130,7 @@ public abstract class TabbedEventWindowModel : WindowModel, ISubscribing, IAnaly
         if (BattlePass is not null) Counters.Add(_services.Panels.Of(BattlePass.TokenEntity.Id, plusLeadsTo is { } tab ? () => SelectTab(tab) : null));
     }
 
-    /// <summary>Called when the player sees a tab: the window has opened there, or he has changed to it.</summary>
+    /// <summary>Called when the player sees a tab, because the window has opened there or because he has selected it.</summary>
     protected virtual void OnTabShown(EventWindowTab tab) { }
 
     static string IconOf(EventWindowTab tab) => $"event_tab_{tab}".ToLowerInvariant();
@@ -142,7 +143,7 @@ public abstract class TabbedEventWindowModel : WindowModel, ISubscribing, IAnaly
     }
 }
 
-/// <summary>Each page has at least 1720 x 780 points, and lies on a sky.</summary>
+/// <summary>The view of an event's window. Each of its pages has at least 1720 x 780 points, and a sky as its background.</summary>
 public abstract class TabbedEventWindow : WindowView
 {
     const float SheetWidth = 1800, SheetPageHeight = 780;
@@ -194,7 +195,7 @@ public abstract class TabbedEventWindow : WindowView
         foreach (var (other, page) in _pages) page.Active = other == tab;
     }
 
-    /// <summary>Adds a page, which fills all the room below the tabs. It replaces an earlier page of the same tab.</summary>
+    /// <summary>Adds a page, which fills all the room below the tabs. If the tab already has a page, the new page replaces it.</summary>
     protected void AddPage(EventWindowTab tab, View page)
     {
         _pages.GetValueOrDefault(tab)?.Active = false;
@@ -223,7 +224,7 @@ public class TabbedEventWindowViewModel<TModel, TView> : ZCViewBinder<TModel, TV
         return [.. binders, .. CreatePageBinders()];
     }
 
-    /// <summary>The binders for the pages that the derived window has added.</summary>
+    /// <summary>Returns the binders for the pages that the derived window has added.</summary>
     protected virtual IReadOnlyList<IZCBinder> CreatePageBinders() => [];
 
     void ShowPage(EventWindowTab? tab) => View.ShowPage(tab is EventWindowTab.BattlePass && Model.BattlePassTab is null ? null : tab);
