@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Tells which aircraft may fly which flight: those that the flight lists, or all if it lists none.</summary>
+/// <summary>Tells which aircraft may fly a flight: those that the flight lists. A flight without a list is open to every aircraft.</summary>
 public sealed class AircraftsFlightContainer
 {
     readonly Dictionary<Entity, List<Entity>> _aircraftsToFlights = [];

@@ -5,7 +5,7 @@ namespace Ostrevia.Game;
 
 /// <summary>
 /// Decrypts the database and the text tables: AES-128 in CBC mode, with the initialisation vector in the first 16 bytes. The key lies beside
-/// the encrypted files, so this keeps nothing secret: use it for nothing else.
+/// the encrypted files, so the encryption keeps nothing secret. Never use this class to protect anything else.
 /// </summary>
 public sealed class CryptoSystem(byte[] savedKey)
 {

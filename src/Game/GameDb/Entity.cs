@@ -7,20 +7,20 @@ public sealed class Entity
 {
     public int Id { get; init; }
 
-    /// <summary>The place in most lists that the game shows.</summary>
+    /// <summary>The place of the entity in most lists that the game shows.</summary>
     public int Sortnum { get; init; }
 
-    /// <summary>The name that the designers gave. It is shown when there is no translation.</summary>
+    /// <summary>The name that the designers gave. The game shows it when there is no translation.</summary>
     public string Name { get; init; } = "";
     public string Description { get; init; } = "";
     public bool Export { get; init; }
     public List<DbTag> Tags { get; init; } = [];
     public List<IBehavior> Behaviors { get; init; } = [];
 
-    /// <summary>The building of which this one is the next level. The database fills it in.</summary>
+    /// <summary>The building whose next level this one is. The database sets this value.</summary>
     internal Entity? LevelBelow { get; set; }
 
-    /// <summary>The first record of this class, or null.</summary>
+    /// <summary>Finds the first record of this class. Null when the entity has none.</summary>
     public T? Get<T>() where T : class
     {
         foreach (var record in Behaviors)

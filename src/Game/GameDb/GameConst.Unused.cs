@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Ostrevia.Game;
 
-/// <summary>Names of the game data that the code does not need so far. They stand apart, so that the other file shows what the game uses.</summary>
+/// <summary>
+/// Names of the game data that the code does not need so far. They stand apart, so that GameConst.cs shows only what the game uses.
+/// </summary>
 public static partial class GameConst
 {
     // Currencies, items, and entities that stand for a whole kind

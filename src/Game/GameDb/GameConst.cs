@@ -220,7 +220,9 @@ public static partial class GameConst
         _ => MainGreyColor,
     };
 
-    /// <summary>The number of the guest stand to which an aircraft flies, from 0 to 3; -1 for other aircraft.</summary>
+    /// <summary>
+    /// Returns the number of the guest stand to which an aircraft flies, from 0 to 3. The result is -1 for aircraft that are no guests.
+    /// </summary>
     public static int GetGuestAircraftGroup(int entityId) => entityId switch
     {
         142 or 244 => 1,

@@ -43,19 +43,19 @@ public interface ILocalizationService
 
     bool TryLocalize(string? key, [NotNullWhen(true)] out string? localization);
 
-    /// <summary>The translation of a key. Without one: the given default, or else the key itself.</summary>
+    /// <summary>Translates a key. Without a translation, the result is the given default, or else the key itself.</summary>
     string Localize(string? key, string? defaultResult = null);
 
-    /// <summary>The translation of a key, with "{0}", "{1}" and so on replaced by the arguments.</summary>
+    /// <summary>Translates a key, and replaces "{0}", "{1}" and so on by the arguments.</summary>
     string LocalizeFormat(string key, params ReadOnlySpan<object?> args);
 
-    /// <summary>A time in seconds as "2d 0h", "1h 5m", "3m 0s" or "59s ", with the units of the language.</summary>
+    /// <summary>Writes a time in seconds as "2d 0h", "1h 5m", "3m 0s" or "59s ", with the units of the player's language.</summary>
     string LocalizeTime(long time);
 
-    /// <summary>A time in seconds without the parts that are zero: "2d", "1h 5m", "3m".</summary>
+    /// <summary>Writes a time in seconds without the parts that are zero: "2d", "1h 5m", "3m".</summary>
     string LocalizeTimeWithoutZeros(long time);
 
-    /// <summary>A count such as "1 234 567". Its no-break spaces keep it in one line, and in its order in every script.</summary>
+    /// <summary>Writes a count such as "1 234 567". Its blanks never break the line, and keep the digits in order in every script.</summary>
     string LocalizeCount(long count);
 
     // Nothing in the game uses the members below.
@@ -66,7 +66,7 @@ public static class AgeTexts
 {
     const int WeekInSeconds = 7 * ITimeService.DayInSeconds;
 
-    /// <summary>How long ago something was, from "1 min ago" on.</summary>
+    /// <summary>Says how long ago something was. The shortest answer is "1 min ago".</summary>
     public static string LocalizeAge(this ILocalizationService texts, long seconds) => seconds switch
     {
         < ITimeService.HourInSeconds => texts.LocalizeFormat("text_minutes_ago", Math.Max(1, seconds / ITimeService.MinuteInSeconds)),
@@ -88,7 +88,7 @@ public sealed class LocalizationService2(Locale currentLanguage, SettingsStore s
     public Locale ChosenLanguage { get; private set; } = currentLanguage;
     public IReadOnlyList<Locale> Locales => Locale.All;
 
-    /// <summary>The language that the player chose, or else that of the system.</summary>
+    /// <summary>Finds the language that the player has chosen, or else that of the system.</summary>
     public static Locale ChooseLanguage(SettingsStore settings, string systemLanguage)
     {
         if (settings.Has(FormerLanguageKey))
@@ -172,7 +172,7 @@ public sealed class LocalizationLoader(IResourceSystem resourceSystem, Localizat
 
 public static class RegisterLocalizationService
 {
-    /// <summary>Adds the texts. They are there once the loader has done its work.</summary>
+    /// <summary>Adds the service for texts. It can translate as soon as the loader has finished.</summary>
     public static LocalizationLoader AddLocalizationSystem(this ServicesSystem services)
     {
         var settings = services.Get<SettingsStore>();

@@ -24,7 +24,7 @@ public static class PlainJson
         return value;
     }
 
-    /// <summary>Reads a JSON object from outside. False when the text is something else.</summary>
+    /// <summary>Reads a JSON object that comes from outside the game. False when the text is something else.</summary>
     public static bool TryParseObject(string? text, [NotNullWhen(true)] out Dictionary<string, object?>? map)
     {
         map = null;

@@ -7,7 +7,7 @@ public static class TileMapSettings
     /// <summary>The side of a tile in units of the world.</summary>
     public const int TileSize = 6;
 
-    /// <summary>The last tile on which a city can stand, in both directions.</summary>
+    /// <summary>The highest column and the highest row of tiles that a city can have.</summary>
     public const int GridSize = 1000;
 
     /// <summary>The middle of tile (0, 0).</summary>

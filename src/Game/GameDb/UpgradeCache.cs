@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Gives the other levels of a building as ids, the nearest first. The level itself is not among them.</summary>
+/// <summary>Finds the other levels of a building by its id. The nearest level comes first.</summary>
 public interface IUpgradeSolver
 {
     IEnumerable<int> GetNextUpgradesFor(int id);
@@ -8,17 +8,17 @@ public interface IUpgradeSolver
 
     // Nothing in the game uses the members below.
 
-    /// <summary>The lower levels, then the higher ones.</summary>
+    /// <summary>Lists the lower levels, then the higher ones.</summary>
     IEnumerable<int> GetUpgradesChainFor(int id);
 }
 
 public interface IUpgradeCache : IUpgradeSolver
 {
-    /// <summary>Says nothing of a cache: true when the building stands above the first level of its kind.</summary>
+    /// <summary>Whether there is a level below this building. Despite its name, the method asks no cache.</summary>
     bool Contains(int id);
 }
 
-/// <summary>Serves those who have only the id of a building. Whoever has the entity asks that for its levels.</summary>
+/// <summary>Finds levels for callers that have only the id of a building. A caller that has the entity asks the entity itself.</summary>
 public sealed class UpgradeCache(IDb db) : IUpgradeCache
 {
     public IEnumerable<int> GetNextUpgradesFor(int id) => db.GetEntitiesById(id)?.GetUpgrades().Select(level => level.Id) ?? [];

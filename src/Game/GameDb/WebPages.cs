@@ -3,7 +3,7 @@ namespace Ostrevia.Game;
 /// <summary>Shows the game's own pages in the player's browser. Each method returns the file that it has opened.</summary>
 public sealed class WebPages(Action<string> open)
 {
-    /// <summary>English until the start has chosen the language.</summary>
+    /// <summary>The language of the pages. It is English until the start has chosen the language of the game.</summary>
     public Locale Language { get; set; } = Locale.English;
 
     public static string FolderOf(Locale language) => Path.Combine("pages", language.Name);
@@ -16,7 +16,7 @@ public sealed class WebPages(Action<string> open)
 
     public string OpenSupport() => Open("support.html");
 
-    /// <summary>Opens a page of the web. Any other address is ignored, since the system would run a file that it is given.</summary>
+    /// <summary>Opens a page of the web. Any other address is ignored, since the system would run a file if the address names one.</summary>
     public void OpenAddress(string? address)
     {
         if (Uri.TryCreate(address, UriKind.Absolute, out var page) && page.Scheme == Uri.UriSchemeHttps) open(page.AbsoluteUri);

@@ -21,7 +21,7 @@ public sealed class ChestUseService(IMessageService messageService) : IItemUseSe
 
 public sealed class BuffUseService(IBuffSystem buffSystem, IInventoryService inventoryService) : IItemUseService
 {
-    /// <summary>A boost that never ends would gain nothing from a second item.</summary>
+    /// <summary>Whether the item would change anything. A boost that never ends gains nothing from a second item.</summary>
     public bool CanUse(IInventoryItem item) => buffSystem.IsBuff(item.Entity) && !(buffSystem.TryGetBuff(item.Entity, out var buff) && buff.EndTime is null);
 
     public bool TryUse(IInventoryItem item)
@@ -32,7 +32,7 @@ public sealed class BuffUseService(IBuffSystem buffSystem, IInventoryService inv
     }
 }
 
-/// <summary>Lets the first service use an item that is able to.</summary>
+/// <summary>Uses an item through the first service that is able to.</summary>
 public sealed class SequencedItemUseService(params IItemUseService[] useServices) : IItemUseService
 {
     public bool CanUse(IInventoryItem item) => Array.Exists(useServices, service => service.CanUse(item));

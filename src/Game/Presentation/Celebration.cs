@@ -7,20 +7,20 @@ public static class Celebration
 {
     internal static readonly Colour[] Colours = [new("FFC83D"), new("FF6F8E"), new("5AC8FF"), new("8CF05A"), new("C79BFF")];
 
-    /// <summary>Stars that glitter on something precious.</summary>
+    /// <summary>Creates stars that glitter on something precious.</summary>
     public static Sparks Glitter() => new(new(Lights.Star) { Size = (12, 34), Speed = (0, 25), Spin = (-60, 60), Seconds = (0.4f, 1) }) { Inset = 0, Rate = 9 };
 
-    /// <summary>Confetti that rains over the whole window.</summary>
+    /// <summary>Creates confetti that rains over the whole window.</summary>
     public static Sparks Confetti() => new(
         new(Lights.Confetti) { Size = (12, 26), Speed = (40, 160), Weight = 260, Drag = 1.4f, Seconds = (2.5f, 4.5f), Spin = (-400, 400) })
     {
         AnchorMin = Corner.TopLeft, AnchorMax = Corner.TopRight, Height = 60, Rate = 45, Colours = Colours,
     };
 
-    /// <summary>Sparks that fly off when something appears suddenly. They wait for a call of <see cref="Sparks.Burst"/>.</summary>
+    /// <summary>Creates sparks that fly off when something appears suddenly. They wait for a call of <see cref="Sparks.Burst"/>.</summary>
     public static Sparks Flash() => new(new(Lights.Star) { Size = (16, 44), Speed = (300, 900), Drag = 3, Seconds = (0.5f, 1) });
 
-    /// <summary>Rockets that burst into stars at changing places.</summary>
+    /// <summary>Creates rockets that burst into stars at changing places.</summary>
     public static View Fireworks() => new Fireworks();
 }
 

@@ -70,7 +70,7 @@ sealed class Turning(Node3D piece, Vector3 axis, float degreesPerSecond) : Node,
 }
 
 /// <summary>Lets a piece swing to both sides of its place of rest.</summary>
-/// <param name="seconds">the time for one swing there and back</param>
+/// <param name="seconds">the time for one swing there and back, in seconds</param>
 sealed class Swaying(Node3D piece, Vector3 axis, float degrees, float seconds) : Node, IUpdated
 {
     readonly Quaternion _rest = piece.LocalRotation;
@@ -84,7 +84,7 @@ sealed class Swaying(Node3D piece, Vector3 axis, float degrees, float seconds) :
 }
 
 /// <summary>Moves a piece to another place and back.</summary>
-/// <param name="way">the offset to that place, seen from the piece</param>
+/// <param name="way">the way to that place, in the directions of the piece itself</param>
 sealed class Travelling(Node3D piece, Vector3 way, float seconds) : Node
 {
     protected override void Entered()
@@ -160,7 +160,7 @@ sealed class Digging(Node3D excavator, Node3D arm, Node3D bucket) : Cycle
         .Append(TurnBy(excavator, Vector3.UnitZ, 60, 5));
 }
 
-/// <summary>The door of the tax office. It stands open while money is on its way, and its lights say so.</summary>
+/// <summary>The door of the tax office. The door stands open while money is on its way, and its lights show that.</summary>
 sealed class TaxOfficeDoor : Node, IMapObjectAnimator
 {
     const float Seconds = 1;

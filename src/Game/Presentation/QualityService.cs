@@ -52,13 +52,16 @@ public sealed class QualityService(Display display, SettingsStorageV1 storage) :
 /// <summary>Chooses the quality at the start of the game, while the loading screen still covers the city.</summary>
 public interface IDefaultQualityResolutionResolver
 {
-    /// <summary>The measured quality, "high" or "low". Empty when this start has not measured.</summary>
+    /// <summary>The measured quality, "high" or "low". Empty when nothing was measured at this start.</summary>
     string AnalyticAnalyzeResult { get; }
 
     Task Resolve();
 }
 
-/// <summary>Measures at each start until the player has finished the first tutorial. New players are not asked.</summary>
+/// <summary>
+/// Measures how fast the computer draws, and sets the quality accordingly. This happens at each start until the player has finished the first
+/// tutorial.
+/// </summary>
 public sealed class DefaultQualityResolutionResolver(Stage stage, IQualityService quality, ProfileIdV1 profile) : IDefaultQualityResolutionResolver
 {
     const int SKIP_FRAME_COUNT = 8, ANALYZE_FRAME_COUNT = 16;

@@ -13,7 +13,9 @@ public sealed class RiverAndSky(World world, ITimeService time) : IShouldInitial
     /// <summary>How often an airliner passes, and how long it takes, in seconds.</summary>
     const float FlightInterval = 75, FlightSeconds = 34;
 
-    /// <summary>The headings of the airliner. On others it would meet the aircraft that climb from the runways.</summary>
+    /// <summary>
+    /// The headings of the airliner, in degrees. On other headings, the airliner would meet the aircraft that climb from the runways.
+    /// </summary>
     const int FirstHeading = 120, Headings = 70;
 
     /// <summary>A lower camera could be in the airliner's way.</summary>
@@ -64,7 +66,7 @@ public sealed class RiverAndSky(World world, ITimeService time) : IShouldInitial
         Fly();
     }
 
-    /// <summary>Lets a boat sail up and down the river, each on its own line.</summary>
+    /// <summary>Lets a boat sail up and down the river. Each boat has its own line.</summary>
     void Sail(Node3D boat, int number)
     {
         float way = _now * 0.02f + 2.1f * number;

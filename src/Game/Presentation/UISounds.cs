@@ -11,7 +11,7 @@ public interface IUISoundsSystem
     void PlayCollectResidential();
     void PlayCollectCollection();
 
-    /// <summary>Played for a new level, and for a finished building.</summary>
+    /// <summary>Plays the sound for a new level or a finished building.</summary>
     void PlayLevelUp();
 
     void PlayBuildingStand();
@@ -43,7 +43,7 @@ public sealed class UISoundsPlayer(Mixer mixer, Random random) : IUISoundsSystem
 
 public static class UISoundsInstaller
 {
-    /// <summary>Adds the sounds. From then on buttons click.</summary>
+    /// <summary>Adds the sounds of the interface. From then on, buttons can be heard.</summary>
     public static void AddUISoundsPlayer(this ServicesSystem services)
     {
         var stage = services.Get<Stage>();

@@ -3,7 +3,7 @@ namespace Ostrevia.Game;
 /// <summary>A short effect of light and dust. The <see cref="IVfxSystem"/> lends it, and it is invisible until it plays.</summary>
 public interface IVfx
 {
-    /// <summary>The place of the effect. Hang it on any node.</summary>
+    /// <summary>The node that holds the effect. It can be added to any other node.</summary>
     Node3D Transform { get; }
 
     void Play();
@@ -48,7 +48,7 @@ public sealed class VfxSystem(Node root) : IVfxSystem
 
         public void Stop() => Transform.Active = false;
 
-        /// <summary>Builds the effect anew if it is gone: whatever it hung on has taken it along when it was destroyed.</summary>
+        /// <summary>Builds the effect anew if it is gone. This happens when the node to which it was added was destroyed.</summary>
         public void Prepare()
         {
             if (!Transform.Exists) Transform = Assets.Build<Node3D>(effect)!;

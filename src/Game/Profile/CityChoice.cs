@@ -1,10 +1,10 @@
 namespace Ostrevia.Game;
 
-/// <summary>Thrown when there is a saved city that this game must leave alone.</summary>
+/// <summary>Thrown when the game cannot open the saved city, but may not begin a new one either.</summary>
 public sealed class ProfileClosedException(string textKey, Exception? inner) : StartException(textKey, inner);
 
 /// <param name="Copy">the copy that is opened; null when a new city begins</param>
-/// <param name="Spared">copies that are worth keeping, and that the first save would overwrite</param>
+/// <param name="Spared">whole or damaged copies that are worth keeping, and that the first save would overwrite</param>
 /// <param name="Trouble">what the player has to know about the choice</param>
 public sealed record ChosenCity(SavedCopy? Copy, IReadOnlyList<SavedCopy> Spared, SaveTrouble? Trouble);
 
@@ -13,7 +13,7 @@ public sealed class CityChoice(SavedCopies copies, EarlierStarts starts, CityQue
 {
     const int CutOffStartsToAsk = 3;
 
-    /// <param name="ofServer">the server's copy, if that is later than all others</param>
+    /// <param name="ofServer">the server's copy if it is later than all others; otherwise null</param>
     public async Task<ChosenCity> Choose(SavedCopy? ofServer = null)
     {
         List<SavedCopy> unusable = [];
@@ -21,7 +21,8 @@ public sealed class CityChoice(SavedCopies copies, EarlierStarts starts, CityQue
         {
             switch (copy.State)
             {
-                // This is no reason to open an older city: the player can close the other program, or update the game.
+                // A copy that is closed or newer is no reason to open an older city: the player can close the other program, or update the
+                // game.
                 case CopyState.Closed: throw GiveBack("text_profile_closed", copy);
                 case CopyState.Newer: throw GiveBack("text_profile_newer", copy);
 
@@ -37,28 +38,30 @@ public sealed class CityChoice(SavedCopies copies, EarlierStarts starts, CityQue
             }
         }
 
-        // While any copy is whole, a new city would not help.
+        // A refused copy is whole, and a later version of the game may open it. So no new city begins.
         if (unusable.Find(copy => copy.State is CopyState.Refused) is { } refused) throw GiveBack("text_start_failed", refused);
         return new(null, unusable, unusable.Count > 0 ? SaveTrouble.Lost : null);
     }
 
-    /// <summary>Ends the start. All files stay as they are, and the next start tries them all again.</summary>
+    /// <summary>Creates the exception that ends the start. All files stay as they are, and the next start tries them all again.</summary>
     ProfileClosedException GiveBack(string textKey, SavedCopy copy)
     {
         starts.Forget();
         return new(textKey, copy.Fault);
     }
 
-    /// <summary>Opens the latest copy that is whole. When only the player can know a reason for another one, it asks him.</summary>
+    /// <summary>
+    /// Chooses the latest copy that is whole. Sometimes another copy may be better, and only the player can know it. Then the game asks him.
+    /// </summary>
     async Task<SavedCopy> AskInDoubt(SavedCopy latest)
     {
-        // The city may be the cause, but also a power cut, or somebody who lost patience.
+        // Several starts in a row were cut off. The city may be the cause, but also a power cut, or a player who lost patience.
         if (starts.CutOff >= CutOffStartsToAsk)
             return await question.AskForEarlier(latest, copies.Read().Where(copy => copy.State is CopyState.Whole && !copy.HasContentOf(latest)));
 
         if (latest.File!.SavedBy is not { } version || version == GameVersion.Current) return latest;
 
-        // This version may be able to open what another version of the game refused.
+        // Another version of the game refused these copies, and this version may be able to open them.
         var refused = copies.ReadRefused().Where(copy => copy.State is CopyState.Whole).ToList();
         var answer = await question.OfferRefused(latest, refused);
         foreach (var copy in refused.Where(copy => copy != answer)) copies.Decline(copy);

@@ -6,7 +6,7 @@ public sealed class CityQuestion(IMainScene scene, ILocalizationService texts, I
     const int MostOffers = 3;
 
     /// <param name="latest">the copy that "try again" opens</param>
-    /// <param name="earlier">the latest first</param>
+    /// <param name="earlier">the older copies, the latest first</param>
     public Task<SavedCopy> AskForEarlier(SavedCopy latest, IEnumerable<SavedCopy> earlier) =>
         Ask("text_start_cut_off", "btn_try_again", latest, earlier);
 
@@ -15,7 +15,9 @@ public sealed class CityQuestion(IMainScene scene, ILocalizationService texts, I
     public Task<SavedCopy> OfferRefused(SavedCopy present, IEnumerable<SavedCopy> refused) =>
         Ask("text_city_refused", GameConst.BTN_CANCEL, present, refused);
 
-    /// <summary>Offers all other copies by their age. Without any there is no question.</summary>
+    /// <summary>
+    /// Lets the player choose between the usual copy and the others, which are listed by their age. Without others, nothing is asked.
+    /// </summary>
     async Task<SavedCopy> Ask(string textKey, string usualKey, SavedCopy usual, IEnumerable<SavedCopy> others)
     {
         var offers = others.DistinctBy(AgeOf).Take(MostOffers).ToDictionary(copy => new NoticeButton(AgeOf(copy), ButtonColour.White));

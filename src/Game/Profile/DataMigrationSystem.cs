@@ -11,7 +11,7 @@ public interface IDataMigration
 public interface IDataMigrationSystem
 {
     /// <summary>
-    /// Applies everything that is needed. False when a step has failed: that step and the later ones wait for the next start.
+    /// Applies all steps that the profile still needs. False when a step has failed: that step and the later ones wait for the next start.
     /// </summary>
     bool TryMigrate();
 }
@@ -72,7 +72,7 @@ public sealed class DataMigrationSystem(Profile profile, IDb db) : IDataMigratio
 }
 
 /// <summary>
-/// Adds buildings that the starting city has gained since. A building that stands already, at whatever level, is not added again.
+/// Adds buildings that the starting city did not have in older versions. A building that stands already, at whatever level, is not added again.
 /// </summary>
 sealed class BuildingMigration(Profile profile, string name, int[] added, Func<IEnumerable<int>> levels) : IDataMigration
 {
@@ -120,7 +120,9 @@ sealed class RoadN2Migration(Profile profile) : IDataMigration
     }
 }
 
-/// <summary>Adds the buildings on land that the player has yet to buy. If the player owns the land already, they go to the warehouse.</summary>
+/// <summary>
+/// Adds the buildings on land that the player has yet to buy. If he owns the land already, these buildings go to the warehouse.
+/// </summary>
 sealed class UnlockedBuildingsDefaultMigration(Profile profile) : IDataMigration
 {
     const int TilesOfExpansion = 4;

@@ -4,19 +4,19 @@ using System.Text;
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Remembers how the last starts have ended, until one reaches the city. Each start is noted before it loads, since a start that hangs or is
-/// killed could not note anything afterwards.
+/// Remembers how the last starts have ended. The notes are removed when a start reaches the city. Each start is noted before it loads, since a
+/// start that hangs or is killed could not note anything afterwards.
 /// </summary>
 public sealed class EarlierStarts
 {
     const string FileName = "starts.txt";
 
-    /// <summary>The line of a start that has begun, and has said no more since.</summary>
+    /// <summary>The line of a start that has begun. A start that fails or reaches the city replaces or removes this line.</summary>
     const string Begun = "begun";
 
     /// <summary>
-    /// The beginning of the line for a failed start. The checksum of the save follows. The line names the version, since another one may open
-    /// the same save.
+    /// The beginning of the line for a failed start. The checksum of the save follows. The line names the version, since another version may be
+    /// able to open the same save.
     /// </summary>
     static readonly string Failed = $"{GameVersion.Text} failed with ";
 
@@ -31,7 +31,7 @@ public sealed class EarlierStarts
         CutOff = _lines.Count(line => line == Begun);
     }
 
-    /// <summary>How many starts before this one were cut off in a row, for whatever reason.</summary>
+    /// <summary>How many starts in a row were cut off before the present start, for whatever reason.</summary>
     public int CutOff { get; }
 
     /// <summary>Whether this version of the game has failed with this save.</summary>
@@ -44,7 +44,7 @@ public sealed class EarlierStarts
         Write();
     }
 
-    /// <summary>Notes that the running start has failed, perhaps because of its save. False when it could not be noted.</summary>
+    /// <summary>Notes that the running start has failed, perhaps because of its save. False when the note could not be written.</summary>
     public bool Fail()
     {
         if (_running is null) return false;

@@ -4,7 +4,7 @@ using MessagePack;
 
 namespace Ostrevia.Game;
 
-/// <summary>Reads and writes a container, brings it up to date, and creates the one of a new player.</summary>
+/// <summary>Reads and writes one kind of container. It also repairs loaded containers, and creates the container of a new player.</summary>
 public interface IProfileLoader
 {
     Type GetKind();

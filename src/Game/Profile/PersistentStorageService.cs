@@ -3,16 +3,15 @@ using System.Diagnostics.CodeAnalysis;
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Keeps content by name. Whoever has got a stream closes it with <see cref="Dispose(string)"/>. Only then does writing take effect, and the
-/// name is free again.
+/// Keeps content by name. Whoever has opened a stream closes it with <see cref="Dispose(string)"/>. Only then does the written content count,
+/// and the name is free again.
 /// </summary>
 public interface IPersistentStorageService
 {
     bool TryGetWriteStream(string name, [NotNullWhen(true)] out Stream? stream);
 
     /// <summary>
-    /// Opens content for reading. False when there is none of this name, or when the name is in use. Throws when there is content that cannot
-    /// be opened.
+    /// Opens content for reading. False when no content has this name, or when the name is in use. Throws when the content cannot be opened.
     /// </summary>
     bool TryGetReadStream(string name, [NotNullWhen(true)] out Stream? stream);
 
@@ -29,7 +28,7 @@ public sealed class FilePersistentStorageService(PlayerFolder folder) : IPersist
 {
     readonly Dictionary<string, MemoryStream> _openStreams = [];
 
-    // One buffer for each name. The city is saved every few seconds, always into the same memory.
+    // One buffer for each name. The city is saved every few seconds, and each save uses the same memory again.
     readonly Dictionary<string, MemoryStream> _writeStreams = [];
 
     public bool TryGetWriteStream(string name, [NotNullWhen(true)] out Stream? stream)
@@ -78,7 +77,7 @@ public interface ITransaction
 /// <summary>Holds all changes back until <see cref="Commit"/>. Until then, readers find the old content.</summary>
 public sealed class TransactionStorage(IPersistentStorageService storage) : IPersistentStorageService, ITransaction
 {
-    // One buffer for each name. It serves later transactions, too.
+    // One buffer for each name. Later transactions use the same buffers.
     readonly Dictionary<string, MemoryStream> _streams = [];
 
     readonly List<string> _open = [];
@@ -86,7 +85,7 @@ public sealed class TransactionStorage(IPersistentStorageService storage) : IPer
     readonly List<string> _removed = [];
     bool _inProgress;
 
-    /// <summary>Opens content for writing. It goes on behind what was written earlier in this transaction.</summary>
+    /// <summary>Opens content for writing. New bytes follow those that were written earlier in this transaction.</summary>
     public bool TryGetWriteStream(string name, [NotNullWhen(true)] out Stream? stream)
     {
         stream = null;

@@ -1,14 +1,14 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// A container: the part of the saved state that belongs to one area. Its kind is an empty interface (IMapStorage), and one storage class
-/// implements it (MapStorageV1). The save names both.
+/// A container is the part of the saved state that belongs to one area. Its kind is an empty interface such as IMapStorage. One storage class
+/// implements this interface, such as MapStorageV1. The save names both.
 /// </summary>
 public interface IDataContainer
 {
     int GetVersion();
 
-    /// <summary>The kind of the container.</summary>
+    /// <summary>Returns the kind of the container.</summary>
     Type GetContainerType();
 
     /// <summary>Must be called after each change. Without this call, the change may not be saved.</summary>
@@ -46,7 +46,7 @@ public sealed class Profile
         foreach (var container in containers) _containers.Add(container.GetContainerType(), container);
     }
 
-    /// <summary>The container of a storage class, such as MapStorageV1. It is always the same object.</summary>
+    /// <summary>Finds the container of a storage class, such as MapStorageV1. The result is always the same object.</summary>
     public T GetContainer<T>() where T : IDataContainer => (T)GetContainer(typeof(T));
 
     public IDataContainer GetContainer(Type storageClass)
@@ -57,6 +57,6 @@ public sealed class Profile
             : throw new InvalidOperationException($"Profile does not container storage for type {kind}");
     }
 
-    /// <summary>All containers in the order in which they are saved.</summary>
+    /// <summary>Lists all containers in the order in which they are saved.</summary>
     public IEnumerable<IDataContainer> GetContainers() => _containers.Values;
 }

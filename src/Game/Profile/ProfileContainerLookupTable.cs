@@ -1,7 +1,7 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Lists the containers of a profile, in the order in which a new one is saved. Saves name the types without their namespace.
+/// Lists the containers of a profile, in the order in which a new profile is saved. Saves name the types without their namespace.
 /// </summary>
 public sealed class ProfileContainerLookupTable
 {
@@ -88,7 +88,7 @@ public sealed class UnknownTypeException(string name) : Exception($"Cannot resol
     public string Name { get; } = name;
 }
 
-/// <summary>Builds a profile from the containers that were read. Missing ones are those of a new player.</summary>
+/// <summary>Builds a profile from the containers that were read. A missing container is replaced by that of a new player.</summary>
 public sealed class ProfileBuilder(ProfileContainerLookupTable lookupTable)
 {
     readonly OrderedDictionary<Type, IDataContainer> _containers = [];

@@ -33,17 +33,18 @@ public sealed class ProfileSerializer(ProfileContainerLookupTable lookupTable)
     public const string PRIVATE_PROFILE = "PrivateProfile.bin";
     public const string PUBLIC_PROFILE = "PublicProfile.bin";
 
-    /// <summary>The private file from which the game last loaded a city without a failure.</summary>
+    /// <summary>The copy of the private file from which the game last loaded a city without a failure.</summary>
     public const string LOADED_PROFILE = "LoadedProfile.bin";
 
-    // The most bytes that a profile may have: about fifty times a late city. It limits what a manipulated file can demand.
+    // The most bytes that a profile may have, which is about fifty times the size of a late city. A manipulated file cannot demand more memory.
     const int LargestProfile = 16 << 20;
 
     readonly ArrayBufferWriter<byte> _private = new();
     readonly ArrayBufferWriter<byte> _public = new();
 
     /// <summary>
-    /// The options with which saved records are written and read, also in other files. They protect the game from manipulated content.
+    /// Returns the options with which saved records are written and read, also in other files. The options protect the game from manipulated
+    /// content.
     /// </summary>
     public static MessagePackSerializerOptions GetOptions() => SaveFormat.Options;
 
@@ -63,7 +64,7 @@ public sealed class ProfileSerializer(ProfileContainerLookupTable lookupTable)
         return new(_private.WrittenSpan.ToArray(), _public.WrittenSpan.ToArray());
     }
 
-    /// <summary>Reads a private file. Missing containers are those of a new player.</summary>
+    /// <summary>Reads a private file. A missing container is replaced by that of a new player.</summary>
     public Profile DeserializeFromBinary(byte[] content)
     {
         var reader = Open(content);
@@ -73,7 +74,7 @@ public sealed class ProfileSerializer(ProfileContainerLookupTable lookupTable)
         var builder = new ProfileBuilder(lookupTable);
         foreach (var info in header.Containers)
         {
-            // This throws for an unknown storage class. Otherwise the container would be taken for damaged.
+            // This call throws for an unknown storage class. Without it, the container would seem to be damaged.
             lookupTable.ResolveType(info.ActualType);
             var container = lookupTable.GetLoader(lookupTable.ResolveType(info.Kind)).Read(ref reader);
             builder.Add(container ?? throw new InvalidDataException($"{info.Kind} is missing."));
@@ -82,7 +83,7 @@ public sealed class ProfileSerializer(ProfileContainerLookupTable lookupTable)
         return builder.GetProfile();
     }
 
-    /// <summary>Reads a single container of a private file. Null when the file has none of this kind.</summary>
+    /// <summary>Reads a single container of a private file. Null when the file has no container of this kind.</summary>
     public static T? Read<T>(byte[] content) where T : class, IDataContainer
     {
         var reader = Open(content);
@@ -95,7 +96,9 @@ public sealed class ProfileSerializer(ProfileContainerLookupTable lookupTable)
         return null;
     }
 
-    /// <summary>Takes the public file out of a private one. Throws when anything follows the last container, such as a damaged seal.</summary>
+    /// <summary>
+    /// Takes the content of the public file out of a private file. Throws when anything follows the last container, such as a damaged seal.
+    /// </summary>
     public static ProfileFiles Split(byte[] content)
     {
         var reader = Open(content);

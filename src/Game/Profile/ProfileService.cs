@@ -9,7 +9,7 @@ public interface IProfileService
     /// <summary>The player's profile. It is always the same object.</summary>
     Profile GetProfile();
 
-    /// <summary>Copies the profile at once and writes it beside the frame. False when it could not be written.</summary>
+    /// <summary>Copies the profile at once, and writes the copy in the background. False when the copy could not be written.</summary>
     Task<bool> SaveProfile();
 
     /// <summary>Deletes the saved profile. False when that was not possible.</summary>
@@ -34,13 +34,14 @@ public sealed class ProfileService(
     readonly ProfileSerializer _serializer = new(lookupTable);
     readonly Profile _profile = city.Copy?.Profile ?? new ProfileBuilder(lookupTable).GetProfile();
 
-    // Copies to set aside, the oldest first. When one is set aside, the copy behind it takes its place.
+    // Copies that must be set aside, the oldest first. When a file is set aside, its last good copy moves to its place, so that copy has to go
+    // first.
     readonly Queue<SavedCopy> _spared = new(city.Spared.Reverse());
 
-    // What is written next. Newer content replaces it while it waits.
+    // The files that are written next. A later save replaces them while they still wait.
     ProfileFiles? _next;
 
-    // What was read or written last. It spares an upload from waiting for the disk.
+    // The files that were read or written last. An upload takes them from here, so that it need not wait for the disk.
     volatile ProfileFiles? _saved = city.Copy is { File: { } file } ? ProfileSerializer.Split(file.Content) : null;
     bool _written;
 
@@ -49,7 +50,8 @@ public sealed class ProfileService(
     public Profile GetProfile() => _profile;
 
     /// <summary>
-    /// Saves once for practice, beside the frame, so that the code is compiled. Otherwise the first real save would delay a frame.
+    /// Brings a profile into its saved form once, in the background, so that the code is compiled. Otherwise the first real save would delay a
+    /// frame.
     /// </summary>
     public Task WarmUp() => _writes.Run(() =>
     {
@@ -70,8 +72,8 @@ public sealed class ProfileService(
                 byte[] loaded = SaveFile.Seal(file.Content, file.SavedBy ?? GameVersion.Current);
                 Write(ProfileSerializer.LOADED_PROFILE, loaded);
 
-                // The copies that were passed over may hide another one, which neither the player nor the game has chosen. So the loaded copy
-                // is written in front of it.
+                // When copies were passed over and set aside, an older copy may have moved into their place. Nobody has chosen that copy, so
+                // the loaded one replaces it.
                 if (passedOverOthers) Write(ProfileSerializer.PRIVATE_PROFILE, loaded);
             }
 
@@ -130,13 +132,13 @@ public sealed class ProfileService(
         return _written;
     }
 
-    /// <summary>Sets the spared copies aside. This must wait until there is something to take their place.</summary>
+    /// <summary>Sets the spared copies aside. Call this only when a new file is ready to take their place.</summary>
     void SetAsideSpared()
     {
         for (; _spared.TryPeek(out var copy); _spared.Dequeue()) copies.SetAside(copy);
     }
 
-    /// <summary>Makes a change as a whole: nothing is written unless all of it is ready.</summary>
+    /// <summary>Changes several files together. Nothing is written until all of them are ready.</summary>
     bool Change(Action change)
     {
         try
@@ -167,14 +169,14 @@ public static class ProfileServiceInstaller
     /// <summary>The key in the settings under which the id of this installation is kept.</summary>
     public const string PLAYER_PREFS_GUID_KEY = "pp_guid_key";
 
-    /// <summary>The id of the player in the saved city. Null when there is no city.</summary>
+    /// <summary>Finds the id of the player in the saved city. Null when there is no city.</summary>
     public static string? FindGuidOfCity(this ServicesSystem services)
     {
         var copies = services.New<SavedCopies>(new ProfileSerializer(new ProfileContainerLookupTable("", services.Get<ITimeService>())));
         return copies.Read().Select(copy => copy.Profile?.GetContainer<ProfileIdV1>().GUID).FirstOrDefault(guid => Guid.TryParse(guid, out _));
     }
 
-    /// <summary>Ends when it is clear which copy of the city the game opens.</summary>
+    /// <summary>Adds the profile service. The task ends when it is clear which copy of the city the game opens.</summary>
     public static async Task AddProfileService(this ServicesSystem services, ServerData server = default)
     {
         var lookupTable = new ProfileContainerLookupTable(services.Get<SettingsStore>().GetText(PLAYER_PREFS_GUID_KEY), services.Get<ITimeService>());

@@ -5,10 +5,13 @@ using MessagePack.Resolvers;
 
 namespace Ostrevia.Game;
 
-/// <summary>The form in which saved records are written. The package does most of it; this class holds what is special.</summary>
+/// <summary>
+/// The form in which saved records are written. A package does most of the work, and this class adds what is special in this game.
+/// </summary>
 sealed class SaveFormat : IFormatterResolver
 {
-    // How deep records may be nested: more than any save needs. Friends' cities and the server's copy come from outside.
+    // How deep records may be nested, which is more than any save needs. The limit is for friends' cities and the server's copy, which come
+    // from outside.
     const int DeepestNesting = 100;
 
     public static readonly MessagePackSerializerOptions Options = new MessagePackSerializerOptions(new SaveFormat())
@@ -47,7 +50,7 @@ sealed class PresentFormatter<T> : IMessagePackFormatter<T> where T : new()
         Inner.Deserialize(ref reader, options) ?? new();
 }
 
-/// <summary>Writes the key of a union in five bytes, whatever its value, as all saves have it.</summary>
+/// <summary>Writes the key of a union always in five bytes, since all older saves have it so.</summary>
 sealed class UnionFormatter<T> : IMessagePackFormatter<T?> where T : class
 {
     static readonly UnionCase<T>[] Cases = [.. typeof(T).GetCustomAttributes<UnionAttribute>().Select(UnionCase<T>.Create)];

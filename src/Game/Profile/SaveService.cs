@@ -7,8 +7,8 @@ namespace Ostrevia.Game;
 public interface ISaver
 {
     /// <summary>
-    /// Copies the state into the containers. It completes at once, so that a save shows one moment of the game. New lists are filled first and
-    /// then replace the old ones, so that a failure leaves the last good state.
+    /// Copies the state into the containers. The copy is complete when the method returns, so that a save shows one moment of the game. Fill
+    /// new lists first, and then replace the old ones, so that a failure leaves the last good state.
     /// </summary>
     Task Serialize() => Task.CompletedTask;
 
@@ -42,22 +42,22 @@ public enum SaveTrouble
 
 public interface ISaveService
 {
-    /// <summary>The latest save. It ends when the files are written.</summary>
+    /// <summary>The task of the latest save. It ends when the files are written.</summary>
     Task Saving { get; }
 
     /// <summary>Whether the last save has failed, so that the files are older than the city.</summary>
     bool HasFailed { get; }
 
-    /// <summary>Saves even if nothing has changed. False when it failed.</summary>
+    /// <summary>Saves even if nothing has changed. False when the save has failed.</summary>
     Task<bool> Save();
 
     /// <summary>
-    /// Saves what has changed. True when it is on the disk. Only then may a server hear of it, since a server does not take back what a power
-    /// cut undoes here. Always false during a lesson, since a lesson that is cut off begins anew.
+    /// Saves what has changed. True when the changes are on the disk. A server may hear of them only then: a power cut could undo them here,
+    /// but not on the server. The result is always false during a lesson, since a lesson that is cut off begins anew.
     /// </summary>
     Task<bool> SaveForServer();
 
-    /// <summary>Deletes the saved game. False when it failed.</summary>
+    /// <summary>Deletes the saved game. False when that has failed.</summary>
     Task<bool> Reset();
 
     /// <summary>Gives all areas their saved state back.</summary>
@@ -68,7 +68,7 @@ public sealed class SaveService : ISaveService, IShouldInitializeOnGameLoad
 {
     const int FailuresToTell = 3;
 
-    /// <summary>How many failed saves it takes until the player is told again. They take five minutes.</summary>
+    /// <summary>How many saves have to fail until the player is told again. That takes five minutes.</summary>
     const int FailuresToRemind = 30;
 
     static readonly SaveStep[] RestoreOrder =
@@ -152,7 +152,7 @@ public sealed class SaveService : ISaveService, IShouldInitializeOnGameLoad
     }
 
     /// <summary>
-    /// Starts to save whenever the game asks for it. By then, all services that have to finish something before a save are listening already.
+    /// Starts to save whenever the game asks for it. Services that have to finish something before a save must have begun to listen earlier.
     /// </summary>
     internal void Listen()
     {

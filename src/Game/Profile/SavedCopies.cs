@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>What is known of a copy of the city before the game loads it.</summary>
+/// <summary>The state of a copy of the city, as far as it is known before the game loads the copy.</summary>
 public enum CopyState
 {
     Missing,
@@ -8,7 +8,7 @@ public enum CopyState
     /// <summary>The copy exists, but the disk does not let the game read it.</summary>
     Closed,
 
-    /// <summary>A later version of the game has saved the copy, and this one cannot open it.</summary>
+    /// <summary>A later version of the game has saved the copy, and this version cannot open it.</summary>
     Newer,
 
     Damaged,
@@ -26,7 +26,7 @@ public enum CopyState
 /// <param name="Fault">why the copy is not whole</param>
 public sealed record SavedCopy(string Name, CopyState State, SaveFile? File = null, Profile? Profile = null, Exception? Fault = null)
 {
-    /// <summary>Whether no copy can be later than this one. Opening it needs no explanation to the player.</summary>
+    /// <summary>Whether no copy can be later than this one. The player needs no explanation when the game opens such a copy.</summary>
     public bool IsLatest => Name is ProfileSerializer.PRIVATE_PROFILE or SavedCopies.NameOfServers;
 
     public bool HasContentOf(SavedCopy other) => File!.Content.AsSpan().SequenceEqual(other.File!.Content);
@@ -42,7 +42,7 @@ public sealed class SavedCopies(PlayerFolder folder, ProfileSerializer serialize
 {
     public const string NameOfServers = "the server's copy";
 
-    // The reasons why a copy was set aside. The name of such a copy ends in one of them.
+    // The reasons for setting a copy aside. The name of such a copy ends in its reason.
     public const string Refused = "refused";
     const string Damaged = "damaged";
     const string Declined = "declined";
@@ -57,14 +57,15 @@ public sealed class SavedCopies(PlayerFolder folder, ProfileSerializer serialize
     ];
 
     /// <summary>
-    /// All copies from the latest to the oldest, then those that were set aside although they were whole. Each is read when its turn comes.
+    /// Reads all copies from the latest to the oldest, then those that were set aside although they were whole. Each copy is read when its turn
+    /// comes.
     /// </summary>
     public IEnumerable<SavedCopy> Read() => Names.Concat(FindRefused()).Select(Read);
 
-    /// <summary>The copies that were set aside although they were whole, except those that the player has declined.</summary>
+    /// <summary>Reads the copies that were set aside although they were whole, except those that the player has declined.</summary>
     public IEnumerable<SavedCopy> ReadRefused() => FindRefused().Where(name => !name.Contains(Declined)).Select(Read);
 
-    /// <summary>The names of all copies that were set aside although they were whole.</summary>
+    /// <summary>Finds the names of all copies that were set aside although they were whole.</summary>
     public IEnumerable<string> FindRefused() => folder.Find($"*.{Refused}*");
 
     /// <param name="content">a private file in Base64</param>
@@ -81,7 +82,7 @@ public sealed class SavedCopies(PlayerFolder folder, ProfileSerializer serialize
         }
     }
 
-    /// <summary>Renames a copy, so that no save overwrites it. The new name says why.</summary>
+    /// <summary>Renames a copy, so that no save overwrites it. The new name says why the copy was set aside.</summary>
     public void SetAside(SavedCopy copy) => folder.SetAside(copy.Name, copy.State is CopyState.Damaged ? Damaged : Refused);
 
     /// <summary>Notes that the player does not want this copy, so that he is not asked again.</summary>

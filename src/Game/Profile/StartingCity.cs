@@ -9,13 +9,15 @@ public sealed class MapLoader : BaseLoader<IMapStorage, MapStorageV1>
     /// <summary>How far buildings may stand from the origin, in tiles. The longest road ends at a third of this distance.</summary>
     const int FarthestTile = 200;
 
-    /// <summary>Throws for a place that is too far away: the camera and the landscape grow with the city, and could not follow.</summary>
+    /// <summary>
+    /// Throws for a place that is too far away. The camera and the landscape grow with the city, and could not follow so far.
+    /// </summary>
     public static void CheckTile(float x, float y)
     {
         if (!(Math.Abs(x) <= FarthestTile && Math.Abs(y) <= FarthestTile)) throw new InvalidDataException($"The tile {x}, {y} lies outside the world.");
     }
 
-    /// <summary>The buildings on land that the player has yet to buy. Each call gives new records.</summary>
+    /// <summary>Lists the buildings on land that the player has yet to buy. Each call creates new records.</summary>
     public static List<BuildingData> GetUnlockedBuildingsDefault() =>
     [
         InCity(2643, 10, 10, Turn180), // mall
@@ -28,7 +30,7 @@ public sealed class MapLoader : BaseLoader<IMapStorage, MapStorageV1>
         InCity(2659, 23, 19, Turn180), // dormitory
     ];
 
-    /// <summary>The record of a building of which a new game has exactly one. It is new and has no id yet.</summary>
+    /// <summary>Creates the record of a building of which a new game has exactly one. The record has no id yet.</summary>
     public static BuildingData GetStartingBuilding(int entity) => GetStartingBuildings().First(building => building.EntityID == entity);
 
     protected override void Fill(MapStorageV1 container)

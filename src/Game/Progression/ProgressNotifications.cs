@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-// The player's progress
+// Notifications about the player's progress
 public sealed class QuestNotification(IGameQuest quest, ILocalizationService texts, IMessageService messages)
     : Notification(null, "text_notification_quest_complete", null, texts, () =>
         messages.SendMessage(new QuestsWindowMessage(quest.Entity.Id)))

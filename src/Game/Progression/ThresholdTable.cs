@@ -21,9 +21,9 @@ public sealed class ThresholdTable
 
     public int Count => _rows.Count;
 
-    /// <summary>The row with this number, counted from 1. Null outside the table.</summary>
+    /// <summary>The row with this number, counted from 1. Null when there is no such row.</summary>
     public Threshold? this[int row] => row >= 1 && row <= Count ? _rows[row - 1] : null;
 
-    /// <summary>How many rows, from the first on, need no more than these points.</summary>
+    /// <summary>Counts the rows, from the first on, that need no more than these points.</summary>
     public int CountReached(int points) => _rows.TakeWhile(row => row.Points <= points).Count();
 }

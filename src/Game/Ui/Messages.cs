@@ -1,9 +1,9 @@
 namespace Ostrevia.Game;
 
-// The messages by which any part of the game opens a window or asks for an action of another part. Messages of one area
-// alone stand in its own folder. "UseArrow" shows the player what to press.
+// The messages by which any part of the game opens a window or asks for an action of another part. Messages that only one area uses stand in
+// the folder of that area. Where a message has "UseArrow", an arrow shows the player what to press.
 
-/// <summary>Tells whether the game waits for something outside it.</summary>
+/// <summary>Shows or hides the wait screen, while the game waits for something outside the game, such as a server.</summary>
 public sealed record WaitScreenBlockMessages(bool WaitScreenIsActive);
 
 // Arrows that show the way
@@ -24,11 +24,11 @@ public sealed record ItemHintPopupMessage(Entity Entity, Rect Beside);
 public sealed record ChestOpenWindow(Entity Entity, int Count);
 
 /// <summary>Shows what is in a chest.</summary>
-/// <param name="IsPreview">whether the chest can neither be opened nor bought there</param>
+/// <param name="IsPreview">whether the window only shows the chest, without a button to open or buy it</param>
 public sealed record ChestPreviewWindow(Entity Entity, bool IsPreview);
 
 /// <summary>Opens a window that shows what an item is for, and where the player finds more of it.</summary>
-/// <param name="OnRedirectButtonClick">is called when the player goes there: close the window that has asked</param>
+/// <param name="OnRedirectButtonClick">is called when the player goes to such a place; it should close the window that has asked</param>
 public sealed record ItemInfoMessage(Entity Item, Action? OnRedirectButtonClick = null, Action? OnGetFromStore = null, Action? OnGetFromAdvertising = null);
 
 /// <summary>The occasion of a reward.</summary>
@@ -36,8 +36,10 @@ public enum RewardContext { None, Collection }
 
 /// <summary>Celebrates a reward that the player has already received.</summary>
 /// <param name="Heading">says what the reward is for; null shows the usual words</param>
-/// <param name="IsGreat">the player has worked for the reward for days, so it is celebrated at length, whatever it is</param>
-/// <param name="IsFestive">with fireworks and confetti; false where the player gets something, but has nothing to be proud of</param>
+/// <param name="IsGreat">whether the player has worked for the reward for days; such a reward is celebrated at length, whatever it is</param>
+/// <param name="IsFestive">
+/// whether there are fireworks and confetti; false where the player gets something, but has nothing to be proud of
+/// </param>
 public sealed record RewardMessage(
     IReadOnlyList<DropItem> Drop,
     RewardContext RewardContext = RewardContext.None,
@@ -65,7 +67,7 @@ public sealed record OpenShopWindowMessage(StorePageType? Page = null);
 /// <summary>Opens the shop and shows the card of a thing.</summary>
 public sealed record ShowShopEntityMessage(Entity Entity, bool UseArrow = false);
 
-/// <summary>Opens the shop and shows a card of something with this tag.</summary>
+/// <summary>Opens the shop, and shows a card whose goods have this tag.</summary>
 public sealed record ShowShopEntityByTagMessage(int TagId);
 
 public sealed record CloseShopWindowMessage;
@@ -75,7 +77,7 @@ public enum BankPageType { Coins = 543, Banknotes = 557, Resources = 775, Action
 
 public sealed record OpenBankWindowMessage(BankPageType BankPage = BankPageType.Coins, int OfferId = 0)
 {
-    /// <summary>The page on which the player gets more of something.</summary>
+    /// <summary>Finds the page on which the player gets more of something.</summary>
     public static BankPageType PageOf(Entity entity) =>
         entity.HasTag(GameConst.EVENT_CURRENCY_MESSAGE_GROUP_TAG_ID) ? BankPageType.Event : entity.Id switch
         {

@@ -2,18 +2,22 @@ using static Ostrevia.Game.BaseConditions;
 
 namespace Ostrevia.Game;
 
-/// <summary>The rules by which conditions are checked. Functions from the areas above supply the facts of the running game.</summary>
+/// <summary>
+/// Creates the checkers of conditions, one method for each type. The functions that they are given supply the facts of the running game.
+/// </summary>
 public static class ConditionCheckers
 {
     public static ConditionChecker PlayerLevel(Func<int> currentLevel) => (_, condition) => Compare(currentLevel(), condition, otherwise: true);
 
-    /// <summary>Whether a finished building stands, or one of its earlier or later levels, as the operator demands.</summary>
-    /// <param name="underConstruction">for an entity: whether each of its buildings on the map is still under construction</param>
+    /// <summary>
+    /// Checks whether a finished building stands. The operator of the condition says whether an earlier or a later level of it counts, too.
+    /// </summary>
+    /// <param name="underConstruction">tells for each building of an entity on the map whether it is still under construction</param>
     public static ConditionChecker BuildingBuilt(IUpgradeSolver levels, Func<int, IEnumerable<bool>> underConstruction) => (_, condition) =>
         Levels(levels, condition).Any(id => underConstruction(id).Any(building => !building));
 
-    /// <summary>Whether the player may have the building, or is just building it.</summary>
-    /// <param name="underConstruction">for an entity: whether each of its buildings on the map is still under construction</param>
+    /// <summary>Checks whether the player may have the building, or is already building it.</summary>
+    /// <param name="underConstruction">tells for each building of an entity on the map whether it is still under construction</param>
     public static ConditionChecker BuildingAvailable(
         IDb db, IGameConditionsService conditions, Func<int, IEnumerable<bool>> underConstruction) => (_, condition) =>
     {
@@ -29,19 +33,19 @@ public static class ConditionCheckers
     public static ConditionChecker QuestComplete(Func<int, bool> isComplete) => (_, condition) =>
         TryGetId(condition, out int quest) && condition.Operator is OperatorTypes.Equal && isComplete(quest);
 
-    /// <param name="isActive">whether a quest runs, by itself, in a chain or in a pool</param>
+    /// <param name="isActive">tells whether a quest runs, be it by itself, in a chain or in a pool</param>
     public static ConditionChecker QuestActive(IDb db, Func<Entity, bool> isActive) => (_, condition) =>
         db.GetEntitiesById(condition.ValueIntFirst) is { } quest && isActive(quest);
 
-    /// <param name="isPurchased">false for an offer that does not run</param>
+    /// <param name="isPurchased">tells whether the player has bought an offer; false for an offer that does not run</param>
     public static ConditionChecker OfferBought(Func<int, bool> isPurchased) => (_, condition) =>
         condition.Operator is OperatorTypes.Or ? condition.Values.Any(isPurchased) : TryGetId(condition, out int offer) && isPurchased(offer);
 
-    /// <param name="isFinished">true for an offer that does not run</param>
+    /// <param name="isFinished">tells whether an offer is finished; true for an offer that does not run</param>
     public static ConditionChecker OfferCompleted(Func<int, bool> isFinished) => (_, condition) =>
         TryGetId(condition, out int offer) && isFinished(offer);
 
-    /// <summary>How many the player has of the entity that has this condition.</summary>
+    /// <summary>Compares a number with how many the player has of an item. The item is the entity that has the condition.</summary>
     public static ConditionChecker MaxCountInInventory(Func<Entity, int> getItemCount) => (entity, condition) =>
         condition.Values is [int value, ..] && (condition.Operator is OperatorTypes.Or
             ? getItemCount(entity) != value

@@ -8,7 +8,7 @@ public static class GameConditionUtility
     /// <param name="NameKey">the text itself, not its key</param>
     public sealed record GameConditionInfo(Condition Condition, string NameKey, string IconKey);
 
-    /// <summary>The conditions of an entity that the player does not meet yet.</summary>
+    /// <summary>Finds the conditions of an entity that the player does not meet yet.</summary>
     public static List<GameConditionInfo> GetBuildingParameters(
         this IGameConditionsService conditions, Entity item, ILocalizationService texts, IDb db) =>
         conditions.GetUnreachedAccessibilityConditions(item).ConvertAll(condition => new GameConditionInfo(
@@ -16,7 +16,7 @@ public static class GameConditionUtility
 
     public static int GetEntityIdFromCondition(this Condition condition) => condition.ValueIntFirst;
 
-    /// <summary>The building for which the condition asks. Null when it asks for something else.</summary>
+    /// <summary>Finds the building for which a condition asks. Null when the condition asks for something else.</summary>
     public static Entity? GetRequiredBuilding(this Condition condition, IDb db) =>
         condition.ConditionId is GameConditionType.BuildingBuilt ? db.GetEntitiesById(condition.GetEntityIdFromCondition()) : null;
 
@@ -28,18 +28,18 @@ public static class GameConditionUtility
             ? "IconsClean/Ico_Experience"
             : condition.GetRequiredBuilding(db)?.GetSpriteResourceName() ?? "IconsClean/Ico_Atention";
 
-    /// <summary>The text of a condition, for a row of its own.</summary>
+    /// <summary>Returns the text of a condition, for a row of its own.</summary>
     public static string GetConditionLocalizeName(this Condition condition, IDb db, ILocalizationService texts)
     {
         if (condition.ConditionId is GameConditionType.PlayerLevel) return $"{texts.Localize("text_required_level")} {condition.Value}";
         return condition.GetRequiredBuilding(db) is { } building ? $"{building.LocalizeName(texts)}\n{Level(building.Get<Building>()?.Level ?? 0, texts)}" : "";
     }
 
-    /// <summary>The text of a condition on a locked card. Empty where no text explains it.</summary>
+    /// <summary>Returns the text of a condition for a locked card. Empty when no text explains the condition.</summary>
     public static string LocalizeLock(this Condition condition, IDb db, ILocalizationService texts) =>
         condition.GetRequiredBuilding(db)?.LocalizeAsRequired(texts) ?? condition.GetConditionLocalizeName(db, texts);
 
-    /// <summary>A text such as "Needs: Diner".</summary>
+    /// <summary>Returns a text such as "Needs: Diner".</summary>
     public static string LocalizeAsRequired(this Entity building, ILocalizationService texts) =>
         $"{texts.Localize("text_required_building")} {building.LocalizeNameAndLevel(texts)}";
 

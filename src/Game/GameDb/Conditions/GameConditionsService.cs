@@ -2,7 +2,7 @@ using static Ostrevia.Game.BaseConditions;
 
 namespace Ostrevia.Game;
 
-/// <summary>Tells whether the conditions hold that designers set: for making an entity available, or for switching it off.</summary>
+/// <summary>Checks the conditions that designers have set. Some conditions make an entity available, others switch it off.</summary>
 public interface IGameConditionsService
 {
     /// <summary>Raised when a level, a building, a quest or an offer has changed, so that conditions must be checked again.</summary>
@@ -13,10 +13,10 @@ public interface IGameConditionsService
     /// <summary>Whether all of these conditions hold.</summary>
     bool CheckConditions(Entity entity, List<Condition> conditions);
 
-    /// <summary>Whether all conditions of one type hold. The others are ignored.</summary>
+    /// <summary>Whether all conditions of one type hold. Conditions of other types are ignored.</summary>
     bool CheckCondition(Entity entity, GameConditionType conditionType, List<Condition> conditions);
 
-    /// <summary>Whether the player meets the conditions of an entity. One without conditions is open to everybody.</summary>
+    /// <summary>Whether the player meets the conditions of an entity. An entity without conditions is open to everybody.</summary>
     bool CheckAccessibilityConditions(Entity entity);
 
     bool CheckAccessibilityCondition(Entity entity, GameConditionType conditionType);
@@ -29,7 +29,7 @@ public interface IGameConditionsService
     bool CheckDisableCondition(Entity entity, GameConditionType conditionType);
 }
 
-/// <summary>Checks one type of condition. The entity is the one that has the condition.</summary>
+/// <summary>Checks conditions of one type. The entity is the owner of the condition.</summary>
 public delegate bool ConditionChecker(Entity entity, Condition condition);
 
 public sealed class GameConditionsService : IGameConditionsService
@@ -46,9 +46,10 @@ public sealed class GameConditionsService : IGameConditionsService
     public event Action? ConditionsMayHaveChanged;
 
     /// <summary>
-    /// Sets the rules. The services that supply their facts need this service themselves, so the rules come later; until then nobody asks.
+    /// Sets the checkers for the types of conditions. The checkers need services that are created after this one, so the constructor cannot get
+    /// them.
     /// </summary>
-    /// <param name="checkers">made by <see cref="ConditionCheckers"/></param>
+    /// <param name="checkers">the checkers, which <see cref="ConditionCheckers"/> makes</param>
     public void SetDependency(params IEnumerable<(GameConditionType Type, ConditionChecker Checker)> checkers)
     {
         foreach (var (type, checker) in checkers) _checkers[type] = checker;
@@ -91,7 +92,7 @@ public sealed class GameConditionsService : IGameConditionsService
 
 public static class GameConditionsServiceRegister
 {
-    /// <summary>Adds the service also under its own class, for those that report changes to it.</summary>
+    /// <summary>Adds the service. Services that report changes to it find it under its own class.</summary>
     public static void AddGameConditionsService(this ServicesSystem services)
     {
         var service = new GameConditionsService();

@@ -10,13 +10,16 @@ public static class AircraftExtensions
     public static VisualTransportType GetVisualTransportType(this Entity entity) =>
         entity.Get<Behavior.Transport>()?.VisualTransportType ?? VisualTransportType.None;
 
-    /// <summary>The size of an aircraft: 1 for small ones, 3 for large ones.</summary>
+    /// <summary>Returns the size of an aircraft: 1 for a small one, 3 for a large one.</summary>
     public static int GetAircraftLevel(this Entity entity) =>
         IsGuest(entity) ? GameConst.GetGuestAircraftLevel(entity.Id)
         : entity.GetVisualTransportType() is VisualTransportType.Albatross or VisualTransportType.Starling or VisualTransportType.Hawk ? 3
         : 1;
 
-    /// <summary>The place of a stand. Guests stand side by side from west to east, the player's aircraft from south to north.</summary>
+    /// <summary>
+    /// Returns the place of a stand. The stands of guests lie side by side from west to east, those of the player's aircraft from south to
+    /// north.
+    /// </summary>
     public static Vector3 GetAircraftParkingStartPosition(this Entity entity, int parkingIndex)
     {
         var places = IsGuest(entity) ? GameConst.GUEST_AIRCRAFT_START_POSITION_BY_LEVEL : GameConst.AIRCRAFT_START_POSITION_BY_LEVEL;

@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Reads fields of parsed JSON. A missing key gives 0, false, an empty text or null. In the game's documents whole
-/// numbers are JSON numbers and all others are texts such as "0.25"; a whole number or a flag of a wrong type is an error.
+/// Reads fields of parsed JSON. A missing key gives 0, false, an empty text or null. In the game's documents, whole numbers are JSON numbers,
+/// and fractions are texts such as "0.25". A whole number or a flag of a wrong type is an error.
 /// </summary>
 public static class DictionaryExtantion
 {
@@ -16,19 +16,19 @@ public static class DictionaryExtantion
     public static bool GetBool(this Dictionary<string, object?>? data, string name) =>
         data.Has(name, out object? value) && (value is bool flag ? flag : throw WrongType(name, "true or false", value));
 
-    /// <summary>A text. Null when the value is something else.</summary>
+    /// <summary>Reads a text. Null when the value is something else.</summary>
     public static string? GetString(this Dictionary<string, object?>? data, string name) =>
         data.Has(name, out object? value) ? value as string : "";
 
-    /// <summary>A fraction that is written as text. A JSON number gives 0.</summary>
+    /// <summary>Reads a fraction that is written as text. A JSON number gives 0.</summary>
     public static float GetFloat(this Dictionary<string, object?>? data, string name) =>
         data.TryGetFloatText(name, out float number) ? number : 0;
 
-    /// <summary>A fraction that is written as text, or a whole number.</summary>
+    /// <summary>Reads a fraction that is written as text, or a whole number.</summary>
     public static float GetFloatPreviousInt(this Dictionary<string, object?>? data, string name) =>
         data.TryGetFloatText(name, out float number) ? number : data.GetInt(name);
 
-    /// <summary>A whole number. If it is written as text, its fraction is cut off.</summary>
+    /// <summary>Reads a whole number. If the number is written as text, its fraction is cut off.</summary>
     public static int GetIntPreviousFloat(this Dictionary<string, object?>? data, string name) =>
         data.TryGetFloatText(name, out float number) ? (int)number : data.GetInt(name);
 
@@ -43,7 +43,7 @@ public static class DictionaryExtantion
         foreach (var (key, value) in source) dest.Add(key, value);
     }
 
-    /// <summary>Reads a number in the same way on every computer, whatever its language is.</summary>
+    /// <summary>Reads a number in the same way on every computer, whatever the language of the computer is.</summary>
     public static bool TryParseFloat(this string? text, out float result) =>
         float.TryParse(text, NumberStyles.Any, CultureInfo.InvariantCulture, out result);
 

@@ -18,10 +18,10 @@ public static class EntityExtension
 
     public static string DescriptionKey(this Entity entity) => $"{GameConst.KEY_ITEM_DESCRIPTION}{entity.Id}";
 
-    /// <summary>The translated name. Without a translation: the designers' name and the missing key.</summary>
+    /// <summary>Returns the translated name. Without a translation, the result is the designers' name and the missing key.</summary>
     public static string LocalizeName(this Entity entity, ILocalizationService texts) => Localize(texts, entity.NameKey(), entity.Name);
 
-    /// <summary>The translated name with the level, which is mentioned only from the second on.</summary>
+    /// <summary>Returns the translated name with the level. The first level is not mentioned.</summary>
     public static string LocalizeNameAndLevel(this Entity building, ILocalizationService texts) => building.Get<Building>() is { Level: > 1 and var level }
         ? $"{building.LocalizeName(texts)} {texts.Localize("text_building_level")} {level}"
         : building.LocalizeName(texts);
@@ -36,7 +36,7 @@ public static class EntityExtension
 
     public static Picture? GetPicture(this Entity entity) => Assets.Picture(entity.GetSpriteResourceName());
 
-    /// <summary>The key of the small picture. For a destination it is the poster, since it has no other picture.</summary>
+    /// <summary>Returns the key of the small picture. A destination has only a poster, so its poster is taken.</summary>
     public static string GetSpriteResourceName(this Entity entity) =>
         entity.GetCustomSpriteResourceName(ArtTypes.Default)
         ?? (entity.HasTag(GameConst.FLIGHT_TAG_ID) ? entity.GetBigSpriteResourceName() : SmallIcon(entity.Id));
@@ -47,10 +47,10 @@ public static class EntityExtension
     public static string? GetCustomSpriteResourceName(this Entity entity, ArtTypes artType) =>
         entity.Get<ArtMetaBeh>()?.Items.Find(item => item.ArtType == artType) is { Value.Length: > 0 } art ? art.Value : null;
 
-    /// <summary>The key of the small picture for an id, for avatars. Ids up to 4 come from players who never chose one.</summary>
+    /// <summary>Returns the key of the small picture of an avatar. Ids up to 4 come from players who have never chosen an avatar.</summary>
     public static string GetSpriteResourceNameById(int id) => SmallIcon(id <= 4 ? GameConst.AVATAR_MALE : id);
 
-    /// <summary>The key of the large picture. The two currencies have special ones.</summary>
+    /// <summary>Returns the key of the large picture for coins and banknotes, and that of the small picture for everything else.</summary>
     public static string GetSpriteResourceNameArt(this Entity entity) => entity.Id switch
     {
         GameConst.SOFT_ID => "Icon_Currency_Soft_Art[Icon_Currency_Soft_Art]",
@@ -95,25 +95,25 @@ public static class EntityExtension
 
     public static bool IsBuilding(this Entity entity) => entity.HasBehaviour<Building>();
 
-    /// <summary>How long a production run, an order or a trip takes, in seconds.</summary>
+    /// <summary>Returns how long a production run, an order or a trip takes, in seconds.</summary>
     public static int GetInterval(this Entity entity) => entity.Get<Generation>()?.Interval ?? 0;
 
-    /// <summary>What an order or a production run takes, as a new list.</summary>
+    /// <summary>Lists what an order or a production run takes. The list is new at each call.</summary>
     public static List<IInventoryItem> GetRequirementItems(this Entity entity) => (entity.Get<RequirementItems>()?.Items).ConvertToListItem();
 
-    /// <summary>The next level of a building; null after the last.</summary>
+    /// <summary>Returns the next level of a building. Null after the last level.</summary>
     public static Entity? GetUpgrade(this Entity entity) => entity.Get<NextBuildingAfterUpgrade>()?.GameItem;
 
-    /// <summary>The level below this one; null for the first.</summary>
+    /// <summary>Returns the level below this one. Null for the first level.</summary>
     public static Entity? GetPrevUpgrade(this Entity entity) => entity.LevelBelow;
 
-    /// <summary>All levels after this one, the nearest first.</summary>
+    /// <summary>Lists all levels above this one, the nearest first.</summary>
     public static IEnumerable<Entity> GetUpgrades(this Entity entity)
     {
         for (var level = entity.GetUpgrade(); level is not null; level = level.GetUpgrade()) yield return level;
     }
 
-    /// <summary>All levels below this one, the nearest first.</summary>
+    /// <summary>Lists all levels below this one, the nearest first.</summary>
     public static IEnumerable<Entity> GetPrevUpgrades(this Entity entity)
     {
         for (var level = entity.GetPrevUpgrade(); level is not null; level = level.GetPrevUpgrade()) yield return level;
@@ -143,7 +143,7 @@ public static class EntityExtension
     static string Localize(ILocalizationService texts, string key, string name) =>
         texts.TryLocalize(key, out string? text) ? text : $"{name} [{key}]";
 
-    /// <summary>Everything that the entity may pay, including what comes only under conditions.</summary>
+    /// <summary>Lists everything that the entity may pay, including what comes only under conditions.</summary>
     public static IEnumerable<DropItem> GetDropLines(this Entity entity) =>
         entity.GetAll<Drop>().SelectMany(drop => drop.Items)
             .Concat(entity.GetAll<DropConditionalMetaBeh>().SelectMany(drop => drop.Items).Select(item => item.DropItem));
@@ -159,7 +159,7 @@ public static class StringExtension
 
 public static class DbExtension
 {
-    /// <summary>Finds the line of the main store that sells an item. The store lists sections, and these list the pages.</summary>
+    /// <summary>Finds the line of the shop that sells an item. The shop lists sections, and the sections list the pages.</summary>
     public static StorePage.StorePageItem? GetMainStorePageItem(this IDb db, int itemId) => (
         from section in Members(db.GetEntitiesById(GameConst.MAIN_STORE_ID))
         from page in Members(section)

@@ -2,7 +2,7 @@ namespace Ostrevia.Game;
 
 public enum PassengerType { Common, Medic, Tourist, Engineer }
 
-/// <summary>The kinds of passengers: plain citizens, and those that were trained in a school.</summary>
+/// <summary>Tells the kinds of passengers apart: plain citizens, and those who were trained in a school.</summary>
 public static class PassengerExtensions
 {
     static readonly (int Passenger, int Citizen, int TrainingTag)[] Ids =
@@ -13,11 +13,11 @@ public static class PassengerExtensions
         (GameConst.ENGINEER_PASSENGER_ID, GameConst.ENGINEER_PEOPLE_ID, GameConst.ENGINEERS_PRODUCTION_BUILDING_TAG_ID),
     ];
 
-    /// <summary>The kind of passenger that a walker in the street belongs to.</summary>
+    /// <summary>Finds the kind of passenger to which a walker in the street belongs.</summary>
     public static PassengerType GetTypeByCitizenVisualEntity(this Entity entity) =>
         (PassengerType)Math.Max(0, Array.FindIndex(Ids, row => row.Citizen == entity.Id));
 
-    /// <summary>The kind of passenger that an item of the inventory stands for.</summary>
+    /// <summary>Finds the kind of passenger for which an item of the inventory stands.</summary>
     public static PassengerType GetTypeByPassengerEntity(this Entity entity) =>
         (PassengerType)Math.Max(0, Array.FindIndex(Ids, row => row.Passenger == entity.Id));
 
@@ -27,7 +27,7 @@ public static class PassengerExtensions
 
     public static int GetCitizenVisualPeopleId(this PassengerType type) => Row(type).Citizen;
 
-    /// <summary>The tag of the schools that train passengers of this kind.</summary>
+    /// <summary>Returns the tag of the schools that train passengers of this kind.</summary>
     public static int GetCitizenProductionTagId(this PassengerType type) => Row(type).TrainingTag;
 
     static (int Passenger, int Citizen, int TrainingTag) Row(PassengerType type) => Ids[(int)type < Ids.Length ? (int)type : 0];

@@ -3,10 +3,12 @@ using System.Numerics;
 
 namespace Ostrevia.Game;
 
-/// <summary>Converts between places in the world, points on the map, and the texts in which both are saved. Heights are y.</summary>
+/// <summary>
+/// Converts between places in the world, points on the map, and the texts in which both are saved. In the world, y is the height.
+/// </summary>
 public static class VectorExtension
 {
-    /// <summary>A text such as "1.5;0;-2".</summary>
+    /// <summary>Writes a place as a text such as "1.5;0;-2".</summary>
     public static string AsString(this Vector3 vector) => string.Create(CultureInfo.InvariantCulture, $"{vector.X};{vector.Y};{vector.Z}");
 
     public static bool TryParseVector3(this string text, out Vector3 vector)

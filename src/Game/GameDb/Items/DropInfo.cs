@@ -6,7 +6,7 @@ public enum DropType { Hard, Soft, Item, Experience, Passengers, CollectibleItem
 /// <summary>A reward that the player sees fly.</summary>
 public interface IDropInfo
 {
-    /// <summary>The entity that flies; null for a mere icon.</summary>
+    /// <summary>The entity that flies; null when only an icon flies.</summary>
     Entity? DropEntity { get; }
     DropType DropType { get; }
     string IconName { get; }

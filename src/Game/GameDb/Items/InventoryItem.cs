@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>An entity and how many of it: a line of the inventory, of a price or of a reward.</summary>
+/// <summary>An entity and a count: a line of the inventory, of a price or of a reward.</summary>
 public interface IInventoryItem
 {
     Entity Entity { get; }

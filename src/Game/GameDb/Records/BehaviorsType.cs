@@ -252,7 +252,7 @@ public sealed class ImplementationClassAttribute(Type targetType, string name, s
     public string Description { get; } = description;
 }
 
-/// <summary>What is known of a kind of record before any record is read.</summary>
+/// <summary>Describes a kind of record: its number, its class, its name and its keys.</summary>
 public sealed class RecordKind
 {
     static readonly RecordKind[] Kinds = [..

@@ -1,6 +1,9 @@
 namespace Ostrevia.Game;
 
-/// <summary>The size of a building in tiles, how many the player may have, what selling one pays, and what it takes from the city.</summary>
+/// <summary>
+/// The size of a building in tiles, how many such buildings the player may have, what he gets for selling the building, and what the building
+/// takes from the city.
+/// </summary>
 public sealed class Building : Record
 {
     /// <summary>How many buildings of this kind the player may have. 0 sets no limit.</summary>
@@ -38,7 +41,9 @@ public sealed class ConstructionRequirements : Record
     [Json("items")] public List<CountedItem> Items { get; init; } = [];
 }
 
-/// <summary>What it costs to finish the construction at once at its very beginning.</summary>
+/// <summary>
+/// What it costs to finish the construction at once. This is the price at the beginning, and it falls with the time that is left.
+/// </summary>
 public sealed class AccelerationOfConstruction : Record
 {
     [Json("items", OddEntries = OddEntry.Refused)] public List<CountedItem> Items { get; init; } = [];
@@ -76,7 +81,7 @@ public sealed class BuildingLevelBonusMetaBeh : Record
 
 public enum BuildingLevelBonusTypes { None, IncreaseSoftFromContract, IncreaseExpFromContract }
 
-/// <summary>What the building adds to the numbers of the city while it stands.</summary>
+/// <summary>What the building adds to the parameters of the city while it stands.</summary>
 public sealed class GameParamsModifiers : Record
 {
     [Json("items", Nullable = true)] public List<Parameter> Parameters { get; init; } = [];
@@ -85,12 +90,12 @@ public sealed class GameParamsModifiers : Record
     {
         [Json("parameterId")] public GameParamsModifiersTypes ParameterId { get; init; }
 
-        /// <summary>The value: seconds for the two accumulation times, a count for all others.</summary>
+        /// <summary>What the building adds: seconds for the two accumulation times, a count for all other parameters.</summary>
         [Json("value")] public int Value { get; init; }
     }
 }
 
-/// <summary>The numbers of a city. Each begins at 0.</summary>
+/// <summary>The parameters of a city. Each is 0 without buildings.</summary>
 public enum GameParamsModifiersTypes
 {
     None,

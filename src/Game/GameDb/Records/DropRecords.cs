@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>An item with its amount and its chance. All rewards are lists of these.</summary>
+/// <summary>An item with its amount and its chance. Every reward is a list of such items.</summary>
 public sealed class DropItem
 {
     [Json("id", Required = true)] public Entity GameItem { get; set; } = null!;
@@ -11,7 +11,8 @@ public sealed class DropItem
     [Json("growth", JsonForm.Fraction)] public float Growth { get; set; }
 
     /// <summary>
-    /// The chance from 0 to 1. In a drop that picks a number of items, it is their weight, and 1 means that the item always comes.
+    /// The chance from 0 to 1. In a drop that picks a number of items, the chance is the weight of the item, and 1 means that the item always
+    /// comes.
     /// </summary>
     [Json("chance", JsonForm.Chance)] public float Chance { get; set; }
 }
@@ -45,7 +46,7 @@ public sealed class DropConditionalItem
     [Json("count")] int Count { get; init; }
     [Json("growth", JsonForm.Fraction)] float Growth { get; init; }
 
-    // Reads the line as a reward. There are no percentages here: "50" means fifty pieces for certain.
+    // This chance is never a percentage, unlike that of a plain drop. Every number from 1 on makes the item certain.
     [Json("chance")] float Chance { get; init; }
     [Json("list_of_conditions")] public List<BaseConditions.Condition> Conditions { get; init; } = [];
 

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>A list of entities that belong to this one. What it means depends on the entity.</summary>
+/// <summary>Entities that belong to this one. What that means depends on the kind of the entity.</summary>
 public sealed class ItemsGroup : Record
 {
     [Json("items", OddEntries = OddEntry.LeftOut)] public List<EntityItem> Items { get; init; } = [];
@@ -14,7 +14,7 @@ public sealed class RarityMetaBeh : Record
 
 public enum RarityType { Usual, Unusual, Rare, Unique, Epic }
 
-/// <summary>Pictures that replace those with the id of the entity.</summary>
+/// <summary>Pictures that are shown instead of those that are named after the id of the entity.</summary>
 public sealed class ArtMetaBeh : Record
 {
     [Json("items", Optional = true)] public List<Item> Items { get; init; } = [];
@@ -29,7 +29,7 @@ public sealed class ArtMetaBeh : Record
 
 public enum ArtTypes { Default, Big }
 
-/// <summary>Pictures and colours, from which a window chooses by name.</summary>
+/// <summary>Pictures and colours with names. A window asks for them by name.</summary>
 public sealed class ArtCollectionMetaBeh : Record
 {
     [Json("items", Optional = true)] public List<Item> Items { get; init; } = [];
@@ -41,7 +41,7 @@ public sealed class ArtCollectionMetaBeh : Record
     }
 }
 
-/// <summary>Texts, from which a window chooses by name.</summary>
+/// <summary>Texts with names. A window asks for them by name.</summary>
 public sealed class LocalizeKeyContainerMetaBeh : Record
 {
     [Json("items", Optional = true)] public List<Item> Items { get; init; } = [];

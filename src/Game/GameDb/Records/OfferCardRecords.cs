@@ -18,9 +18,7 @@ public abstract class OfferCardRecord : BankCardRecord
     [Json("defaultPrice")] public float DefaultPrice { get; init; }
 }
 
-// A card with one pack. The text for the profit is a key or the text itself; the latter wins.
-
-/// <summary>The pack on the card.</summary>
+/// <summary>A card with one pack. The text of <see cref="ItemDescription"/> replaces the one under <see cref="ItemDescriptionKey"/>.</summary>
 public sealed class OfferCardMetaBeh : OfferCardRecord
 {
     [Json("goodsGameItemId")] public Entity? GoodsGameItem { get; init; }

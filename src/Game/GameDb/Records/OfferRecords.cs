@@ -7,10 +7,10 @@ public sealed class LifeTimeMetaBeh : Record
     [Json("interval")] public int Interval { get; init; }
 }
 
-/// <summary>The turn of an offer or event among those that open by themselves.</summary>
+/// <summary>Decides the order in which offers and events open by themselves.</summary>
 public sealed class ShowPriorityMetaBeh : Record
 {
-    /// <summary>The number of the turn. Lower numbers come first.</summary>
+    /// <summary>The place in this order. Lower numbers come first.</summary>
     [Json("priority")] public int Priority { get; init; }
     [Json("display_frequency_type")] public DisplayFrequencyTypes DisplayFrequencyType { get; init; }
 }

@@ -46,7 +46,7 @@ public sealed class SlotListMetaBeh : Record
     }
 }
 
-/// <summary>How long a place rests after the player has collected an order.</summary>
+/// <summary>How long a production place rests after the player has collected an order.</summary>
 public sealed class CooldownMetaBeh : Record
 {
     /// <summary>The time in seconds.</summary>
@@ -54,7 +54,9 @@ public sealed class CooldownMetaBeh : Record
     [Json("skip")] public int Skip { get; init; }
 }
 
-/// <summary>What it costs to finish an order or a trip at once at its very beginning.</summary>
+/// <summary>
+/// What it costs to finish an order or a trip at once. This is the price at the beginning, and it falls with the time that is left.
+/// </summary>
 public sealed class ContractAcceleration : Record
 {
     [Json("itemId")] public Entity GameItem { get; init; } = null!;

@@ -8,7 +8,7 @@ public sealed class Quest : Record
     [Json("DescriptionLocalizationKey", JsonForm.TextKey)] public string DescriptionLocalizationKey { get; init; } = "";
     [Json("questType")] public QuestType QuestType { get; init; }
 
-    /// <summary>The character who gives the quest. A quest without one is not listed on the main screen.</summary>
+    /// <summary>The character who gives the quest. A quest without a character is not listed on the main screen.</summary>
     [Json("characterId")] public CharacterId CharacterId { get; init; }
 }
 

@@ -24,8 +24,9 @@ public interface IResolver
 }
 
 /// <summary>
-/// The base of all records. A record only declares its keys: each property with a <see cref="JsonAttribute"/> is read from that key in the form
-/// that suits its type. A property for an entity that is not marked as nullable always has a value: the content build makes sure of it.
+/// The base of all records. A record only declares its keys. Each property with a <see cref="JsonAttribute"/> is read from its key, in the form
+/// that suits the type of the property. A property for an entity always has a value unless it is marked as nullable: the content build makes
+/// sure of that.
 /// </summary>
 public abstract class Record : IBehavior
 {

@@ -33,7 +33,7 @@ public enum JsonForm
     /// <summary>A whole number, or a text whose fraction is cut off.</summary>
     WholeOrFraction,
 
-    /// <summary>A chance: a fraction in a text, or a whole number. Above 1 it is a percentage.</summary>
+    /// <summary>A chance, written as a fraction in a text or as a whole number. A number above 1 is a percentage.</summary>
     Chance,
     Entity,
     Choice,
@@ -72,7 +72,7 @@ public sealed class JsonAttribute(string name, JsonForm form = JsonForm.ByType) 
     /// <summary>The folder that is put before the name of an asset.</summary>
     public string Folder { get; init; } = "";
 
-    /// <summary>Whether a list of such entries is sorted by this value.</summary>
+    /// <summary>Whether lists are sorted by this value of their entries.</summary>
     public bool Sorts { get; init; }
 }
 
@@ -103,7 +103,7 @@ public sealed class RecordLayout
     public Type Type { get; }
     public IReadOnlyList<RecordKey> Keys { get; }
 
-    /// <summary>The key by which lists of such entries are sorted.</summary>
+    /// <summary>The key by which a list of such entries is sorted.</summary>
     internal RecordKey? SortKey { get; }
 
     public static RecordLayout Of(Type type) => Layouts.GetOrAdd(type, static type => new RecordLayout(type));
@@ -131,7 +131,7 @@ public sealed class RecordLayout
 /// <summary>One key of a record and its property.</summary>
 public sealed class RecordKey
 {
-    // The field behind the property. Setting a field needs no compiled setter; the first start would otherwise compile hundreds of them.
+    // The field behind the property. Setters would have to be compiled first, and there are hundreds of them.
     readonly FieldInfo _field;
     readonly Type _type;
     readonly Parser _parse;
@@ -153,7 +153,7 @@ public sealed class RecordKey
     public string Name => Json.Name;
     public JsonForm Form { get; }
 
-    /// <summary>Everything that the attribute of the property says.</summary>
+    /// <summary>The attribute of the property, which says how the value is written.</summary>
     public JsonAttribute Json { get; }
 
     /// <summary>The enumeration that contains the possible values of a <see cref="JsonForm.Choice"/>. Null for all other forms.</summary>
@@ -221,7 +221,7 @@ public sealed class RecordKey
         return list;
     }
 
-    /// <summary>The entries of a list. An entry that is no JSON object is null, and reads as an empty one.</summary>
+    /// <summary>Finds the entries of a list. An entry that is no JSON object gives null, and is read like an empty object.</summary>
     IEnumerable<Dictionary<string, object?>?> EntriesOf(Dictionary<string, object?>? data, string name)
     {
         object? value = null;

@@ -16,7 +16,9 @@ public static class Behavior
         /// <summary>How long a repair takes, in seconds.</summary>
         [Json("repairTimeForACompleteBreakdown")] public int RepairTimeForACompleteBreakdown { get; init; }
 
-        /// <summary>What it costs to finish a repair at once at its very beginning.</summary>
+        /// <summary>
+        /// What it costs to finish a repair at once. This is the price at the beginning, and it falls with the time that is left.
+        /// </summary>
         [Json("costOfSkipForACompleteBreakdown")] public int CostOfSkipForACompleteBreakdown { get; init; }
         [Json("coinRefund")] public int CoinRefund { get; init; }
         [Json("visual_transport_type")] public VisualTransportType VisualTransportType { get; init; }
@@ -32,7 +34,7 @@ public enum VisualTransportType { None, Sparrow, Albatross, Starling, Hawk, Husk
 
 public enum TransportTypes { None, Planes, Cars, Trains, Ships }
 
-/// <summary>The abilities that set a vehicle apart from others of its kind.</summary>
+/// <summary>The abilities that distinguish a vehicle from others of its kind.</summary>
 public sealed class TransportBonusMetaBeh : Record
 {
     [Json("items")] public List<Bonus> Bonuses { get; init; } = [];
@@ -106,7 +108,7 @@ public sealed class Tender : Record
     [Json("itemId")] public Entity GameItem { get; init; } = null!;
     [Json("count")] public int Count { get; init; }
 
-    /// <summary>How long no trip can start after the total has been delivered, in seconds.</summary>
+    /// <summary>How long the player has to wait for new trips after the total has been delivered, in seconds.</summary>
     [Json("cooldown")] public int Cooldown { get; init; }
 
     /// <summary>What it costs to end this waiting time at once, in banknotes.</summary>

@@ -3,10 +3,10 @@ namespace Ostrevia.Game;
 /// <summary>The look of an effect: the key of its text, the key of its picture, and its colour.</summary>
 public sealed record EffectData(string Name, string Icon, Colour Color, bool Shortens = false)
 {
-    /// <summary>Whether the value is the share of a time that remains, not the share that is saved.</summary>
+    /// <summary>Whether the value is the share of a time that remains. Otherwise it is the share that is gained or saved.</summary>
     public bool IsWhatRemains { get; init; }
 
-    /// <summary>The value as text: "+20%", or "−20%" for a waiting time.</summary>
+    /// <summary>Writes the value as text: "+20%", or "−20%" for a waiting time.</summary>
     public string Format(float value)
     {
         string share = BuffHelper.FormatValue(IsWhatRemains ? (float)(1 - (decimal)value) : value);
@@ -39,7 +39,7 @@ public static class BuffHelper
         [BuildingLevelBonusTypes.IncreaseExpFromContract] = new("text_text_buff_effect_experience_all", "Images/i51", Experience),
     };
 
-    /// <summary>The look of an effect. Null when it is not shown.</summary>
+    /// <summary>Finds the look of an effect. Null for an effect that is not shown.</summary>
     public static EffectData? GetData(EffectType effectType) => EffectsData.GetValueOrDefault(effectType);
 
     public static EffectData? GetDatta(BuildingLevelBonusTypes bonusType) => BuildingEffectsData.GetValueOrDefault(bonusType);
@@ -51,7 +51,7 @@ public static class BuffHelper
     public static string GatIcon(EffectType effectType) => GetData(effectType)?.Icon ?? "";
 
     /// <summary>
-    /// The value as text, such as "+12%" for 0.125. The calculation is decimal, since 0.7 as a float is a little less than 70 %.
+    /// Writes the value as text, such as "+12%" for 0.125. The calculation is decimal, since 0.7 as a float is a little less than 70 %.
     /// </summary>
     public static string FormatValue(float value) => $"+{(int)Math.Floor((decimal)value * 100)}%";
 }

@@ -13,17 +13,17 @@ public interface IBuffSystem
     /// <summary>Whether the entity can be activated as a boost.</summary>
     bool IsBuff(Entity entity);
 
-    /// <summary>Starts a boost. If it runs already and has an end, it runs longer.</summary>
+    /// <summary>Starts a boost. If the boost runs already and has an end, it runs longer.</summary>
     void AddBuff(Entity entity);
 
     void RemoveBuff(Entity entity);
     bool TryGetBuff(Entity entity, [NotNullWhen(true)] out IBuff? buff);
     int BuffsCount();
 
-    /// <summary>The running boosts, as a new list.</summary>
+    /// <summary>Lists the running boosts. The list is new at each call.</summary>
     List<IBuff> GetBuffs();
 
-    /// <summary>The sum of an effect over all running boosts: 0.2 means a fifth, and 0 means that there is none.</summary>
+    /// <summary>Adds up one effect of all running boosts: 0.2 means a fifth, and 0 means that no boost has this effect.</summary>
     float GetModifier(EffectType effectType);
 
     /// <summary>Finds a running boost that has an effect in common with the entity. It may be the entity's own boost.</summary>

@@ -3,7 +3,7 @@ namespace Ostrevia.Game;
 /// <summary>Opens the list of running boosts. When there are none, it leads to the boosts in the shop.</summary>
 public sealed record BuffsWindowMessage;
 
-/// <summary>Lists the running boosts; the one that ends first is on top. The window closes with the last of them.</summary>
+/// <summary>Lists the running boosts. The boost that ends first is on top. The window closes when the last boost has ended.</summary>
 public sealed class BuffsWindowModel : WindowModel, ISubscribing
 {
     readonly IBuffSystem _buffs;

@@ -1,18 +1,18 @@
 namespace Ostrevia.Game;
 
-/// <summary>A part of a contract that says what the contract is for. Components are found by the interfaces in this file.</summary>
+/// <summary>A part of a contract, such as its reward. Parts are found by the interfaces in this file.</summary>
 public abstract class ContractComponent;
 
 /// <summary>Says what a contract pays.</summary>
 public interface IRewardComponent
 {
-    /// <summary>Everything that the contract can pay, for previews.</summary>
+    /// <summary>Lists everything that the contract can pay, for previews.</summary>
     List<DropItem> GetAllDrop();
 
     /// <summary>Rolls a reward, and reduces it to what the city has room for.</summary>
     List<DropItem> GetDrop();
 
-    /// <summary>Rolls a reward without looking at the room.</summary>
+    /// <summary>Rolls a reward, even if the city has no room for it.</summary>
     List<DropItem> GetDropWithoutLimitConstrain();
 }
 
@@ -39,13 +39,13 @@ public sealed class DataComponent(Entity data) : ContractComponent, IDataCompone
 /// <summary>Sells the immediate end of a flight or a trip.</summary>
 public interface IAccelerateContractComponent
 {
-    /// <summary>The price for the whole time.</summary>
+    /// <summary>Returns the price for the whole time.</summary>
     int GetBaseCost();
 
-    /// <summary>The price for the time that is left, rounded up.</summary>
+    /// <summary>Returns the price for the time that is left, rounded up.</summary>
     int GetCurrentCost();
 
-    /// <summary>The currency of the price. Null when the contract cannot be ended early.</summary>
+    /// <summary>Returns the currency of the price. Null when the contract cannot be ended early.</summary>
     Entity? AccelerationItem();
 
     /// <summary>Takes the present price and then calls back. The callback has to complete the contract.</summary>

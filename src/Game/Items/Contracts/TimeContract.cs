@@ -6,7 +6,7 @@ public enum ContractState { None, InProgress, Completed }
 public interface IContract
 {
     /// <summary>
-    /// Raised when the work is done, with the contract and with whether the player has paid to finish it at once. The owner listens, and may
+    /// Raised when the work is done. The second value says whether the player has paid to finish the work at once. The owner listens, and may
     /// claim the contract immediately.
     /// </summary>
     event Action<IContract, bool> OnCompleted;
@@ -19,13 +19,13 @@ public interface IContract
     KeyObject KeyObject { get; }
     ObservableValue<ContractState> State { get; }
 
-    /// <summary>The first component that is a T.</summary>
+    /// <summary>Finds the first component that is a T.</summary>
     T? GetContractComponent<T>() where T : class;
 
     void AddContractComponent(ContractComponent component);
 
     /// <summary>
-    /// Ends the work and raises <see cref="OnCompleted"/>, whatever the state is. For an acceleration, the caller has already taken the price.
+    /// Ends the work at any time, and raises <see cref="OnCompleted"/>. If the player pays for the end, the caller has already taken the price.
     /// </summary>
     void Complete(bool acceleration);
 

@@ -9,10 +9,10 @@ public interface IConDropService
 
     // Nothing in the game uses the members below.
 
-    /// <summary>Whether any of these items could come now.</summary>
+    /// <summary>Whether any conditional item of the entity could be paid now.</summary>
     bool HasConditionalDropFiltered(Entity entity);
 
-    // The following methods need an entity that has such a drop
+    // Only for entities that have a drop with conditions
     List<DropItem> GetPreview(Entity entity);
 }
 

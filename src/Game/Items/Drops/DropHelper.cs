@@ -1,8 +1,8 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Calculates amounts of rewards. Each method that changes an amount creates a new item: only <see cref="GrowingRewards"/> may change those of
-/// the game data.
+/// Calculates amounts of rewards. The methods create new items and never change those of the game data. Only <see cref="GrowingRewards"/> may
+/// do that.
 /// </summary>
 public static class DropHelper
 {
@@ -17,17 +17,19 @@ public static class DropHelper
     public static List<DropItem> GetAccumulatedDrop(this IEnumerable<DropItem> items) =>
         [.. items.GroupBy(item => item.GameItem.Id).Select(same => same.First().WithCount(same.Sum(item => item.Count)))];
 
-    /// <summary>An amount together with what the player's boosts add to it, in whole pieces.</summary>
+    /// <summary>Adds to an amount what the player's boosts bring, in whole pieces.</summary>
     public static int Increase(this IBuffSystem buffSystem, EffectType effectType, int count) => Shares.Add(count, buffSystem.GetModifier(effectType));
 
     /// <summary>
-    /// An item together with what the player's boosts add to it, if it is experience. Everything that shows or pays boosted experience asks
-    /// here: quests, collections, flights and orders.
+    /// Raises an item by the player's boosts if the item is experience. Everything that shows or pays boosted experience calls this method:
+    /// quests, collections, flights and orders.
     /// </summary>
     public static DropItem WithExperienceBoost(this IBuffSystem buffSystem, DropItem item) =>
         item.GameItem.HasTag(GameConst.EXPERIENCE_TAG_ID) ? item.WithCount(buffSystem.Increase(EffectType.ExperienceIncreaseAll, item.Count)) : item;
 
-    /// <summary>How much an item of the source's drop pays if there is room. Boosts raise the experience of quests and collections.</summary>
+    /// <summary>
+    /// Calculates how much of an item the source pays if there is room. Boosts raise the experience of quests and collections.
+    /// </summary>
     public static int GetRewardCount(this IBuffSystem buffSystem, Entity source, DropItem item) =>
         source.HasTagFromList(GameConst.QUEST_TAG_ID, GameConst.CYCLE_QUEST_TAG_ID, GameConst.COLLECTION_TAG_ID)
             ? buffSystem.WithExperienceBoost(item).Count

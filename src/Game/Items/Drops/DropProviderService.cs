@@ -1,13 +1,16 @@
 namespace Ostrevia.Game;
 
-/// <summary>Knows everything that a source may pay, and rolls it: the source's own drop, and those that others have added to it.</summary>
+/// <summary>
+/// Lists and rolls what a source may pay: the source's own drop, and the drops that others have added to it. A source is anything that pays,
+/// such as a building or a flight.
+/// </summary>
 public interface IDropProviderService
 {
     void AddDropProvider(Entity source, IDropProvider dropProvider);
     void RemoveDropProviderFromSource(Entity source, ProviderKey key);
     void RemoveDropProviderFromAllSources(ProviderKey key);
 
-    /// <summary>Adds the token of a running event. Each event adds its own, so one token may be there twice.</summary>
+    /// <summary>Adds the token of a running event. Each event adds its own token, so the same token may be listed twice.</summary>
     void AddToken(Entity token);
 
     void RemoveToken(Entity token);
@@ -18,7 +21,7 @@ public interface IDropProviderService
     // Nothing in the game uses the members below.
     event Action OnTokensChange;
 
-    /// <summary>The first token that the source may pay.</summary>
+    /// <summary>Finds the first token that the source may pay.</summary>
     Entity? GetToken(Entity? source);
 
     IEnumerable<(Entity Source, IDropProvider Provider)> AllProviders();

@@ -8,7 +8,7 @@ public readonly record struct ProviderKey(int Id)
 
     public static ProviderKey FromEntity(Entity entity) => new(entity.Id);
 
-    /// <summary>The key for a provider that is no entity. It is negative, so it never equals the id of an entity.</summary>
+    /// <summary>Creates the key for a provider that is no entity. The key is negative, so it never equals the id of an entity.</summary>
     public static ProviderKey FromStatic(int key) => new(-key);
 }
 
@@ -30,7 +30,9 @@ public sealed class EventDropProvider(ProviderKey key, Drop drop, IDropRollServi
     public List<DropItem> GetRolledDropItems() => dropRollService.GetDropRoll().RollItems(drop);
 }
 
-/// <summary>Serves any lesson, not only the first: while one leads the player, the source gives exactly this drop.</summary>
+/// <summary>
+/// Makes the source pay exactly this drop while a lesson leads the player. This holds for every lesson, not only for the first.
+/// </summary>
 public sealed class FirstTutorialV2DropProvider(Drop drop, GameState state) : IDropProvider
 {
     public bool Available => state.TutorialLeads;
@@ -39,7 +41,7 @@ public sealed class FirstTutorialV2DropProvider(Drop drop, GameState state) : ID
     public List<DropItem> GetRolledDropItems() => drop.Items;
 }
 
-/// <summary>Adds the conditional items of an entity whose conditions hold.</summary>
+/// <summary>Adds the conditional items of an entity, as far as their conditions hold.</summary>
 public sealed class ConditionalDropProvider : IDropProvider
 {
     readonly Entity _entity;
@@ -57,7 +59,7 @@ public sealed class ConditionalDropProvider : IDropProvider
     public bool Available => !_state.TutorialLeads;
     public ProviderKey Key => ProviderKey.FromEntity(_entity);
 
-    /// <summary>What cannot come now is left out, since cards promise these items.</summary>
+    /// <summary>Lists only items whose conditions hold now, since cards promise these items.</summary>
     public List<DropItem> GetPossibleDropItems() => _conDropService.GetPreviewFiltered(_entity);
 
     public List<DropItem> GetRolledDropItems() => _conDropService.GetDrop(_entity);
@@ -75,7 +77,7 @@ public sealed class BuffedDropProvider(IDropProvider inner, IBuffSystem buffSyst
         item.GameItem.HasTag(GameConst.DROP_TOKEN_BUFFED_TAG) ? item.WithCount(buffSystem.Increase(EffectType.TokenDropIncrease, item.Count)) : item;
 }
 
-/// <summary>Makes every entity with a conditional drop pay it, from the start of the game on.</summary>
+/// <summary>Makes every entity with a conditional drop pay this drop, from the start of the game on.</summary>
 public sealed class ConditionalDropProvidersInstaller(
     IDb db, IConDropService conDropService, IBuffSystem buffSystem, IDropProviderService dropProviderService, GameState state) : IShouldInitializeOnGameLoad
 {

@@ -2,25 +2,27 @@ using System.Numerics;
 
 namespace Ostrevia.Game;
 
-/// <summary>Calculates what something pays, and gives it to the player: into the inventory, and visibly.</summary>
+/// <summary>Calculates rewards, puts them into the inventory, and lets their icons fly.</summary>
 public interface IDropSystem
 {
     /// <summary>Rolls the reward of an entity, with the player's boosts, and not more than the city has room for.</summary>
-    /// <param name="inFull">whether the reward is paid in full, whatever the room: for rewards that are paid without a question</param>
+    /// <param name="inFull">whether the reward is paid even if the city has no room for it; true where the player is not asked first</param>
     List<DropItem> GetDropItems(Entity entity, bool inFull = false);
 
     void DropWorld(List<DropItem> dropItemList, Vector3 position, IFlowContext context);
 
-    /// <summary>Needs no contract: it is <see cref="DropWorld"/> under another name.</summary>
+    /// <summary>Does the same as <see cref="DropWorld"/>. Despite its name, the method needs no contract.</summary>
     void DropGenerationContract(List<DropItem> dropItemList, Vector3 position, IFlowContext context);
 
     void DropGuestFlights(List<DropItem> dropItemList, Vector3 position, IFlowContext context);
     void DropWindow(List<DropItem> dropItemList, View? button, IFlowContext context);
 
-    /// <summary>Adds a reward, and celebrates the part that found room.</summary>
+    /// <summary>Adds a reward to the inventory, and celebrates the part that found room.</summary>
     void Celebrate(RewardMessage reward, IFlowContext context);
 
-    /// <summary>Gives back what lay in a building, whatever the room. If the building is on the map, the icons fly out of it.</summary>
+    /// <summary>
+    /// Gives the player back what lay in a building, even if there is no room for it. If the building is on the map, the icons fly out of it.
+    /// </summary>
     void ReturnFrom(KeyObject building, List<DropItem> items, IFlowContext context);
 
     /// <summary>

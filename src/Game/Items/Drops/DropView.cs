@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Ostrevia.Game;
 
-/// <summary>One flying icon of a reward. It stands for a share of the amount.</summary>
+/// <summary>One flying icon of a reward. When a reward has several icons, each stands for a share of the amount.</summary>
 public sealed class DropView : View
 {
     const float Rise = 200, RiseSeconds = 0.3f, FallSeconds = 0.7f, FlightSeconds = 0.7f, CurveSeconds = 0.5f;
@@ -28,24 +28,24 @@ public sealed class DropView : View
         _sparkle.Active = false;
     }
 
-    /// <summary>The icon hops, falls and shrinks to nothing.</summary>
+    /// <summary>Lets the icon hop, fall and shrink to nothing.</summary>
     public Motion DropBounceWindow() => Hop().Insert(RiseSeconds, Shrink(FallSeconds));
 
-    /// <summary>The icon hops, falls and then flies to its place.</summary>
+    /// <summary>Lets the icon hop, fall and then fly to its place.</summary>
     public Motion DropBounce(Vector2 destination)
     {
         float landed = RiseSeconds + FallSeconds;
         return Hop().Insert(landed, this.MoveToScreen(destination, FlightSeconds)).Insert(landed + 0.2f, Shrink(FlightSeconds - 0.2f));
     }
 
-    /// <summary>The icon hops, falls and flies to its place, with a turning light behind it.</summary>
+    /// <summary>Lets the icon hop, fall and fly to its place, with a turning light behind it.</summary>
     public Motion DropBounceCollection(Vector2 destination)
     {
         _sparkle.Active = true;
         return DropBounce(destination);
     }
 
-    /// <summary>The icon hops up and flies along a curve to its place.</summary>
+    /// <summary>Lets the icon hop up and fly along a curve to its place.</summary>
     public Motion Drop(Vector2 destination)
     {
         var top = ScreenPosition + new Vector2(0, Rise);
@@ -63,7 +63,7 @@ public sealed class DropView : View
 
     Motion Shrink(float seconds) => this.ScaleTo(0, seconds).Eased(Eases.InQuad);
 
-    /// <summary>The icon jumps up and comes down with a bounce, a little to one side.</summary>
+    /// <summary>Lets the icon jump up and come down with a bounce, a little to one side.</summary>
     Sequence Hop()
     {
         var start = Position;

@@ -3,31 +3,31 @@ using System.Numerics;
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Lets icons of rewards fly from where they were won to where they are counted. This only shows them: they are already in the inventory.
+/// Lets icons of rewards fly from where they were won to where they are counted. The rewards themselves are already in the inventory.
 /// </summary>
 public interface IDropViewService
 {
-    /// <summary>Icons fly from the pointer.</summary>
+    /// <summary>Lets icons fly from the pointer.</summary>
     void WorldDrop(List<IDropInfo> drop);
 
-    /// <summary>Icons fly from a point of the city.</summary>
+    /// <summary>Lets icons fly from a point of the city.</summary>
     void WorldDrop(Vector3 worldPosition, List<IDropInfo> drop);
 
-    // Icons hop out of a window and vanish, since the window may hide the counters of the main screen.
+    // Lets icons hop out of a window and vanish there, since the window may hide the counters of the main screen.
 
-    /// <summary>Icons hop from the pointer.</summary>
+    /// <summary>Lets icons hop from the pointer.</summary>
     void WindowDrop(List<IDropInfo> drop);
 
-    /// <summary>Icons hop from a view, or from the middle of the screen.</summary>
+    /// <summary>Lets icons hop from a view. Without a view, they hop from the middle of the screen.</summary>
     void WindowDrop(View? from, List<IDropInfo> drop);
 
-    /// <summary>Icons hop from a point of the screen.</summary>
+    /// <summary>Lets icons hop from a point of the screen.</summary>
     void WindowDrop(Vector2 position, List<IDropInfo> drop);
 
-    /// <summary>Icons fly from a point of the screen to a view.</summary>
+    /// <summary>Lets icons fly from a point of the screen to a view.</summary>
     void WindowDrop(Vector2 from, View to, List<IDropInfo> drop);
 
-    // Icons fly to the counters, from a window that does not hide them.
+    // Lets icons fly to the counters, from a window that does not hide them.
     void WindowDropAsWorld(List<IDropInfo> drop);
     void WindowDropAsWorld(View? from, List<IDropInfo> drop);
     void WindowDropAsWorld(Vector2 from, List<IDropInfo> drop);
@@ -143,7 +143,7 @@ public sealed class DropViewService : IDropViewService
         }
     }
 
-    /// <summary>Lets an icon fly to its counter on the main screen. Without a counter it flies nowhere.</summary>
+    /// <summary>Lets an icon fly to its counter on the main screen. Without a counter, the icon hops and vanishes.</summary>
     void FlyHome(DropView view, IDropInfo piece)
     {
         var (find, pulse) = Destinations[piece.DropType];
@@ -195,7 +195,10 @@ public static class DropFountain
 
     static readonly int[] Sizes = [1_000_000, 100_000, 10_000, 1_000, 100, 10];
 
-    /// <summary>1234 becomes 1000, 100, 100, 10, 10, 10 and 4. When there would be too many icons, the last one carries the rest.</summary>
+    /// <summary>
+    /// Splits an amount: 1234 becomes 1000, 100, 100, 10, 10, 10 and 4. When there would be too many icons, the last one carries the remaining
+    /// amount.
+    /// </summary>
     public static IEnumerable<IDropInfo> Split(IDropInfo info)
     {
         int rest = info.Count;

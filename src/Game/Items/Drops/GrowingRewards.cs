@@ -1,8 +1,8 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Raises some amounts of the game data with the player's level. At each new level it writes them into their records, so that every card shows
-/// what will be paid.
+/// Raises some amounts of the game data with the player's level. The raised amounts are written into the records at each new level, so that
+/// every card shows what will be paid.
 /// </summary>
 public sealed class GrowingRewards(IDb db)
 {
@@ -19,7 +19,7 @@ public sealed class GrowingRewards(IDb db)
         foreach (var (line, atFirst) in _growing.Value) line.Count = Grow(atFirst, line.Growth, level);
     }
 
-    /// <summary>Rounds to two digits: 2,900 instead of 2,878.</summary>
+    /// <summary>Raises an amount for a level, and rounds it to two digits: 2,900 instead of 2,878.</summary>
     public static int Grow(int atFirst, double growth, int level)
     {
         double amount = atFirst * Math.Pow(1 + growth, level - 1);

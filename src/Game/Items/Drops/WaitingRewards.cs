@@ -1,8 +1,8 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Notes who waits in the city with a reward for the player's tap: guests, and the trucks that have left a gift. They are not saved
-/// themselves, so the next start finds nobody there, and pays what they had.
+/// Notes who waits in the city with a reward for the player's tap: guests, and the trucks that have left a gift. The game does not save guests
+/// and trucks, so the next start pays their rewards at once.
 /// </summary>
 public sealed class WaitingRewards(IDb db, IDropProviderService dropProviders, IDropSystem drops, InventoryStorageV1 storage) : IShouldInitializeOnGameLoad
 {
@@ -22,7 +22,7 @@ public sealed class WaitingRewards(IDb db, IDropProviderService dropProviders, I
         storage.SetDirty();
     }
 
-    /// <summary>The player has tapped, and is paid in the same frame.</summary>
+    /// <summary>Removes a guest or truck that the player has tapped. The player is paid in the same frame.</summary>
     public void Remove(Entity giver)
     {
         storage.WaitingForTap.Remove(giver.Id);

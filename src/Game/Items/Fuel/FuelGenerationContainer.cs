@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Produces one kind of fuel: one portion after each interval, and none while the tank is full.</summary>
+/// <summary>Produces one kind of fuel. Each interval brings one portion, except while the tank is full.</summary>
 /// <param name="effect">the kind of boost that shortens the interval</param>
 public sealed class FuelGenerationContainer(
     int fuelId,
@@ -31,7 +31,9 @@ public sealed class FuelGenerationContainer(
 
     bool HasSource => saveData.Interval > 0 && saveData.ResourceCount > 0;
 
-    /// <summary>How long it takes until the tank is full. This is an estimate: it leaves out the past part of a shortened interval.</summary>
+    /// <summary>
+    /// Estimates how many seconds it takes until the tank is full. The estimate leaves out the past part of a shortened interval.
+    /// </summary>
     public long GetTimeToFullTank()
     {
         long missing = limits.GetLimitForEntity(Fuel) - inventory.GetItemCount(Fuel);
@@ -51,7 +53,7 @@ public sealed class FuelGenerationContainer(
         return total + missing * saveData.Interval - passed;
     }
 
-    /// <summary>Sets the interval. Only a boost that ends shortens it.</summary>
+    /// <summary>Sets the interval in seconds. A boost shortens the interval only if the boost has an end.</summary>
     internal void Refresh(int interval)
     {
         long? buffEnd = buffs.GetSameEffectBuff(effect)?.EndTime;
@@ -86,7 +88,7 @@ public sealed class FuelGenerationContainer(
         storage.SetDirty();
     }
 
-    /// <summary>Counts the intervals until a moment. They are used up even if the tank takes fewer units.</summary>
+    /// <summary>Adds the fuel of all intervals that have ended by a certain moment. Fuel that finds no room in the tank is lost.</summary>
     void CountUpTo(long until, int interval)
     {
         long intervals = (until - saveData.LastGeneratingTime) / interval;

@@ -23,7 +23,7 @@ public interface IFuelGenerationService
     /// <summary>Sets the refinery, which is seen working while a tank fills.</summary>
     void SetRefinery(KeyObject refinery);
 
-    /// <summary>Called when the limits of the tanks are known, so that the time away can be counted.</summary>
+    /// <summary>Adds the fuel for the time in which the game was closed. Call this when the limits of the tanks are known.</summary>
     void MapLoaded();
 }
 
@@ -75,7 +75,7 @@ public sealed class FuelGenerationService : IFuelGenerationService
         CatchUp();
     }
 
-    /// <summary>Counts the time until now with the intervals that were valid meanwhile.</summary>
+    /// <summary>Adds the fuel that was produced until now, and only then changes the intervals.</summary>
     void CatchUp()
     {
         Generate();

@@ -214,13 +214,13 @@ public abstract record CollectionContext() : FlowContext(FlowContextReason.Colle
     public int ExperienceDetailsData => CollectionId;
 }
 
-/// <summary>The collected items are taken away.</summary>
+/// <summary>Used when the items of a collection are taken away.</summary>
 public sealed record CollectionRemovedItemContext : CollectionContext;
 
-/// <summary>The completed collection is counted.</summary>
+/// <summary>Used when a completed collection is counted.</summary>
 public sealed record CollectionCompletedContext : CollectionContext;
 
-/// <summary>The reward is paid.</summary>
+/// <summary>Used when the reward of a collection is paid.</summary>
 public sealed record CollectionGetItemContext : CollectionContext;
 
 // Friends

@@ -1,19 +1,20 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Tells how the inventory changes. Each event is raised when the new count is already set. One change raises them in this order.
+/// Tells how the inventory changes. Each event is raised when the new count is already set. A change that raises several events raises them in
+/// the order of this list.
 /// </summary>
 public interface IInventoryEventsDispatcher
 {
-    /// <summary>Raised when the inventory is back from the save. No other event is raised for that.</summary>
+    /// <summary>Raised when the inventory has been loaded. Loading raises no other event.</summary>
     event Action OnInventoryLoaded;
 
     event Action<Entity> OnItemCountChanged;
 
-    /// <summary>Raised with the difference. It is negative when items were taken.</summary>
+    /// <summary>Raised with the change of the count, which is negative when items were taken.</summary>
     event Action<Entity, int, IFlowContext> OnItemChanged;
 
-    /// <summary>Raised with the number that found room, which may be 0.</summary>
+    /// <summary>Raised with the number of items that found room, which may be 0.</summary>
     event Action<Entity, int, IFlowContext> OnItemAdd;
 
     /// <summary>Raised when the player has used up the last of something.</summary>

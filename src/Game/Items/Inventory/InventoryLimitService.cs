@@ -1,20 +1,20 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Tells how much room there is for fuel and passengers, which depends on the city's buildings. The inventory itself takes any number of them:
-/// whoever produces them asks here first, and is told when a limit is reached or there is room again.
+/// Tells how much room there is for fuel and passengers, which depends on the city's buildings. The inventory itself has no limit for them.
+/// Whoever produces fuel or passengers asks this service first.
 /// </summary>
 public interface IInventoryLimitService
 {
-    /// <summary>True when nothing may be added, because the limit is reached. Otherwise false, and the count is cut to what has room.</summary>
+    /// <summary>Whether the limit is reached, so that nothing may be added. If not, the count is cut to what has room.</summary>
     bool FilterConstrainedItems(Entity entity, ref int count);
 
     bool IsLimitReached(Entity entity);
     int GetLimitForEntity(Entity entity);
 
     /// <summary>
-    /// The part of a reward that would find no room. Trips, quests and collections ask before the player collects them. Every other reward is
-    /// paid in full, and the content build refuses those that could not be: cargo.
+    /// Finds the part of a reward that has no room. Trips, quests and collections ask for it before the player collects their rewards. Every
+    /// other reward is paid in full. Cargo cannot be paid in full, so the content build refuses it there.
     /// </summary>
     List<DropItem> FindLost(IEnumerable<DropItem> reward);
 

@@ -3,7 +3,9 @@ namespace Ostrevia.Game;
 /// <summary>Counts everything that the player has.</summary>
 public interface IInventoryService
 {
-    /// <summary>All lines of the inventory. They follow later changes. A line stays with a count of 0 when the player has used it up.</summary>
+    /// <summary>
+    /// All lines of the inventory. The lines follow later changes. A line stays with a count of 0 when the player has used up the item.
+    /// </summary>
     IReadOnlyDictionary<Entity, IInventoryItem> Items { get; }
 
     IEnumerable<IInventoryItem> GetEntityByTagId(int tagId);
@@ -11,7 +13,7 @@ public interface IInventoryService
     int GetItemCount(int id);
     int GetItemCount(Entity entity);
 
-    /// <summary>How many more goods the cargo storages can take.</summary>
+    /// <summary>Returns how many more goods the cargo storages can take.</summary>
     int GetCargoRoom();
 
     /// <summary>Adds items, and returns how many found room: experience, loyalty and cargo have limits.</summary>
@@ -30,10 +32,10 @@ public interface IInventoryService
 
     bool TryTakeItem(Entity entity, int count, IFlowContext flowContext);
 
-    /// <summary>Takes all of these items, or none of them if one is missing.</summary>
+    /// <summary>Takes all of these items. If one of them is missing, nothing is taken.</summary>
     bool TryTakeItems(IEnumerable<IInventoryItem> requirementsItems, IFlowContext flowContext);
 
-    /// <summary>The lines that the player cannot pay, each with its full count.</summary>
+    /// <summary>Lists the lines that the player cannot pay, each with its full count.</summary>
     List<IInventoryItem> GetMissingItems(IEnumerable<IInventoryItem>? requirementsItems);
 
     // Nothing in the game uses the members below.
@@ -57,7 +59,7 @@ public sealed class InventoryService(
 
     readonly Dictionary<Entity, IInventoryItem> _items = [];
 
-    /// <summary>Every line once; the one that was added last comes first.</summary>
+    /// <summary>All lines of the inventory. The line that was added last comes first.</summary>
     readonly List<IInventoryItem> _recent = [];
 
     /// <summary>Items that another version of the game has saved, and that this one does not know.</summary>
@@ -210,12 +212,12 @@ public static class InventoryServiceHelper
         inventory.GetCargoItemsFromInventory().Sum(line => line.Count);
 }
 
-/// <summary>Keeps two counts of the same thing: one that the player spends, and one of all that was ever earned.</summary>
+/// <summary>Keeps two counts of the same thing: how many the player has now, and the most that he has ever had.</summary>
 public static class InventoryServiceStabilizer
 {
     static readonly Dictionary<int, int> Stabilizer = new() { [2179] = 2177 };
 
-    /// <summary>Adds to both counts. True when the second one had fallen behind.</summary>
+    /// <summary>Adds items to the first count. True when that is a new record, which the second count then follows.</summary>
     public static bool AddStabilizedItem(this IInventoryService inventoryService, Entity entity, int count, IFlowContext context)
     {
         inventoryService.AddItem(entity, count, context);

@@ -5,8 +5,8 @@ public sealed class Till(IInventoryService inventory, ITextPopupService textPopu
 {
     public static BuyInStoreContext Purchase => new(GameConst.MAIN_STORE_ID);
 
-    /// <summary>Whether the player has this much. If not, he is led to where there is more.</summary>
-    /// <param name="onLeave">closes what he leaves behind</param>
+    /// <summary>Whether the player has this much. If not, he is led to where he gets more.</summary>
+    /// <param name="onLeave">closes the window that the player leaves</param>
     public bool Check(Entity currency, int price, Action? onLeave = null)
     {
         if (inventory.CanTakeItem(currency, price)) return true;
@@ -18,7 +18,7 @@ public sealed class Till(IInventoryService inventory, ITextPopupService textPopu
 
     /// <summary>Whether the player has all of these items. If not, missing goods are offered, and missing money leads to the bank.</summary>
     /// <param name="onRedirect">is called when the player goes to where he gets a missing item</param>
-    /// <param name="whenBought">the goods are no longer missing</param>
+    /// <param name="whenBought">is called when the player has got everything that was missing</param>
     public bool Check(List<IInventoryItem> price, Action? onRedirect = null, Action? whenBought = null)
     {
         var missing = inventory.GetMissingItems(price);
@@ -34,22 +34,24 @@ public sealed class Till(IInventoryService inventory, ITextPopupService textPopu
     }
 
     /// <summary>Takes a price without showing what was spent, since the player sees at once what he has paid for.</summary>
-    /// <param name="onLeave">closes what the player leaves behind when he has too little</param>
+    /// <param name="onLeave">closes the window that the player leaves when he has too little</param>
     public bool TryTake(Entity currency, int price, IFlowContext context, Action? onLeave = null) =>
         Check(currency, price, onLeave) && inventory.TryTakeItem(currency, price, context);
 
     /// <summary>Takes the whole price or nothing of it.</summary>
     public bool TryTake(List<IInventoryItem> price, IFlowContext context) => Check(price) && inventory.TryTakeItems(price, context);
 
-    /// <summary>Takes a price. Before it takes banknotes, the purchase must be confirmed and still make sense.</summary>
+    /// <summary>
+    /// Takes a price if the purchase still makes sense. A <see cref="SpendConfirmationMessage"/> is sent before banknotes are taken.
+    /// </summary>
     public void TakeWhenConfirmed(Entity currency, int price, IFlowContext context, Func<bool> isStillWanted, Action paid) =>
         messages.ConfirmSpending(currency, price, () =>
         {
             if (isStillWanted() && TryTake(currency, price, context)) paid();
         });
 
-    /// <summary>Tells the player also what he has spent.</summary>
-    /// <param name="onLeave">closes what the player leaves behind when he has too little</param>
+    /// <summary>Takes a price, and shows the player what he has spent.</summary>
+    /// <param name="onLeave">closes the window that the player leaves when he has too little</param>
     public bool TryPay(Entity currency, int price, IFlowContext context, Action? onLeave = null)
     {
         if (!TryTake(currency, price, context, onLeave)) return false;
@@ -59,7 +61,7 @@ public sealed class Till(IInventoryService inventory, ITextPopupService textPopu
 
     public bool TryPay(StorePage.StorePageItem item, BuyInStoreContext? context = null) => TryPay(item.CurrencyGameItem, item.Count, context ?? Purchase);
 
-    /// <summary>Shows "-50 coins" at the pointer, for a price that was taken without a word. For what was free it shows nothing.</summary>
+    /// <summary>Shows "-50 coins" at the pointer, for a price that was taken before. A price of 0 is not shown.</summary>
     public void ShowSpent(Entity currency, int count)
     {
         if (count == 0) return;

@@ -16,7 +16,7 @@ public interface ICityParams
     int MaxMedics { get; }
     int MaxTourists { get; }
 
-    /// <summary>The limit with this id. 0 for an unknown one.</summary>
+    /// <summary>Returns the limit with this id. The result is 0 for an unknown id.</summary>
     int GetParameter(int parameter);
 }
 

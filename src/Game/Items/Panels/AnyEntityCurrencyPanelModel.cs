@@ -22,7 +22,9 @@ public class AnyEntityCurrencyPanelModel(int item, PanelSources sources) : Curre
     /// <summary>Whether a bar shows the amount as a share of the limit.</summary>
     public bool HasBar { get; init; }
 
-    /// <summary>For a tank that fills by itself: the seconds until the next unit comes. They are shown while the tank is not full.</summary>
+    /// <summary>
+    /// Returns the seconds until the next unit comes, for a tank that fills by itself. The counter shows them while the tank is not full.
+    /// </summary>
     public Func<long>? SecondsToNext { get; init; }
 
     protected PanelSources Sources => sources;
@@ -81,7 +83,7 @@ public class AnyEntityCurrencyPanelModel(int item, PanelSources sources) : Curre
 }
 
 /// <summary>
-/// A counter that follows flying icons. What the player has won is counted when its icons arrive, or when none has come for a while. What he
+/// A counter that follows flying icons. What the player has won is counted when its icons arrive, or after a while if no icon comes. What he
 /// has spent is counted at once.
 /// </summary>
 public sealed class AnyEntityCurrencyPanelWithAnimationModel(int item, PanelSources sources)

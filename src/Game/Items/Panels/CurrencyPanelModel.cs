@@ -1,6 +1,9 @@
 namespace Ostrevia.Game;
 
-/// <summary>What a <see cref="CurrencyPanelView"/> shows. <see cref="CurrencyPanels"/> makes them; they listen only while bound.</summary>
+/// <summary>
+/// The model of a counter, which a <see cref="CurrencyPanelView"/> shows. <see cref="CurrencyPanels"/> creates the models. They listen to the
+/// game only while they are bound.
+/// </summary>
 public abstract class CurrencyPanelModel : ISubscribing
 {
     public ObservableSprite Icon { get; } = new();
@@ -14,10 +17,10 @@ public abstract class CurrencyPanelModel : ISubscribing
     /// <summary>The amount as a share of the limit. Null shows no bar.</summary>
     public ObservableValue<float?> Progress { get; } = new(null);
 
-    /// <summary>The time until the next unit comes. Empty while none is on its way.</summary>
+    /// <summary>The time until the next unit comes. Empty while no unit is on its way.</summary>
     public ObservableString Timer { get; } = new();
 
-    /// <summary>Leads to where the player gets more. Without it, the counter has no plus.</summary>
+    /// <summary>Leads the player to where he gets more. Null for a counter without a plus.</summary>
     public Action? OnPlus { get; init; }
 
     public abstract void Subscribe();

@@ -91,7 +91,9 @@ public sealed class ItemCell : Button
     public Picture? Icon { set => _icon.ShowOrHide(value); }
     public string Caption { set => _name.Text = value; }
 
-    /// <summary>Whether a count of 1 is shown, too: for items that the player has, to tell one from none.</summary>
+    /// <summary>
+    /// Whether a count of 1 is shown, too. Lists of what the player has need this, since a count of 0 can stand there as well.
+    /// </summary>
     public bool CountsOne { get; init; }
 
     public string Count

@@ -1,30 +1,30 @@
 namespace Ostrevia.Game;
 
-/// <summary>What the player still has to do on the way to something. The less it is, the better.</summary>
+/// <summary>How near the player is to something that he wants. The nearest value comes first.</summary>
 public enum Nearness
 {
-    /// <summary>Nothing: the player has it, or can take it now.</summary>
+    /// <summary>The player has the thing, or can take it now.</summary>
     Ready,
 
-    /// <summary>To start it, or to wait for what is under way.</summary>
+    /// <summary>The player can start the work for it now, or only has to wait for work that is under way.</summary>
     Startable,
 
-    /// <summary>To buy, build or free something first.</summary>
+    /// <summary>The player has to buy, build or free something first.</summary>
     Later,
 
-    /// <summary>To reach a level.</summary>
+    /// <summary>The player has to reach a higher level first.</summary>
     Locked,
 
-    /// <summary>To wait for an event.</summary>
+    /// <summary>The player has to wait for an event.</summary>
     Closed,
 }
 
 /// <summary>A way to what the player wants.</summary>
-/// <param name="Go">leads the player on</param>
-/// <param name="OpensAt">the level for which a locked way waits; 0 for any other way</param>
+/// <param name="Go">leads the player there</param>
+/// <param name="OpensAt">the level at which a locked way opens; 0 for any other way</param>
 public sealed record Redirect(Nearness Nearness, Action Go, int OpensAt = 0)
 {
-    /// <summary>Marks the way as no nearer than this, because the player reaches his goal only after something else.</summary>
+    /// <summary>Makes the way at most as near as the given value, because the player has to do something else first.</summary>
     public Redirect But(Nearness atBest) => Nearness < atBest ? this with { Nearness = atBest } : this;
 }
 
@@ -36,6 +36,6 @@ static class RedirectExtensions
             ? way with { Nearness = Nearness.Locked, OpensAt = Math.Max(way.OpensAt, level.ValueIntFirst) }
             : way;
 
-    /// <summary>The nearest way, or the first of several that are equally near. Null when no way leads on.</summary>
+    /// <summary>Finds the nearest way, or the first of several that are equally near. Null when there is no way.</summary>
     public static Redirect? Nearest(this IEnumerable<Redirect?> ways) => ways.OfType<Redirect>().MinBy(way => (way.Nearness, way.OpensAt));
 }

@@ -1,6 +1,8 @@
 namespace Ostrevia.Game;
 
-/// <summary>Opens the window of an item with all its options. <see cref="ItemInfoMessage"/> is the usual form.</summary>
+/// <summary>
+/// Opens the window of an item, and says what the window offers. An <see cref="ItemInfoMessage"/> is enough where the window offers everything.
+/// </summary>
 /// <param name="RequiredAmount">how many are sold, or given for a video</param>
 public sealed record ItemInfoRequest(ItemInfoMessage About, int RequiredAmount = 1, bool CanGetFromStore = true, bool CanGetFromAdvertising = true);
 

@@ -19,7 +19,9 @@ public sealed class ItemSeller(
 
     public Entity Currency => db.GetEntitiesById(GameConst.HARD_ID)!;
 
-    /// <summary>The price in banknotes, both for the button and for the purchase. 0 for items that are not for sale.</summary>
+    /// <summary>
+    /// Calculates the price in banknotes, both for the button and for the purchase. The result is 0 for items that are not for sale.
+    /// </summary>
     public int GetPrice(Entity item, int count) =>
         item.HasTagFromList(SupplyTags) ? Shares.Of(count, PriceOfSupplies) : count * (db.GetStorePageItem(item.Id)?.Count ?? 0);
 

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Opens a list of what a delivery truck certainly brings, and a box for the rest.</summary>
+/// <summary>Opens a list of what a delivery truck certainly brings. A gift box in the list stands for what the truck may bring.</summary>
 public readonly record struct IdleTruckPossibleRewardWindowMessage(IReadOnlyList<DropItem> DropItems, KeyObject KeyObject);
 
 public sealed class PossibleRewardsWindowModel : WindowModel, IAnalyticWindowNameProvider

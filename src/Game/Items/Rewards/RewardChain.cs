@@ -1,8 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>
-/// A chain of rewards that the player claims one after the other. The wait for each begins when he has claimed the one before.
-/// </summary>
+/// <summary>A chain of rewards that the player claims one after the other. After each claim he has to wait for the next reward.</summary>
 public interface IRewardChain
 {
     /// <summary>Raised when the chain has moved on or has finished.</summary>
@@ -42,7 +40,7 @@ public sealed class RewardChain : IRewardChain
     readonly IDropSystem _drops;
     RewardChainData _data;
 
-    /// <summary>Goes on from the saved record with this id, if there is one.</summary>
+    /// <summary>Creates a chain. If a record with this id was saved, the chain goes on from there.</summary>
     public RewardChain(Entity entity, int id, RewardChainStorageV1 storage, ITimeService time, IDropSystem drops)
     {
         Entity = entity;
@@ -55,7 +53,7 @@ public sealed class RewardChain : IRewardChain
         _data = saved >= 0 ? storage.RewardChains[saved] : new() { Id = id, EntityId = entity.Id };
 
         if (saved < 0) WaitForRewardAfter(int.MinValue);
-        // The saved reward may no longer exist in the game data. The chain would then stand still for ever, so it moves on.
+        // The saved reward may no longer exist in the game data. The chain would then wait for it for ever, so the chain moves on.
         else if (!Finished && GetReward(CurrentReward) is null) WaitForRewardAfter(CurrentReward);
     }
 
@@ -79,7 +77,7 @@ public sealed class RewardChain : IRewardChain
         if (!CanClaimCurrentReward(withAds)) return;
         var item = GetReward(CurrentReward)!;
 
-        // The chain moves on before the reward is paid, so that nobody who is told of the items can claim them again.
+        // The chain moves on before the reward is paid. Otherwise a listener that is told of the new items could claim the same reward again.
         WaitForRewardAfter(item.Id);
         var reward = new DropItem { GameItem = item.Reward, Count = withAds ? 2 * item.Amount : item.Amount };
         _drops.Celebrate(new([reward], OnWarehouseAction: closeWindow), new RewardChainContext());
@@ -89,7 +87,7 @@ public sealed class RewardChain : IRewardChain
     void WaitForRewardAfter(int itemId) => WaitFor(_items.Where(item => item.Id > itemId).MinBy(item => item.Id));
 
     /// <summary>Sets the next reward. The record is written at once, since an offer may remove its chain before the next save.</summary>
-    /// <param name="next">null finishes the chain</param>
+    /// <param name="next">the next reward; null ends the chain</param>
     void WaitFor(RewardsChainTimeBehavior.Item? next)
     {
         _data.Finished = next is null;

@@ -12,7 +12,7 @@ public interface IRewardChainService
 
     IReadOnlyList<IRewardChain> Chains { get; }
 
-    /// <summary>Starts a chain. Nothing happens when one with this id is running.</summary>
+    /// <summary>Starts a chain. Nothing happens when a chain with this id is running.</summary>
     void CreateChain(Entity entity, int chainId);
 
     IRewardChain? GetChain(int chainId);
@@ -95,7 +95,7 @@ public sealed class RewardChainService : IRewardChainService
     }
 }
 
-/// <summary>Starts the chain of each entity that is tagged as one, as soon as the player meets its conditions.</summary>
+/// <summary>Starts the chain of each entity that has the tag for chains, as soon as the player meets the conditions of the entity.</summary>
 public sealed class RewardChainCreator(IRewardChainService chains, IPlayerLevelDispatcher levels, IGameConditionsService conditions, IDb db)
     : IShouldInitializeOnGameLoad
 {

@@ -18,7 +18,7 @@ public sealed class RewardElementModel
 
     public ObservableBool InfoButtonVisibility { get; } = new();
 
-    /// <summary>Shows a number of an item. A tap explains the item.</summary>
+    /// <summary>Shows an item and its count. A tap explains the item.</summary>
     public RewardElementModel Setup(Entity item, int count, ILocalizationService texts, IMessageService messages)
     {
         Icon.Value = item.GetPicture();
@@ -33,7 +33,7 @@ public sealed class RewardElementView : Button
     public readonly Image Icon;
     public readonly Label Count = Labels.Value();
 
-    /// <summary>Only a sign: the tap belongs to the whole element.</summary>
+    /// <summary>A sign that there is something to read. It takes no taps itself, since the whole element is a button.</summary>
     public readonly Image Info = new(Marks.Info) { At = Corner.TopRight, Position = new(8, 8), Size = new(26), TakesTaps = false };
 
     /// <param name="isLine">whether the count stands beside the picture instead of below it</param>

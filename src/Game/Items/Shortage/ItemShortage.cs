@@ -9,7 +9,7 @@ namespace Ostrevia.Game;
 public sealed record ItemShortageMessage(IReadOnlyList<IInventoryItem> Items, Action? AllBuyAction = null, Action? OnRedirectFromInfoButton = null);
 
 /// <summary>
-/// Offers what is missing for banknotes or a video. The window closes when the player has everything, from here or from elsewhere.
+/// Sells what is missing, for banknotes or for a video. The window closes when nothing is missing any more, wherever the player got it.
 /// </summary>
 public sealed class ShortageWindowModel(
     ItemShortageMessage request,
@@ -22,7 +22,7 @@ public sealed class ShortageWindowModel(
 {
     const int SuppliesForVideo = 10;
 
-    /// <summary>What is needed. Lines with the same item are added up, as in the inventory.</summary>
+    /// <summary>Everything that is needed. Each item stands in one line.</summary>
     readonly List<InventoryItem> _needed =
         [.. request.Items.GroupBy(line => line.Entity, (item, lines) => new InventoryItem(item, lines.Sum(line => line.Count)))];
 
@@ -90,11 +90,11 @@ public sealed class ShortageWindowModel(
         CloseWindow();
     }
 
-    /// <summary>How many items a video brings: a handful of supplies, or one of anything else.</summary>
+    /// <summary>Returns how many items a video brings: several supplies, or one item of any other kind.</summary>
     static int AmountForVideo(Entity item) => item.Tags is [var first, ..] && ItemSeller.SupplyTags.Contains(first.Id) ? SuppliesForVideo : 1;
 }
 
-/// <summary>One missing item. When a count changes, the row is made anew, so its values need not be observable.</summary>
+/// <summary>One missing item. When a count changes, the window creates a new row, so the values of a row need not be observable.</summary>
 public sealed class ShortageWindowElementModel
 {
     public required Entity Item { get; init; }

@@ -12,15 +12,18 @@ public interface ITriggerReactionProvider
     PeriodTypes PeriodTypes { get; }
 
     /// <summary>
-    /// Shows the offer if it suits. False when it was not shown: then it may appear later on the same day or in the same session.
+    /// Shows the offer if it helps the player. False when the offer was not shown. It may then appear later on the same day or in the same
+    /// session.
     /// </summary>
     bool React(Entity missing);
 }
 
-/// <summary>Shows offers when the player needs them. Both methods answer true when an offer is shown.</summary>
+/// <summary>
+/// Shows offers when the player runs short of something. The methods for a shortage return true when they have shown an offer.
+/// </summary>
 public interface IOfferTriggerService
 {
-    /// <summary>Adds an offer. A second one with the same id is ignored.</summary>
+    /// <summary>Adds an offer. A second offer with the same id is ignored.</summary>
     void AddReaction(ITriggerReactionProvider provider);
 
     /// <summary>Removes an offer, and forgets when it was last shown.</summary>

@@ -12,7 +12,10 @@ public sealed class ShortageService
 {
     const int PowerPlantID = 86, CityHallID = 1;
 
-    /// <summary>A price in banknotes. A player who lacks fewer coins than these banknotes buy is not offered a whole sack of them.</summary>
+    /// <summary>
+    /// The least shortage of coins for which an offer appears, as a price in banknotes. A whole sack of coins is too much for a player who
+    /// lacks only a few.
+    /// </summary>
     const int LeastWorthOfAnOffer = 5;
 
     readonly IOfferTriggerService _offers;

@@ -21,10 +21,10 @@ public sealed class FriendProfileData
     public int FlightMastering { get; set; }
     public int TruckMastering { get; set; }
 
-    /// <summary>The name in a form that can stand within another text: no tag begins in it.</summary>
+    /// <summary>The name in a form that can stand within another text, since no tag begins in it.</summary>
     public string PlainName => Name.Replace('<', '‹');
 
-    /// <summary>The key of the portrait. While the profile is unknown, it is that of the usual portrait.</summary>
+    /// <summary>The key of the portrait. While the profile is unknown, the usual portrait is shown.</summary>
     public string AvatarKey => EntityExtension.GetSpriteResourceNameById(IconId == 0 ? GameConst.AVATAR_MALE : IconId);
 
     /// <summary>Whether the server has told nothing about this player yet.</summary>
@@ -51,7 +51,7 @@ public sealed class FriendInfo : MessageInfoWithProfileData
     public override MailMessageType Type => MailMessageType.FriendRequest;
 }
 
-/// <summary>A gift from a player. What is in it is decided when it is collected.</summary>
+/// <summary>A gift from a player. Its contents are decided when it is collected.</summary>
 public sealed class GiftInfo : MessageInfoWithProfileData
 {
     /// <summary>The id of the gift. 0 when it comes from a built-in friend.</summary>

@@ -5,7 +5,7 @@ namespace Ostrevia.Game;
 /// <summary>Decides whether other players may see what the player has typed.</summary>
 public interface ICensorshipService
 {
-    /// <summary>Whether a text is free of forbidden words, in small or capital letters.</summary>
+    /// <summary>Whether a text has no forbidden word in it, neither in small nor in capital letters.</summary>
     bool IsStringCensor(string text);
 
     /// <summary>Whether a name consists of Latin letters, digits, underscores and hyphens, and has no forbidden word in it.</summary>

@@ -5,7 +5,7 @@ namespace Ostrevia.Game;
 /// </summary>
 public interface IPlayerLevelController
 {
-    /// <summary>Raised when the experience has changed, after its new levels were announced.</summary>
+    /// <summary>Raised when the experience has changed. New levels that come with the experience were announced before.</summary>
     event Action OnExpChanged;
 
     /// <summary>The player's level. 1 until the inventory has loaded.</summary>
@@ -19,7 +19,7 @@ public interface IPlayerLevelController
     /// <summary>The experience between the present level and the next one.</summary>
     int CurrentLevelTargetExperience { get; }
 
-    /// <summary>The experience at which the last level would end. The player's experience stays one below it.</summary>
+    /// <summary>The experience at which the last level would end. The player's experience always stays below this value.</summary>
     int MaximumExperience { get; }
 
     /// <summary>The last level that the player has gained since the game started.</summary>

@@ -127,20 +127,20 @@ public sealed class FestivalSquareStorageV1 : BaseStorage<IFestivalSquareStorage
 [MessagePackObject]
 public sealed class FestivalSquareData
 {
-    /// <summary>The id of the entity.</summary>
+    /// <summary>The id of the square's entity.</summary>
     [Key(0)] public int Id;
 
-    /// <summary>The key object of the festival square. 0 until the square stands.</summary>
+    /// <summary>The id of the key object of the festival square. 0 until the square stands.</summary>
     [Key(1)] public int FestivalSquareId;
 
-    /// <summary>The key objects that the event has placed around the square.</summary>
+    /// <summary>The ids of the key objects that the event has placed around the square.</summary>
     [Key(2)] public List<int> Buildings = [];
 }
 
 [Union(0, typeof(OfflineGenerationStorageV1))]
 public interface IOfflineGenerationStorage : IDataContainer;
 
-/// <summary>The earnings of an absence: since when they count, and whether they were paid.</summary>
+/// <summary>The earnings while the player is away: since when they count, and whether they were paid.</summary>
 [MessagePackObject]
 public sealed class OfflineGenerationStorageV1 : BaseStorage<IOfflineGenerationStorage>, IOfflineGenerationStorage
 {

@@ -8,7 +8,7 @@ public interface IRunSaveData
     bool IsStarted { get; set; }
     bool IsFinished { get; set; }
 
-    /// <summary>The timetable entry of the run.</summary>
+    /// <summary>The id of the timetable entry for the run.</summary>
     int StartId { get; set; }
 
     long StartTime { get; set; }

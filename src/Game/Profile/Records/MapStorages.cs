@@ -18,7 +18,7 @@ public interface IKeyObjectManagerStorage : IDataContainer;
 [MessagePackObject]
 public sealed class KeyObjectManagerStorageV1 : BaseStorage<IKeyObjectManagerStorage>, IKeyObjectManagerStorage
 {
-    /// <summary>The id that was given last.</summary>
+    /// <summary>The id that the latest key object was given.</summary>
     [Key(0)] public int MaxId;
 }
 
@@ -30,7 +30,7 @@ public sealed class MapStorageV1 : BaseStorage<IMapStorage>, IMapStorage
 {
     [Key(0)] public List<BuildingData> Buildings = [];
 
-    /// <summary>Whether the buildings were added that wait on land which the player has yet to buy.</summary>
+    /// <summary>Whether the buildings on land that the player has yet to buy were already added.</summary>
     [Key(1)] public bool WereUnlockedBuildingsDefaultMigrate;
 }
 
@@ -51,7 +51,7 @@ public sealed class BuildingData
     /// <summary>Whether the building stands on <see cref="Tile"/>, where the player can move it.</summary>
     [Key(6)] public bool PlaceAsTile;
 
-    /// <summary>The saved components. Null for a building that the running game has never saved: its components begin anew.</summary>
+    /// <summary>The saved components. Null for a building that the running game has never saved, whose components begin anew.</summary>
     [Key(7), MessagePackFormatter(typeof(ListFormatter<IBuildingComponentData>))]
     public List<IBuildingComponentData?>? Components;
 
@@ -108,7 +108,7 @@ public sealed class PassengerConversionComponentData : IBuildingComponentData
 {
     [Key(0)] public ContractData? Contract;
 
-    /// <summary>Another citizen is in the building, and is trained next.</summary>
+    /// <summary>Whether another citizen is in the building, who is trained next.</summary>
     [Key(1)] public bool IsPupilWaiting;
 }
 
@@ -126,7 +126,7 @@ public sealed class GenerationSlotData
     [Key(1)] public bool WasBought;
     [Key(2)] public ContractData? Contract;
 
-    /// <summary>When the place can be used again.</summary>
+    /// <summary>The time from which on the place can be used again.</summary>
     [Key(3)] public long Cooldown;
 }
 
@@ -136,7 +136,7 @@ public sealed class IdleGenerationComponentData : IBuildingComponentData
 {
     [Key(0)] public StashData StashData { get; set => field = value ?? new(); } = new();
 
-    /// <summary>Until when the production has been counted.</summary>
+    /// <summary>The time up to which the production has been counted.</summary>
     [Key(1)] public long LastContractFinishTime;
 
     [Key(2)] public ContractData? Contract;
@@ -155,7 +155,7 @@ public struct ContractData
 {
     [Key(0)] public long FinishTime;
 
-    /// <summary>The whole length in seconds.</summary>
+    /// <summary>The whole length of the work in seconds.</summary>
     [Key(1)] public int Duration;
 
     /// <summary>Whether the time of the contract stands still.</summary>
@@ -207,10 +207,10 @@ public sealed class OrderSlotData
 {
     [Key(0)] public int EntityID;
 
-    /// <summary>When the order came.</summary>
+    /// <summary>The time at which the order came.</summary>
     [Key(1)] public long StartUnixTime;
 
-    /// <summary>The key object of the building.</summary>
+    /// <summary>The id of the key object of the building.</summary>
     [Key(3)] public int KeyObjectId;
 
     [Key(2)] public int Index;

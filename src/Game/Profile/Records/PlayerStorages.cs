@@ -27,7 +27,7 @@ public sealed class ProfileIdV1 : BaseStorage<IProfileId>, IProfileId
     [Key(5)] public float RevenueUsd;
     [Key(7)] public string? UserName;
 
-    /// <summary>The entity of the avatar. 0 and 1 are the two avatars of players who have not chosen one.</summary>
+    /// <summary>The id of the avatar's entity. Players who have never chosen an avatar have 0 or 1 here.</summary>
     [Key(8)] public int UserIcon;
 
     [Key(9)] public bool TruckTutorialFinished;
@@ -78,7 +78,7 @@ public sealed class TimeStorageV1 : BaseStorage<ITimeStorage>, ITimeStorage
     /// <summary>When the game was last paused or closed. The earnings of an absence count from here.</summary>
     [Key(4)] public long PauseStartTime;
 
-    /// <summary>By how many milliseconds the game's time was ahead of the computer's at that moment.</summary>
+    /// <summary>How far the game's time was ahead of the computer's when the game was last paused or closed, in milliseconds.</summary>
     [Key(5)] public long ClockAhead;
 }
 
@@ -144,7 +144,7 @@ public sealed class AdvStorageV1 : BaseStorage<IAdvStorage>, IAdvStorage
     /// <summary>The day on which the counters were last set to 0.</summary>
     [Key(1)] public int LastViewingAdsDay;
 
-    /// <summary>How many videos were watched on that day, at all places.</summary>
+    /// <summary>How many videos the player has watched on that day, at all places together.</summary>
     [Key(2)] public int CommonCounter;
 }
 
@@ -161,7 +161,8 @@ public sealed class AdvData
 public interface IAnalyticsStorage : IDataContainer;
 
 /// <summary>
-/// Events that are still to be sent. The profile keeps those that wait for others; a file of its own keeps the finished packs.
+/// Events that are still to be sent to the analytics. The profile keeps events that wait for others to join them. A separate file keeps the
+/// finished packs.
 /// </summary>
 [MessagePackObject]
 public sealed class AnalyticsStorageV1 : BaseStorage<IAnalyticsStorage>, IAnalyticsStorage
@@ -246,7 +247,7 @@ public sealed class InventoryStorageV1 : BaseStorage<IInventoryStorage>, IInvent
     /// <summary>The items that the player has. Each entity occurs once.</summary>
     [Key(0)] public List<InventoryItemData> Items = [];
 
-    /// <summary>What was still being brought to the player. It arrives at the next start.</summary>
+    /// <summary>Rewards that were still on their way to the player. He gets them at the next start.</summary>
     [Key(1)] public List<InventoryItemData> OnTheWay = [];
 
     /// <summary>The entities of the guests and gifts that waited for a tap. The next start pays their drops.</summary>

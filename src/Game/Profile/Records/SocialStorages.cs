@@ -26,7 +26,7 @@ public sealed class FriendsStorageV1 : BaseStorage<IFriendsStorage>, IFriendsSto
     [Key(6)] public List<MailClaimData> MailClaims = [];
 }
 
-/// <summary>The gifts of friends, or a letter, and what is in them.</summary>
+/// <summary>A claim for the gifts of friends or for a letter, with the contents.</summary>
 [MessagePackObject]
 public sealed class MailClaimData
 {
@@ -42,7 +42,7 @@ public sealed class MailClaimData
 public interface IVisitStorage : IDataContainer;
 
 /// <summary>
-/// What the player did in friends' cities, and friends in the player's. In both dictionaries the key is the id of the friend in digits.
+/// What the player did in friends' cities, and what friends did in his city. In both dictionaries the key is the id of the friend in digits.
 /// </summary>
 [MessagePackObject]
 public sealed class VisitStorageV1 : BaseStorage<IVisitStorage>, IVisitStorage
@@ -50,7 +50,7 @@ public sealed class VisitStorageV1 : BaseStorage<IVisitStorage>, IVisitStorage
     /// <summary>The cities that the player has visited today.</summary>
     [Key(0)] public Dictionary<string, VisitData> Visits = [];
 
-    /// <summary>What friends tapped in the player's city, and the player has not collected yet.</summary>
+    /// <summary>What friends have tapped in the player's city, as far as the player has not collected the rewards yet.</summary>
     [Key(1)] public Dictionary<string, GuestClickData> GuestClicks = [];
 
     /// <summary>Whether the server still holds taps that have already arrived, and would send them again.</summary>
@@ -72,7 +72,7 @@ public struct VisitData
 [MessagePackObject]
 public sealed class GuestClickData
 {
-    /// <summary>The things that were tapped. The top four of the 32 bits say what kind of thing it is, the others are its id.</summary>
+    /// <summary>The things that were tapped. The top four of the 32 bits say what kind of thing it is, and the other bits are its id.</summary>
     [Key(0), MessagePackFormatter(typeof(ListFormatter<long>))]
     public List<long>? Clicks;
 }

@@ -17,7 +17,7 @@ public sealed class TransportStorageV1 : BaseStorage<ITransportStorage>, ITransp
     /// <summary>Whether the first guest aircraft has been received.</summary>
     [Key(2)] public bool FirstGuestFlight;
 
-    /// <summary>The live events that bring trips of their own.</summary>
+    /// <summary>The ids of the live events that bring trips of their own.</summary>
     [Key(3)] public List<int> TenderProviders = [];
 
     [Key(4)] public List<TenderData> Tenders = [];
@@ -40,13 +40,13 @@ public sealed class TransportData
     /// <summary>The contract of the present trip.</summary>
     [Key(2)] public ContractData? Contract;
 
-    /// <summary>The key object of the stand. Null while the vehicle is on a trip.</summary>
+    /// <summary>The id of the key object of the stand. Null while the vehicle is on a trip.</summary>
     [Key(3)] public int? ParkingID;
 
     [Key(4)] public TenderData? Tender;
     [Key(5)] public FlightData? Flight;
 
-    /// <summary>The key object of the vehicle.</summary>
+    /// <summary>The id of the key object of the vehicle.</summary>
     [Key(6)] public int ID;
 }
 
@@ -63,7 +63,7 @@ public sealed class TransportProperties
     [Key(3)] public int CargoUpgrade;
     [Key(4)] public int FuelUpgrade;
 
-    /// <summary>The flight or trip for which the vehicle left last. 0 before the first.</summary>
+    /// <summary>The id of the flight or trip for which the vehicle left last. 0 before the first one.</summary>
     [Key(5)] public int LastTrip;
 }
 
@@ -117,7 +117,7 @@ public sealed class FlightsStorageV1 : BaseStorage<IFlightsStorage>, IFlightsSto
         [Key(0)] public int EntityId;
         [Key(1)] public OrderSaveData? CurrentOrder;
 
-        /// <summary>The orders of the present round. A new round begins when none is left.</summary>
+        /// <summary>The orders that were completed in the present round. When all orders are completed, a new round begins.</summary>
         [Key(2)] public List<int> CompletedOrders = [];
     }
 }
@@ -158,7 +158,7 @@ public sealed class FuelGenerationSaveData
     [Key(2)] public int ResourceCount;
     [Key(3)] public long IntervalBuffEndTime;
 
-    /// <summary>The share by which a boost shortens the time.</summary>
+    /// <summary>The share by which a boost shortens the interval.</summary>
     [Key(4)] public float IntervalBuffModifier;
 }
 
@@ -188,11 +188,11 @@ public sealed class PointsStorageV1 : BaseStorage<IPointsStorage>, IPointsStorag
     [Key(0)] public List<PointsBoxSaveData> PointsBoxSaveData = [];
 }
 
-/// <summary>How many points a building has towards its next star.</summary>
+/// <summary>How many points a building has earned for its stars.</summary>
 [MessagePackObject]
 public sealed class PointsBoxSaveData
 {
-    /// <summary>The key object of the building.</summary>
+    /// <summary>The id of the key object of the building.</summary>
     [Key(0)] public int PointsBoxId;
 
     [Key(1)] public int Points;

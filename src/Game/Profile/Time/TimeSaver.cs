@@ -15,10 +15,11 @@ public sealed class TimeSaver : ITimeSaver
         _profileService = profileService;
         _clock = stage.Clock;
 
-        // The profile may be the server's copy, so the clock is set once more. Areas that are added later compare their saved times with it.
+        // The profile may be the server's copy, so the clock is set once more. Areas that are added later compare their saved times with the
+        // clock.
         _clock.GoOnFrom(Storage);
 
-        // The moment of leaving must be saved even if nothing else has changed, since the player is paid for the absence from there.
+        // The moment of leaving must be saved even if nothing else has changed, since the earnings of the absence count from then on.
         timeService.OnApplicationPauseEvent += _ => Storage.SetDirty();
         timeService.OnApplicationQuitEvent += () => Storage.SetDirty();
     }
@@ -40,7 +41,7 @@ public sealed class TimeSaver : ITimeSaver
         return Task.CompletedTask;
     }
 
-    /// <summary>Begins a new session, and a new day if the saved date is another one.</summary>
+    /// <summary>Begins a new session. If the saved date is not today, a new day begins, too.</summary>
     public Task Deserialize()
     {
         var storage = Storage;

@@ -15,7 +15,7 @@ public sealed class Collection(Entity entity, IInventoryService inventory) : ICo
     public IReadOnlyList<RequirementItems.RequireItem> RequireItems { get; } = entity.Get<RequirementItems>()?.Items ?? [];
     public bool Completed => GetFirstRequired() is null;
 
-    /// <summary>The first item of which the player has too few. Null when the collection is complete.</summary>
+    /// <summary>Finds the first item of which the player has too few. Null when the collection is complete.</summary>
     public RequirementItems.RequireItem? GetFirstRequired() => RequireItems.FirstOrDefault(item => inventory.GetItemCount(item.GameItem) < item.Count);
 
     /// <summary>Whether the collection has just become complete. True only once each time.</summary>

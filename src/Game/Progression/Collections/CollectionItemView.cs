@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>An item of a collection, with the number that the player has. A tap tells where it is found.</summary>
+/// <summary>An item of a collection, with the number that the player has. A tap tells where the item is found.</summary>
 public sealed class CollectionItemModel
 {
     readonly Entity _item;

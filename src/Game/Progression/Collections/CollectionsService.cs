@@ -8,7 +8,7 @@ public interface ICollectionsService
     /// <summary>Raised when the player has handed in a collection, also one of a live event.</summary>
     event Action<Collection> OnCollectionClaimed;
 
-    /// <summary>Raised when a collection has become complete. Those of live events do not raise it.</summary>
+    /// <summary>Raised when a collection has become complete. Collections of live events do not raise it.</summary>
     event Action<Collection> OnCollectionReadyToClaim;
 
     /// <summary>All collections, in the order of the game data.</summary>
@@ -22,17 +22,18 @@ public interface ICollectionsService
 
     Collection? GetCollection(int entityId);
 
-    // The first collection that may pay this item. Those of live events come last, and only their present ones count.
+    // Finds the first collection that may pay this item. Collections of live events come last, and each event has only one that counts: the
+    // present one.
     ICollection? GetFirstCollectionWithThatDropItemId(int dropItemId);
 
-    /// <summary>The id of the collection that was announced last. 0 when there was none.</summary>
+    /// <summary>Returns the id of the collection that was announced last. The result is 0 when there was none.</summary>
     int GetLatestReadyToClaimCollection();
 
     void ClearLatestReady();
 
     EventCollection? GetEventCollection(Entity eventCollectionEntity);
 
-    /// <summary>Adds the collections of an event. They go on at the saved position, if there is one.</summary>
+    /// <summary>Adds the collections of an event. If the player's position among them was saved, he goes on from there.</summary>
     void AddEventCollection(Entity? eventCollectionEntity);
 
     /// <summary>Removes the collections of an event, and forgets their saved position.</summary>

@@ -8,7 +8,7 @@ public sealed class LevelNews(IDb db, IGameConditionsService conditions, ILocali
     const int MostNames = 4;
 
     /// <summary>
-    /// The names of what can be bought or flown from this level on, the most exciting ones first. Empty when there is nothing new.
+    /// Names what can be bought or flown from this level on, the most exciting things first. Empty when there is nothing new.
     /// </summary>
     public string Of(int level)
     {
@@ -22,7 +22,7 @@ public sealed class LevelNews(IDb db, IGameConditionsService conditions, ILocali
         conditions.GetAccessibilityConditions(thing, GameConditionType.PlayerLevel).Exists(condition => condition.ValueIntFirst == level)
         && conditions.GetUnreachedAccessibilityConditions(thing).TrueForAll(condition => condition.ConditionId is GameConditionType.PlayerLevel);
 
-    /// <summary>How exciting a thing is. Later levels of a building and small things are no news.</summary>
+    /// <summary>Tells how exciting a thing is. Later levels of a building and small things are no news.</summary>
     static int RankOf(Entity thing) =>
         thing.HasTag(AIRCRAFT_TAG_ID) ? 0
         : thing.HasTag(TRUCK_TAG_ID) ? 1

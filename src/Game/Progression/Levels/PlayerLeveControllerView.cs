@@ -1,12 +1,12 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Lets the level on the main screen follow the real one while the experience flies in. When the ring on the screen closes, it opens the window
-/// of the new level. Whatever arrives unseen is added once a second.
+/// Lets the level on the main screen follow the real one while the experience flies in. When the ring around the level is full, the window of
+/// the new level opens. Experience that comes without icons is added once a second.
 /// </summary>
 public sealed class PlayerLeveControllerView
 {
-    /// <summary>How long the window of a new level waits for icons, in seconds. Some may never arrive.</summary>
+    /// <summary>How long the window of a new level waits for icons, in seconds. Some icons may never arrive.</summary>
     const int MostSecondsToWaitForIcons = 6;
 
     readonly IPlayerLevelController _controller;
@@ -53,7 +53,9 @@ public sealed class PlayerLeveControllerView
 
     LevelRing Real => new(_controller.CurrentLevel, _controller.CurrentLevelReceivedExperience, _controller.CurrentLevelTargetExperience);
 
-    /// <summary>Whether the window of a new level has to wait for the end of a tutorial. Only the first tutorial leaves room for it.</summary>
+    /// <summary>
+    /// Whether the window of a new level has to wait for the end of a tutorial. Only the first tutorial lets the window open.
+    /// </summary>
     bool IsHeldBack => !ShowsRealLevel && _state is { TutorialLeads: true, CurrentTutorial: not (null or TutorialType.First) };
 
     void OnDropArrived(IDropInfo drop)

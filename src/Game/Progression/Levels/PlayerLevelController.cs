@@ -89,7 +89,7 @@ public sealed class PlayerLevelController : IPlayerLevelController
         if (level == FirstNewLevel) _messages.SendMessage(new LevelWindowImmediateShowMessage());
         ChangeLevel(level);
 
-        // When several levels come at once, each is announced with the number of the last one.
+        // When several levels come at once, the event is raised for each of them, always with the number of the last level.
         _dispatcher.DispatchPlayerLevelNew(EarnedLevel);
     }
 

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Tells those who have waited for it that the window of a new level has closed, in this order.</summary>
+/// <summary>Tells several services that the window of a new level has closed. The events are raised in the order of this list.</summary>
 public interface IPlayerLevelWindowDeactivateMediator
 {
     event Action CanShowRateUsWindowEvent;

@@ -6,7 +6,7 @@ public sealed record FriendLoyaltyWindowMessage;
 /// <summary>The player's loyalty to friends. Its level decides what is in a friend's gift.</summary>
 public interface IPlayerLoyaltyController
 {
-    /// <summary>Raised with the new loyalty level. When several come together, it is raised once, with the last.</summary>
+    /// <summary>Raised with the new loyalty level. When several levels come together, the event is raised once, with the last one.</summary>
     event Action<int> OnLoyaltyLevelChanged;
 
     event Action OnLoyaltyPointsChanged;
@@ -28,7 +28,7 @@ public interface IPlayerLoyaltyController
     /// <summary>Rolls one gift of a loyalty level.</summary>
     DropItem? GetDropByLoyaltyLevel(int level);
 
-    /// <summary>Everything that a gift of this level may contain. Null for a level without gifts.</summary>
+    /// <summary>Lists everything that a gift of this level may contain. Null for a level without gifts.</summary>
     List<DropItem>? GetAllDropByLoyaltyLevel(int level);
 
     // Nothing in the game uses the members below.

@@ -44,7 +44,7 @@ public sealed class AvatarPanelModel
         PanelVisibility.Value = false;
     }
 
-    /// <summary>Shows the player's avatar. One that he no longer has stays saved, but is not shown.</summary>
+    /// <summary>Shows the player's avatar. An avatar that he no longer has stays saved, but is not shown.</summary>
     void UpdatePlayerIcon()
     {
         var shown = Find(_player.UserIconId) ?? Find(GameConst.AVATAR_MALE);

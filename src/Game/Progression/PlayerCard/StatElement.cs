@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>One number about the player, with a way to where it grows.</summary>
+/// <summary>One number about the player, with an action that leads him to where the number grows.</summary>
 public sealed record StatElementModel(string Icon, string Caption, string Value, Action Redirect);
 
 /// <summary>Shows the number. A tap anywhere on the row does the same as its button.</summary>

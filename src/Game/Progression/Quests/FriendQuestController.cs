@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Chooses the quests of friends, and waits six hours after each.</summary>
+/// <summary>Chooses the quests of friends. After each of them, the next one waits for six hours.</summary>
 public interface IFriendQuestController
 {
     event Action CooldownFinished;
@@ -12,11 +12,11 @@ public interface IFriendQuestController
     Entity? CreateFriendQuest();
 
     /// <summary>
-    /// Begins the waiting time if the quest is a friend quest. It begins when the quest is complete, not when its reward is claimed.
+    /// Begins the waiting time if the quest is a friend quest. The time begins when the quest is complete, not when its reward is claimed.
     /// </summary>
     void QuestComplete(IGameQuest quest);
 
-    /// <summary>How long the player still has to wait for the next quest, in seconds.</summary>
+    /// <summary>Returns how long the player still has to wait for the next quest, in seconds.</summary>
     int GetCooldownTimeLeft();
 
     void Serialize(QuestsStorageV1 storage);

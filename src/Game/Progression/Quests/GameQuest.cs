@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>The progress of one quest. Its owner saves it and pays its reward.</summary>
+/// <summary>The progress of one quest. The owner of the quest saves the progress and pays the reward.</summary>
 public interface IGameQuest : IDisposable
 {
     event Action<IGameQuest> OnProgressChanged;
@@ -100,7 +100,7 @@ public class GameQuest : IGameQuest
         _tasks = [];
     }
 
-    /// <summary>The entities for which a task stands when its item is a group. Empty for any other task.</summary>
+    /// <summary>Lists the entities for which a task stands when its item is a group. Empty for any other task.</summary>
     protected static IEnumerable<Entity> GroupOf(IGameTask task) => task.Item?.Get<ItemsGroup>()?.Items.Select(item => item.GameItem) ?? [];
 
     protected void TryAddProgress(IGameTask task, int count)
@@ -108,7 +108,9 @@ public class GameQuest : IGameQuest
         if (!IsCompleted()) task.AddProgress(count);
     }
 
-    /// <summary>Raises the progress of a task to this value, but never lowers it. It serves tasks that count a state of the city.</summary>
+    /// <summary>
+    /// Raises the progress of a task to this value, but never lowers it. Tasks that count a state of the city use this method.
+    /// </summary>
     protected void TryRaiseProgress(IGameTask task, int progress) => TryAddProgress(task, Math.Max(0, progress - task.CurrentProgress));
 
     /// <summary>Adds progress to each task whose group contains the entity.</summary>
@@ -125,9 +127,7 @@ public class GameQuest : IGameQuest
         TryAddProgress(entity.Id, count);
     }
 
-    /// <summary>
-    /// Logs each task without a group. It serves kinds of quests that count only groups, where such a task could never be done.
-    /// </summary>
+    /// <summary>Logs each task without a group. Some kinds of quests count only groups, so such a task could never be done.</summary>
     protected void ReportTasksWithoutGroup()
     {
         foreach (var task in _tasks)
@@ -152,7 +152,7 @@ public static class GameQuestExtensions
     }
 
     /// <summary>
-    /// The key of a small picture of what the first task counts. Destinations have no small picture, so an aircraft stands for them.
+    /// Finds the key of a small picture of what the first task counts. Destinations have no small picture, so an aircraft stands for them.
     /// </summary>
     public static string GetIconKey(this IGameQuest quest) => quest.Tasks.FirstOrDefault()?.Item switch
     {

@@ -1,8 +1,8 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Creates the quest of an entity. It is neither activated nor subscribed yet. Null for an entity without tasks, or of a type that nothing
-/// counts.
+/// Creates the quest of an entity. The quest is neither activated nor subscribed yet. Null for an entity without tasks, or of a type that
+/// nothing counts.
 /// </summary>
 public interface IGameQuestFactory
 {

@@ -8,7 +8,7 @@ public interface IGameTask : IDisposable
     /// <summary>The id of the item that is counted. For a task without an item it is <see cref="GameConst.ANY_ID"/>.</summary>
     int Id { get; }
 
-    /// <summary>The item that is counted. Null for a task without one.</summary>
+    /// <summary>The item that is counted. Null for a task without an item.</summary>
     Entity? Item { get; }
 
     int CurrentProgress { get; }
@@ -62,6 +62,6 @@ public sealed class GameTask(Entity? item, int targetProgress) : IGameTask
 
 public static class GameTaskExtensions
 {
-    /// <summary>How much of the task is done, from 0 to 1. A task that asks for nothing is done.</summary>
+    /// <summary>Calculates how much of the task is done, from 0 to 1. A task that asks for nothing is done.</summary>
     public static float GetShareDone(this IGameTask task) => task.TargetProgress > 0 ? (float)task.CurrentProgress / task.TargetProgress : 1;
 }

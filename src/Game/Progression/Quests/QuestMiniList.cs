@@ -68,7 +68,7 @@ public sealed class QuestMiniList : Column, IUpdated
     /// <summary>The first row, at which an arrow points to show the player the quests.</summary>
     public QuestMiniView? FirstRow => PoolViewProvider.Cards is [var first, ..] ? first : null;
 
-    /// <summary>Between two rows the pointer is still in the list.</summary>
+    /// <summary>The whole list is asked, not its rows, since the pointer may be between two rows.</summary>
     void IUpdated.Update(FrameTime time) => IsUnderPointer.Value = Contains(Root!.Pointer.Position);
 }
 

@@ -55,8 +55,8 @@ public sealed partial class QuestSystem
     }
 
     /// <summary>
-    /// Whether any of them holds the quest. This is for conditions, which must not fill a place while it rests, since the player may pay to
-    /// skip that.
+    /// Whether the quest is active, be it by itself, in a chain or in a pool. This is for conditions. It gives no quest to a place that rests,
+    /// since the player may pay to end the rest.
     /// </summary>
     public bool IsHeldAnywhere(Entity entity) =>
         IsActiveQuest(entity)

@@ -21,13 +21,13 @@ public interface IQuestSystem
 
     IFriendQuestController FriendQuestController { get; }
 
-    /// <summary>All active quests, the oldest first. The list follows later changes.</summary>
+    /// <summary>Returns all active quests, the oldest first. The list follows later changes.</summary>
     IReadOnlyList<IGameQuest> GetAllActiveQuest();
 
-    /// <summary>The quests of live events. They are not among the active quests.</summary>
+    /// <summary>Lists the quests of live events. They are not among the active quests.</summary>
     IEnumerable<IGameQuest> GetEventQuests();
 
-    /// <summary>The active quests without those of friends, as a new list.</summary>
+    /// <summary>Lists the active quests without those of friends. The list is new at each call.</summary>
     List<IGameQuest> GetPlayerActiveQuests();
 
     List<IGameQuest> GetFriendsActiveQuests();
@@ -50,7 +50,7 @@ public interface IQuestSystem
     /// <summary>Whether the reward of the quest was claimed.</summary>
     bool IsComplete(int questId);
 
-    // The following methods are for live events, which add their quests when they start and remove them when they end. Adding the same ones
+    // The following methods are for live events, which add their quests when they start and remove them when they end. Adding the same quests
     // again changes nothing.
     void AddQuestChain(Entity entity);
     void AddQuestPool(Entity entity);
@@ -73,8 +73,8 @@ public interface IQuestSystem
     bool HasActiveQuests { get; }
 
     /// <summary>
-    /// Whether a quest is active anywhere. Beware: this also starts quests. It fills empty chains and the first three places of each pool, even
-    /// those that rest.
+    /// Whether a quest is active anywhere. Beware: this method also starts quests. It fills empty chains and the first three places of each
+    /// pool, even places that rest.
     /// </summary>
     bool TrueIsActiveQuestWithAllOtherChainsAndPools(Entity entity);
 }
@@ -170,7 +170,7 @@ public sealed partial class QuestSystem(
             if (tools.Db.GetEntitiesById(saved.ID) is { } entity && !IsActiveQuest(entity)) Create(entity, isNew: false)?.Deserialize(saved);
         DeserializeHolders();
 
-        // This must follow the quests: a saved friend quest that is complete has just begun the waiting time anew.
+        // Friend quests must be restored after the other quests: a saved friend quest that is complete has just begun the waiting time anew.
         FriendQuestController.Deserialize(Storage);
 
         foreach (var entity in tools.Db.GetEntities().Where(entity => entity.HasBehaviour<Quest>())) Enlist(entity);
@@ -192,7 +192,7 @@ public sealed partial class QuestSystem(
 
     void OfferWhatIsDue()
     {
-        // The walk uses a copy: a listener that hears of a new quest may cause another check, which removes entities from the list.
+        // The loop uses a copy: a listener that hears of a new quest may cause another check, which removes entities from the list.
         foreach (var entity in _inactiveQuests.AsReverse().ToArray())
             if (IsAccessible(entity) && _inactiveQuests.Remove(entity)) Create(entity);
         OfferCycleQuest();
@@ -204,7 +204,7 @@ public sealed partial class QuestSystem(
         if (HasActiveQuestWithTag(GameConst.CYCLE_QUEST_TAG_ID)) return;
         var open = _cycleQuests.Where(IsAccessible).OrderBy(entity => entity.Sortnum).ToList();
 
-        // When all of them were claimed, a new round begins.
+        // When all repeated quests were claimed, a new round begins.
         if (open.TrueForAll(entity => IsComplete(entity.Id))) Storage.CompletedQuests.RemoveAll(id => _cycleQuests.Exists(entity => entity.Id == id));
         if (open.Find(entity => !IsComplete(entity.Id)) is { } next) Create(next);
     }
@@ -257,7 +257,7 @@ public sealed partial class QuestSystem(
         if (!IsComplete(quest.Entity.Id)) Storage.CompletedQuests.Add(quest.Entity.Id);
         Storage.SetDirty();
 
-        // The quests that this one makes available must be active before anybody hears that it has gone.
+        // Quests that become available through the removed one must be active before anybody hears of its removal.
         conditions.RaiseConditionsMayHaveChanged();
         OnQuestRemoved.CallEach(quest);
         tools.Analytics.QuestRemovedDispatch(quest);

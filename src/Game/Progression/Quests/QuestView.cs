@@ -78,7 +78,7 @@ public class QuestView : RewardTicket
         Picture.Picture = PictureOf(card.Item, card.Quest.QuestBehaviour.CharacterId);
     }
 
-    /// <summary>Binds everything that can change while the card is shown.</summary>
+    /// <summary>Lists the binders for everything that can change while the card is shown.</summary>
     public IReadOnlyList<IZCBinder> BindersOf(QuestModel card) =>
     [
         new StringBinder(card.Score, Progress.Text),

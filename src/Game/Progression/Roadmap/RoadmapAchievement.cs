@@ -38,7 +38,7 @@ public sealed class RoadmapAchievement
     public RoadmapAchievementState State { get; private set; }
     public IReadOnlyList<IGameQuest> RoadmapTasks => _tasks;
 
-    /// <summary>The item that stands for the title. The player gets one with the rank, but only sees its name.</summary>
+    /// <summary>The item that stands for the title. The player gets this item with the rank, but only sees its name.</summary>
     public Entity? TitleItem { get; }
 
     /// <summary>The key of the title's text.</summary>

@@ -4,7 +4,7 @@ namespace Ostrevia.Game;
 public interface IRoadmapService
 {
     /// <summary>
-    /// Raised when all tasks of the target are done. Only those hear of it who were listening when the rank became the target.
+    /// Raised when all tasks of the target are done. A listener that was added after the rank became the target may have missed it.
     /// </summary>
     event Action<RoadmapAchievement> OnAchievementCompleted;
 
@@ -70,7 +70,7 @@ public sealed class RoadmapService(
 
     public Task Serialize()
     {
-        // Until the ranks have been created, the saved progress is the only one, and must not be overwritten.
+        // Before the ranks have been created, only the save knows the progress, so the save must not be overwritten.
         if (_achievements.Count == 0) return Task.CompletedTask;
         storage.TargetRoadmapTasks = [.. (TargetAchievement?.RoadmapTasks ?? []).Select(task => task.Serialize())];
         storage.SetDirty();
@@ -92,7 +92,7 @@ public sealed class RoadmapService(
         TargetAchievement = _achievements.Find(rank => rank.State is RoadmapAchievementState.Unreached);
         if (TargetAchievement is not null) OnTargetAchievementChanged.CallEach(TargetAchievement);
 
-        // This is also raised after the last rank, since the main screen then changes its badge.
+        // This event is also raised after the last rank, since the main screen then changes its badge.
         data.TargetAchievementChanged();
         TargetAchievement?.Activate(OnAchievementCompleted);
     }

@@ -1,8 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>
-/// The ranks by their places in the career. The last one that the player has received is his status, which other players see.
-/// </summary>
+/// <summary>The ranks by their places in the career. Other players see the last rank that the player has received.</summary>
 public enum AchievementType
 {
     Associate,
@@ -31,14 +29,14 @@ public interface IRoadmapServiceData
 
     Colour DefaultRoadmapTitleRibbonColor { get; }
 
-    /// <summary>The key of a rank's picture. Null gives that of the first title.</summary>
+    /// <summary>Returns the key of a rank's picture. Null stands for the first title.</summary>
     string GetAchievementIcon(RoadmapAchievement? achievement) => GetAchievementIcon(achievement?.Type ?? AchievementType.Associate);
 
     string GetAchievementIcon(AchievementType achievementType) => GetAchievementIcon((int)achievementType);
     string GetAchievementIcon(int achievementType);
     Colour GetRibbonColor(int index);
 
-    /// <summary>The place of a rank in the career. An id that is no rank gives the first title.</summary>
+    /// <summary>Finds the place of a rank in the career. An id that is no rank gives the first title.</summary>
     AchievementType GetAchievementTypeByEntityId(int id);
 
     void TargetAchievementChanged();

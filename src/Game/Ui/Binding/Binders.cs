@@ -17,8 +17,8 @@ public interface ISubscribing
 }
 
 /// <summary>
-/// Passes on changes only, not the present value: for what the player does in a view, and for requests that must not be repeated when a window
-/// opens again.
+/// Passes on changes, but not the present value. This suits what the player does in a view, and requests that must not be repeated when a
+/// window opens again.
 /// </summary>
 public class ObservableBinder<T>(IZCObservable<T> observable, IZCContentReceiver<T> receiver) : IZCBinder, IZCObserver<T>
 {
@@ -81,8 +81,8 @@ public sealed class UiViewRectTransformBinder(UiViewRectTransformProvider provid
 }
 
 /// <summary>
-/// Binds everything that the class derived from it lists, anew each time. One of the parts may close the window, which ends the binding
-/// halfway.
+/// Binds everything that the derived class lists. The list is made anew each time. One of its parts may close the window, which ends the
+/// binding halfway.
 /// </summary>
 public abstract class BinderContainer : IZCBinder
 {
@@ -108,13 +108,13 @@ public abstract class BinderContainer : IZCBinder
         bound?.ForEach(binder => binder.Unbind());
     }
 
-    /// <summary>The binders in the order in which they are bound.</summary>
+    /// <summary>Creates the binders in the order in which they are bound.</summary>
     protected abstract IReadOnlyList<IZCBinder> CreateBinders();
 }
 
 /// <summary>
-/// The view model of a window, a card or a button. It only lists what belongs together. After <see cref="BinderContainer.Bind"/>, the view
-/// shows all of the model.
+/// The view model of a window, a card or a button. It only lists which part of the model belongs to which part of the view. After <see
+/// cref="BinderContainer.Bind"/>, the view shows all of the model.
 /// </summary>
 public abstract class ZCViewBinder<TModel, TView> : BinderContainer where TModel : class where TView : class
 {
@@ -142,7 +142,8 @@ public abstract class ZCViewBinder<TModel, TView> : BinderContainer where TModel
         }
         finally
         {
-            // A model may close its window in Subscribe. It is told of the end only now, when all its listeners are there and can be removed.
+            // A model may close its window in Subscribe. Such a model is unsubscribed only now, when all its listeners are there and can be
+            // removed.
             _subscribed = model;
             if (!IsBound) Unsubscribe();
         }

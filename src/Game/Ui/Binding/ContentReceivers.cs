@@ -8,7 +8,7 @@ public interface IZCContentReceiver<in T>
     void SetContent(T content);
 }
 
-/// <summary>Does one thing with each value that it is given.</summary>
+/// <summary>Passes each value to an action.</summary>
 public class Receiver<T>(Action<T>? action = null) : IZCContentReceiver<T>
 {
     Action<T>? _action = action;
@@ -18,20 +18,20 @@ public class Receiver<T>(Action<T>? action = null) : IZCContentReceiver<T>
     public void SetContent(T content) => _action?.Invoke(content);
 }
 
-// For models: takes what the player does in the view.
+// Receivers for models, which take what the player does in a view
 public sealed class FloatReceiver : Receiver<float>;
 public sealed class Vector2Receiver : Receiver<Vector2>;
 public sealed class BoolReceiver : Receiver<bool>;
 public sealed class InputFieldReceiver : Receiver<string>;
 public sealed class HorizontalSnapScrollReceiver : Receiver<int>;
 
-/// <summary>Lets a model act on a click. It is told which button was clicked, so that a hint can open beside that button.</summary>
+/// <summary>Lets a model act on a click. The model is told which button was clicked, so that a hint can open beside that button.</summary>
 public sealed class UIViewButtonReceiver : Receiver<Button>
 {
     public void Setup(Action action) => Setup(_ => action());
 }
 
-// For views. The more frequent receivers are made by the binders themselves, from a label, an image or any view.
+// Receivers for views. Binders create the more frequent ones themselves, from a label, an image or any view.
 public sealed class RichTextReceiver(Label label) : Receiver<string?>(text => label.Text = text ?? "");
 public sealed class TextColorReceiver(Label label) : Receiver<Colour>(colour => label.Tint = colour);
 public sealed class InputFieldTextReceiver(InputField field) : Receiver<string?>(text => field.Text = text ?? "");

@@ -34,20 +34,22 @@ public sealed class LongListBinder<T> : IZCBinder
 
 public static class BoundCards
 {
-    /// <summary>A kind of card with a view model of its own. The view model is bound only while the card is near the view.</summary>
+    /// <summary>
+    /// Creates a kind of card with a view model of its own. The view model is bound only while the card is on the screen or near it.
+    /// </summary>
     public static CardKind<TModel> Kind<TModel, TView, TViewModel>(Vector2 size, Func<TView> create)
         where TModel : class
         where TView : View
         where TViewModel : ZCViewBinder<TModel, TView>, new() =>
         Kind<TModel, TModel, TView, TViewModel>(size, create);
 
-    /// <summary>A kind of card for a list whose items belong to several classes, each with its own kind of card.</summary>
+    /// <summary>Creates a kind of card for a list whose items belong to several classes, each with its own kind of card.</summary>
     public static CardKind<TItem> Kind<TItem, TModel, TView, TViewModel>(Vector2 size, Func<TView> create)
         where TModel : class, TItem
         where TView : View
         where TViewModel : ZCViewBinder<TModel, TView>, new()
     {
-        // The references are weak and safe for several threads, because a kind may be a static field, which outlives a game.
+        // A kind of card may be a static field, which outlives a game. So this table keeps no card alive, and is safe for several threads.
         var viewModels = new ConditionalWeakTable<View, TViewModel>();
         return new(size, create, (card, model) => ViewModelOf(card).Setup((TModel)model!, (TView)card).Bind())
         {

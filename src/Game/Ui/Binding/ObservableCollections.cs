@@ -17,8 +17,8 @@ public interface IZCObservableCollection<T>
 }
 
 /// <summary>
-/// A list of models. Observers are told of an element after it was added. They are told of a removed element even if it was not in the list.
-/// Before the list is emptied, they are told of all its elements, which are still there.
+/// A list of models. Observers are told of an element after it was added. They are also told of a removed element that was not in the list at
+/// all. Before the list is emptied, they are told of each element that it still contains.
 /// </summary>
 public class ObservableCollection<T> : IZCObservableCollection<T>
 {

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Ostrevia.Game;
 
-// Binders for the frequent kinds of values, one line each, so that view models read as a list of what goes where.
+// Binders for the frequent kinds of values. With them, a view model reads as a list that says which value goes where.
 
 public sealed class StringBinder(IZCObservable<string?> text, IZCContentReceiver<string?> receiver) : ValueBinder<string?>(text, receiver)
 {

@@ -31,7 +31,7 @@ public sealed class UIAnimationBinder(UIAnimationProvider provider, IUIAnimation
     void Show(Action? callback) => animation.Show(callback);
 }
 
-/// <summary>Plays an animation while a value is true. Another true starts it anew; another false does nothing.</summary>
+/// <summary>Plays an animation while a value is true. A second true starts the animation anew; a second false does nothing.</summary>
 public sealed class UIAnimationReceiver(IUIAnimation animation) : IZCContentReceiver<bool>
 {
     public void SetContent(bool isShown)

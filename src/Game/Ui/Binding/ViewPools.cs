@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Gives views to a list: as many as the list needs, or as many as there are.</summary>
+/// <summary>Gives views to a list. Some providers create as many as the list needs, others have a fixed number.</summary>
 public interface IZCViewProvider<TView> where TView : View
 {
     /// <summary>Takes back all views.</summary>

@@ -1,10 +1,10 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Lets a badge follow several others, its sources. A marker of the badge is shown while any source shows it. It counts as seen while all
-/// active sources are seen, and is off while no source is active.
+/// Lets a badge follow several others, which are its sources. The badge shows a marker while any source shows this marker. The marker counts as
+/// seen when the player has seen it on all active sources, and is off when no source is active.
 /// </summary>
-/// <param name="locker">keeps everybody else from changing the badge; null lets them</param>
+/// <param name="locker">reserves the badge for this chain; null lets others change the badge, too</param>
 public class IndicatorChainAnyActive(string name, IIndicatorSystem system, IIndicatorLocker? locker, IEnumerable<IndicatorID> sources, IndicatorID target)
     : IDynamicChain
 {
@@ -24,7 +24,7 @@ public class IndicatorChainAnyActive(string name, IIndicatorSystem system, IIndi
         UpdateState();
     }
 
-    /// <summary>The badge keeps its last state.</summary>
+    /// <summary>Ends the chain. The badge keeps its last state.</summary>
     public void Deactivate()
     {
         IsActive = false;

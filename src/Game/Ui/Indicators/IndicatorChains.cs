@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Derives one badge, the target, from others while it is active. Chains must not form a circle.</summary>
+/// <summary>Derives one badge, the target, from other badges while the chain is active. Chains must not form a circle.</summary>
 public interface IIndicatorChain : IActivatable
 {
     IReadOnlyList<IndicatorID> Sources { get; }
@@ -18,13 +18,13 @@ public interface IDynamicChain : IIndicatorChain
     void RemoveSource(IndicatorID source);
 }
 
-/// <summary>The chains that are at work. Adding a chain activates it, and removing it deactivates it.</summary>
+/// <summary>Keeps the chains that are at work. Adding a chain activates it, and removing it deactivates it.</summary>
 public interface IIndicatorChains
 {
     void AddChain(IIndicatorChain chain);
     void RemoveChain(IIndicatorChain chain);
 
-    /// <summary>Adds a chain that shows on its target whatever one of the sources shows. Nobody else can then change the target.</summary>
+    /// <summary>Adds a chain whose target shows a marker while any of the sources shows it. Nobody else can then change the target.</summary>
     IDynamicChain AddAnyActive(string name, IEnumerable<IndicatorID> sources, IndicatorID target);
 
     // Nothing in the game uses the members below.

@@ -25,7 +25,7 @@ public readonly record struct IndicatorID(string Name)
     public static readonly IndicatorID HudEventPanel = new(nameof(HudEventPanel));
     public static readonly IndicatorID HudSpecialOfferPanel = new(nameof(HudSpecialOfferPanel));
 
-    /// <summary>For cards and tabs that never show a badge.</summary>
+    /// <summary>The badge of cards and tabs that never show a badge.</summary>
     public static readonly IndicatorID AlwaysDropped = new(nameof(AlwaysDropped));
 
     public static IndicatorID ForTransport(int trackerId) => new($"TT_{trackerId}");
@@ -62,7 +62,7 @@ public enum GameEventIndicatorChainTag
 
     Collection,
 
-    /// <summary>Shown when a reward of the pass can be collected.</summary>
+    /// <summary>The badge that says that a reward of the pass can be collected.</summary>
     BattlePass,
 
     /// <summary>The badge on the tab with the quests that open day by day.</summary>

@@ -1,17 +1,17 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Keeps the state of all badges. It is not saved. A badge that a chain has locked ignores raising, acknowledging and dropping.
+/// Keeps the state of all badges. The state is not saved. A badge that a chain has locked ignores raising, acknowledging and dropping.
 /// </summary>
 public interface IIndicatorSystem
 {
     /// <summary>Raised when a badge has changed. Listeners may change other badges.</summary>
     event Action<IndicatorID> Changed;
 
-    /// <summary>The state of a badge. The same object follows all later changes.</summary>
+    /// <summary>Finds the state of a badge. The same object follows all later changes.</summary>
     IReadOnlyIndicatorState Get(IndicatorID id);
 
-    /// <summary>Notes that the player has seen a marker. It stays active, but is no longer shown.</summary>
+    /// <summary>Notes that the player has seen a marker. The marker stays active, but is no longer shown.</summary>
     void Acknowledge(IndicatorID id, IndicatorType indicatorType = IndicatorType.DefaultIndicator);
 
     /// <summary>Shows a marker, even if the player has already seen it.</summary>

@@ -2,7 +2,7 @@ namespace Ostrevia.Game;
 
 public interface IIndicatorUISystem
 {
-    /// <summary>The model of a badge. It is the same object each time.</summary>
+    /// <summary>Finds the model of a badge. The result is the same object each time.</summary>
     IndicatorModel GetModel(IndicatorID id);
 }
 

@@ -1,11 +1,9 @@
 namespace Ostrevia.Game;
 
-// Windows and offers tell these hubs what the player has seen, and the raisers of the badges listen. A hub remembers nothing.
+// Windows and offers tell these services what the player has seen. The services that raise the badges listen to them. Nothing is remembered
+// here.
 
-/// <summary>
-/// Passes on what the player has seen in a window whose cards have a badge for each thing. Those who raise the badges listen. It remembers
-/// nothing.
-/// </summary>
+/// <summary>Passes on what the player has seen in a window in which each card has its own badge.</summary>
 public interface IWindowInvocator
 {
     /// <summary>Raised when the player has asked for the information on a card.</summary>

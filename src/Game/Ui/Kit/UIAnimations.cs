@@ -2,13 +2,15 @@ using System.Numerics;
 
 namespace Ostrevia.Game;
 
-/// <summary>A small motion in a view that the model starts and ends. The view keeps it in a field, from one opening to the next.</summary>
+/// <summary>
+/// A small motion in a view, which the model starts and ends. The view keeps its animations in fields, so they outlive a closed window.
+/// </summary>
 public interface IUIAnimation
 {
     /// <summary>Whether the animation was last asked to show or to hide. Null before the first request.</summary>
     bool? IsShown { get; }
 
-    /// <summary>Hides the animation if it would go on for ever. Otherwise it stays as it is.</summary>
+    /// <summary>Hides the animation if it would go on for ever. Any other animation stays as it is.</summary>
     void EndIfEndless();
 
     /// <param name="countOfIteration">how often an animation that repeats is played; -1 goes on until it is hidden</param>
@@ -17,14 +19,14 @@ public interface IUIAnimation
     void Hide(Action? callback = null);
 }
 
-/// <summary>The base of all animations. A new request ends the one before, whose callback is then not called.</summary>
+/// <summary>The base of all animations. A new request ends the motion of the last request, whose callback is then not called.</summary>
 public abstract class UIAnimation(View view) : IUIAnimation
 {
     Motion? _running;
 
     public bool? IsShown { get; private set; }
 
-    /// <summary>Whether the animation goes on while it is shown, where others come to rest.</summary>
+    /// <summary>Whether the animation repeats its motion while it is shown. Other animations move once and come to rest.</summary>
     protected virtual bool Repeats => false;
 
     protected View View => view;
@@ -61,7 +63,7 @@ public abstract class UIAnimation(View view) : IUIAnimation
     }
 }
 
-/// <summary>Grows quickly when it is shown, and shrinks away when it is hidden.</summary>
+/// <summary>Lets a view grow quickly when it is shown, and shrink away when it is hidden.</summary>
 public sealed class UIAnimationBubble(View view, float durationUp = 0.2f, float durationDown = 0.1f) : UIAnimation(view)
 {
     protected override Motion In(int count)
@@ -74,7 +76,8 @@ public sealed class UIAnimationBubble(View view, float durationUp = 0.2f, float 
 }
 
 /// <summary>
-/// Grows from its present size when it is shown, and shrinks away when it is hidden: for views that may be shown again halfway.
+/// Lets a view grow from its present size when it is shown, and shrink away when it is hidden. This suits views that may be shown again before
+/// they are gone.
 /// </summary>
 public sealed class UIBulletAnimation(View view, float duration = 0.1f) : UIAnimation(view)
 {
@@ -83,7 +86,7 @@ public sealed class UIBulletAnimation(View view, float duration = 0.1f) : UIAnim
 }
 
 /// <summary>Slides the view in from outside, to the place where it was when the animation was first used, and out again.</summary>
-/// <param name="offset">the offset from that place to where the view hides</param>
+/// <param name="offset">the way from that place to where the view hides</param>
 public sealed class UIAnimationSlide(View view, Vector2 offset, float duration = 0.3f) : UIAnimation(view)
 {
     Vector2? _rest;
@@ -123,7 +126,7 @@ public sealed class UIAnimationShine : UIAnimation
     protected override Motion Out() => _light.FadeTo(0, 0.1f);
 }
 
-/// <summary>Beats twice, rests for long, and begins again.</summary>
+/// <summary>Lets a view swell twice like a heartbeat. After a long rest the animation begins again.</summary>
 public sealed class UIAnimationScaleUp(View view, float beat = 0.15f, float rest = 2) : UIAnimation(view)
 {
     protected override bool Repeats => true;
@@ -157,7 +160,7 @@ public sealed class UIAnimationPunchScale(View view, float strength = 1, float d
     }
 }
 
-/// <summary>Grows the view to one size, or shrinks it to another.</summary>
+/// <summary>Lets the view grow to one size when it is shown, and shrink to another when it is hidden.</summary>
 public sealed class UIAnimationResize(View view, Vector2 shown, Vector2 hidden, float duration = 0.3f) : UIAnimation(view)
 {
     protected override Motion In(int count) => ResizeTo(shown);
@@ -166,7 +169,7 @@ public sealed class UIAnimationResize(View view, Vector2 shown, Vector2 hidden, 
     Motion ResizeTo(Vector2 size) => Tweens.To(() => View.Size, value => View.Size = value, size, duration).Eased(Eases.Linear);
 }
 
-/// <summary>Shrinks the view as if it were wiped away. Then it has its full size again, for its next content.</summary>
+/// <summary>Shrinks the view as if it were wiped away. Afterwards the view has its full size again, for its next content.</summary>
 public sealed class UIAnimationSwipe(View view, float duration = 1) : UIAnimation(view)
 {
     protected override Motion In(int count) => View.ScaleTo(0, duration).OnComplete(() => View.Scale = Vector2.One);

@@ -4,7 +4,7 @@ namespace Ostrevia.Game;
 
 // Animations that show something on or beside a view, and leave the view itself alone.
 
-/// <summary>A light that stays on until it is hidden. The callback is called after a number of rounds.</summary>
+/// <summary>Switches on a light that stays until it is hidden. The callback is called after a number of rounds.</summary>
 public sealed class UIAnimationHalo(View halo, float duration = 1) : UIAnimation(halo)
 {
     protected override bool Repeats => true;
@@ -38,7 +38,7 @@ public sealed class UIAnimationQuestComplite(View mark) : UIAnimation(mark)
     }
 }
 
-/// <summary>Shows an effect, such as sparks, for as long as it takes.</summary>
+/// <summary>Shows an effect, such as sparks, for as long as the effect lasts.</summary>
 public sealed class UIAnimationFxEffect(View effect, float duration = 1) : UIAnimation(effect)
 {
     const float Margin = 5;

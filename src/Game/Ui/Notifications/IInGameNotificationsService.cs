@@ -1,7 +1,7 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// The model of a window that shows what some notifications would say. These notifications are dropped when the window opens, and while it is
+/// The model of a window that shows the same news as some notifications. Such notifications are dropped when the window opens, and while it is
 /// on top.
 /// </summary>
 public interface ISettlesNotifications

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>One button of a popup. Its text is already translated; a button without text is not shown.</summary>
+/// <summary>One button of a popup. The text of the button is already translated. A button without text is not shown.</summary>
 public sealed record AttentionPopupButtonContent(string ButtonText = "", Action? OnButtonClicked = null)
 {
     public string ButtonText2 { get; init; } = "";
@@ -11,7 +11,7 @@ public sealed record AttentionPopupButtonContent(string ButtonText = "", Action?
 
     public bool IsEmpty => ButtonText == "" && ButtonText2 == "" && ButtonIcon == "";
 
-    /// <summary>A button that leads the player to what the popup is about.</summary>
+    /// <summary>Creates a button that leads the player to what the popup is about.</summary>
     public static AttentionPopupButtonContent ShowMe(ILocalizationService texts, Action showMe) =>
         new(texts.Localize(GameConst.BTN_SHOW_ME), showMe) { IconRight = GameConst.FORWARD_ARROW_ICON };
 }
@@ -22,7 +22,7 @@ public sealed record OkPopupMessage(string Message, string AnalyticWindowName = 
 /// <summary>Tells the player a text that is given by its key, with an "OK" button.</summary>
 public sealed record OkPopupKeyMessage(string MessageKey, string AnalyticWindowName = "", string Icon = NewAttentionPopupModel.AttentionIcon);
 
-/// <summary>Asks the player a question. The second button is the one that cancels; it stands first.</summary>
+/// <summary>Asks the player a question. The second button is for "cancel", and stands before the first one in the popup.</summary>
 public sealed record TwoButtonsAttentionPopupMessage(
     string Message, AttentionPopupButtonContent Button, AttentionPopupButtonContent Button2,
     string AnalyticWindowName = "", string Icon = NewAttentionPopupModel.AttentionIcon)
@@ -49,12 +49,12 @@ public sealed record BuyAttentionPopupMessage(
     string Message, string BuyButtonText, int PriceItemId, string BuyButtonText2, Action? OnBuyButtonClick,
     string CancelButtonText, Action? OnCancelButtonClick, string Message2, long FinishTime, string AnalyticWindowName);
 
-/// <summary>Sent before the player spends banknotes. He has already chosen to, so he is not asked again.</summary>
+/// <summary>Sent before the player spends banknotes. The game confirms at once, since the player has already chosen to pay.</summary>
 public sealed record SpendConfirmationMessage(string Amount, Action? OnConfirm);
 
 public static class SpendConfirmation
 {
-    /// <summary>Pays a price in any currency. Only for banknotes the confirmation is sent first.</summary>
+    /// <summary>Pays a price in any currency. For banknotes, a <see cref="SpendConfirmationMessage"/> is sent first.</summary>
     public static void ConfirmSpending(this IMessageService messages, Entity? currency, int price, Action pay)
     {
         if (currency.HasTag(GameConst.MONEY_HARD_TAG_ID)) messages.SendMessage(new SpendConfirmationMessage($"{price}", pay));

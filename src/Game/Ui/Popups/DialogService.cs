@@ -9,8 +9,8 @@ public interface IDialogService
     void Hide(IWindowViewData? dialog);
 
     /// <summary>
-    /// Reminds a player who tapped at the wrong place. The reminder disappears after a moment. If a speaker is already on the screen, he says
-    /// it and then goes on with his own text.
+    /// Shows a reminder to a player who has tapped at the wrong place. The reminder disappears after a moment. If a speaker is already on the
+    /// screen, he says the reminder, and then goes on with his own text.
     /// </summary>
     void ShowMissClickDialog(DialogService.Content content);
 
@@ -31,10 +31,10 @@ public sealed class DialogService(Stage stage, IWindowQueueController queue, ILo
         /// <summary>The player may do other things while the dialog is shown.</summary>
         Message,
 
-        /// <summary>A tap anywhere goes on. The city is dark.</summary>
+        /// <summary>A tap anywhere continues the dialog. The city is dark.</summary>
         MessageOverlayAndUnderline,
 
-        /// <summary>A tap anywhere goes on. The city stays bright.</summary>
+        /// <summary>A tap anywhere continues the dialog. The city stays bright.</summary>
         MessageOverlayAndUnderlineWithoutBlackBackground,
 
         MessageUnderline,
@@ -216,7 +216,7 @@ public sealed class DialogView : WindowView
         StandAt(content.Position is DialogService.DialogCharacterPosition.Left ? 1 : -1, content.IsAtTop);
     }
 
-    /// <param name="way">1 puts the speaker at the left, so that he speaks to the right; -1 does the reverse</param>
+    /// <param name="way">the side of the speaker: 1 puts him at the left, so that he speaks to the right; -1 puts him at the right</param>
     void StandAt(int way, bool isAtTop)
     {
         var corner = (way > 0 ? Corner.BottomLeft : Corner.BottomRight) with { Y = isAtTop ? 1 : 0 };

@@ -9,7 +9,7 @@ public sealed class NewAttentionPopupModel(string message, string icon, string a
 
     public string Title { get; set; } = "";
 
-    /// <summary>The text above the message. An empty one is not shown.</summary>
+    /// <summary>The text above the message. An empty text is not shown.</summary>
     public string Heading { get; set; } = "";
 
     public string Message => message;

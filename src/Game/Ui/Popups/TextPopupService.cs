@@ -17,8 +17,8 @@ public interface ITextPopupService
 public sealed record TextPopupMessage(TextInfo TextInfo, Vector2 From);
 
 /// <summary>
-/// Lets words rise from a point by a fifth of the screen. They lie over everything and never leave the screen. Words that begin while others
-/// are still on their way follow one line below them.
+/// Lets words rise from a point by a fifth of the screen. The words lie over everything and never leave the screen. If other words are still on
+/// their way, the new words follow one line below them.
 /// </summary>
 public sealed class TextPopupService : ITextPopupService
 {
@@ -97,7 +97,7 @@ public sealed class TextView : Row
     }
 }
 
-/// <summary>Shows several popups in a row so that each can be read: each starts a little after the one before.</summary>
+/// <summary>Shows several texts in a row. Each starts a little after the text before it, so that the player can read all of them.</summary>
 public interface IQueuedTextPopupService : ITextPopupService;
 
 public sealed class QueuedTextPopupService : IQueuedTextPopupService

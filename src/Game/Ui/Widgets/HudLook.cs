@@ -7,20 +7,20 @@ public static class HudLook
 
     static readonly TextStyle OnAmber = new(26, TextWeight.Black) { Colour = Palette.InkOnAmber, Wraps = false };
 
-    /// <summary>A style for white text on a dark plate.</summary>
+    /// <summary>Creates a style for white text on a dark plate.</summary>
     public static TextStyle Text(float size) => new(size, TextWeight.Black) { Colour = Colour.White, Shadow = Palette.Shade.Fade(0.6f), Wraps = false };
 
     public static Image Icon(string key, float size) => new(Assets.Picture(key)) { Size = new(size) };
 
     public static Label LevelNumber() => new("", OnAmber);
 
-    /// <summary>A tag with the level, for the lower edge of a portrait.</summary>
+    /// <summary>Creates a tag with the level, for the lower edge of a portrait.</summary>
     public static Row LevelTag(Label number) => new(new KeyLabel("text_hud_lvl", OnAmber with { Size = 18 }), number)
     {
         Surface = Backgrounds.Amber(14), At = Corner.Bottom, Position = new(0, -16), Height = 36, Padding = new(12, 0), Spacing = 5,
     };
 
-    /// <summary>A small dark button.</summary>
+    /// <summary>Creates a small dark button.</summary>
     public static Button Pill(params ReadOnlySpan<View> parts) =>
         new(new Row(parts) { Spacing = 6 }) { Surface = Backgrounds.Plate(Backgrounds.Pill), Height = PillHeight, Padding = new(6, 0, 12, 0) };
 

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>The main screen, for those who hide it, change its counters, or wait until nothing is open on it.</summary>
+/// <summary>The main screen. Other areas hide it, change its counters, or wait until nothing is open on it.</summary>
 public interface IMainScreen : IHUDPlaces
 {
     /// <summary>Raised once, while the game loads.</summary>

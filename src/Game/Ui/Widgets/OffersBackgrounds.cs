@@ -3,7 +3,7 @@ namespace Ostrevia.Game;
 /// <summary>The keys of the pictures behind the cards and the announcements of offers and events.</summary>
 public static class OffersBackgrounds
 {
-    /// <summary>Offers of land and materials. The game data have no entities for the last two, but a server may offer them.</summary>
+    /// <summary>The ids of offers of land and materials. The game data have no entities for the last two, but a server may send them.</summary>
     const int NewQuarterOffer = 781, RoomToGrowOffer = 799, StarterOffer = 935, StarterOffer2 = 800;
 
     const string Cards = "Images2_0/Backgrounds/", Teasers = "Assets/Content/ImagesSorted/Big/";
@@ -37,7 +37,7 @@ public static class OffersBackgrounds
         _ => "Back_Teaser_BP_Simple.png",
     };
 
-    /// <summary>The key for an offer. A few offers and events have a picture of their own.</summary>
+    /// <summary>Returns the key for an offer. A few offers and events have a picture of their own.</summary>
     public static string GetBackground(int offerId) => offerId switch
     {
         GameConst.BIG_BUSINESS_EVENT_ID => BackActionBlue,
@@ -46,6 +46,6 @@ public static class OffersBackgrounds
         _ => BackActionX2,
     };
 
-    /// <summary>The key for an entity. Empty when the entity has no place on the main screen.</summary>
+    /// <summary>Returns the key for an entity. Empty when the entity has no place on the main screen.</summary>
     public static string GetBackground(Entity entity) => entity.Get<IconPositionMetaBeh>() is { } icon ? GetWidgetBackground(icon.BackgroundType) : "";
 }

@@ -6,7 +6,7 @@ public interface IAnalyticWindowNameProvider
     string AnalyticWindowName { get; }
 }
 
-/// <summary>The window that announces a live event. Only the first time is recorded.</summary>
+/// <summary>The window that announces a live event. The analytics record only its first appearance.</summary>
 public interface IAnalyticStartEventWindowProvider
 {
     string EventId { get; }

@@ -1,8 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>
-/// Fades the whole screen to black between two scenes. When another fade cuts one short, the callback of the first is not called.
-/// </summary>
+/// <summary>Fades the whole screen to black between two scenes. A fade that is interrupted by another one does not call its callback.</summary>
 public interface IBlackFadeService
 {
     void FadeOn(float seconds, Action? onCompleted = null);

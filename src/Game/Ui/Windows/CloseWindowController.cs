@@ -6,7 +6,9 @@ namespace Ostrevia.Game;
 /// </summary>
 public interface ICloseWindowController
 {
-    /// <summary>Adds a panel or a mode that is no window but can be closed. The one that was added last is asked first.</summary>
+    /// <summary>
+    /// Adds a panel or a mode that the back key closes although it is no window. The panel that was added last is asked first.
+    /// </summary>
     /// <param name="tryClose">closes the panel or ends the mode; returns false when there was nothing to close</param>
     void Add(Func<bool> tryClose);
 }

@@ -17,7 +17,8 @@ public interface IOverlayController
     Canvas ShieldsParent { get; }
 
     /// <summary>
-    /// The layer of the main screen. Hide it, and the plates, with <see cref="Canvas.HideFor"/>, since others may hide it at the same time.
+    /// The layer of the main screen. Hide this layer, and that of the plates, with <see cref="Canvas.HideFor"/>, since others may hide it at
+    /// the same time.
     /// </summary>
     Canvas HUDParent { get; }
 
@@ -61,7 +62,7 @@ public sealed class OverlayController : IOverlayController
 {
     const float DoubleClickSeconds = 0.3f, DoubleClickSize = 2 * Pointer.DragDistance;
 
-    /// <summary>In this time nobody has seen what has come, and held back the finger.</summary>
+    /// <summary>How long the player needs to see something new and to hold back a click, in seconds.</summary>
     const float SurpriseSeconds = 0.35f;
 
     readonly RootCanvas _root;

@@ -3,11 +3,12 @@ using System.Numerics;
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Covers the whole screen while a lesson lets the player tap only one place, or while the game waits for something outside it.
+/// Covers the whole screen while a lesson lets the player tap only one place, or while the game waits for something outside the game, such as a
+/// server.
 /// </summary>
 public interface IScreenBlockSystem
 {
-    /// <summary>Shows or hides the turning wheel. The last call counts.</summary>
+    /// <summary>Shows or hides the turning wheel. Calls are not counted: the last one decides.</summary>
     void WaitScreen(bool isActive);
 
     /// <summary>Stops every tap, until an area is set up that can be tapped.</summary>
@@ -15,7 +16,7 @@ public interface IScreenBlockSystem
 
     void UnblockScreen();
 
-    /// <summary>Lets the player tap only the place of a view, even while that moves.</summary>
+    /// <summary>Lets the player tap only the place of a view, even while the view moves.</summary>
     void SetupBlockScreen(View target, Action? onClick, Action? onMissClick);
 
     /// <summary>Lets the player tap only an area around a point of the screen.</summary>

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Shows how a window appears and disappears. A change of direction halfway begins where the window is, and only the last call is told of its
-/// end. In low quality there is no motion.
+/// Shows how a window appears and disappears. If the direction changes halfway, the new motion begins where the window is, and only the last
+/// callback is called. In low quality there is no motion.
 /// </summary>
 public abstract class WindowAnimationComponent(View view, float duration)
 {
@@ -21,7 +21,9 @@ public abstract class WindowAnimationComponent(View view, float duration)
 
     public virtual void Hide(Action? onComplete = null) => Go(0, Out, onComplete);
 
-    /// <summary>Shows a moment of the motion: 0 is gone, 1 is there. An ease may go a little beyond.</summary>
+    /// <summary>
+    /// Shows one moment of the motion. At 0 the window is gone, at 1 it has arrived. The value may go a little beyond these limits.
+    /// </summary>
     protected abstract void Place(float part);
 
     void Go(float to, Ease ease, Action? onComplete)

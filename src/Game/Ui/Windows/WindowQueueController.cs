@@ -21,7 +21,7 @@ public interface IWindowQueueController
     /// </summary>
     IReadOnlyList<IWindowViewData> OpenWindows { get; }
 
-    /// <summary>A number that no request has had yet: for a window that may lie above another one of its kind.</summary>
+    /// <summary>Returns a number that no request has had yet. It is for a window that may lie above another window of its kind.</summary>
     int NewUid();
 
     /// <summary>
@@ -42,8 +42,8 @@ public interface IWindowQueueController
     void CloseTopWindow();
 
     /// <summary>
-    /// Closes those of the given windows that are still open. Call this with the windows that were open when the player chose to go elsewhere:
-    /// a window that has come since is not closed, since the player has not seen it yet.
+    /// Closes the given windows, as far as they are still open. Call this with the windows that were open when the player chose to go
+    /// elsewhere. A window that has opened since stays open, since the player has not seen it yet.
     /// </summary>
     void Leave(IReadOnlyList<IWindowViewData> windows);
 }
@@ -52,7 +52,9 @@ public sealed class WindowQueueController(Stage stage, World city, IOverlayContr
 {
     const int OrderStep = 3;
 
-    /// <summary>The longest time for which the player cannot act, in seconds. It ends even if something still moves.</summary>
+    /// <summary>
+    /// The longest time for which an opening or closing window stops all taps, in seconds. Then taps work again, even if something still moves.
+    /// </summary>
     const float LongestLock = 2;
 
     readonly List<IWindowViewData> _requests = [];
@@ -74,7 +76,7 @@ public sealed class WindowQueueController(Stage stage, World city, IOverlayContr
     public bool HasWindowsInQueue => _requests.Count > 0;
     public IReadOnlyList<IWindowViewData> OpenWindows => _requests.FindAll(request => request.GetView() is not null);
 
-    /// <summary>Gives negative numbers, since callers use the ids of entities and key objects.</summary>
+    /// <summary>Returns negative numbers, since some callers use the positive ids of entities and key objects.</summary>
     public int NewUid() => --_lastUid;
 
     public void ShowWindow(IWindowViewData request) => Enqueue(request, _requests.Count);
@@ -125,7 +127,9 @@ public sealed class WindowQueueController(Stage stage, World city, IOverlayContr
         Update();
     }
 
-    /// <summary>Opening a window may open or close others. The loop that already runs then takes care of them.</summary>
+    /// <summary>
+    /// Opening a window may open or close other windows, which calls this method again. The loop that already runs then takes care of them.
+    /// </summary>
     void Update()
     {
         if (_isUpdating) return;
@@ -167,7 +171,7 @@ public sealed class WindowQueueController(Stage stage, World city, IOverlayContr
         _activated.Raise(request);
     }
 
-    /// <summary>A view that no window uses and that has left the screen, or a new one.</summary>
+    /// <summary>Finds a view that no window uses and that has left the screen, or creates a new one.</summary>
     WindowView GetFreeView(IWindowViewData request)
     {
         var free = _views.Find(view => view.Name == request.WindowPrefabName && !view.Active && !_requests.Exists(other => other.GetView() == view));

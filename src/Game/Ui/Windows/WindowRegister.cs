@@ -6,7 +6,7 @@ public enum WindowPlace
     /// <summary>At once, above the window that is open.</summary>
     OverTop,
 
-    /// <summary>At once, even when a window of its kind is open. The other places then drop the request.</summary>
+    /// <summary>At once, even when a window of its kind is open. With any other value, such a request is dropped.</summary>
     OverItsKind,
 
     /// <summary>When all windows before it have closed.</summary>

@@ -35,13 +35,13 @@ public abstract class WindowView : Canvas
     /// <summary>The view that shows the sky of a window that fills the screen. What is added to it lies behind the body.</summary>
     protected View? Ground => _frame.Ground;
 
-    /// <summary>Whether the scenes within the window are played. In low quality they end as soon as they begin.</summary>
+    /// <summary>Whether the scenes within the window are played. In low quality, scenes end as soon as they begin.</summary>
     protected bool IsAnimated => Stage is { Display.Quality: Quality.High };
 
     /// <summary>Whether the window keeps its own drawing order, whatever lies below it.</summary>
     public virtual bool HasOwnOrder => false;
 
-    /// <summary>Ends a scene that is still playing, before the back key closes the window. True when there was one.</summary>
+    /// <summary>Ends a scene that is still playing. True when there was one: the back key then leaves the window open.</summary>
     public virtual bool TrySkip() => false;
 
     public void Show(Action? onEnd = null)

@@ -43,9 +43,7 @@ public sealed class AnimatedLevelWindowModel(LevelUpWindowMessage request, Rewar
 public sealed class AchievementRewardWindowModel(RankRewardWindowMessage request, RewardSceneServices services)
     : BasePlayerLevelWindowModel("text_congratulations", services.Texts.Localize("text_new_rank_achieved"), request.Drop, services);
 
-/// <summary>
-/// Plays the scene of a new level: a dial falls into the picture over the dimmed city, fills, and turns from the old level to the new one.
-/// </summary>
+/// <summary>Plays the scene of a new level. A dial falls onto the dimmed city, fills, and turns from the old level to the new one.</summary>
 public sealed class AnimatedLevelWindow : RewardSceneWindow
 {
     const float TextFadeSeconds = 0.5f, RestingDialScale = 0.48f;

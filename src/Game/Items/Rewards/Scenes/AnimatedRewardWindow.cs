@@ -26,7 +26,7 @@ public sealed class AnimatedRewardWindowModel : RewardSceneModel
     }
 
     /// <summary>
-    /// Whether an item is worth a long scene. Things that are counted come every day: money, fuel, passengers, materials, cargo and souvenirs.
+    /// Whether an item is rare enough for a long scene. Money, fuel, passengers, materials, cargo and souvenirs come every day.
     /// </summary>
     static bool IsRarePresent(Entity item) =>
         item.IsBuilding() || item.HasBehaviour<Behavior.Transport>() || item.HasBehaviour<BuffMetaBeh>() || item.HasTag(GameConst.CHEST_TAG_ID);

@@ -24,7 +24,7 @@ sealed class DotsAnimation : View
         Drift(_clouds[1], new(1, 260));
     }
 
-    /// <param name="place">x is the side of the screen, y the height</param>
+    /// <param name="place">the place to which the cloud drifts: x is the side of the screen, y the height</param>
     static void Drift(View cloud, Vector2 place)
     {
         var rest = place with { X = place.X * Rest };

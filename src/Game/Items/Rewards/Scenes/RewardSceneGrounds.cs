@@ -1,9 +1,9 @@
 namespace Ostrevia.Game;
 
-/// <summary>What lies behind the rewards.</summary>
+/// <summary>Creates the backgrounds of the reward scenes.</summary>
 static class RewardSceneGrounds
 {
-    /// <summary>The city, or the window below, is still seen through it.</summary>
+    /// <summary>Creates a dark blue veil. The city, or the window below, is still seen through it.</summary>
     public static View Night(float darkness)
     {
         var night = Frames.Dusk();
@@ -18,6 +18,6 @@ static class RewardSceneGrounds
         return sky;
     }
 
-    /// <summary>Light from the middle of the screen.</summary>
+    /// <summary>Creates a light that shines from the middle of the screen.</summary>
     static Image Glow(Colour colour) => new(Lights.Glow) { Size = new(512), Scale = new(5, 3.4f), Tint = colour, TakesTaps = false };
 }

@@ -44,16 +44,18 @@ public abstract class RewardSceneModel : WindowModel, ISubscribing
     /// <summary>Whether the claim button shines, because a lesson asks for it.</summary>
     public ObservableBool ButtonAnimation { get; } = new();
 
-    /// <summary>Whether no other window lies above.</summary>
+    /// <summary>Whether no other window lies above this one.</summary>
     public ObservableBool IsOnTop { get; } = new(true);
 
-    /// <summary>Whether the rewards cross the screen one by one, and things glitter.</summary>
+    /// <summary>Whether the scene is a rich one: the rewards cross the screen one by one, and things glitter.</summary>
     public bool AdvancedAnimations { get; protected init; }
 
-    /// <summary>Whether everything is there at once. The scene then ends by a click anywhere, or by itself after a moment.</summary>
+    /// <summary>Whether the scene shows everything at once. Such a scene ends by a click anywhere, or by itself after a moment.</summary>
     public bool IsBrief { get; protected init; }
 
-    /// <summary>Whether the button that leads to the warehouse is shown. It is not when the warehouse does not contain the rewards.</summary>
+    /// <summary>
+    /// Whether the button that leads to the warehouse is shown. It is hidden when the warehouse does not contain the rewards.
+    /// </summary>
     public ObservableBool ToWarehouseButtonVisibility { get; } = new();
 
     public bool SkipButtonVisibility { get; protected init; }

@@ -39,7 +39,7 @@ public abstract class RewardSceneWindow : WindowView
     Motion? _show, _ending, _farewell;
     bool _isCovered, _isPostponed;
 
-    /// <param name="ground">what lies behind all</param>
+    /// <param name="ground">the background of the scene</param>
     /// <param name="buttonKey">the text of the button that ends the scene</param>
     protected RewardSceneWindow(string headingKey, View ground, bool isFullScreen = false, string buttonKey = GameConst.BTN_CLAIM)
         : base(Frames.Bare(isFullScreen))
@@ -62,7 +62,7 @@ public abstract class RewardSceneWindow : WindowView
     /// <summary>Whether the buttons take taps.</summary>
     public bool IsAnimationCompleted => !_blocker.Active;
 
-    /// <summary>Whether no show is playing.</summary>
+    /// <summary>Whether the show has ended, or was never played.</summary>
     public bool IsSlideAnimationEnded => _show is not { IsRunning: true };
 
     public bool HasFireworks => _fireworks.Active;
@@ -76,10 +76,10 @@ public abstract class RewardSceneWindow : WindowView
     /// <summary>Whether the player may shorten the scene. A lesson forbids it, since it points at the button.</summary>
     public bool CanSkip { get; set; }
 
-    /// <summary>Whether this scene plays its show and its ending. If not, everything is there at once.</summary>
+    /// <summary>Whether this scene plays its show and its ending. If not, everything is there from the first moment on.</summary>
     protected bool HasEntrance { get; private set; }
 
-    /// <summary>Whether the scene that begins shall have an entrance.</summary>
+    /// <summary>Whether the next scene shall have an entrance.</summary>
     protected virtual bool WantsEntrance => IsAnimated && !IsBrief;
 
     protected virtual float SecondsBetweenCells => 0.2f;
@@ -103,7 +103,7 @@ public abstract class RewardSceneWindow : WindowView
     }
 
     /// <summary>
-    /// Tells the scene whether it is the top window. A show that another window covers is not wasted: it starts again when that one has closed.
+    /// Tells the scene whether it is the top window. A show that another window has covered starts again when that window has closed.
     /// </summary>
     public void SetOnTop(bool isOnTop)
     {
@@ -113,7 +113,7 @@ public abstract class RewardSceneWindow : WindowView
         else if (IsBrief) LeaveSoon();
     }
 
-    /// <summary>Ends the show and the ending. Everything stays where it is, and nothing follows.</summary>
+    /// <summary>Ends the show and the ending at once. Everything stays where it is.</summary>
     public virtual void Stop()
     {
         _isPostponed = false;
@@ -126,12 +126,13 @@ public abstract class RewardSceneWindow : WindowView
     }
 
     /// <summary>
-    /// Puts the window's own parts to their start and sets them in motion. Completing the motion must leave the parts at their ends.
+    /// Puts the window's own parts to their starting places, and sets them in motion. If the motion is completed early, the parts must stand at
+    /// their final places.
     /// </summary>
     protected abstract Sequence PlayIntro();
 
     /// <summary>
-    /// Brings the window's own parts to where they rest. Returns the second of the ending at which the lines may start to grow.
+    /// Moves the window's own parts to their final places. Returns when the lines may start to grow, in seconds from the start of the ending.
     /// </summary>
     protected virtual float AddEnding(Sequence ending)
     {
@@ -200,7 +201,9 @@ public abstract class RewardSceneWindow : WindowView
         if (IsBrief) LeaveSoon();
     }
 
-    /// <summary>Closes a brief scene after a moment, but not while the player reads what one of the rewards is for, nor in a lesson.</summary>
+    /// <summary>
+    /// Closes a brief scene after a moment. It does not close during a lesson, or while the player reads what a reward is for.
+    /// </summary>
     void LeaveSoon()
     {
         _farewell?.Kill();
@@ -212,7 +215,8 @@ public abstract class RewardSceneWindow : WindowView
         Stop();
         _isPostponed = true;
 
-        // A scene that has stopped halfway must not show through the window above. One that fills the screen stays, since it hides the city.
+        // A scene that has stopped halfway must not show through the window above. A scene that fills the screen stays, since it hides the
+        // city.
         if (!IsFulScreen) Opacity = 0;
     }
 }

@@ -94,7 +94,7 @@ sealed class SlideRewardWindowAnimation : View
 static class RarityLights
 {
     /// <summary>
-    /// The colour of the ray for an item. Grey makes a poor light, and blue would not be seen on the blue ground of the scenes.
+    /// Returns the colour of the ray for an item. Grey makes a poor light, and blue would not be seen on the blue ground of the scenes.
     /// </summary>
     public static Colour GetLight(this Entity item) => item.GetRarity() switch
     {

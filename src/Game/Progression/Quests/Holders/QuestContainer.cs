@@ -5,10 +5,10 @@ public sealed class QuestContainer(int containerId, QuestTools tools) : QuestHol
 {
     readonly List<IGameQuest> _activeQuests = [];
 
-    /// <summary>Raised when a quest is complete. It is not raised for one that is complete as soon as it starts.</summary>
+    /// <summary>Raised when a quest is complete. A quest that is complete as soon as it starts does not raise it.</summary>
     public event Action<IGameQuest>? OnQuestCompleted;
 
-    /// <summary>Raised after <see cref="OnQuestRemoved"/>.</summary>
+    /// <summary>Raised when the player has claimed a quest, after <see cref="OnQuestRemoved"/>.</summary>
     public event Action<IGameQuest>? OnQuestRewardClaimed;
 
     public event Action? OnQuestRemoved;
@@ -16,7 +16,7 @@ public sealed class QuestContainer(int containerId, QuestTools tools) : QuestHol
     public int ContainerId => Id;
     public override IEnumerable<IGameQuest> HeldQuests => _activeQuests;
 
-    /// <summary>Starts quests. The caller leaves out those that are active or were claimed.</summary>
+    /// <summary>Starts quests. The caller leaves out quests that are active or were claimed.</summary>
     public void StartQuests(IEnumerable<Entity> quests)
     {
         foreach (var entity in quests) Start(entity);

@@ -9,7 +9,7 @@ public sealed record QuestTools(
     IQuestAnalyticEventDispatcher Analytics,
     QuestsStorageV1 Storage);
 
-/// <summary>Holds quests of a live event, apart from the player's own quests. The quest system creates, saves and removes it.</summary>
+/// <summary>Holds quests of a live event, apart from the player's own quests. The quest system creates, saves and removes the holder.</summary>
 /// <param name="id">the id of the chain, pool or container; it is part of each report to the analytics</param>
 public abstract class QuestHolder(int id, QuestTools tools)
 {

@@ -44,7 +44,8 @@ public sealed class QuestPool(
     public bool HasCooledDown(QuestPoolSlot slot) => slot.QuestCooldownFinishTime < time.NowUtcUnixTime;
 
     /// <summary>
-    /// The quest of a place. An empty place gets a new one at once, even if it should still wait: the caller has to check that.
+    /// Returns the quest of a place. An empty place gets a new quest at once, even if the place should still rest. The caller has to check
+    /// that.
     /// </summary>
     public IGameQuest? GetActiveQuest(QuestPoolSlot slot)
     {

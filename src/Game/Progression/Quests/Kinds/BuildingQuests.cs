@@ -34,7 +34,8 @@ public sealed class BuildGameQuest(
     void OnConstructionEnd(KeyObject building, bool isAccelerated) => Count(building);
 
     /// <summary>
-    /// Counts a building if it is finished. This is also called for buildings from the warehouse, and for the new key object after an upgrade.
+    /// Counts a building if it is finished. The method is also called for buildings from the warehouse, and for the new key object after an
+    /// upgrade.
     /// </summary>
     void CountIfFinished(KeyObject building)
     {

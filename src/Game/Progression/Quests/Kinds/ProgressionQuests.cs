@@ -36,7 +36,7 @@ public sealed class BuffUseQuest(Entity entity, IBuffSystem buffs, GameState sta
     }
 }
 
-/// <summary>Its progress is the player's level.</summary>
+/// <summary>Asks the player to reach a level. The progress is his present level.</summary>
 public sealed class LevelUpQuest(Entity entity, IPlayerLevelController player, IPlayerLevelDispatcher levelEvents) : GameQuest(entity)
 {
     public override void Activate() => Reach(player.CurrentLevel);

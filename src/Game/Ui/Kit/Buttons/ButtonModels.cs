@@ -1,8 +1,8 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// What a model says about one of its buttons. <see cref="UiViewButtonBinder"/> binds all kinds to a <see cref="TextButton"/>; the name of a
-/// kind tells what its windows set. Whatever is null stays as the view made it.
+/// The base of the models of buttons. <see cref="UiViewButtonBinder"/> binds all kinds of them to a <see cref="TextButton"/>. The name of a
+/// kind tells what it sets. A value that is null leaves the button as the view made it.
 /// </summary>
 public abstract class UiViewButtonModel
 {
@@ -14,7 +14,7 @@ public abstract class UiViewButtonModel
     public ObservableSprite Icon { get; } = new();
     public ObservableSprite RightIcon { get; } = new();
 
-    /// <summary>Whether the button may show a picture. If not, it shows none, whatever the model has set.</summary>
+    /// <summary>Whether the button may show a picture. If not, the button shows no picture, whatever the model has set.</summary>
     public ObservableBool IconVisibility { get; } = new(true);
 
     public ObservableBool IsPriceShort { get; } = new();
@@ -46,7 +46,7 @@ public abstract class UiViewButtonModel
 
 public static class PriceColours
 {
-    /// <summary>The colour of a button that takes a price: green for banknotes, blue for everything else.</summary>
+    /// <summary>Returns the colour of a button that takes a price: green for banknotes, blue for everything else.</summary>
     public static ButtonColour GetPriceColour(this Entity? currency) => currency.HasTag(GameConst.MONEY_HARD_TAG_ID) ? ButtonColour.Green : ButtonColour.Blue;
 }
 

@@ -1,8 +1,8 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// What a model has put in the place of a button's own look. Views are used again: a value that one model leaves unset must be that of the
-/// view, not that of the model before.
+/// Remembers what a model has changed on a button. A view is used again for other models. What the next model leaves unset must then look as
+/// the view made it.
 /// </summary>
 sealed class ButtonOverrides(TextButton button)
 {
@@ -18,7 +18,7 @@ sealed class ButtonOverrides(TextButton button)
         T? _own;
         bool _isOverridden;
 
-        /// <summary>Sets the content. Null brings back the button's own.</summary>
+        /// <summary>Sets the content. Null brings back the content that the view made.</summary>
         public void SetContent(T content)
         {
             if (content is null) Restore();

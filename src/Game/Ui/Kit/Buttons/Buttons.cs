@@ -90,25 +90,25 @@ public sealed class TextButton : Button
     }
 }
 
-/// <summary>The buttons of all windows. A card has one green button at most: the one that leads on.</summary>
+/// <summary>Creates the buttons of all windows. A card has one green button at most: the one that leads on.</summary>
 public static class Buttons
 {
-    /// <summary>For "start", "yes", and prices in banknotes.</summary>
+    /// <summary>Creates a button for "start", "yes", and prices in banknotes.</summary>
     public static TextButton Green(string key = "", float height = 72) => new(ButtonColour.Green, key, height);
 
-    /// <summary>For the next step, a second choice, and prices in coins.</summary>
+    /// <summary>Creates a button for the next step, a second choice, and prices in coins.</summary>
     public static TextButton Blue(string key = "", float height = 72) => new(ButtonColour.Blue, key, height);
 
-    /// <summary>For "collect" and "show me".</summary>
+    /// <summary>Creates a button for "collect" and "show me".</summary>
     public static TextButton Orange(string key = "", float height = 72) => new(ButtonColour.Orange, key, height);
 
-    /// <summary>For something that is not possible now. A click tells why.</summary>
+    /// <summary>Creates a button for something that is not possible now. A click tells why.</summary>
     public static TextButton Grey(string key = "", float height = 72) => new(ButtonColour.Grey, key, height);
 
-    /// <summary>For "back", "cancel" and "close".</summary>
+    /// <summary>Creates a button for "back", "cancel" and "close".</summary>
     public static TextButton White(string key = "", float height = 72) => new(ButtonColour.White, key, height);
 
-    /// <summary>For "sell" and "delete".</summary>
+    /// <summary>Creates a button for "sell" and "delete".</summary>
     public static TextButton Red(string key = "", float height = 72) => new(ButtonColour.Red, key, height);
 
     public static Button Close() => Round(ButtonColour.White, "symbol_close");
@@ -117,13 +117,13 @@ public static class Buttons
 
     public static Button Info() => new() { Surface = Marks.Info, Size = new(38), PressedScale = 0.9f };
 
-    /// <summary>A round button with a single symbol.</summary>
+    /// <summary>Creates a round button with a single symbol.</summary>
     public static Button Round(ButtonColour colour, string symbol, float size = 56) => OfSymbol(ButtonFaces.Round(colour), colour, symbol, size);
 
-    /// <summary>A square button with a single symbol.</summary>
+    /// <summary>Creates a square button with a single symbol.</summary>
     public static Button Square(ButtonColour colour, string symbol, float size = 64) => OfSymbol(ButtonFaces.Of(colour), colour, symbol, size);
 
-    /// <summary>An invisible button.</summary>
+    /// <summary>Creates an invisible button.</summary>
     public static Button Area() => new() { PressedScale = 1, HasSound = false };
 
     static Button OfSymbol(Skin skin, ButtonColour colour, string symbol, float size) =>

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>The player's level in a ring that shows how much of it is done.</summary>
+/// <summary>Shows the player's level in a ring. The ring fills as he comes nearer to the next level.</summary>
 public sealed class LevelDial : Button
 {
     readonly Image _ring = new(Instruments.DialRing) { Inset = 0, Fill = Fill.Ring(0) };

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Shows what is being made, on a tinted disc. The ring around it fills as the work goes on.</summary>
+/// <summary>Shows a picture of what is being made, on a tinted disc. The ring around the picture fills as the work goes on.</summary>
 public sealed class PictureRing : Button
 {
     public readonly Image Disc = new(WorkRings.Disc) { Inset = 0, TakesTaps = false, Tint = WorkRings.Working };

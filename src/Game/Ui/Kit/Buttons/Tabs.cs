@@ -7,7 +7,7 @@ public sealed record TabColours(Skin Selected, Skin Other, Colour SelectedText, 
         : this(Controls.ColouredTab(selected), Controls.ColouredTab(other), new Colour(selectedText), new Colour(otherText)) { }
 }
 
-/// <summary>A tab: a dark plate above the cards, or a line of a list beside them. The selected one is amber.</summary>
+/// <summary>A tab, which is a dark plate above the cards or a line of a list beside them. The selected tab is amber.</summary>
 public sealed class TabButton : Button
 {
     readonly Image _icon;

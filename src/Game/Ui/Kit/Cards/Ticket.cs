@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Ostrevia.Game;
 
 /// <summary>
-/// A large card that looks like a ticket. Above the row of holes are a picture and what there is to know, below it is the stub with the button.
+/// A large card that looks like a ticket. A picture and the facts stand above the row of holes. The stub with the button is below.
 /// </summary>
 public class Ticket : Button
 {

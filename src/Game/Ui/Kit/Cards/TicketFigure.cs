@@ -9,7 +9,7 @@ public sealed record TicketFigure(Picture? Icon, string Value, Action<View> Expl
     /// <summary>The name of the figure. It is shown where the figure has a row to itself.</summary>
     public string Name { get; init; } = "";
 
-    /// <summary>The figure of a reward that comes only by chance: it shows the chance instead of the count.</summary>
+    /// <summary>Shows the chance instead of the count if the reward comes only by chance.</summary>
     public TicketFigure WithChance(float chance) => chance < 1 ? this with { Value = $"{chance * 100:F0}%" } : this;
 }
 
@@ -17,7 +17,7 @@ public sealed record TicketFigure(Picture? Icon, string Value, Action<View> Expl
 public sealed class TicketFigureView : Button
 {
     /// <summary>
-    /// The distance between two counts. Blanks also separate thousands, so with less room two long counts would look like one.
+    /// The distance between two counts. Blanks also separate thousands, so two long counts that stand closer together would look like one.
     /// </summary>
     const float CountMargin = 7;
 

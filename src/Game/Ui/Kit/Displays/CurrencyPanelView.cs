@@ -1,7 +1,7 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Shows how much the player has of something: a picture and an amount on a dark ground. The plus leads to where there is more.
+/// Shows how much the player has of something: a picture and an amount on a dark ground. The plus leads the player to where he gets more.
 /// </summary>
 public sealed class CurrencyPanelView : Row
 {

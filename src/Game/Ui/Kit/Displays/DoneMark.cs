@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>A tick on green: the player has this already.</summary>
+/// <summary>A tick on a green ground. It marks what the player has already.</summary>
 public sealed class DoneMark : Box
 {
     public DoneMark() : base(new Image(Assets.Picture("symbol_check")) { Size = new(28) })

@@ -1,6 +1,8 @@
 namespace Ostrevia.Game;
 
-/// <summary>One fact in a hollow of the paper: a picture, a name and a value. Without a name, the value stands beside the picture.</summary>
+/// <summary>
+/// One fact on a sheet of paper: a picture, a name and a value in a hollow. Without a name, the value stands beside the picture.
+/// </summary>
 public sealed class Fact : Row
 {
     public Fact(string icon = "", string key = "")
@@ -41,7 +43,7 @@ public sealed class Fact : Row
         Active = !string.IsNullOrEmpty(value);
     }
 
-    /// <summary>Whether the player has too little of it.</summary>
+    /// <summary>Whether the player has too little of what the fact names.</summary>
     public bool IsShort
     {
         set
@@ -60,7 +62,7 @@ public sealed class UIViewIconTextModel
     public ObservableString TextProvider { get; } = new();
     public ObservableBool IsShort { get; } = new();
 
-    /// <summary>Shows a need, such as "3 / 5". It is red while the player has too little.</summary>
+    /// <summary>Shows a need, such as "3 / 5". The line is red while the player has too little.</summary>
     public UIViewIconTextModel SetupNeed(Entity item, int held, int needed, ILocalizationService texts)
     {
         ImageProvider.Value = item.GetPicture();

@@ -30,22 +30,22 @@ public static class Labels
     static readonly TextStyle OnPictureStyle = new(35, TextWeight.Black) { Colour = Colour.White, Outline = Palette.Deep, OutlineWidth = 9, Wraps = false };
     static readonly TextStyle SmallStyle = new(18, TextWeight.Black) { Colour = Palette.SecondInk, Wraps = false };
 
-    /// <summary>A label for the name of a thing.</summary>
+    /// <summary>Creates a label for the name of a thing.</summary>
     public static Label Heading(string key = "", TextAlign align = TextAlign.Left) => new KeyLabel(key, HeadingStyle with { Align = align });
 
-    /// <summary>A label for whole sentences.</summary>
+    /// <summary>Creates a label for whole sentences.</summary>
     public static Label Body(string key = "", TextAlign align = TextAlign.Left) => new KeyLabel(key, BodyStyle with { Align = align });
 
-    /// <summary>A label for what matters less.</summary>
+    /// <summary>Creates a label for less important text.</summary>
     public static Label Second(string key = "", TextAlign align = TextAlign.Left) => new KeyLabel(key, SecondStyle with { Align = align });
 
-    /// <summary>A label for a number or a few words in one line.</summary>
+    /// <summary>Creates a label for a number or a few words in one line.</summary>
     public static Label Value(string key = "", TextAlign align = TextAlign.Left) => new KeyLabel(key, ValueStyle with { Align = align });
 
-    /// <summary>A label for a name in one line in the middle of a card. A long name gets narrower.</summary>
+    /// <summary>Creates a label for a name in one line in the middle of a card. A long name gets narrower.</summary>
     public static Label CardName() => new("", ValueStyle with { Align = TextAlign.Centre }) { Narrows = true };
 
-    /// <summary>A label for a name that stands on a picture.</summary>
+    /// <summary>Creates a label for a name that stands on a picture.</summary>
     public static Label OnPicture(Padding inset) => new("", OnPictureStyle) { Inset = inset, Narrows = true };
 
     public static Label Small(string key = "", TextAlign align = TextAlign.Left) => new KeyLabel(key, SmallStyle with { Align = align });

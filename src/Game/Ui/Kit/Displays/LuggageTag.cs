@@ -15,7 +15,7 @@ public sealed class LuggageTag : Box
         Add(_text);
     }
 
-    /// <summary>Shows a text. An empty one hides the tag.</summary>
+    /// <summary>Shows a text. An empty text hides the tag.</summary>
     public void Show(string text, TagColour colour)
     {
         Active = text != "";

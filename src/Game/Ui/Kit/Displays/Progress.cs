@@ -14,7 +14,7 @@ public sealed class ProgressBar : RunwayBar
 
     public Label Text { get; }
 
-    /// <summary>Shows how many of a number are done.</summary>
+    /// <summary>Shows progress such as "3 / 10".</summary>
     public void Show(int done, int all)
     {
         Part = all > 0 ? (float)done / all : 0;

@@ -19,7 +19,8 @@ public sealed class DragClose : Button, IDragged, IClicked
     }
 
     /// <summary>
-    /// Whether the panel lies over another window, such as the shop. It then darkens that window like a popup, and leaves the map alone.
+    /// Whether the panel lies over another window, such as the shop. If so, the panel darkens that window like a popup, and leaves the map
+    /// alone.
     /// </summary>
     public bool IsOverWindow { get => _dusk.Active; set => _dusk.Active = value; }
 
@@ -46,7 +47,7 @@ public sealed class DragClose : Button, IDragged, IClicked
     void IDragged.Dragged(Pointer pointer) { }
     void IDragged.DragEnded(Pointer pointer) { }
 
-    /// <summary>The button that lies under this room at a point; null when there is none.</summary>
+    /// <summary>Finds the button that lies under the free room at a point. Null when there is none.</summary>
     IClicked? FindBelow(Vector2 point)
     {
         TakesTaps = false;

@@ -36,14 +36,15 @@ public static class Frames
     const float PageHeight = 1080;
 
     /// <summary>
-    /// A popup: a sheet of paper below a sign with the title, while the city behind it is dark. A tap beside the paper closes the popup.
+    /// Creates a popup: a sheet of paper below a sign with the title, while the city behind it is dark. A tap beside the paper closes the
+    /// popup.
     /// </summary>
-    /// <param name="width">505, 800, 960 or 1220</param>
+    /// <param name="width">the width of the paper in units: 505, 800, 960 or 1220</param>
     public static Frame Popup(string titleKey = "", float width = 800) =>
         Paper(titleKey, width, Dusk(), new Button { Inset = 0, PressedScale = 1, HasSound = false });
 
     /// <summary>
-    /// A panel that looks like the paper of a popup. The city stays bright, and a tap or a drag beside the paper closes the panel.
+    /// Creates a panel that looks like the paper of a popup. The city stays bright, and a tap or a drag beside the paper closes the panel.
     /// </summary>
     public static Frame PaperPanel(float width = 800) => Paper("", width, new View { Inset = 0 }, new DragClose());
 
@@ -81,7 +82,9 @@ public static class Frames
         return Make(new() { Body = body, Title = title, Icon = icon, Close = close, Beside = beside as DragClose, Animation = animation }, behind, whole);
     }
 
-    /// <summary>A window that fills the screen: a board with the way back, the title and the counters, above a sky.</summary>
+    /// <summary>
+    /// Creates the frame of a window that fills the screen: a board with the way back, the title and the counters, above a sky.
+    /// </summary>
     public static Frame FullScreen(string titleKey = "", Picture? sky = null, params ReadOnlySpan<View> counters)
     {
         var back = Buttons.Square(ButtonColour.White, "symbol_back");
@@ -101,7 +104,9 @@ public static class Frames
         return Make(new() { Body = body, Title = title, Close = back, Ground = ground, IsFullScreen = true, Animation = animation }, whole);
     }
 
-    /// <summary>A panel with its parts at the edges of the screen and the city between them. A tap or a drag beside them closes it.</summary>
+    /// <summary>
+    /// Creates a panel with its parts at the edges of the screen and the city between them. A tap or a drag beside the parts closes the panel.
+    /// </summary>
     public static Frame Panel()
     {
         var beside = new DragClose();
@@ -109,14 +114,14 @@ public static class Frames
         return Make(new() { Body = body, Close = beside, Beside = beside, Animation = new CanvasGroupAnimationComponent(body) }, beside, body);
     }
 
-    /// <summary>A frame without any parts. The window itself has to bring a way out. Taps beside its parts reach the city.</summary>
+    /// <summary>Creates a frame without any parts. The window itself has to bring a way out. Taps beside its parts reach the city.</summary>
     public static Frame Bare(bool isFullScreen = false)
     {
         var body = new Box { Inset = 0 };
         return Make(new() { Body = body, IsFullScreen = isFullScreen, Animation = new CanvasGroupAnimationComponent(body) }, body);
     }
 
-    /// <summary>The darkness behind a popup. It is darkest at the corners.</summary>
+    /// <summary>Creates the darkness behind a popup. It is darkest at the corners.</summary>
     public static View Dusk()
     {
         var dusk = new View { Inset = 0, Surface = Backdrops.Dusk };

@@ -22,7 +22,7 @@ public class CardRow : Column
     public Line Cards { get; }
     public ScrollView Scroll { get; }
 
-    /// <summary>Goes to a card: to the first one at once, to any other as soon as the cards have been laid out.</summary>
+    /// <summary>Scrolls to a card: to the first one at once, to any other as soon as the cards have been laid out.</summary>
     public void ShowCard(int index)
     {
         Scroll.StopMoving();
@@ -31,7 +31,7 @@ public class CardRow : Column
     }
 }
 
-/// <summary>A row that may be very long. Only items near the view have a card.</summary>
+/// <summary>A row that may be very long. Only items on the screen or near it have a card.</summary>
 public sealed class LongCardRow<T>(Func<T, CardKind<T>> kindOf) : CardRow(new LongList<T>(kindOf) { Spacing = 24 })
 {
     public LongList<T> List => (LongList<T>)Cards;
