@@ -4,8 +4,8 @@ using static Ostrevia.Game.Nearness;
 namespace Ostrevia.Game;
 
 /// <summary>
-/// The ways that "show me" tries for buildings, for their orders and for what the player can win. A step only looks: it answers a way that
-/// leads the player on, or null. Steps that must be tried in a certain order are joined by "??". Otherwise the nearest way is chosen.
+/// Finds the ways of "show me" to buildings, to their orders, and to what the player can win. Finding a way changes nothing. The result is null
+/// when there is no way. Where the order of the attempts matters, they are joined by "??". Otherwise the nearest way is chosen.
 /// </summary>
 public sealed class BuildingGoals(
     BuildingSteps buildings,
@@ -26,12 +26,12 @@ public sealed class BuildingGoals(
 
     public Redirect? VisitBuilding(Entity building) => buildings.AtWork(map.FindByEntityId(building.Id)) ?? BuildBuilding(building);
 
-    /// <summary>Leads to where the player can take the item, or could produce it.</summary>
+    /// <summary>Leads to a building from which the player can take the item, or which could produce it.</summary>
     public Redirect? MakeItem(Entity item, Entity maker) => buildings.ThatMakes(item, map.FindByEntityId(maker.Id)) ?? BuildBuilding(maker);
 
     /// <summary>
-    /// Leads to a building that can be bought or upgraded. The shop has no cards for the higher levels of most buildings, so those are reached
-    /// from the level before.
+    /// Leads to a building that can be bought or upgraded. The shop has no cards for the higher levels of most buildings. The way to such a
+    /// level leads to the building that has the level below.
     /// </summary>
     Redirect? BuyOrUpgradeTo(Entity building) =>
         stores.InShop(building)
@@ -50,7 +50,8 @@ public sealed class BuildingGoals(
         ?? rewards.ItemInCollection(previous);
 
     /// <summary>
-    /// Leads to the first higher level of a building that offers what the player needs. Null when the present level already does.
+    /// Leads to the first higher level of a building that offers what the player needs. Null when the present level already offers it, and when
+    /// no level does.
     /// </summary>
     public Redirect? Raise(int kindTagId, Func<Entity, bool> offers)
     {
@@ -60,7 +61,10 @@ public sealed class BuildingGoals(
 
     // Orders
 
-    /// <summary>Leads to the order of a restaurant or shop. One for which the bureau has no order yet has to wait.</summary>
+    /// <summary>
+    /// Leads to the order of a restaurant or shop. If the bureau of contracts has no orders for it at its present level, leads to the bureau's
+    /// upgrade instead.
+    /// </summary>
     public Redirect? CompleteOrder(Entity shop) => orders.AtShop(shop) is { } atShop
         ? Raise(BUREAU_OF_CONTRACTS_BUILDING_TAG_ID, bureau => bureau.GetOrders().Any(order => order.GetNeededBuilding(db) == shop)) ?? atShop
         : stores.InWarehouse(shop) ?? BuildBuilding(shop);
@@ -68,7 +72,10 @@ public sealed class BuildingGoals(
     public Redirect? CompleteAnyOrder() =>
         orders.StandingShops.Concat(db.GetEntitiesByTagId(COMMERCIAL_CONTRACT_BUILDING_TAG_ID)).Select(CompleteOrder).Nearest();
 
-    /// <summary>Leads to a certain order of a restaurant or shop, which takes one order at a time.</summary>
+    /// <summary>
+    /// Leads to a certain order of a restaurant or shop. The building has only one order at a time, so the player may have to complete another
+    /// order first.
+    /// </summary>
     public Redirect? FindOrderOfShop(Entity order, Entity shop) => orders.AtShop(shop) is not { } atShop ? CompleteOrder(shop) :
         Raise(BUREAU_OF_CONTRACTS_BUILDING_TAG_ID, bureau => bureau.GetOrders().Contains(order))
         ?? (orders.GetPresentOrder(shop) == order ? atShop : atShop.But(Later));

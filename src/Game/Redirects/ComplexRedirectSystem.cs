@@ -4,14 +4,15 @@ namespace Ostrevia.Game;
 public interface IComplexRedirectSystem
 {
     /// <summary>
-    /// Shows a guest on its stand. If there is none, it shows the radar, and then the button that accepts a guest. It ends an earlier guidance.
+    /// Shows a guest aircraft on its stand. If no guest is there, shows the radar, and then the button that accepts a guest. An earlier
+    /// guidance ends.
     /// </summary>
     /// <param name="kind">null for any kind of guest</param>
     void AcceptGuestAircraft(Entity? kind = null);
 }
 
 /// <summary>
-/// Plays each guidance as a sequence that pauses while it waits for the player, and ends silently when he does something else.
+/// Plays each guidance as a sequence of steps. The sequence waits for the player's taps. It ends without a message when he does something else.
 /// </summary>
 public sealed class ComplexRedirectSystem(
     VisitorSteps visitors,

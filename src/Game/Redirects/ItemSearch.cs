@@ -3,8 +3,8 @@ using static Ostrevia.Game.GameConst;
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Finds the places where the player gets an item, the nearest first. "Show me" leads to the first, and the window of the item lists all of
-/// them.
+/// Finds the places where the player gets an item, the nearest first. "Show me" leads to the first place, and the window of the item lists all
+/// places.
 /// </summary>
 public sealed class ItemSearch(
     BuildingGoals buildings,
@@ -18,7 +18,10 @@ public sealed class ItemSearch(
     const string BuildingsKey = "text_item_info_buildings", ContractsKey = "text_contracts";
     const string TripsKey = "text_item_info_orders", ChestsKey = "text_item_info_chests";
 
-    /// <summary>Decides between places that are equally near. A collection takes long, and a chest may contain something else.</summary>
+    /// <summary>
+    /// Decides which of several equally near places comes first. Collections and chests come last: a collection takes long, and a chest may
+    /// contain something else.
+    /// </summary>
     enum Preference { Flight, Any, Collection, Chest }
 
     public List<ItemSource> Find(Entity item)
@@ -29,7 +32,7 @@ public sealed class ItemSearch(
             : Rank(rewards.FindEvents(item).Select(each => new Offer("caption_event", each, 1, () => rewards.AtEvent(each, item))));
     }
 
-    /// <summary>Sorts the places. One with several offers, such as the levels of a factory, is listed once.</summary>
+    /// <summary>Sorts the places. A place with several offers, such as a factory with several levels, is listed once.</summary>
     static List<ItemSource> Rank(IEnumerable<Offer> offers) =>
     [
         .. from offer in offers
@@ -40,7 +43,7 @@ public sealed class ItemSearch(
            select place.First(),
     ];
 
-    /// <summary>The places where the player finds the source of an item, and the ways to them.</summary>
+    /// <summary>Finds the places where this source gives the player the item, and the ways to them.</summary>
     IEnumerable<Offer> GetOffers(Entity source, Entity item)
     {
         if (source == item && item.HasTag(CHEST_TAG_ID)) return [new(ChestsKey, source, 1, () => buildings.FindChest(source))];
@@ -82,7 +85,7 @@ public sealed class ItemSearch(
     {
         public Preference Preference { get; init; } = Preference.Any;
 
-        /// <summary>Something that comes by chance does not count as had.</summary>
+        /// <summary>Finds the way to the place. If the place gives the item only by chance, the way never counts as ready.</summary>
         public Redirect? Find() => Chance < 1 ? Seek()?.But(Nearness.Startable) : Seek();
     }
 }

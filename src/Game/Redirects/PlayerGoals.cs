@@ -3,7 +3,7 @@ using static Ostrevia.Game.Nearness;
 
 namespace Ostrevia.Game;
 
-/// <summary>The ways that "show me" tries for passengers, coins, levels and boosts, and for friends and visitors.</summary>
+/// <summary>Finds the ways of "show me" to passengers, coins, levels and boosts, and to friends and visitors.</summary>
 public sealed class PlayerGoals(
     BuildingGoals buildingGoals,
     VehicleGoals vehicleGoals,
@@ -16,7 +16,8 @@ public sealed class PlayerGoals(
     IWindowQueueController windows)
 {
     /// <summary>
-    /// Leads to passengers. It closes the windows first, since some of them have a counter of passengers and would hide the way.
+    /// Leads to a house, since passengers come from houses. The way first closes the windows that have a counter of passengers: the player may
+    /// come from there, and they would cover the house.
     /// </summary>
     public Redirect? GetPassengers() => FindHomes() is not { } homes ? null : homes with
     {
@@ -28,7 +29,7 @@ public sealed class PlayerGoals(
         ?? stores.InWarehouse(RESIDENTIAL_TAG_ID)
         ?? stores.InShop(RESIDENTIAL_TAG_ID);
 
-    /// <summary>Leads to coins. The shops of the city pay by themselves, so they are not among the ways.</summary>
+    /// <summary>Leads to coins. The shops of the city pay without the player's help, so no way leads to them.</summary>
     public Redirect? GetCoins() => new[] { buildings.WithFinished(SOFT_ID), vehicleGoals.Earn(), AcceptGuestAircraft() }.Nearest();
 
     /// <summary>Leads to experience, which comes from quests and flights.</summary>

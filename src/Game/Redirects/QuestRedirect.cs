@@ -3,7 +3,7 @@ namespace Ostrevia.Game;
 /// <summary>Decides where the "show me" of each type of quest leads.</summary>
 public sealed class QuestRedirect(BuildingGoals buildings, VehicleGoals vehicles, PlayerGoals player, ItemSearch items, IComplexRedirectSystem walkthroughs)
 {
-    /// <summary>The way to where a quest can be done. Null when there is none.</summary>
+    /// <summary>Finds the way to where the player can do a quest. Null when there is no way.</summary>
     public Redirect? Find(Quest quest) => quest.QuestType switch
     {
         QuestType.AcceptGuestPlane => new(Nearness.Startable, () => walkthroughs.AcceptGuestAircraft()),

@@ -3,12 +3,12 @@ using static Ostrevia.Game.GameConst;
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Answers questions about the city and the fleet that many steps of "show me" have. Of several vehicles it chooses the one that became
-/// available last, but never one whose level the player has not reached.
+/// Answers questions about the city and the fleet for the steps of "show me". If several vehicles fit, the result is the one that became
+/// available last, among those that the player's level allows.
 /// </summary>
 public interface IRedirectHelper
 {
-    /// <summary>The last flight in the list that the player's level allows and the aircraft can fly.</summary>
+    /// <summary>Finds the last flight in the list that the player's level allows and the aircraft can fly.</summary>
     Entity? GetAppropriateByPlayerLevelFlight(Entity aircraft);
 
     Entity? GetTransportFromShop(TransportType type);
@@ -16,22 +16,22 @@ public interface IRedirectHelper
     Transport? GetBestTransport(IEnumerable<Transport> vehicles);
 
     /// <summary>
-    /// Whether the camera can follow a vehicle. Vehicles come from far beyond the map, and the camera would wait at an empty road.
+    /// Whether the camera can follow a vehicle. It cannot while the vehicle is far beyond the map, since the player would only see an empty
+    /// road.
     /// </summary>
     bool CanFollow(KeyObject vehicle);
 
     /// <summary>
-    /// Whether the camera can follow the vehicle on its way home, whatever the state of its contract. A vehicle that is still leaving when its
-    /// short trip ends does not count, since it would lead the camera away.
+    /// Whether the vehicle is on its way home, and the camera can follow it. The state of its contract does not matter. After a short trip, a
+    /// vehicle may still be leaving. The answer is then false, since the camera would follow it away from the city.
     /// </summary>
     bool IsLandingTransportWithCompletedContract(Transport transport);
 
     bool IsParkedTransportWithCompletedContract(Transport transport);
 
-    /// <summary>Whether a vehicle can be upgraded.</summary>
     bool CanUpgrade(Transport transport);
 
-    /// <summary>The first of these buildings that is neither under construction nor being upgraded.</summary>
+    /// <summary>Finds the first of these buildings that is neither under construction nor being upgraded.</summary>
     KeyObject? GetFinishedBuilding(IEnumerable<KeyObject> buildings);
 }
 
@@ -84,18 +84,18 @@ static class RedirectQueries
 
     public static IEnumerable<Entity> GetTenders(this Entity entity) => (entity.Get<TenderListMetaBeh>()?.Items ?? []).Select(item => item.GameItem);
 
-    /// <summary>The player's level from which the entity is available. 0 when there is no such condition.</summary>
+    /// <summary>Returns the player's level from which the entity is available. 0 when no level is needed.</summary>
     public static int GetOpeningLevel(this Entity entity) =>
         entity.TryGetAccessibilityConditionByType(GameConditionType.PlayerLevel, out var level) ? level.ValueIntFirst : 0;
 
-    /// <summary>Whether the entity itself pays an item, without what events and lessons add.</summary>
+    /// <summary>Whether the entity itself pays an item. What events and lessons add to its pay does not count.</summary>
     public static bool Yields(this Entity source, Entity item) => source.GetDropLines().Any(line => line.GameItem == item);
 
-    /// <summary>The line with an item among everything that the source pays, including what events and lessons add.</summary>
+    /// <summary>Finds the line with an item among everything that the source pays, including what events and lessons add.</summary>
     public static DropItem? FindPreviewDrop(this IDropProviderService drops, Entity source, Entity item) =>
         drops.GetPreviewDropItems(source).Find(line => line.GameItem == item);
 
-    /// <summary>The building that must stand before the order is offered.</summary>
+    /// <summary>Finds the building that must stand before the order is offered.</summary>
     public static Entity? GetNeededBuilding(this Entity order, IDb db) =>
         order.TryGetAccessibilityConditionByType(GameConditionType.BuildingBuilt, out var built) ? db.GetEntitiesById(built.GetEntityIdFromCondition()) : null;
 
@@ -105,7 +105,7 @@ static class RedirectQueries
     public static IEnumerable<Entity> GetStored(this IInventoryService inventory, Predicate<Entity> matches) =>
         inventory.Items.Values.Where(line => line.Count > 0 && matches(line.Entity)).Select(line => line.Entity);
 
-    /// <summary>The models that the shop sells, without the stands on the same page.</summary>
+    /// <summary>Finds the models that the shop sells. The stands on the same page are left out.</summary>
     public static IEnumerable<Entity> GetVehiclesOf(this IDb db, TransportType type) =>
         db.GetGoodsOf(type is TransportType.Truck ? StorePageType.Truck : StorePageType.Aircraft).Where(goods => goods.HasBehaviour<Behavior.Transport>());
 }

@@ -38,11 +38,16 @@ public sealed class RedirectSystem(
     }
 }
 
-/// <summary>Follows a way. If there is none, it tells the player so, since the window that has asked may already be closed.</summary>
+/// <summary>
+/// Leads the player along the way that was found. If there is no way, a message says so, since the window with the "show me" button may already
+/// be closed.
+/// </summary>
 public sealed class RedirectRunner(
     IMessageService messages, ILocalizationService texts, IVisitServiceProvider visits, ICityEditorController editor)
 {
-    /// <summary>Follows a way. It leads into the player's own city, so it is refused during a visit.</summary>
+    /// <summary>
+    /// Leads the player along a way. False when there is no way, or when he is visiting a friend: all ways lead through his own city.
+    /// </summary>
     public bool Run(Redirect? way)
     {
         if (visits.IsVisiting) return Refuse("text_friend_visit_go_home_first");

@@ -4,12 +4,14 @@ using static Ostrevia.Game.TransportType;
 
 namespace Ostrevia.Game;
 
-/// <summary>The ways that "show me" tries for trips, and for vehicles that the player can buy or upgrade.</summary>
+/// <summary>Finds the ways of "show me" to trips, and to vehicles that the player can buy or upgrade.</summary>
 public sealed class VehicleGoals(BuildingGoals buildings, FleetSteps fleet, VehicleSearchSteps search, StoreSteps stores, ITruckTenderService tenders)
 {
     // Trips. A vehicle that is not in the fleet is first searched for in the warehouse, then in the reserve.
 
-    /// <summary>Leads to coins and experience. Of all flights, the latest one pays the most.</summary>
+    /// <summary>
+    /// Leads to a flight, since flights pay coins and experience. The last flight that the player's level allows pays the most.
+    /// </summary>
     public Redirect? Earn() => fleet.FinishTrip(fleet.Aircraft) ?? StartAnyAircraftTrip();
 
     public Redirect? FinishAircraftTrip(Entity flight) => flight.Id is ANY_FLIGHT_ID or ANY_ID ? FinishAnyAircraftTrip() :
@@ -25,8 +27,8 @@ public sealed class VehicleGoals(BuildingGoals buildings, FleetSteps fleet, Vehi
         ?? FindAircraftFor(flight);
 
     /// <summary>
-    /// Leads to an order, which brings its goods when flights have filled it. If it is not the present order of the destination, that one comes
-    /// first.
+    /// Leads to an order of a destination. The order pays its goods when flights have filled it. If the destination has another order at
+    /// present, the player has to fill that order first.
     /// </summary>
     public Redirect? FillOrder(Entity order, Entity flight) => fleet.GetPresentOrder(flight) == order
         ? fleet.ClaimOrder(flight) ?? StartAircraftTrip(flight)
@@ -91,7 +93,9 @@ public sealed class VehicleGoals(BuildingGoals buildings, FleetSteps fleet, Vehi
         ?? search.FromGroupInWarehouse(group)
         ?? search.FromGroupInShop(group);
 
-    /// <summary>Leads to a vehicle that can be upgraded, wherever it is. When all have all their stars, it leads to a new one.</summary>
+    /// <summary>
+    /// Leads to a vehicle that can be upgraded, wherever it is. If all vehicles have all their stars, leads to a new vehicle.
+    /// </summary>
     Redirect? UpgradeAny(params TransportType[] types) =>
         types.Select(fleet.Upgrade).Nearest()
         ?? types.Select(type => fleet.FinishTrip(fleet.UpgradableOf(type))).Nearest()

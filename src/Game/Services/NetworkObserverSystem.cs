@@ -43,7 +43,7 @@ public sealed class NetworkObserverSystem : INetworkObserverSystem
             _settings.Set(GameConst.SAVE_NUMBER, ++_state.SaveNumber);
             _settings.Save();
 
-            // This save replaces an older one that has not been sent yet.
+            // If an older save is still waiting to be sent, this save replaces it.
             var handler = new NetResultHandler(ProfileSaved, _ => { });
             var command = CmdSetProfile.Command(handler, privateProfile, publicProfile, _state.SaveNumber, GameVersion.Text);
             _networkSystem.Schedule(command, type: CommandExecuteType.OnlyLast);

@@ -31,7 +31,7 @@ public sealed class ServerDirectiveSystem : IServerDirectiveSystem
         };
         time.OnPerSecondUpdate += () =>
         {
-            // Nothing can be saved during a lesson, so the orders wait.
+            // Nothing can be saved during a lesson, so the server's orders wait for its end.
             if (_directives.Count > 0 && !state.TutorialLeads) _directives.RemoveAll(TryExecute);
         };
     }
@@ -39,7 +39,7 @@ public sealed class ServerDirectiveSystem : IServerDirectiveSystem
     void SendRequestToServer() => _networkSystem.Schedule(
         CmdGetServerDirective.Command(new NetResultHandler(UpdateFromServer, error => Log.Error($"No directives: {error}"))));
 
-    /// <summary>Reads the server's list. It is complete, so it replaces what is waiting.</summary>
+    /// <summary>Reads the server's list of orders. The list is complete, so it replaces the orders that are still waiting.</summary>
     void UpdateFromServer(Dictionary<string, object?>? reply)
     {
         var directives = reply.GetDictionary("result").GetList("value") ?? [];
@@ -47,7 +47,7 @@ public sealed class ServerDirectiveSystem : IServerDirectiveSystem
     }
 
     /// <summary>
-    /// Reads an order. Null when this version of the game does not understand it: it then stays on the server for a newer one.
+    /// Reads an order. Null when this version of the game does not understand the order: it then stays on the server for a newer version.
     /// </summary>
     (int, Entity)? Read(Dictionary<string, object?> directive)
     {

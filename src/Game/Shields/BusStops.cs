@@ -12,7 +12,7 @@ public sealed class BusStops(
     IDb db,
     CityChanges changes)
 {
-    /// <summary>A bus stop at this distance is too far away, in tiles along either axis.</summary>
+    /// <summary>The distance at which a bus stop is too far away, in tiles along either axis.</summary>
     const int TooFar = 5;
 
     readonly Func<bool> _haveActiveBusStop = changes.Keep(() =>

@@ -1,8 +1,8 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Keeps answers that take too long to find in every frame, until the city has changed. Plates ask their buildings in every frame. Only this
-/// class listens for changes, so a plate that is removed leaves no subscription behind.
+/// Remembers answers about the city until the city changes. Plates need these answers in every frame, and finding them takes too long for that.
+/// Only this class listens for changes, so a plate that is removed leaves no subscription behind.
 /// </summary>
 public sealed class CityChanges
 {
@@ -24,7 +24,7 @@ public sealed class CityChanges
         stands.OnParkingCreated += _ => Count();
     }
 
-    /// <summary>Makes a function that asks when it is first called, and again after each change.</summary>
+    /// <summary>Returns a function that asks the question only at its first call, and again after each change of the city.</summary>
     public Func<T> Keep<T>(Func<T> ask)
     {
         int? askedAt = null;

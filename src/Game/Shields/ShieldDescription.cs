@@ -63,7 +63,10 @@ public sealed class ShieldDescription(ShieldType type, ShieldModelComponent[] co
     /// <summary>The side to which the plate leans when there are two: 1 is left, -1 is right.</summary>
     public int TurnPosition { get; set; }
 
-    /// <summary>Whether the plate has appeared with what it shows at present.</summary>
+    /// <summary>
+    /// Whether the plate has played its appearance since it began to show its present content. While this is false, the view lets the plate
+    /// appear anew.
+    /// </summary>
     public bool LastSeen { get; set; }
 
     /// <summary>The view. Null while the plate is out of view or has disappeared.</summary>

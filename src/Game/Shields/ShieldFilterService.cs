@@ -1,15 +1,17 @@
 namespace Ostrevia.Game;
 
-/// <summary>Hides plates that have something to show.</summary>
+/// <summary>Decides which plates stay hidden, although they have something to show.</summary>
 public interface IShieldFilterService
 {
     /// <summary>
-    /// Whether a kind of plate is hidden. In the city editor, all are hidden except the warnings about missing roads. In the first tutorial,
-    /// some wait for its end.
+    /// Whether this part of a plate is hidden. While the city editor is open, only the warnings about missing roads are shown. Some parts stay
+    /// hidden during the first tutorial.
     /// </summary>
     bool Hides(ShieldModelComponent component);
 
-    /// <summary>Whether all plates over an object are hidden: until the game has loaded, and while the object has a speech bubble.</summary>
+    /// <summary>
+    /// Whether all plates over an object are hidden. This is so until the game has loaded, and while the object has a speech bubble.
+    /// </summary>
     bool HidesAllOver(MapObject mapObject);
 }
 

@@ -8,7 +8,7 @@ public interface IShieldManager
 
     void RemoveShield(KeyObject? keyObject);
 
-    /// <summary>The plates of an object that are visible at present.</summary>
+    /// <summary>Finds the plates of an object that are visible at present.</summary>
     IEnumerable<BaseShieldView> GetShield(KeyObject keyObject);
 
     ShieldModel? GetModel(KeyObject keyObject);
@@ -37,7 +37,8 @@ public sealed class ShieldManager(
         tileMap.ObjectRemoved += (mapObject, _) => RemoveShield(mapObject.KeyObject);
         tileMap.ObjectPlaced += (mapObject, _) => AddShield(mapObject.KeyObject);
 
-        // These vehicles are created later and stay for ever. While a visit hides them, their plates are hidden, too.
+        // Delivery trucks, buses and collector cars may be created after the game has loaded. They are never removed: a visit only hides them,
+        // and their plates with them.
         deliveries.OnTruckCreated += truck => AddShield(truck.KeyObject);
         deliveries.Station.OnGiftAdded += AddShield;
         buses.OnCityBusCreated += bus => AddShield(bus.KeyObject);

@@ -1,12 +1,12 @@
 namespace Ostrevia.Game;
 
-/// <summary>Keeps all plates, and brings those up to date that the camera sees.</summary>
+/// <summary>Keeps all plates, and updates the plates that the camera sees.</summary>
 public interface IShieldSystem : ICameraCullable, IActivatable
 {
     void AddShield(ShieldModel model);
     void RemoveShield(ShieldModel model);
 
-    /// <summary>The objects with a visible plate.</summary>
+    /// <summary>Finds the objects with a visible plate.</summary>
     IEnumerable<ShieldModel> GetActiveShields();
 
     /// <summary>
@@ -19,8 +19,8 @@ public interface IShieldSystem : ICameraCullable, IActivatable
 public sealed class ShieldSystem(ShieldViewSystem viewSystem) : IShieldSystem
 {
     /// <summary>
-    /// How far beyond the visible ground plates are looked for. A plate floats above its object, so it may be visible when the ground below it
-    /// is not.
+    /// How far beyond the visible ground the system looks for plates, in units. A plate floats above its object, so it may be visible when the
+    /// ground below it is not.
     /// </summary>
     const float Margin = 24;
 

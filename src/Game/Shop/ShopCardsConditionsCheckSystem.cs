@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Tells whether something can be bought now, whatever its price is.</summary>
+/// <summary>Tells whether the player may buy a thing now. The price does not matter here.</summary>
 public interface IShopCardsConditionsCheckSystem
 {
     bool CheckConditions(Entity entity);
@@ -18,7 +18,7 @@ public sealed class ShopCardsConditionsCheckSystem(IGameConditionsService condit
         _ => conditions.CheckAccessibilityConditions(entity),
     };
 
-    /// <summary>Checks a section. It needs the section before it, at whatever level.</summary>
+    /// <summary>Checks whether a section can be bought. The section before it must be built, but its level does not matter.</summary>
     bool CheckSection(Entity section)
     {
         if (!sections.TryGetSectionUpgradeLevelAndIndex(section, out int index, out _) || sections.IsSectionBought(index)) return false;

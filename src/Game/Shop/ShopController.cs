@@ -4,7 +4,7 @@ namespace Ostrevia.Game;
 
 public sealed class ShopController(IWindowQueueController windows, Func<MainShopModel> createModel) : IShopController
 {
-    /// <summary>The model of the last opening. It remembers the page, and how far that was scrolled.</summary>
+    /// <summary>The model from the last time when the shop was open. It remembers the page and the scroll position.</summary>
     MainShopModel? _last;
 
     MainShopModel? OpenShop => windows.GetWindowModel<MainShopModel>();

@@ -3,7 +3,7 @@ namespace Ostrevia.Game;
 /// <summary>Builds the models of the goods in advance, so that opening the shop does not hold up a frame.</summary>
 sealed class ShopPreloader(IShopService shops, Stage stage) : IShouldInitializeOnGameLoad
 {
-    /// <summary>Starts the work. The city does not wait for its end.</summary>
+    /// <summary>Begins to build the models. The loading screen does not wait until all of them are finished.</summary>
     public Task<LoadingState> Load()
     {
         if (stage.Display.IsWatched && shops.GetShop(GameConst.MAIN_STORE_ID) is { } shop)
@@ -15,7 +15,7 @@ sealed class ShopPreloader(IShopService shops, Stage stage) : IShouldInitializeO
         return Task.FromResult(LoadingState.Loaded);
     }
 
-    /// <summary>Loads after the models of the city itself.</summary>
+    /// <summary>Lets the models of the city itself load first.</summary>
     public int GetPriority() => LoadOrder.Buildings;
 
     static bool IsSoldFirst(Entity goods) => goods.Get<Building>() is null or { Level: <= 1 };

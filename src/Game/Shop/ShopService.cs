@@ -22,7 +22,7 @@ public sealed record Subcategory(Entity Entity, List<StorePage.StorePageItem> It
 
 public interface IShopProvider
 {
-    /// <summary>Adds shops, or changes those of the providers before it.</summary>
+    /// <summary>Adds shops, or changes the shops of the providers before this one.</summary>
     void UpdateShops(List<Shop> shops);
 }
 
@@ -32,7 +32,7 @@ public interface IShopService
     void AddShopProvider(IShopProvider provider);
     void RemoveShopProvider(IShopProvider provider);
 
-    /// <summary>The shop with this id. It is the same object until a provider is added or removed.</summary>
+    /// <summary>Finds the shop with this id. The result is the same object until a provider is added or removed.</summary>
     Shop? GetShop(int id);
 }
 

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>The counters that stand above a page, in addition to those for coins and banknotes.</summary>
+/// <summary>Says which counters stand above a page. The counters for coins and banknotes are always there.</summary>
 public sealed record StorePageSettings(bool Passengers = false, bool Diesel = false, bool Kerosene = false, bool ElectricityLimit = false);
 
 public sealed record StorePageSettingsData(int PageId, StorePageSettings? Settings);

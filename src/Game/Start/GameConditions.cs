@@ -25,7 +25,7 @@ public static class GameConditions
             (GameConditionType.OfferCompleted, OfferCompleted(id => offers.GetOfferById(id)?.IsFinished ?? true)),
             (GameConditionType.MaxCountInInventory, MaxCountInInventory(services.Get<IInventoryService>().GetItemCount)));
 
-        // Claimed quests are missing here, since they announce the change themselves: the quests that they make available must come first.
+        // A claimed quest is no reason here. Quests announce the change themselves, after they have added the quests that become available.
         components.OnConstractionComplete += _ => conditions.RaiseConditionsMayHaveChanged();
         buildings.OnUpgradeKeyObject += (_, _) => conditions.RaiseConditionsMayHaveChanged();
         offers.OnActiveOffersChange += conditions.RaiseConditionsMayHaveChanged;

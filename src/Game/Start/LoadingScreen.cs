@@ -5,7 +5,9 @@ namespace Ostrevia.Game;
 /// <summary>Shows the state of the <see cref="GameLoader"/> above everything else.</summary>
 public sealed class LoadingScreen : Canvas, IUpdated
 {
-    /// <summary>The words stand to the left of the middle, and the picture to its right.</summary>
+    /// <summary>
+    /// The places of the words and the picture. The words stand left of the middle of the screen, and the picture right of it.
+    /// </summary>
     const float WordsAt = -480, PictureAt = 440;
 
     static readonly TextStyle Title = new(184, TextWeight.Black) { Colour = Colour.White, Outline = Palette.Deep, OutlineWidth = 22, Wraps = false };

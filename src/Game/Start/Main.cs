@@ -3,13 +3,10 @@ namespace Ostrevia.Game;
 /// <summary>Creates every service of the game.</summary>
 public static class Main
 {
-    /// <summary>
-    /// Adds one service with each line, in the order of their dependencies. Each service finds those in the container that the lines above it
-    /// have added.
-    /// </summary>
+    /// <summary>Adds one service with each line. A service can only use the services of the lines above it, so the order matters.</summary>
     public static void AddSystems(this ServicesSystem services)
     {
-        // Dispatchers that need nothing but the profile
+        // Services that need nothing but the profile
         services.AddOverlayController();
         services.AddContainer<IOnOtherProfileSystem>();
         services.AddContainer<IOnOwnProfileSystem>();

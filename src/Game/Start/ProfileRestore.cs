@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Asks the server for a city that was saved later than the one on this computer.</summary>
+/// <summary>Asks the server whether it has a newer save of the city than this computer.</summary>
 public static class ProfileRestore
 {
     const int Restored = 100;

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Saves before the player leaves. If that fails, it asks him whether he wants to leave nevertheless.</summary>
+/// <summary>Saves the game before the player leaves. If the save fails, asks him whether he wants to leave nevertheless.</summary>
 public sealed class QuitQuestion(
     Stage stage, IMainScene scene, GameState state, TimeStorageV1 time, IGameLogic gameLogic, ISaveService saveService, ILocalizationService texts)
 {
@@ -18,8 +18,8 @@ public sealed class QuitQuestion(
     {
         if (!state.TutorialLeads)
         {
-            // The time must be saved when the game ends, so there is always something to save. If the disk refuses it, this must be found out
-            // while the player can still stay.
+            // The time of leaving must be saved, so there is always something to save. A full or broken disk is then noticed while the player
+            // can still stay.
             time.SetDirty();
             gameLogic.SaveGame();
         }

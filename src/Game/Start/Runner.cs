@@ -6,7 +6,8 @@ namespace Ostrevia.Game;
 public sealed class Runner(Stage stage, string playerFolder, Action<string> openPage) : IDisposable
 {
     /// <summary>
-    /// The longest time that a service may take to load. After it, the service counts as failed: it waits for something that will never come.
+    /// The longest time that a service may take to load. Then the service counts as failed, since it probably waits for something that will
+    /// never come.
     /// </summary>
     static readonly TimeSpan LongestLoad = TimeSpan.FromMinutes(2);
 
@@ -23,22 +24,24 @@ public sealed class Runner(Stage stage, string playerFolder, Action<string> open
     public bool IsDeveloper { init => _state.IsDeveloper = value; }
     public bool HasTutorials { init => _state.HasTutorials = value; }
 
-    /// <summary>The id of a new installation. The behaviour of the neighbours follows from it.</summary>
+    /// <summary>
+    /// The id for a new installation. It also decides how the neighbours behave, so a test with a fixed id always meets the same neighbours.
+    /// </summary>
     public Guid FirstId { get; init; } = Guid.NewGuid();
 
-    /// <summary>Creates the services. A test may do this in another order.</summary>
+    /// <summary>Adds the services of the game. A test can replace this, for example to add them in another order.</summary>
     public Action<ServicesSystem> AddSystems { get; init; } = Main.AddSystems;
 
-    /// <summary>Why the start has failed. Null when it has not.</summary>
+    /// <summary>Why the start has failed. Null when it has not failed.</summary>
     public Exception? Failure { get; private set; }
 
-    /// <summary>Whether the game has to begin again, because the player wants it, or because another copy of the city can be tried.</summary>
+    /// <summary>Whether the game has to start again: because the player wants it, or because another copy of the city can be tried.</summary>
     public bool WantsRestart { get; private set; }
 
     /// <summary>Whether the last save has failed, so that a part of the city is lost when the game ends.</summary>
     public bool IsUnsaved => _state.Loaded && Services.Get<ISaveService>() is { HasFailed: true } or { Saving.IsCompleted: false };
 
-    /// <summary>Starts the game. Ends when the player sees the city. False when the start has failed.</summary>
+    /// <summary>Starts the game. The task ends when the player sees the city. False when the start has failed.</summary>
     public async Task<bool> Start()
     {
         try
@@ -59,14 +62,15 @@ public sealed class Runner(Stage stage, string playerFolder, Action<string> open
             Failure = exception;
             Fail(exception);
 
-            // Any failure after a save was opened may be caused by that save.
+            // If a save was already opened, the save may be the cause of the failure. An older copy is then tried.
             WantsRestart = exception is not StartException && Services.Has<EarlierStarts>() && Services.Get<EarlierStarts>().Fail();
             return false;
         }
     }
 
     /// <summary>
-    /// Tells the player why the start has failed, unless another copy of the city can be tried. Afterwards this stage ends in any case.
+    /// Tells the player why the start has failed, and asks whether he wants to try again. He is not asked when another copy of the city can be
+    /// tried. In both cases this stage then ends.
     /// </summary>
     public async Task AskToTryAgain()
     {
@@ -76,8 +80,8 @@ public sealed class Runner(Stage stage, string playerFolder, Action<string> open
     }
 
     /// <summary>
-    /// Gives up a start with a frame that never ends. It is called on another thread, counts the start as failed, and releases the player's
-    /// folder. The process must end afterwards. True when the next start will open another copy of the city.
+    /// Gives up a start that hangs in an endless frame. Another thread calls this. The start counts as failed, and the player's folder is
+    /// released. The process must end afterwards. True when the next start will open another copy of the city.
     /// </summary>
     public bool Abandon()
     {
@@ -125,7 +129,7 @@ public sealed class Runner(Stage stage, string playerFolder, Action<string> open
         if (isNew) Services.Get<IAnalyticProfileLoginTable>().EventInstall();
     }
 
-    /// <summary>Creates the id of the installation. False when there is one already, or when the saved city knows it.</summary>
+    /// <summary>Gives the installation its id: that of the saved city, or else a new one. True only for a new id.</summary>
     bool CreateGuid()
     {
         var settings = Services.Get<SettingsStore>();
@@ -215,13 +219,13 @@ public sealed class Runner(Stage stage, string playerFolder, Action<string> open
         }
     }
 
-    /// <summary>Reports a crash. No other frame will follow that could send the report.</summary>
+    /// <summary>Writes a crash to the error log. No further frame will follow that could send a report.</summary>
     void ReportCrash(object sender, UnhandledExceptionEventArgs crash) =>
         ErrorLog.Append(playerFolder, stage.Clock.GetUtcNow(), GameVersion.Text, $"The game has crashed: {crash.ExceptionObject}");
 
     void Fail(Exception exception)
     {
-        // This comes first, since there may be no profile that says who is playing.
+        // From now on, errors are reported anonymously, since there may be no profile yet that says who is playing.
         if (Services.Has<INetworkSystem>())
             Services.Get<IExceptionManager>().SwitchLogManager(new AnonymousFailureLogManager(Services.Get<INetworkSystem>()));
         Log.Exception(exception, "init task failed");

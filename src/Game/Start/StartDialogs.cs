@@ -25,7 +25,7 @@ public sealed class RunnerGDPR(GameLoader screen, SettingsStore settings)
             if (answer == terms) analytic.EventReadToS();
             else analytic.EventReadPolicy();
 
-            // The name of the page is also shown, since the system does not say whether a browser has opened.
+            // The notice also shows where the page lies, since the game cannot tell whether a browser has opened.
             string file = answer == terms ? pages.OpenTermsOfUse() : pages.OpenPrivacyPolicy();
             notice = notice with { Footnote = $"{texts.Localize("text_page_lies_at")}\n{file}" };
         }
@@ -35,7 +35,7 @@ public sealed class RunnerGDPR(GameLoader screen, SettingsStore settings)
         settings.Save();
     }
 
-    /// <summary>Whether the player has accepted this version or a newer one. An unreadable version counts as not accepted.</summary>
+    /// <summary>Whether the player has accepted this version of a text, or a newer one. An unreadable version counts as not accepted.</summary>
     public bool CheckVersion(string key, Version current)
     {
         if (!settings.Has(key)) return false;

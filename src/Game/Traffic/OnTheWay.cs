@@ -1,9 +1,9 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Saves the citizens who walk, wait or ride to the terminal, and the coins in the collector cars. They are not in the inventory yet, so each
-/// save notes them separately, and they arrive at the next start. A departure is no reason to save: in an older save, the citizen is still at
-/// home.
+/// Saves the citizens who are on their way to the terminal, and the coins in the collector cars. Neither is in the inventory yet, so they are
+/// saved separately. At the next start, they arrive at once. The game is not saved just because a citizen sets out: in an older save, he is
+/// still at home.
 /// </summary>
 public sealed class OnTheWay(IPassengerWalkerSystem walkers, ITaxCollectorSystem taxes, IDropSystem drops, IDb db, InventoryStorageV1 storage)
     : ISaver, IShouldInitializeOnGameLoad

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Ostrevia.Game;
 
-/// <summary>Questions that all traffic asks about the map.</summary>
+/// <summary>Answers questions about the map that all kinds of traffic have.</summary>
 public static class TrafficMap
 {
     /// <summary>Creates a vehicle or a figure that is never saved.</summary>
@@ -13,7 +13,10 @@ public static class TrafficMap
         return added!;
     }
 
-    /// <summary>The buildings with this tag that stand on the player's land and can be reached from the main road, the oldest first.</summary>
+    /// <summary>
+    /// Finds the buildings with this tag that stand on the player's land and can be reached from the main road. The oldest building comes
+    /// first.
+    /// </summary>
     public static IEnumerable<KeyObject> FindReachable(this IMapObjectSystem mapObjectSystem, int tagId, IComponentsService componentsService) =>
         from building in mapObjectSystem.FindByTag(tagId)
         where building.MapObject is { Enabled: true } && !componentsService.HasActiveComponent<FreezeOnRoadMissingComponent>(building)

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Keeps small things that come and go all the time, such as walking figures. A released one is hidden until its entity is needed again.
-/// Removing it from the map would make buses and collector cars plan their routes anew.
+/// Keeps small things that often appear and disappear, such as walking figures. A thing that is released is only hidden, until a thing of the
+/// same kind is needed. If it were removed from the map, buses and collector cars would plan their routes anew.
 /// </summary>
 public sealed class VirtualObjectPool(IMapObjectSystem mapObjectSystem)
 {

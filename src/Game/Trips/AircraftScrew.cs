@@ -10,10 +10,12 @@ public sealed class AircraftScrew : Node, IUpdated
 {
     const float RunUpSeconds = 1.5f, RunDownSeconds = 3.9f;
 
-    /// <summary>The highest speed at which the blades are shown. When they turn faster, four blades would seem to turn backwards.</summary>
+    /// <summary>
+    /// The highest speed at which the blades are shown, in degrees a second. At a higher speed, four blades would seem to turn backwards.
+    /// </summary>
     const float DegreesPerSecond = 1000;
 
-    /// <summary>The height from which on the tips of the wings leave trails.</summary>
+    /// <summary>The height from which on the tips of the wings leave trails, in units.</summary>
     const float TrailHeight = 6;
 
     readonly ModelNode _model;
@@ -32,7 +34,10 @@ public sealed class AircraftScrew : Node, IUpdated
         _trails = model.Piece("trails");
     }
 
-    /// <summary>The propellers of an aircraft. The first call adds them to its model. A jet has none, but it leaves trails.</summary>
+    /// <summary>
+    /// Returns the propellers of an aircraft. The first call adds them to its model. A jet gets this object, too, but without blades: the
+    /// object also shows the trails of the wings.
+    /// </summary>
     public static AircraftScrew? Of(KeyObject aircraft) =>
         aircraft.MapObject?.ViewTransform is ModelNode model
             ? model.Children.OfType<AircraftScrew>().FirstOrDefault() ?? model.Add(new AircraftScrew(model))

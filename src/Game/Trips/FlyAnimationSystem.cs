@@ -4,7 +4,7 @@ namespace Ostrevia.Game;
 public interface IFlyAnimation
 {
     /// <summary>
-    /// Gives a vehicle the <see cref="AnimationFlyWorker"/> with this asset key. It keeps it until <see cref="FinishAnimation"/>.
+    /// Gives a vehicle the <see cref="AnimationFlyWorker"/> with this asset key. The vehicle keeps it until <see cref="FinishAnimation"/>.
     /// </summary>
     Task CreateAnimation(Node3D vehicle, string name);
 
@@ -15,7 +15,7 @@ public interface IFlyAnimation
     void FinishAnimation(Node3D vehicle);
 }
 
-/// <summary>A set of clips with their names. It plays one of them at a time.</summary>
+/// <summary>A set of clips with their names. Only one clip plays at a time.</summary>
 public sealed class AnimationFlyWorker(IReadOnlyDictionary<string, Recording> clips) : Node
 {
     Recording? _clip;
@@ -51,7 +51,7 @@ public sealed class FlyAnimationSystem : IFlyAnimation
     readonly IResourceSystem _resourceSystem;
     readonly Dictionary<Node3D, AnimationFlyWorker> _listAnimation = [];
 
-    /// <summary>The animations of this frame. Their callbacks may create and finish others, so the walk uses a copy.</summary>
+    /// <summary>The animations of this frame. Their callbacks may create and finish other animations, so the loop uses this copy.</summary>
     readonly List<Node3D> _snapshot = [];
 
     public FlyAnimationSystem(IResourceSystem resourceSystem, ITimeService timeService)
@@ -70,7 +70,7 @@ public sealed class FlyAnimationSystem : IFlyAnimation
     {
         if (_listAnimation.TryGetValue(vehicle, out var worker) && worker.TryPlay(vehicle, key, callback)) return;
 
-        // The clip counts as finished. An aircraft that waited for ever would never free its way, and would block the whole airport.
+        // The missing clip counts as finished. An aircraft that waited for it would never free its way, and would block the whole airport.
         Log.Warning($"{vehicle.Name} has no clip {key}, so it is skipped.");
         callback.CallEach();
     }

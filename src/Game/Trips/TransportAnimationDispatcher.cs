@@ -11,7 +11,7 @@ public sealed class TransportAnimationDispatcher(TripChainFactory factory, ITrip
     {
         trips.Run(factory.PutTransportOnStandWithoutAnimation(transport, callback));
 
-        // An aborted chain puts the vehicle at once where the chain would have ended.
+        // Stopping a chain puts its vehicle where the chain would have ended. So the vehicle is on its stand at once.
         if (parkings.FindStandFor(transport) is not null) trips.Abort(transport);
     }
 

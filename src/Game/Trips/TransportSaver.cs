@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Saves and restores the fleet. It also marks the storage whenever a vehicle or its trip changes. Vehicles that this version of the game does
-/// not know are saved as they were.
+/// Saves and restores the fleet. Whenever a vehicle or its trip changes, the storage is marked, so that the next save writes it. Vehicles that
+/// this version of the game does not know are saved again without any change.
 /// </summary>
 public sealed class TransportSaver(
     TransportStorageV1 storage,
@@ -112,7 +112,8 @@ public sealed class TransportSaver(
             return;
         }
 
-        // The trip service brings the vehicles back that were away, even if their time has run out meanwhile.
+        // The vehicle has no stand yet, so it is hidden. If it was on a trip, the trip service lets it come home, even if its trip has ended
+        // while the game was closed.
         transport.KeyObject.MapObject!.SetActive(false);
         transport.KeyObject.MapObject.Place(BelowTheMap);
         if (!wasAway) homeless.Add(transport);

@@ -2,7 +2,7 @@ namespace Ostrevia.Game;
 
 public sealed class TripService : ITripService, IOnOwnProfileSystem
 {
-    /// <summary>The length of a pause after which all vehicles that were on their way have arrived, in seconds.</summary>
+    /// <summary>The length of a pause in seconds. After a pause of this length, all vehicles that were on their way have arrived.</summary>
     const int LongPause = 5;
 
     readonly ITransportSystem _fleet;
@@ -12,10 +12,10 @@ public sealed class TripService : ITripService, IOnOwnProfileSystem
     readonly IRunwaysSystem _runways;
     readonly GameState _gameState;
 
-    /// <summary>The vehicles whose trip is over, but whose way home has not begun, in the order in which their trips have ended.</summary>
+    /// <summary>The vehicles whose trip is over, but whose way home has not begun. The vehicle whose trip has ended last comes last.</summary>
     readonly List<KeyObject> _finishTripAnimationList = [];
 
-    /// <summary>The vehicles whose trip is over, and whose arrival has yet to be announced.</summary>
+    /// <summary>The vehicles whose trip is over, but whose arrival was not announced yet.</summary>
     readonly HashSet<KeyObject> _expected = [];
 
     bool _inGuest;
@@ -75,7 +75,9 @@ public sealed class TripService : ITripService, IOnOwnProfileSystem
         if (_fleet.GetTransport(owner) is not null) move(owner);
     }
 
-    /// <summary>Lets a vehicle leave. Its last trip may have been collected before it was home.</summary>
+    /// <summary>
+    /// Lets a vehicle leave. The player may have collected its last trip before the vehicle was home. It is then put on its stand first.
+    /// </summary>
     void Depart(KeyObject vehicle)
     {
         _expected.Remove(vehicle);
@@ -93,7 +95,8 @@ public sealed class TripService : ITripService, IOnOwnProfileSystem
     }
 
     /// <summary>
-    /// Lets the next vehicle come home: the one whose trip has ended last. A vehicle that is still leaving has to finish that first.
+    /// Lets the next vehicle come home: the vehicle whose trip has ended last. Vehicles that are still leaving are passed over until they have
+    /// left.
     /// </summary>
     void StartNextReturn()
     {

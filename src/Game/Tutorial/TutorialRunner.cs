@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Runs the present tutorial from its first step to its end, and tells the rest of the game about it.</summary>
+/// <summary>Runs the present tutorial from its first step to its end, and announces each step to the rest of the game.</summary>
 public sealed class TutorialRunner(
     GameState state,
     ProfileIdV1 profile,

@@ -1,12 +1,12 @@
 namespace Ostrevia.Game;
 
-/// <summary>What a tutorial knows about the occasion on which it starts.</summary>
+/// <summary>Says in which situation a tutorial starts.</summary>
 public sealed record TutorialStart
 {
     /// <summary>Whether the tutorial starts together with the game, and has to close the loading screen.</summary>
     public bool HideSplashScreen { get; init; }
 
-    /// <summary>Opens the window that was held back for the tutorial.</summary>
+    /// <summary>Opens a window that was about to open when the tutorial started. The tutorial opens it at the right moment.</summary>
     public Action? DelayedWindowCall { get; init; }
 
     public IGameEvent? Event { get; init; }

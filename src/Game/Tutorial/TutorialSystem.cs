@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Decides which tutorial starts. While one is running, reasons to start another are ignored.</summary>
+/// <summary>Decides which tutorial starts. While a tutorial is running, no other tutorial starts.</summary>
 public sealed class TutorialSystem(
     TutorialScripts scripts,
     TutorialRunner runner,
@@ -38,8 +38,8 @@ public sealed class TutorialSystem(
         && tries.TryCreate(scripts.Contract, new(), ref profile.ContractTutorialForOldPlayersFinished, "Contract Tutorial for old players");
 
     /// <summary>
-    /// Listens to the reasons for tutorials. What happens while the game loads is no reason: <see cref="TryStartWithTutorial"/> looks at the
-    /// loaded city.
+    /// Listens to the reasons for tutorials. While the game loads, nothing counts as a reason. <see cref="TryStartWithTutorial"/> looks at the
+    /// loaded city instead.
     /// </summary>
     public void Listen(IPlayerLevelWindowDeactivateMediator levelWindow, ITutorialTriggerService triggers, IWindowQueueController windows)
     {
@@ -58,7 +58,10 @@ public sealed class TutorialSystem(
         };
     }
 
-    /// <summary>Creates the first tutorial. It begins anew at each start, without any limit, until the player has finished it.</summary>
+    /// <summary>
+    /// Creates the first tutorial. It begins anew at each start of the game until the player has finished it. The number of attempts is not
+    /// limited.
+    /// </summary>
     bool CreateFirstTutorial()
     {
         if (!profile.FirstTime) return false;
@@ -68,7 +71,8 @@ public sealed class TutorialSystem(
             return true;
         }
 
-        // A city that has begun without tutorials does not belong to a returning player.
+        // A city that was begun without tutorials looks like that of a returning player, but is not. So the tutorials for returning players are
+        // skipped.
         if (!state.HasTutorials) FirstTutorialV7.SetFinished(profile);
         profile.FirstTime = false;
         profile.SetDirty();

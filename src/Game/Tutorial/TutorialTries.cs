@@ -1,15 +1,13 @@
 namespace Ostrevia.Game;
 
-/// <summary>Starts tutorials that the player has not finished, one at a time and none too often.</summary>
+/// <summary>Starts tutorials that the player has not finished, one at a time. A tutorial that fails repeatedly is given up.</summary>
 public sealed class TutorialTries(TutorialRunner runner, GameState state, ProfileIdV1 profile, INetLogManager netLog)
 {
     const int ALLOWED_TUTORIAL_FAILS = 2;
 
     public bool CanStart => state.HasTutorials && runner.CurrentTutorial is null;
 
-    /// <summary>
-    /// Creates a tutorial if it is due. One that has taken over the screen twice without reaching its end is not started again.
-    /// </summary>
+    /// <summary>Creates a tutorial if it is due. A tutorial that has twice begun without reaching its end is not started again.</summary>
     /// <param name="isFinished">the tutorial's flag in the profile</param>
     public bool TryCreate(Func<TutorialStart, BaseTutorial> script, TutorialStart start, ref bool isFinished, string name)
     {
@@ -26,8 +24,8 @@ public sealed class TutorialTries(TutorialRunner runner, GameState state, Profil
     }
 
     /// <summary>
-    /// Whether the tutorial may be tried again. <see cref="WaitForCityStep"/> counts the attempts, since a player who leaves before has seen
-    /// nothing of the tutorial.
+    /// Whether the tutorial may be tried again. <see cref="WaitForCityStep"/> counts the attempts. A player who leaves before that step has
+    /// ended has seen nothing of the tutorial, so this does not count.
     /// </summary>
     bool CanOneMoreTry()
     {

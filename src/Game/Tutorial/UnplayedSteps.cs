@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-// Finished steps that no tutorial uses at present. A tutorial that needs one adds it to its list.
+// Steps that are finished, but that no tutorial uses at present. To use a step, add it to the list of a tutorial.
 
 /// <summary>Lets the player tap the first aircraft, as soon as it stands on its stand.</summary>
 sealed class V7_TS_1_6_plane_click(ServiceContainer service, FirstTutorialScene scene) : BaseTutorialStep(service, "v7_1_6_plane_click")
@@ -23,7 +23,7 @@ sealed class V7_TS_1_6_plane_click(ServiceContainer service, FirstTutorialScene 
     }
 }
 
-/// <summary>Gives the whole screen to the player. When the last window has closed, an arrow points at the quests.</summary>
+/// <summary>Lets the player do what he likes. When the last window has closed, an arrow points at the quests.</summary>
 sealed class V7_TS_6_1_arrow_on_quests_2(ServiceContainer service) : BaseTutorialStep(service, "v7_6_1_arrow_on_quests_2")
 {
     protected override bool WaitsForPlayer => true;
@@ -49,7 +49,7 @@ sealed class V2_TS_13_1_active_trips(ServiceContainer service) : ButtonStep(serv
 {
     RadarWidgetView Radar => Service.Hud.View.RadarWidget;
 
-    /// <summary>The radar makes room for a dialog at the bottom of the screen.</summary>
+    /// <summary>The radar moves away for a dialog at the bottom of the screen, so the guide speaks at the top.</summary>
     protected override bool TalksAtTop => true;
 
     protected override void Exec()
@@ -67,7 +67,7 @@ sealed class V2_TS_13_1_active_trips(ServiceContainer service) : ButtonStep(serv
     }
 }
 
-/// <summary>Lets the player choose the first truck in that list.</summary>
+/// <summary>Lets the player choose the first truck in the list of all vehicles.</summary>
 sealed class V2_TS_13_2_truck_shown(ServiceContainer service) : ButtonStep(service, "v2_13_2_truck_shown")
 {
     protected override Button? FindButton() => Service.Hud.View.TrackingPanel.Trucks.Cards.Cards is [{ IsOn: true } first, ..] ? first : null;
@@ -78,9 +78,9 @@ sealed class V2_TS_13_2_truck_shown(ServiceContainer service) : ButtonStep(servi
         PointAtThisAlone(ArrowType.Down, button);
     }
 
-    /// <summary>Goes back a step, since the list was closed.</summary>
+    /// <summary>Goes back a step, since the list of all vehicles was closed.</summary>
     protected override void Retry() => GoBack();
 }
 
-/// <summary>A step without any work. Only its name is used, by those who count the steps.</summary>
+/// <summary>A step that does nothing. It only keeps its name for the analytics, which count the steps by their names.</summary>
 sealed class TS_6_5_click_hud_mastering(ServiceContainer service) : BaseTutorialStep(service, "6_5_click_hud_mastering");

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>One of the player's aircraft or trucks. A new one has full health, no contract and no upgrades.</summary>
+/// <summary>One of the player's aircraft or trucks. A new vehicle has full health, no contract and no upgrades.</summary>
 public sealed class Transport
 {
     readonly Behavior.Transport _model;
@@ -30,13 +30,13 @@ public sealed class Transport
     public TransportType TransportType { get; }
     public TransportUpgrades TransportUpgrades { get; }
 
-    /// <summary>The health of the vehicle. At 0 or less it has broken down.</summary>
+    /// <summary>The health of the vehicle. At 0 or less the vehicle has broken down.</summary>
     public int Health { get; private set; }
 
     /// <summary>When a broken vehicle will be repaired, in unix time. 0 for a vehicle that works.</summary>
     public long FinishTimeAfterCompleteBreak { get; private set; }
 
-    /// <summary>The flight or trip for which the vehicle left last. 0 before the first. The list of destinations opens there.</summary>
+    /// <summary>The flight or trip for which the vehicle left last. 0 before the first trip. The list of destinations opens there.</summary>
     public int LastTrip { get; set; }
 
     public int MaxHealth => _model.Health;
@@ -79,7 +79,9 @@ public sealed class Transport
         TransportUpgrades.Restore(TransportCharacteristic.Speed, properties.SpeedUpgrade);
     }
 
-    /// <summary>The contract of a vehicle. Unlike other observable values, it does not count null after null as a change.</summary>
+    /// <summary>
+    /// The contract of a vehicle. Usually, observable values announce a change even when null follows null. This value does not.
+    /// </summary>
     sealed class ObservableContract() : ObservableValue<IContract?>(null)
     {
         protected override bool IsNews(IContract? value) => value != Value;

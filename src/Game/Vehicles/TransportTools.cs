@@ -1,13 +1,13 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Calculates the time and the fuel that a trip takes with a certain vehicle. Without a vehicle, both are as in the game data.
+/// Calculates the time and the fuel that a trip takes with a certain vehicle. Without a vehicle, the results are those of the game data.
 /// </summary>
 public static class TransportTools
 {
     public static int GetContractDuration(Transport? transport, int baseDuration) => Reduce(baseDuration, transport, TransportCharacteristic.Speed);
 
-    /// <summary>What the player needs for a flight or a trip.</summary>
+    /// <summary>Returns the items that the player needs for a flight or a trip.</summary>
     public static List<IInventoryItem> GetRequirementItems(Transport? transport, Entity? requirementProvider) =>
         GetRequirementItems(transport, (requirementProvider?.Get<RequirementItems>()?.Items).ConvertToListItem());
 

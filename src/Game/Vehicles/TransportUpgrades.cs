@@ -1,29 +1,31 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// The abilities of a vehicle that can be upgraded. Speed and fuel are the shares by which a trip gets shorter or cheaper: 0.1 means a tenth.
-/// Cargo is a count.
+/// The abilities of a vehicle that can be upgraded. The values of speed and fuel are shares: 0.1 makes a trip shorter or cheaper by a tenth.
+/// The value of cargo is a number of pieces.
 /// </summary>
 public enum TransportCharacteristic { Speed, Cargo, Fuel }
 
-/// <summary>The upgrade steps that a vehicle has taken, and the abilities that follow from them.</summary>
+/// <summary>The upgrades that a vehicle has, and the abilities that follow from them. Each upgrade is one step for one ability.</summary>
 public sealed class TransportUpgrades(Entity vehicle)
 {
     readonly List<TransportUpgrade.Item> _upgrades = [];
 
-    /// <summary>Raised when a step was bought. Restoring saved steps does not raise it, so that quests can count purchases.</summary>
+    /// <summary>
+    /// Raised when an upgrade was bought. It is not raised when saved upgrades are restored, since quests count the purchases.
+    /// </summary>
     public event Action? OnCharacteristicsUpdated;
 
-    /// <summary>How many steps the vehicle may take, over all abilities together.</summary>
+    /// <summary>How many upgrades the vehicle may have, over all abilities together.</summary>
     public int MaxUpgradeCount => Math.Max((vehicle.Get<Behavior.Transport>()?.Stars ?? 0) - 1, 0);
 
     public IReadOnlyList<TransportUpgrade.Item> Upgrades => _upgrades;
     public IReadOnlyList<TransportUpgrade.Item> PossibleUpgrades { get; } = vehicle.Get<TransportUpgrade>()?.Items ?? [];
 
-    /// <summary>How many stars the vehicle has. A new one has one star.</summary>
+    /// <summary>How many stars the vehicle has. A new vehicle has one star.</summary>
     public int UpgradesAmount => _upgrades.Count + 1;
 
-    /// <summary>Whether the vehicle may take no more steps.</summary>
+    /// <summary>Whether the vehicle may have no more upgrades.</summary>
     public bool IsAtLimit => _upgrades.Count >= MaxUpgradeCount;
 
     public static TransportCharacteristic? CharacteristicType(TransportUpgradeTypes kind) => kind switch
@@ -37,7 +39,7 @@ public sealed class TransportUpgrades(Entity vehicle)
     public float GetTransportCharacteristicValue(TransportCharacteristic characteristic) =>
         GetBaseTransportCharacteristicValue(characteristic) + StepsOf(_upgrades, characteristic).Sum(step => step.Value) + GetBonus(characteristic);
 
-    /// <summary>An ability without any upgrades and without the bonus of the model.</summary>
+    /// <summary>Returns the value of an ability without upgrades, and without the bonus of the model.</summary>
     public float GetBaseTransportCharacteristicValue(TransportCharacteristic characteristic) =>
         characteristic is TransportCharacteristic.Cargo ? vehicle.Get<Behavior.Transport>()?.Capacity ?? 0 : 0;
 
@@ -45,12 +47,14 @@ public sealed class TransportUpgrades(Entity vehicle)
 
     public TransportUpgrade.Item? GetCurrentUpgrade(TransportCharacteristic characteristic) => StepsOf(_upgrades, characteristic).LastOrDefault();
 
-    /// <summary>The next step for an ability. Null when there is none. It ignores <see cref="MaxUpgradeCount"/>.</summary>
+    /// <summary>
+    /// Finds the next upgrade for an ability. Null when there is none. The limit in <see cref="MaxUpgradeCount"/> does not count here.
+    /// </summary>
     public TransportUpgrade.Item? GetNextUpgrade(TransportCharacteristic characteristic)
     {
         var current = GetCurrentUpgrade(characteristic)?.TransportUpgradeType ?? TransportUpgradeTypes.None;
 
-        // Of two steps with the same type, the one that comes last in the list counts.
+        // If two upgrades have the same type, the later one in the list counts.
         return StepsOf(PossibleUpgrades, characteristic)
             .Where(step => step.TransportUpgradeType > current)
             .Reverse()
@@ -64,7 +68,7 @@ public sealed class TransportUpgrades(Entity vehicle)
         OnCharacteristicsUpdated.CallEach();
     }
 
-    /// <summary>Restores saved steps, but not more than the model has.</summary>
+    /// <summary>Restores saved upgrades. If the model has fewer upgrades than were saved, the others are dropped.</summary>
     public void Restore(TransportCharacteristic characteristic, int count)
     {
         for (int taken = 0; taken < count && GetNextUpgrade(characteristic) is { } next; taken++) _upgrades.Add(next);

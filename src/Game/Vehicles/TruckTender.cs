@@ -4,13 +4,13 @@ namespace Ostrevia.Game;
 
 /// <summary>
 /// The state of a truck's trip. Disabled: the trip belongs to a later level of the bureau, or to an event that is over. Cooldown: the next
-/// round has yet to begin. Ended: the next round begins within the second.
+/// round has not begun yet. Ended: the next round begins within a second.
 /// </summary>
 public enum TruckTenderState { Disabled, Available, InProgress, Cooldown, Ended }
 
 /// <summary>
-/// An amount of one resource that trucks bring, trip by trip. When all of it is on its way, no trip can start for a while. Then a new round
-/// begins.
+/// An amount of one resource that trucks bring in several trips. When trucks have set off for all of it, the round is over, and no trip can
+/// start for a while. Then the next round begins with the full amount.
 /// </summary>
 public sealed class TruckTender
 {
@@ -21,7 +21,7 @@ public sealed class TruckTender
 
     public Tender TenderBehavior { get; private set; }
 
-    /// <summary>The resource that the trucks bring. No two tenders have the same one.</summary>
+    /// <summary>The resource that the trucks bring. Each tender has another resource.</summary>
     public Entity RewardEntity => TenderBehavior.GameItem;
 
     /// <summary>The level of the bureau that offers the trips.</summary>
@@ -30,12 +30,12 @@ public sealed class TruckTender
     /// <summary>The live event that offers the trips.</summary>
     public Entity? EntityProvider { get; set; }
 
-    /// <summary>How much has been brought. Cargo counts as soon as its truck leaves.</summary>
+    /// <summary>How much of the resource was brought in this round. Cargo counts as soon as its truck leaves.</summary>
     public ObservableInt CurrentCount { get; } = new();
 
     public ObservableInt MaxCount { get; } = new();
 
-    /// <summary>How long no trip can start between two rounds, in seconds.</summary>
+    /// <summary>The time between two rounds in which no trip can start, in seconds.</summary>
     public ObservableInt Cooldown { get; } = new();
 
     public ObservableValue<TruckTenderState> State { get; } = new(TruckTenderState.Disabled);
@@ -46,7 +46,7 @@ public sealed class TruckTender
     /// <summary>When the next round begins, in unix time.</summary>
     public long EndCooldownTime { get; private set; }
 
-    /// <summary>How much is left, for which no truck has set off yet.</summary>
+    /// <summary>The amount for which no truck has set off yet.</summary>
     public int Remains => Math.Max(MaxCount.Value - CurrentCount.Value, 0);
 
     /// <summary>Whether a truck can set off.</summary>
@@ -55,11 +55,12 @@ public sealed class TruckTender
     public bool IsCooling => State.Value is TruckTenderState.Cooldown or TruckTenderState.Ended;
 
     /// <summary>
-    /// Whether the tender keeps its terms and its count, whatever the bureau offers now: it is partly delivered, or waits for its next round.
+    /// Whether the tender must keep its terms and its count, even if the bureau now offers other terms. This is so when a part was already
+    /// brought, or while the tender waits for its next round.
     /// </summary>
     public static bool IsUnderWay(TruckTenderState state) => state is TruckTenderState.InProgress or TruckTenderState.Cooldown;
 
-    /// <summary>Takes the terms of an entity with a <see cref="Tender"/> record. The count and the state stay as they are.</summary>
+    /// <summary>Takes over the terms of an entity with a <see cref="Tender"/> record. The count and the state stay as they are.</summary>
     [MemberNotNull(nameof(TenderEntity), nameof(TenderBehavior))]
     public void Setup(Entity tenderEntity)
     {
@@ -69,7 +70,7 @@ public sealed class TruckTender
         Cooldown.Value = TenderBehavior.Cooldown;
     }
 
-    /// <summary>How much this truck would bring: a full load, or what is still missing if that is less.</summary>
+    /// <summary>Returns how much this truck would bring: a full load, or the missing amount if that is less.</summary>
     public int GetRewardCount(Transport transport) => Math.Min(transport.Cargo, Remains);
 
     public void OnContractStart(int rewardCount, long contractStartTime)

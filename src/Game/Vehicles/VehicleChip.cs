@@ -1,6 +1,8 @@
 namespace Ostrevia.Game;
 
-/// <summary>Shows the vehicle for which the player chooses a trip: picture, name, load and health. It is hidden when there is none.</summary>
+/// <summary>
+/// Shows the vehicle for which the player chooses a trip: picture, name, load and health. The view is hidden when no vehicle is chosen yet.
+/// </summary>
 public sealed class VehicleChip : Row
 {
     readonly Image _picture = new() { Size = new(96, 72) };
@@ -18,7 +20,7 @@ public sealed class VehicleChip : Row
         Add(_picture, _name, _capacity, _health);
     }
 
-    /// <summary>Shows the vehicle and follows its health, since a repair may end while the player chooses.</summary>
+    /// <summary>Shows the vehicle, and returns a binder that follows its health. A repair may end while the player chooses.</summary>
     public IZCBinder BinderOf(Transport? vehicle, string name, int capacity)
     {
         Active = vehicle is not null;

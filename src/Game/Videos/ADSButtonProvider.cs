@@ -7,10 +7,10 @@ public interface IADSButtonProvider
 {
     ADSButtonState GetState(AdvPlace place);
 
-    /// <summary>When this place offers a video again, in unix time.</summary>
+    /// <summary>Returns when this place offers a video again, in unix time.</summary>
     long GetCooldownTime(AdvPlace place);
 
-    /// <summary>When the daily counts begin anew, in unix time.</summary>
+    /// <summary>Returns when the daily counts begin anew, in unix time.</summary>
     long GetLimitOverTime();
 
     void TryShowVideo(VideoRequest content, Action? onSuccess, Action? onFail);

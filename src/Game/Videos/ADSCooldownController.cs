@@ -1,11 +1,11 @@
 namespace Ostrevia.Game;
 
-/// <summary>Lets a place offer no video for a while after each of its videos.</summary>
+/// <summary>Makes the player wait between two videos at the same place.</summary>
 public sealed class ADSCooldownController(AdvStorageV1 storage, ITimeService time)
 {
     /// <summary>
-    /// How long a place offers no video after the last one, in seconds. The short time is for rewards and earnings, whose videos may follow
-    /// each other at once.
+    /// How long a place offers no video after its last video, in seconds. The short time is for gifts, and for what the city has earned while
+    /// the player was away. These videos may follow each other at once.
     /// </summary>
     const int UsualRest = 300, ShortestRest = 1;
 
@@ -22,7 +22,9 @@ public sealed class ADSCooldownController(AdvStorageV1 storage, ITimeService tim
 
 static class AdvStorageExtensions
 {
-    /// <summary>The record of a place, for a caller who is about to change it.</summary>
+    /// <summary>
+    /// Finds the record of a place, and marks the storage as changed. This is for a caller who is about to change the record.
+    /// </summary>
     public static AdvData Change(this AdvStorageV1 storage, AdvPlace place)
     {
         storage.SetDirty();

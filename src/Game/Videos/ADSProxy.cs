@@ -11,10 +11,10 @@ public interface IAdsProvider
     bool IsInitialized();
     bool IsLoaded();
 
-    /// <summary>Loads a video. Nothing happens while one is loaded or loading.</summary>
+    /// <summary>Loads a video. Nothing happens while a video is loading or ready.</summary>
     void Load();
 
-    /// <summary>Shows the video, and then calls exactly one of the two callbacks. A failure comes with its reason.</summary>
+    /// <summary>Shows the video, and then calls exactly one of the two callbacks. The callback for a failure gets the reason.</summary>
     void Show(Action onSuccess, Action<string> onFailure);
 }
 
@@ -42,7 +42,7 @@ public sealed class ADSProxy
 
     public string GetNetworkName() => CurrentAdsProvider?.NetworkName ?? "none";
 
-    /// <summary>Whether there is a source at all. Its next video may still be loading.</summary>
+    /// <summary>Whether there is a source of videos. Its next video may still be loading.</summary>
     public bool IsReady() => Array.Exists(_providers, provider => provider.IsInitialized());
 
     public bool IsLoaded()

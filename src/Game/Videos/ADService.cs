@@ -5,7 +5,7 @@ public interface IADService
 {
     bool IsAvailable();
 
-    /// <summary>Shows a video. If none can begin, a popup tells why, and neither callback is called.</summary>
+    /// <summary>Shows a video. If no video can begin, a popup says why, and neither callback is called.</summary>
     void TryShowVideo(VideoRequest content, Action? onSuccess, Action? onFail);
 }
 
@@ -13,7 +13,7 @@ public interface IADService
 /// <param name="Entity">the item that the player gets</param>
 public sealed record VideoRequest(AdvPlace Place, Entity? Entity = null, int Count = 0)
 {
-    /// <summary>The source that shows the video, for the analytics. The service fills it in.</summary>
+    /// <summary>The source that shows the video, for the analytics. <see cref="ADService"/> sets this value.</summary>
     public string NetworkName { get; set; } = "";
 }
 
@@ -27,8 +27,8 @@ public sealed class ADService(
     ITimeService time) : IADService
 {
     /// <summary>
-    /// How long a source may take to answer, in seconds of the game's clock. Then it counts as failed, so that the wait screen always
-    /// disappears. The clock stands still while the game is minimised, as videos do.
+    /// How long a source may take to show a video, in seconds of the game's clock. After this time the video counts as failed, so that the wait
+    /// screen always disappears. The game's clock stands still while the window is minimised, and so do videos.
     /// </summary>
     const float LongestVideo = 90;
 
@@ -78,7 +78,7 @@ public sealed class ADService(
         showing.OnFail.CallEach();
     }
 
-    /// <summary>Notes the end of a video. False when it had already ended.</summary>
+    /// <summary>Ends a video and hides the wait screen. False when the video had already ended.</summary>
     bool TryEnd(Showing showing)
     {
         if (!ReferenceEquals(_showing, showing)) return false;

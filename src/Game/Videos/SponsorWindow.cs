@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <param name="OnEnd">is told whether the player has watched to the end</param>
+/// <param name="OnEnd">is called at the end; the argument says whether the player has watched the whole video</param>
 public sealed record SponsorCard(Entity Sponsor, Action<bool> OnEnd);
 
 public sealed class SponsorWindowModel(SponsorCard card, ITimeService time, ILocalizationService texts) : WindowModel, ISubscribing
@@ -27,7 +27,9 @@ public sealed class SponsorWindowModel(SponsorCard card, ITimeService time, ILoc
     }
 }
 
-/// <summary>Shows a poster of a shop, a ring that empties, and a button to give up. It lies above the wait screen.</summary>
+/// <summary>
+/// Shows a poster of a shop, a ring that empties as time passes, and a button to give up. The window lies above the wait screen.
+/// </summary>
 public sealed class SponsorWindow : WindowView
 {
     public readonly Image Poster = new() { Size = new(720, 400) };
@@ -41,7 +43,7 @@ public sealed class SponsorWindow : WindowView
     {
         Order = LayerOrder.Dialog;
 
-        // The cross is hidden, so that a tap beside the card does not close the window and cost the reward.
+        // The cross is hidden. Otherwise a tap beside the card would close the window, and the player would lose the reward.
         CloseButton.Active = false;
         var note = Labels.Body("text_sponsor_reward");
         note.Grow = 1;

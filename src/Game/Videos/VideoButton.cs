@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>A button that offers a video. A tap always asks for one, since the service then says why there is none.</summary>
+/// <summary>A button that offers a video. A tap always asks for a video. If there is none, the video service tells the player why.</summary>
 /// <param name="onWatched">pays the reward</param>
 public sealed class VideoButtonModel(VideoRequest request, Action onWatched, IADSButtonProvider videos, ITimeService time, ILocalizationService texts)
     : ISubscribing
@@ -10,10 +10,10 @@ public sealed class VideoButtonModel(VideoRequest request, Action onWatched, IAD
     /// <summary>How long the player has to wait for the next video at this place. Null when there is nothing to wait for.</summary>
     public ObservableString TimeLeft { get; } = new();
 
-    /// <summary>Asked before the video. When it returns false, it has told the player why.</summary>
+    /// <summary>A question that is asked before the video. When the answer is false, the player was told why, and no video begins.</summary>
     public Func<bool>? CanReceive { get; init; }
 
-    /// <summary>Called after the video was asked for, without waiting for its end.</summary>
+    /// <summary>Called when the video was requested, without waiting for its end.</summary>
     public Action? OnPressed { get; set; }
 
     public void Subscribe()
@@ -46,14 +46,14 @@ public sealed class VideoButtonModel(VideoRequest request, Action onWatched, IAD
 }
 
 /// <summary>
-/// Blue with a camera when a video is ready. Grey when there is none, with a wheel while one loads, or with the time that is left while the
-/// place rests.
+/// Shows the state of a video. The button is blue with a camera when a video is ready. Otherwise it is grey: with a wheel while a video is
+/// loading, or with the time that the player still has to wait.
 /// </summary>
 public sealed class VideoButton : Box
 {
     readonly LoadingWheel _wheel;
 
-    /// <param name="key">the text while there is nothing to wait for</param>
+    /// <param name="key">the key of the text that the button shows while there is nothing to wait for</param>
     public VideoButton(string key = "btn_watch", float height = 72)
     {
         Button = Buttons.Blue(key, height);

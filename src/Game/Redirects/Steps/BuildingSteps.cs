@@ -10,25 +10,30 @@ public sealed class BuildingSteps(
     ITraceableService camera,
     IMessageService messages)
 {
-    /// <summary>Moves the camera to something, marks it, and lets an arrow point at it.</summary>
+    /// <summary>Moves the camera to a building or a vehicle, marks it, and lets an arrow point at it.</summary>
     public Redirect? PointAt(KeyObject? thing, Nearness nearness) =>
         thing is null ? null : new(nearness, () => messages.SendMessage(new ShowKeyObjectMessage(thing, ArrowType.Down)));
 
     /// <summary>Lets the camera follow a vehicle, without a mark and an arrow.</summary>
     public Redirect? Follow(KeyObject? vehicle, Nearness nearness) => vehicle is null ? null : new(nearness, () => camera.TraceThis(vehicle));
 
-    /// <summary>Shows a building that is under construction. One that is being upgraded still counts as the level before.</summary>
+    /// <summary>
+    /// Shows a building that is under construction. During an upgrade, the building still has the entity of the level before, so that entity is
+    /// searched for.
+    /// </summary>
     public Redirect? UnderConstruction(Entity kind) => FirstToFinish(map.FindByEntityId((kind.GetPrevUpgrade() ?? kind).Id), GetConstruction);
 
     public Redirect? UnderConstruction(int tagId) => FirstToFinish(map.FindByTag(tagId), GetConstruction);
 
-    /// <summary>Shows a building from which the player can take something, or else the one that will be finished first.</summary>
+    /// <summary>
+    /// Shows a building with finished goods that the player can take. If there is none, shows the building whose goods will be finished first.
+    /// </summary>
     public Redirect? AtWork(IEnumerable<KeyObject> makers) =>
         PointAt(makers.FirstOrDefault(maker => GetFinishedGoods(maker).Any()), Ready) ?? FirstToFinish(makers, GetProduction);
 
     /// <summary>
-    /// Shows a building from which the player can take the item, or else the first one that produces it. A building in the forest begins to
-    /// work when its land was bought.
+    /// Shows a building from which the player can take the item, or else the first building that produces it. Buildings in the forest do not
+    /// work until the player has bought their land.
     /// </summary>
     public Redirect? ThatMakes(Entity item, IEnumerable<KeyObject> makers)
     {
@@ -40,7 +45,7 @@ public sealed class BuildingSteps(
     public Redirect? WithFinished(int itemId) =>
         PointAt(map.Buildings.FirstOrDefault(building => GetFinishedGoods(building).Any(item => item.Id == itemId)), Ready);
 
-    /// <summary>Shows a house, which sends its citizens out by itself. One that can be upgraded is preferred.</summary>
+    /// <summary>Shows a house, since its citizens become passengers. A house that can be upgraded is preferred.</summary>
     public Redirect? Home()
     {
         var homes = map.FindByTag(GameConst.RESIDENTIAL_TAG_ID).Where(home => !components.IsSite(home)).ToList();

@@ -20,7 +20,7 @@ public sealed class FleetSteps(
 
     public IEnumerable<Transport> OfType(TransportType type) => Where(vehicle => vehicle.TransportType == type);
 
-    /// <summary>The vehicles of a type that can be upgraded.</summary>
+    /// <summary>Finds the vehicles of a type that can be upgraded.</summary>
     public IEnumerable<Transport> UpgradableOf(TransportType type) => OfType(type).Where(helper.CanUpgrade);
 
     public IEnumerable<Transport> AbleToFly(Entity flight) =>
@@ -31,7 +31,9 @@ public sealed class FleetSteps(
     public IEnumerable<Transport> OnTender(Entity tender) =>
         Trucks.Where(truck => tenders.GetTender(truck.KeyObject) is { } own && own.RewardEntity == tender.Get<Tender>()?.GameItem);
 
-    /// <summary>Shows a vehicle whose trip is over. One that is not visible yet is shown in its window.</summary>
+    /// <summary>
+    /// Shows a vehicle whose trip is over. If the vehicle has not come into view yet, opens the hangar or the garage instead.
+    /// </summary>
     public Redirect? FinishTrip(IEnumerable<Transport> vehicles)
     {
         var finished = vehicles.Where(vehicle => vehicle.Contract.Value.IsCompleted()).ToList();
@@ -40,7 +42,7 @@ public sealed class FleetSteps(
             ?? Highlight(finished.FirstOrDefault(), HighlightButtonType.Complete, Ready);
     }
 
-    /// <summary>Offers to end a trip early: the one that is over first.</summary>
+    /// <summary>Offers to end a trip early. Of several trips, it is the one with the least time left.</summary>
     public Redirect? SpeedUpTrip(IEnumerable<Transport> vehicles) => Highlight(
         vehicles.Where(vehicle => vehicle.Contract.Value.IsRunning()).MinBy(vehicle => (vehicle.Contract.Value as ITimeContract)?.FinishUtcUnixTime),
         HighlightButtonType.SpeedUp,
@@ -66,12 +68,12 @@ public sealed class FleetSteps(
 
     public Redirect? Upgrade(TransportType type) => Highlight(UpgradableOf(type).FirstOrDefault(IsFree), HighlightButtonType.Upgrade, Ready);
 
-    /// <summary>Shows a vehicle of a model in its window, even if it cannot be upgraded any further.</summary>
+    /// <summary>Shows a vehicle of a model in the hangar or the garage, even if the vehicle cannot be upgraded any further.</summary>
     public Redirect? UpgradeModel(Entity model) => Highlight(FindOfModel(model, IsFree), HighlightButtonType.Upgrade, Ready);
 
     public Redirect? UpgradeFromGroup(Entity group) => Highlight(FindUpgradable(group, IsFree), HighlightButtonType.Upgrade, Ready);
 
-    /// <summary>Ends the trip of a vehicle from a group that could be upgraded afterwards.</summary>
+    /// <summary>Leads to the button that ends a vehicle's trip, so that the player can upgrade the vehicle afterwards.</summary>
     public Redirect? FinishTripFromGroup(Entity group) => FindUpgradable(group, vehicle => !IsFree(vehicle)) is { } busy
         ? Highlight(busy, busy.Contract.Value.IsRunning() ? HighlightButtonType.SpeedUp : HighlightButtonType.Complete, Startable)
         : null;
@@ -80,7 +82,7 @@ public sealed class FleetSteps(
 
     static bool IsFree(Transport vehicle) => vehicle.Contract.Value is null;
 
-    /// <summary>The vehicles that can leave. One that has broken down is among them only when there is no other.</summary>
+    /// <summary>Finds the vehicles that can leave. Broken vehicles are returned only when all others are on a trip.</summary>
     static List<Transport> ReadyAmong(IEnumerable<Transport> vehicles)
     {
         var free = vehicles.Where(IsFree).ToList();

@@ -5,7 +5,7 @@ public sealed class FriendSteps(IFriendsSystem friends, IMessageService messages
 {
     const string AnalyticWindowName = "send_gift_redirect";
 
-    /// <summary>Opens the friends window, from which the player can visit their cities.</summary>
+    /// <summary>Opens the friends window, from which the player can visit friends' cities.</summary>
     public void ShowFriends() => messages.SendMessage(new OpenFriendWindowMessage());
 
     /// <summary>Leads to a friend to whom the player can send a gift, or tells him why there is none.</summary>

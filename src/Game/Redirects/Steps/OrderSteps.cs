@@ -7,8 +7,8 @@ namespace Ostrevia.Game;
 public sealed class OrderSteps(BuildingSteps buildings, IMapObjectSystem map, IComponentsService components, IBureauSystem bureau, IMessageService messages)
 {
     /// <summary>
-    /// The restaurants and shops that the city has: first those for whose order the player has the goods, then those with another order, then
-    /// all others. Of equal ones, the one that became available last comes first.
+    /// The restaurants and shops of the city. The kinds whose order the player can complete come first, then the kinds with another order, then
+    /// the kinds without an order. Among equals, the kind that needs the highest player's level comes first.
     /// </summary>
     public IEnumerable<Entity> StandingShops => map.FindByTag(COMMERCIAL_CONTRACT_BUILDING_TAG_ID)
         .OrderByDescending(shop => bureau.CanCompleteOrder(bureau.GetSlot(shop)))
@@ -18,7 +18,9 @@ public sealed class OrderSteps(BuildingSteps buildings, IMapObjectSystem map, IC
 
     public Entity? GetPresentOrder(Entity kind) => map.FindByEntityId(kind.Id).Select(bureau.GetSlot).FirstOrDefault()?.Order.Entity;
 
-    /// <summary>Opens the window of the order. A building without a road, or one under construction, is shown on the map instead.</summary>
+    /// <summary>
+    /// Opens the order of a restaurant or shop. If the building has no road, or is under construction, it is shown on the map instead.
+    /// </summary>
     public Redirect? AtShop(Entity kind)
     {
         if (map.FindByEntityId(kind.Id).FirstOrDefault() is not { } shop) return null;

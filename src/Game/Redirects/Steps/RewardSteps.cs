@@ -15,7 +15,7 @@ public sealed class RewardSteps(
     public Redirect? ItemInCollection(Entity item) =>
         collections.GetFirstCollectionWithThatDropItemId(item.Id)?.CollectionEntity is { } collection ? ShowCollection(collection) : null;
 
-    /// <summary>Shows a collection. It counts as further away while items are missing.</summary>
+    /// <summary>Shows a collection. While items are missing, the collection counts as further away.</summary>
     public Redirect? ShowCollection(Entity collection)
     {
         if (collection.HasTag(EVENT_COLLECTION_TAG_ID))
@@ -27,11 +27,16 @@ public sealed class RewardSteps(
         return new(isComplete ? Ready : Later, () => messages.SendMessage(new CollectionsWindowMessage(collection.Id, UseArrow: true)));
     }
 
-    /// <summary>The events that bring, award or sell the item, or offer the trip, whether they run or not.</summary>
+    /// <summary>
+    /// Finds the events that bring, award or sell the item, or that offer the trip. Events that are not running are included.
+    /// </summary>
     public IEnumerable<Entity> FindEvents(Entity item) =>
         new[] { Brings, Offers, Awards, Sells }.SelectMany(has => db.GetEntitiesByTagId(GAME_EVENT_TAG_ID).Where(each => has(each, item))).Distinct();
 
-    /// <summary>Leads to an event, and to its pass if that has the item. If the event is not running, a popup names it.</summary>
+    /// <summary>
+    /// Leads to the window of an event. If the item is a reward of the event's pass, the window opens at the pass. If the event is not running,
+    /// a popup names it.
+    /// </summary>
     public Redirect AtEvent(Entity kind, Entity item) =>
         AtEvent(kind, running => running.OpenWindow(Awards(kind, item) ? EventWindowTab.BattlePass : EventWindowTab.Quests, messages, item));
 
@@ -51,7 +56,7 @@ public sealed class RewardSteps(
         kind.Get<StorePageModifierMetaBeh>() is { } additions
         && additions.Items.SelectMany(addition => addition.OfferPage.Get<StorePage>()?.Items ?? []).Any(offer => offer.GoodsGameItem == item);
 
-    /// <summary>Whether only the event brings an item. Such items are taken away at its end.</summary>
+    /// <summary>Whether an item belongs to the event alone. Such items are taken away when the event ends.</summary>
     static bool Brings(Entity kind, Entity item) => kind.Get<ItemWriteOffListMetaBeh>() is { } own && own.Items.Exists(line => line.GameItem == item);
 
     Entity? FindEventWith(Entity collection) => db.GetEntitiesByTagId(GAME_EVENT_TAG_ID)

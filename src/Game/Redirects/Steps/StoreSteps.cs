@@ -29,7 +29,7 @@ public sealed class StoreSteps(
 
     public Redirect? OwnChest(Entity chest) => inventory.GetItemCount(chest) > 0 ? new(Ready, () => ShowInHub(chest)) : null;
 
-    /// <summary>Shows a chest that the player can buy. The window says which level he needs for a locked one.</summary>
+    /// <summary>Shows a chest that the player can buy. If the chest is locked, the window says which level he needs.</summary>
     /// <param name="isInEvent">whether an event sells the chest at the moment</param>
     public Redirect? ChestForSale(Entity chest, bool isInEvent) => isInEvent || db.GetMainStorePageItem(chest.Id) is not null
         ? new Redirect(Later, () => ShowInHub(chest)).WithLockOf(chest, conditions)

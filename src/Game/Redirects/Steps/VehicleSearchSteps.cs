@@ -2,7 +2,9 @@ using static Ostrevia.Game.Nearness;
 
 namespace Ostrevia.Game;
 
-/// <summary>Steps for when the fleet has no suitable vehicle. A popup says where there is one, and offers to go there.</summary>
+/// <summary>
+/// The steps of "show me" for a fleet without a suitable vehicle. A popup says where the player can get one, and offers to lead him there.
+/// </summary>
 public sealed class VehicleSearchSteps(
     StoreSteps stores,
     IRedirectHelper helper,
@@ -17,10 +19,12 @@ public sealed class VehicleSearchSteps(
 
     public Redirect? AnyInWarehouse(TransportType type) => OfferWarehouse(helper.GetTransportFromInventory(model => fleet.GetTransportType(model) == type));
 
-    /// <summary>Offers the best vehicle that the player's level allows, or else the first one that it will allow.</summary>
+    /// <summary>
+    /// Offers the best vehicle that the player's level allows. If his level allows none, offers the vehicle that becomes available first.
+    /// </summary>
     public Redirect? AnyInShop(TransportType type) => OfferShop(FindInShop(type));
 
-    /// <summary>Offers a new vehicle for an upgrade, when all vehicles of the player have all their stars.</summary>
+    /// <summary>Offers a new vehicle to a player who wants to upgrade one, but whose vehicles already have all their stars.</summary>
     public Redirect? NewWithStars(TransportType type) => fleet.GetTransports(type).Count > 0
         ? OfferShop(FindInShop(type), textKey: "text_only_new_vehicle_has_stars")
         : AnyInShop(type);

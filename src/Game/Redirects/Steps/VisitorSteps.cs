@@ -19,16 +19,20 @@ public sealed class VisitorSteps(
     public Redirect? LandingGuestAircraft(Entity? kind = null) =>
         buildings.Follow(Guests(GuestAircraftState.InLandingProcess, kind).FirstOrDefault(helper.CanFollow), Startable);
 
-    /// <summary>Shows the radar, where the player accepts guests. One of this kind may come later.</summary>
+    /// <summary>
+    /// Shows the radar, where the player accepts guests. If no guest of the wanted kind is waiting there, the way counts as further away.
+    /// </summary>
     public Redirect? Radar(Entity? kind = null) => buildings.PointAt(
         map.FindByTag(RADAR_TAG_ID).FirstOrDefault(),
         guests.GuestAircrafts.Any(slot => IsOf(slot.Value, kind)) ? Startable : Later);
 
     /// <summary>
-    /// Follows the delivery truck that brings an item. While the truck is not on its way, or its gift can be collected, it shows the unloading
-    /// station.
+    /// Follows the delivery truck that brings an item. If the gift can already be collected, or the truck is not on its way, shows the
+    /// unloading station.
     /// </summary>
-    /// <param name="build">leads to the building of the restaurant that the truck serves</param>
+    /// <param name="build">
+    /// leads to the construction of the restaurant that the truck serves; needed while the city does not have this restaurant
+    /// </param>
     public Redirect? ItemFromIdleTruck(Entity item, Func<Entity, Redirect?> build)
     {
         if (db.GetEntitiesByTagId(ORDER_TRUCK_TAG_ID).Find(each => each.Yields(item)) is not { } truck) return null;

@@ -12,10 +12,10 @@ public interface IAnalytic
     /// <summary>Completes an event, and stores it for the upload.</summary>
     void Add(PortTable table, params ReadOnlySpan<Field> fields);
 
-    /// <summary>The first half of <see cref="Add"/>: puts these fields and the common fields of the table together.</summary>
+    /// <summary>Does the first half of <see cref="Add"/>: joins these fields with the common fields of the table.</summary>
     Dictionary<string, object?> Compose(PortTable table, params ReadOnlySpan<Field> fields);
 
-    /// <summary>The second half of <see cref="Add"/>: adds the default fields, and stores the event.</summary>
+    /// <summary>Does the second half of <see cref="Add"/>: adds the default fields, and stores the event.</summary>
     void Store(PortTable table, Dictionary<string, object?> data);
 }
 
@@ -38,7 +38,7 @@ public sealed class Analytic(AnalyticStorage storage, ITimeService time, Setting
 
     int? Uid => int.TryParse(_player?.Profile.ExtID, CultureInfo.InvariantCulture, out int uid) && uid > 0 ? uid : null;
 
-    /// <summary>Null for an empty text, so that its field is left out.</summary>
+    /// <summary>Returns null for an empty text, so that the event gets no field for it.</summary>
     public static string? UnlessEmpty(string? text) => text == "" ? null : text;
 
     public static string PriceText(float price) => price.ToString("0.00", CultureInfo.InvariantCulture);

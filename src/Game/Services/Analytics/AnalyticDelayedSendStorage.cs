@@ -23,8 +23,8 @@ public sealed class AnalyticDelayedSendStorage
     }
 
     /// <summary>
-    /// Adds an event, or joins it with the waiting one. Newer fields replace older ones, but changes of a count are added up. The time counts
-    /// from the first event.
+    /// Adds an event. If an event with the same key is already waiting, the two are joined: newer fields replace older ones, but changes of a
+    /// count are added up. The joined event is sent when the first event would have been sent.
     /// </summary>
     public void Add(string key, PortTable table, params ReadOnlySpan<Field> fields)
     {
@@ -42,7 +42,7 @@ public sealed class AnalyticDelayedSendStorage
         _storage.SetDirty();
     }
 
-    /// <summary>The change of a count. A number that was saved may have another type when it is restored.</summary>
+    /// <summary>Reads by how much an event changes a count. The number may have another type after it was saved and restored.</summary>
     static long DeltaOf(Dictionary<string, object?> data) =>
         data.GetValueOrDefault(Delta) is (sbyte or byte or short or ushort or int or uint) and IConvertible delta ? delta.ToInt64(null) : 0;
 

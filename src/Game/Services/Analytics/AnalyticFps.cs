@@ -1,14 +1,17 @@
 namespace Ostrevia.Game;
 
-/// <summary>Measures the frames in a second. Everything but the present value is measured only after <see cref="StartMeasure"/>.</summary>
+/// <summary>
+/// Measures how many frames are drawn in a second. The average, the lowest and the highest value are measured only after <see
+/// cref="StartMeasure"/>.
+/// </summary>
 public interface IAnalyticFps
 {
     float CurrentFPS { get; }
 
-    /// <summary>The average of the last five complete seconds. 0 before that.</summary>
+    /// <summary>The average of the last five seconds. 0 until five seconds were measured.</summary>
     float AverageFPS { get; }
 
-    /// <summary>The lowest value, but never more than 30.</summary>
+    /// <summary>The lowest number of frames in a second, but never more than 30.</summary>
     float MinFPS { get; }
 
     float MaxFPS { get; }

@@ -5,7 +5,7 @@ namespace Ostrevia.Game;
 
 public interface IAnaliticNetworkTube
 {
-    /// <summary>Sends the oldest pack at once, unless one is already on its way.</summary>
+    /// <summary>Sends the oldest pack at once. Nothing happens while a pack is already on its way.</summary>
     void SendAll();
 }
 
@@ -14,7 +14,7 @@ public interface IAnaliticNetworkTube
 /// </summary>
 public sealed class AnalyticNetwork : IAnaliticNetworkTube
 {
-    /// <summary>How many seconds pass until the next try, when there was nothing to send and after a failure.</summary>
+    /// <summary>The seconds until the next try: the first number counts when there was nothing to send, the second after a failure.</summary>
     public const int DELAY = 3, DelayAfterFailure = 60;
 
     readonly AnalyticStorage _storage;
@@ -46,7 +46,7 @@ public sealed class AnalyticNetwork : IAnaliticNetworkTube
 
     void Send(AnalyticEventPack pack, int index)
     {
-        // The pack is already in the file, and the player should not wait for the upload.
+        // The player who quits should not wait for the upload. The pack is already in the file.
         if (_isQuitting) return;
 
         _isProcess = index < pack.Events.Count;

@@ -3,8 +3,8 @@ using MessagePack;
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Keeps events in packs until they were sent. They are written to a file at a pause and at the end. When there are too many, the oldest pack
-/// is dropped.
+/// Keeps events in packs until they are sent. The packs are written to a file whenever the game pauses or ends. When there are too many packs,
+/// the oldest one is dropped.
 /// </summary>
 public sealed class AnalyticStorage
 {
@@ -15,7 +15,7 @@ public sealed class AnalyticStorage
     readonly AnalyticsStorageV1 _storage;
     AnalyticEventPack _currentPack = new();
 
-    // Whether the file contains packs. If it does not, and nothing is waiting, a pause has nothing to write.
+    // Whether the file contains packs. If the file is empty and no event is waiting, a pause has nothing to write.
     bool _fileHasPacks;
 
     public AnalyticStorage(PlayerFolder folder, ITimeService time)
@@ -36,7 +36,10 @@ public sealed class AnalyticStorage
         if (_currentPack.Events.Count >= MAX_EVENTS_IN_PACK) ClosePack();
     }
 
-    /// <summary>The oldest pack, which stays until it is removed. A pack that is not full is given only when there is no other.</summary>
+    /// <summary>
+    /// Returns the oldest pack, which stays in the storage until it is removed. A pack that is not full is returned only when there is no
+    /// other.
+    /// </summary>
     public AnalyticEventPack? GetPack()
     {
         if (_storage.Packs.Count == 0) ClosePack();
@@ -53,7 +56,7 @@ public sealed class AnalyticStorage
         _folder.WriteLater(ANALYTIC_FILE, MessagePackSerializer.Serialize<IAnalyticsStorage>(_storage, ProfileSerializer.GetOptions())).Forget();
     }
 
-    /// <summary>Whether an event can be sent. One that cannot be written as JSON would stop all events after it.</summary>
+    /// <summary>Whether an event can be sent. An event that cannot be written as JSON would hold up all events after it.</summary>
     static bool CanBeSent(AnalyticEvent stored) =>
         stored.Data?.Values.All(value => value is string or bool or sbyte or byte or short or ushort or int or uint or long or ulong) ?? false;
 

@@ -14,7 +14,7 @@ public enum CommonFields { SessionId, Platform, AppVersion, Revenue, Uid, VideoS
 
 public static class AnalyticTables
 {
-    /// <summary>The common fields of a table, in the order in which they stand in the event.</summary>
+    /// <summary>Returns the common fields of a table, in the order in which they stand in the event.</summary>
     public static CommonFields[] GetCommonFields(this PortTable table) => table switch
     {
         PortTable.flyout or PortTable.quests => [],

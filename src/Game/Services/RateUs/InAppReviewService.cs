@@ -1,13 +1,13 @@
 namespace Ostrevia.Game;
 
-/// <summary>Lets the shop from which the game came ask for a review, over the game.</summary>
+/// <summary>Lets the online store from which the game was installed ask the player for a review. The question appears above the game.</summary>
 public interface IInAppReviewService
 {
     // Nothing in the game uses the members below.
     void StartReview();
 }
 
-/// <summary>Does nothing, since no shop can ask for a review of a game that did not come from it.</summary>
+/// <summary>Does nothing, since this version of the game was not installed from a store that could ask for a review.</summary>
 public sealed class MockInAppReview : IInAppReviewService
 {
     public void StartReview() => Log.Info("Not supported In-app review for this platform");

@@ -10,7 +10,7 @@ public sealed class RateUsWindowModel(
     public const int MAX_RATE = 5;
     const int BAD_RATE = 3;
 
-    /// <summary>The number of stars. 0 until the player has tapped one.</summary>
+    /// <summary>The number of stars. 0 until the player has tapped a star.</summary>
     public ObservableInt Rate { get; } = new();
 
     public ObservableBool IsSorry { get; } = new();

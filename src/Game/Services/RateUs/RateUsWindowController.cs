@@ -4,8 +4,8 @@ namespace Ostrevia.Game;
 public sealed record RateUsWindowMessage;
 
 /// <summary>
-/// Asks the player for stars after a happy moment. It begins at a certain level, leaves some days between two questions, and stops when he has
-/// given any.
+/// Asks the player for stars after a happy moment. The first question comes at a certain level, and some days pass between two questions. A
+/// player who has given stars is not asked again.
 /// </summary>
 public sealed class RateUsWindowController(
     IWindowQueueController queue,

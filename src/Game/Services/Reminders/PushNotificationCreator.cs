@@ -14,7 +14,7 @@ public enum PushNotificationType
     StartEventUnlockedNewDay,
 }
 
-/// <summary>A reminder that invites the player to come back. A later one of the same type replaces it.</summary>
+/// <summary>A reminder that invites the player to come back. A later reminder of the same type replaces it.</summary>
 /// <param name="SecondLeft">how many seconds are left until the announced thing happens</param>
 public sealed record PushNotification(PushNotificationType Type, string MessageLocalizeKey, long SecondLeft);
 

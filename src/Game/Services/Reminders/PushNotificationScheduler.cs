@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Plans the reminders anew at each pause. There is some time between them, and none comes at night.</summary>
+/// <summary>Plans the reminders anew at each pause. There is some time between two reminders, and no reminder comes at night.</summary>
 public sealed class PushNotificationScheduler
 {
     const long FirstGap = 30 * ITimeService.MinuteInSeconds;
@@ -33,7 +33,7 @@ public sealed class PushNotificationScheduler
         };
     }
 
-    /// <summary>Decides when each reminder comes. Its time counts from the reminder before it.</summary>
+    /// <summary>Decides when each reminder comes. The waiting time begins at the reminder before it.</summary>
     public static IEnumerable<(PushNotification Notification, DateTimeOffset Time)> Plan(
         IEnumerable<PushNotification> notifications,
         DateTimeOffset now,

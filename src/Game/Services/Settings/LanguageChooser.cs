@@ -16,7 +16,10 @@ public sealed class LanguageChooserModel(
 
     public string NameOf(Locale locale) => texts.Localize(locale.LocalizeKey);
 
-    /// <summary>Tells the player so in the new language, since he may not be able to read the old one.</summary>
+    /// <summary>
+    /// Tells the player that the language changes at the next start. The message is in the new language, since he may not be able to read the
+    /// old one.
+    /// </summary>
     async Task Explain(Locale locale)
     {
         var next = new LocalizationService2(locale, settings);

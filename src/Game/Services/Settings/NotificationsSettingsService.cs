@@ -5,10 +5,10 @@ public interface INotificationsSettingsService
 {
     bool IsNotificationsEnabled { get; }
 
-    /// <summary>Whether the player allows them.</summary>
+    /// <summary>Whether the player has allowed reminders in the game's settings.</summary>
     bool IsNotificationsInGameEnabled { get; }
 
-    /// <summary>Whether the device allows them.</summary>
+    /// <summary>Whether the device lets the game show reminders.</summary>
     bool IsNotificationsInSettingsEnabled { get; }
 
     // Nothing in the game uses the members below.

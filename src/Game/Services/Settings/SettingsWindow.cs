@@ -21,7 +21,7 @@ public sealed class SettingsWindowModel : WindowModel
         SupportButton.Setup(() => pages.OpenSupport());
     }
 
-    /// <summary>The friend code.</summary>
+    /// <summary>The code by which other players find this player.</summary>
     public string Promocode { get; }
 
     public string GameVersion { get; }

@@ -1,7 +1,8 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Something that the player can switch on and off. It always shows what its service says, even if the service refuses a change.
+/// A setting that the player can switch on and off. The switch always shows what the setting's service says, even if the service refuses a
+/// change.
 /// </summary>
 public sealed class ToggleButtonTextModel
 {
@@ -30,7 +31,7 @@ public sealed class ToggleButtonTextModel
 
     async Task Switch()
     {
-        // The switch has already changed itself at the click. Until the change is made, it shows the old state.
+        // The click has already moved the switch. The switch goes back to the present state until the service has made the change.
         Refresh();
         if (_isSwitching) return;
         _isSwitching = true;

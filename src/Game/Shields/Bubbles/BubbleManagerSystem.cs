@@ -13,7 +13,7 @@ public interface IBubbleManagerSystem
 
     void RemoveSpeaker(KeyObject speaker);
 
-    /// <summary>Removes the bubble of an object, if it is the present one.</summary>
+    /// <summary>Removes the speech bubble if it belongs to this object.</summary>
     void Silence(KeyObject speaker);
 }
 

@@ -6,7 +6,8 @@ public sealed class SpeechIntentView : MapButton
     const float PaperWidth = 300, PointerLength = 20, PopSeconds = 0.2f;
 
     /// <summary>
-    /// How long it takes the player to notice a new bubble, in seconds. Until then a tap was meant for whatever lies below, and goes there.
+    /// How long it takes the player to notice a new bubble, in seconds. An earlier tap was meant for what lies below the bubble, and goes
+    /// there.
     /// </summary>
     const float NoticeSeconds = 0.5f;
 

@@ -4,7 +4,7 @@ namespace Ostrevia.Game;
 public sealed class VehicleBubbles(
     ITransportSystem fleet, IFlightDispatcher flightDispatcher, ITruckTenderService tenders, IInventoryService inventory, IMessageService messages)
 {
-    /// <summary>The hints of a vehicle. Null when it does not belong to the fleet.</summary>
+    /// <summary>Creates the hints that a vehicle can give. Null when the vehicle does not belong to the fleet.</summary>
     public BubbleInterestPoint? Create(KeyObject speaker, MapObject mapObject)
     {
         if (fleet.GetTransport(speaker) is not { } vehicle) return null;

@@ -27,7 +27,10 @@ public sealed class AvailabilityClickChains(
         storage.Entity.Id is CONSTRUCTION_CARGO_STORAGE_5_ID or CONSTRUCTION_CARGO_STORAGE_6_ID
         && messages.Answer(new OkPopupKeyMessage(KEY_COMING_SOON, "coming_soon"));
 
-    /// <summary>Starts the tutorial about trucks, or names the level that it needs. If neither is due, the tap goes on.</summary>
+    /// <summary>
+    /// Starts the tutorial about trucks, or names the level that it needs. False when there is no reason for either: another answer to the tap
+    /// is then tried.
+    /// </summary>
     public bool StartTruckTutorial(KeyObject tapped)
     {
         if (profile.TruckTutorialFinished || state.CurrentTutorial is TutorialType.Truck) return false;

@@ -11,7 +11,7 @@ public sealed class BuildingClickChains(
     IUpgradeBuildingWindowService upgradeWindow,
     ITerminalSectionsSystem sections)
 {
-    /// <summary>Opens the description of a building. This answers every tap.</summary>
+    /// <summary>Opens the description of a building. The result is always true, so no further answer to the tap is tried.</summary>
     public bool ShowBuildingInfo(KeyObject building)
     {
         if (ShowAccelerateWindow(building)) return true;
@@ -28,24 +28,28 @@ public sealed class BuildingClickChains(
         return true;
     }
 
-    /// <summary>Opens the window of a construction site. If the building is none, the tap goes on.</summary>
+    /// <summary>Opens the window of a construction site. False for any other building: another answer to the tap is then tried.</summary>
     public bool ShowAccelerateWindow(KeyObject building) => components.OpenSite(building);
 
     /// <summary>Offers the next level. If it cannot be bought yet, it shows what the player needs.</summary>
     public bool Upgrade(KeyObject building) =>
         building.Entity.GetUpgrade() is { } next && !components.IsSite(building) && Offer(building, next, customEntity: null);
 
-    /// <summary>Offers a section of the terminal, at the level of the terminal.</summary>
+    /// <summary>Offers to buy a section of the terminal, which then has the terminal's level.</summary>
     public bool OfferSection(KeyObject section) => sections.TryGetUpgradeCandidate(section.Entity, out var candidate) && Offer(section, candidate, candidate);
 
-    /// <summary>Offers the next level, whatever its conditions are. While that level is being built, it opens the window of the site.</summary>
+    /// <summary>
+    /// Offers the next level of a building, even if its conditions are not met yet. While that level is being built, opens the window of the
+    /// construction site.
+    /// </summary>
     public bool OfferNextLevel(KeyObject building) =>
         ShowAccelerateWindow(building) || (building.Entity.GetUpgrade() is not null && messages.Answer(new BuildingInfoWindowMapUpgradeMessage(building)));
 
     public bool OfferSecondRunway(KeyObject runway) => runway.Entity.Id is RIGHT_CONSTRUCTION_RUNWAY_ID && OfferNextLevel(runway);
 
     /// <summary>
-    /// Offers the next level of a section. If the section has the terminal's level, or is under construction, the tap goes on.
+    /// Offers the next level of a section. False when the section already has the terminal's level, or is under construction: another answer to
+    /// the tap is then tried.
     /// </summary>
     public bool UpgradeSection(KeyObject section) =>
         !components.IsSite(section)

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>One way to answer a tap. When it returns false, the tap goes on to the next.</summary>
+/// <summary>One way to answer a tap. When it returns false, the next way in the list is tried.</summary>
 public delegate bool ClickChain(KeyObject tapped);
 
 public sealed class ClickInstructionSystem : IClickInstructionSystem

@@ -11,11 +11,11 @@ public sealed class ClickTable(
     TrafficClickChains traffic,
     GuestAircraftClickChain guest)
 {
-    /// <summary>The answers to a tap. The first tag of the entity that has a line decides.</summary>
+    /// <summary>Returns the answers to a tap. If an entity has several tags, the first tag with a line in this table decides.</summary>
     public ClickChain[] ForClick(Entity entity) =>
         entity.Tags.Select(tag => Row(tag.Id)).FirstOrDefault(row => row is not null) ?? (entity.IsBuilding() ? [building.ShowBuildingInfo] : []);
 
-    /// <summary>The answer to a double click. Only the first tag counts.</summary>
+    /// <summary>Returns the answers to a double click. Only the first tag of the entity counts.</summary>
     public ClickChain[] ForDoubleClick(Entity entity) =>
         entity.Tags is [{ Id: AIRCRAFT_TAG_ID or TRUCK_TAG_ID or CITY_BUS_TAG_ID or BANK_COLLECTOR_CAR_TAG_ID }, ..] ? [traffic.Trace] : [];
 
@@ -67,7 +67,7 @@ public sealed class ClickTable(
 
 static class ClickChainExtensions
 {
-    /// <summary>Sends a message, which answers the tap.</summary>
+    /// <summary>Sends a message and returns true, since the tap is answered.</summary>
     public static bool Answer<T>(this IMessageService messages, T message)
     {
         messages.SendMessage(message);

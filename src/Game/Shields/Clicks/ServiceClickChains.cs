@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Opens the windows of buildings that have a task of their own.</summary>
+/// <summary>Opens the windows that belong to certain buildings, such as the profile for the city hall.</summary>
 public sealed class ServiceClickChains(
     IMessageService messages,
     IComponentsService components,
@@ -44,7 +44,9 @@ public sealed class ServiceClickChains(
 
     bool ShowReserve(TransportType type) => reserve.IsReserveHangarBuild(type) && messages.Answer(new OpenReserveWindowMessage(type));
 
-    /// <summary>Opens the window of a building's production. If the building is under construction, the tap goes on.</summary>
+    /// <summary>
+    /// Opens the window of a building's production. False for a building under construction: another answer to the tap is then tried.
+    /// </summary>
     bool ShowProduction<T>(KeyObject building, Action<T> openWindow) where T : class, IComponent
     {
         if (!components.TryGetActiveComponent<T>(building, out var production)) return false;

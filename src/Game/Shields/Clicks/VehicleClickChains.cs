@@ -12,7 +12,9 @@ public sealed class VehicleClickChains(
     IFlightWindowController hangar,
     ITruckContractWindowService garage)
 {
-    /// <summary>Claims the flight of an aircraft that has just come back. A moment later this happens without a tap.</summary>
+    /// <summary>
+    /// Claims the flight of an aircraft that has just come back. If the player does not tap, the flight is claimed by itself a moment later.
+    /// </summary>
     public bool FinishFlight(KeyObject stand) => FindParked(stand) is { } aircraft && flights.TryClaim(aircraft);
 
     /// <summary>Unloads a truck that is back on its stand. If there is too little room, the player is asked first.</summary>
@@ -51,6 +53,8 @@ public sealed class VehicleClickChains(
     KeyObject? FindVehicle(KeyObject stand) =>
         stands.GetParkingByKeyObject(stand)?.Transport is { } vehicle ? fleet.GetTransport(vehicle)?.KeyObject : null;
 
-    /// <summary>The vehicle that stands on a stand. One that has only reserved it is still on its way.</summary>
+    /// <summary>
+    /// Finds the vehicle that stands on a stand. Null when the stand is empty, or only reserved for a vehicle that is still on its way.
+    /// </summary>
     KeyObject? FindParked(KeyObject stand) => stands.GetParkingByKeyObject(stand) is { Booking: false } place ? place.Transport : null;
 }

@@ -11,7 +11,7 @@ public interface ICullableObject<in TCuller> : IQuadNode
     void Refresh();
 }
 
-/// <summary>Shows those of its items that stand on the visible ground.</summary>
+/// <summary>A group of items. It shows only the items that stand on the visible ground.</summary>
 public interface ICameraCullingGroup<in T>
 {
     void Add(T item);
@@ -60,7 +60,7 @@ public sealed class QuadTreeCameraCullingGroup<T, TCuller> : ICameraCullingGroup
 
     public void Refresh()
     {
-        // Bringing an item up to date may add or remove another one, so the walk uses an index.
+        // Refreshing an item may add or remove other items, which a foreach loop would not allow.
         for (int i = 0; i < _buffer.Front().Count; i++)
         {
             var item = _buffer.Front()[i];
@@ -71,7 +71,9 @@ public sealed class QuadTreeCameraCullingGroup<T, TCuller> : ICameraCullingGroup
     }
 }
 
-/// <summary>Shows a few items that move. Each is checked in every frame, and shown when it has been in view for several frames.</summary>
+/// <summary>
+/// Shows a few items that move. Each item is checked in every frame, and appears when it has been in view for several frames.
+/// </summary>
 public sealed class DynamicCameraCullingGroup<T, TCuller>(TCuller culler, Func<T, bool> visibilityCheck) : ICameraCullingGroup<T>
     where T : class, ICullableObject<TCuller>
 {

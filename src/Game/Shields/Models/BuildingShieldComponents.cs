@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>A plate that always looks the same, and leads to its building.</summary>
+/// <summary>A plate that always looks the same. A tap on the plate counts as a tap on its building.</summary>
 public class DefaultClickShieldComponent(string icon, KeyObject building, IClickInstructionSystem clicks) : ShieldModelComponent
 {
     readonly ShieldDescriptionData _plate = new(icon, ShieldBackground.Transport, () => clicks.ClickByMapObject(building));
@@ -9,8 +9,8 @@ public class DefaultClickShieldComponent(string icon, KeyObject building, IClick
 }
 
 /// <summary>
-/// A plate that always looks the same, and leads to its building. It appears only when the building is finished and the player has the level
-/// for it.
+/// A plate that always looks the same. A tap on the plate counts as a tap on its building. The plate appears only when the building is finished
+/// and the player has the level for it.
 /// </summary>
 public sealed class SpecialBuildingShieldComponent(
     string icon, KeyObject building, IClickInstructionSystem clicks, IGameConditionsService conditions, CityChanges changes)
@@ -24,7 +24,9 @@ public sealed class SpecialBuildingShieldComponent(
         () => !building.HasTag(GameConst.LVL0) && building.IsAppropriateByPlayerLevel(conditions);
 }
 
-/// <summary>Leads to the flights. The plate is green while the reward of an order can be collected.</summary>
+/// <summary>
+/// The plate of the terminal. A tap on it opens the flights. The plate is green while the reward of an order can be collected.
+/// </summary>
 public sealed class TerminalComponent(IMessageService messages, IFlightService flights) : ShieldModelComponent
 {
     readonly ShieldDescriptionData _plate =
@@ -33,7 +35,7 @@ public sealed class TerminalComponent(IMessageService messages, IFlightService f
     public override ShieldDescriptionData? Describe() => _plate with { IsDone = flights.HaveCompletedFlights };
 }
 
-/// <summary>Shows the player's rank, or a gift when he can claim the next one.</summary>
+/// <summary>Shows the player's rank. When he can claim the next rank, the plate shows a gift instead.</summary>
 public sealed class CityHallShieldComponent(IRoadmapService roadmap, IRoadmapServiceData ranks, IMessageService messages, IPlayerData player)
     : ShieldModelComponent
 {

@@ -2,7 +2,7 @@ using static Ostrevia.Game.GameConst;
 
 namespace Ostrevia.Game;
 
-/// <summary>The plate of a stand. It offers the stand for sale, or tells for what the vehicle on it is waiting.</summary>
+/// <summary>The plate of a stand. It offers the stand for sale, or shows what the vehicle on the stand is waiting for.</summary>
 public sealed class ParkingShieldComponent : ShieldModelComponent, IDisposable
 {
     /// <summary>How long the plate is hidden after a claim, in seconds, so that the reward can fly up.</summary>
@@ -46,8 +46,8 @@ public sealed class ParkingShieldComponent : ShieldModelComponent, IDisposable
 
         contracts.OnContractClaim += HideAfterClaim;
 
-        // Whether the stand can be bought. Only sites are asked: a stand that was bought no longer meets its own conditions, which name the
-        // site that it has replaced.
+        // Whether the conditions for buying the stand are met. This must not be asked for a stand that was already bought: its conditions name
+        // the construction site, which is gone by then.
         bool IsOpen() => isForTrucks || conditions.CheckAccessibilityConditions(stand.Entity);
 
         bool HasLevelForBuiltStand() =>

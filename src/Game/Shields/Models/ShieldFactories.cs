@@ -3,8 +3,8 @@ using static Ostrevia.Game.GameConst;
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Decides which plates an object has. Plates are created from the loading of the game on, so the constructors of their parts may ask for any
-/// service.
+/// Decides which plates an object has. The first plates are created while the game loads, when all services exist. So the constructors of their
+/// parts may ask for any service.
 /// </summary>
 public sealed class ShieldFactories(ServicesSystem services, IComponentsService components, IShieldFilterService filter, BuildingClickChains chains)
 {
@@ -46,7 +46,7 @@ public sealed class ShieldFactories(ServicesSystem services, IComponentsService 
         new(Is(BANK_COLLECTOR_CAR_TAG_ID), [New<BankCollectorCarShieldComponent>]) { Type = ShieldType.Rectangle, IsMoving = true },
         new(Is(TRAFFIC_CAR_TAG_ID, TRAFFIC_TRAIN_TAG_ID), [Visitor]) { IsMoving = true },
 
-        // This must be the last row, since most objects in the rows above are also constructed
+        // This must be the last row. It fits everything that can be built or upgraded, and so it also fits most objects of the rows above.
         new(owner => Has<UpgradeBuildingComponent>(owner) || Has<ConstructionComponent>(owner), [Site]),
     ];
 
@@ -73,10 +73,12 @@ public sealed class ShieldFactories(ServicesSystem services, IComponentsService 
 
     ShieldModelComponent[] New<T>(KeyObject owner) where T : ShieldModelComponent => [services.New<T>(owner)];
 
-    /// <summary>A part that shows the same for every object.</summary>
+    /// <summary>Creates a part that shows the same for every object.</summary>
     ShieldModelComponent[] General<T>(KeyObject owner) where T : ShieldModelComponent => [services.New<T>()];
 
-    /// <summary>A part that shows the work of a component of the building.</summary>
+    /// <summary>
+    /// Creates a part that shows the work of one of the building's components. Empty when the building has no such component.
+    /// </summary>
     ShieldModelComponent[] Work<TWork, T>(KeyObject owner) where TWork : class where T : ShieldModelComponent =>
         components.GetComponent<TWork>(owner) is { } work ? [services.New<T>(work)] : [];
 
@@ -91,7 +93,7 @@ public sealed class ShieldFactories(ServicesSystem services, IComponentsService 
 
     ShieldModelComponent[] Upgrade(KeyObject owner) => UpgradeBy(chains.Upgrade)(owner);
 
-    /// <summary>The parts that offer the next level, and show the time while it is being built.</summary>
+    /// <summary>Creates the parts that offer the next level, and that show the time while this level is being built.</summary>
     Part UpgradeBy(ClickChain tap) => owner =>
     {
         if (components.GetComponent<UpgradeBuildingComponent>(owner) is not { } upgrade) return [];

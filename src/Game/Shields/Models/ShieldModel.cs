@@ -3,14 +3,14 @@ using System.Numerics;
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Decides when an object deserves a plate, and what the plate shows. It is asked in every frame in which its object is visible, so it must not
+/// Decides when an object has a plate, and what the plate shows. It is asked in every frame in which the object is visible, so it must not
 /// allocate memory while nothing changes. A class that subscribes to something has to be <see cref="IDisposable"/>.
 /// </summary>
 public abstract class ShieldModelComponent
 {
     public bool WaitsForFirstTutorial { get; set; }
 
-    /// <summary>What the plate shows. Null while there is no reason for a plate.</summary>
+    /// <summary>Returns what the plate shows. Null while there is no reason for a plate.</summary>
     public abstract ShieldDescriptionData? Describe();
 }
 

@@ -25,7 +25,8 @@ public sealed class ConstructionShieldComponent(SiteComponent site, ILocalizatio
 }
 
 /// <summary>
-/// Offers the next level. Something that is not built yet is bought, not upgraded, so its plate has a price tag instead of an arrow.
+/// Offers the next level of a building. The plate has an arrow. For a thing that is not built yet, it has a price tag instead, since the player
+/// buys that thing.
 /// </summary>
 public sealed class UpgradeShieldComponent(UpgradeBuildingComponent upgrade, Action tap, CityChanges changes) : ShieldModelComponent
 {

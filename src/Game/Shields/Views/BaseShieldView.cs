@@ -15,7 +15,7 @@ public abstract class BaseShieldView : MapButton
 
     float _turn;
 
-    /// <summary>The distance from the camera, by which plates are sorted.</summary>
+    /// <summary>The distance from the camera, in units. Plates are sorted by it.</summary>
     public float Distance { get; set; }
 
     public bool HasShrunkAway => _shown <= 0 && !TakesTaps;

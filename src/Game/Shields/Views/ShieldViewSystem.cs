@@ -3,15 +3,17 @@ using System.Numerics;
 namespace Ostrevia.Game;
 
 /// <summary>
-/// The layer of plates and speech bubbles. It gives a view to each visible plate, and draws near ones over distant ones. Plates of finished
-/// work lie above all others, so that a tap on one never hits a price beside it.
+/// The layer of plates and speech bubbles. It creates a view for each visible plate, and draws near plates over distant ones. Plates of
+/// finished work lie above all others, so that a tap on such a plate never hits a price beside it.
 /// </summary>
 public sealed class ShieldViewSystem : Canvas
 {
-    /// <summary>Plates that are further away than this are smaller, so that they do not hide the city.</summary>
+    /// <summary>The distance from which on plates become smaller, in units. Otherwise distant plates would hide the city.</summary>
     const float FullSizeDistance = 85;
 
-    /// <summary>The smallest size of a plate. Below it, pictures of half the size would be stretched, and look blurred.</summary>
+    /// <summary>
+    /// The smallest scale of a plate. An even smaller plate would use pictures of half the size, which would be stretched and look blurred.
+    /// </summary>
     const float SmallestScale = 0.72f;
 
     readonly Camera _camera;
@@ -60,7 +62,9 @@ public sealed class ShieldViewSystem : Canvas
         RefreshOrder();
     }
 
-    /// <summary>Where a place of the world is on the screen. A place behind the camera is put far outside the screen.</summary>
+    /// <summary>
+    /// Returns where a place of the world is on the screen. For a place behind the camera, the result is far outside the screen.
+    /// </summary>
     public Vector2 ScreenPositionOf(Vector3 point) => _camera.TryGetScreen(point, out var onScreen) ? onScreen : -Size;
 
     void TakeView(ShieldDescription description)
@@ -80,8 +84,8 @@ public sealed class ShieldViewSystem : Canvas
     }
 
     /// <summary>
-    /// Sorts the plates. An insertion sort suits them: little changes from frame to frame, and two plates at the same distance keep their
-    /// order. Everything else in this layer ends up above the plates.
+    /// Sorts the plates by their distance. An insertion sort suits them, since little changes from frame to frame, and plates at the same
+    /// distance keep their order. Everything else in this layer is drawn above the plates.
     /// </summary>
     void RefreshOrder()
     {

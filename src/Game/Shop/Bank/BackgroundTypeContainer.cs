@@ -10,7 +10,7 @@ public sealed class BackgroundTypeContainer(OfferCardBackgroundType type = Offer
     /// <summary>The picture behind the goods of a card, or of a popup with several goods.</summary>
     public Picture Card => Festive.Card(Colour);
 
-    /// <summary>The picture behind a popup with one pack. It exists in fewer colours.</summary>
+    /// <summary>The picture behind a popup with one pack. This picture exists in fewer colours than the others.</summary>
     public Picture PopupCard => Festive.Card(Colour switch
     {
         FestiveColour.Yellow => FestiveColour.Orange,
@@ -41,7 +41,7 @@ public sealed class BackgroundTypeContainer(OfferCardBackgroundType type = Offer
         _ => FestiveColour.Yellow,
     };
 
-    /// <summary>Takes the colour of an entity. An entity without one changes nothing.</summary>
+    /// <summary>Takes over the colour of an entity. If the entity has no colour, nothing changes.</summary>
     public void Update(Entity entity)
     {
         if ((entity.GetFirstCard()?.CardBackgroundType ?? entity.Get<OfferBankPageReplacementMetaBeh>()?.CardBackgroundType) is { } named) _type = named;

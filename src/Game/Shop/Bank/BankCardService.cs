@@ -6,7 +6,7 @@ public interface IBankCardService
     /// <summary>Raised when the cards were collected anew.</summary>
     event Action OnCardsChange;
 
-    /// <summary>The pages. The list is filled anew whenever the cards are collected.</summary>
+    /// <summary>Returns the pages of the bank. The same list is filled anew whenever the cards are collected.</summary>
     IReadOnlyList<BankPage> GetPages();
 
     void AddCardProvider(ICardProvider provider);
@@ -37,7 +37,7 @@ public sealed class BankCardService : IBankCardService, IShouldInitializeOnGameL
 
     public Task<LoadingState> Load()
     {
-        // The bank's own provider must come first, since all others put their cards on its pages.
+        // The bank's own provider must come first, since all other providers put their cards on its pages.
         _cardProviders.InsertRange(0, [new DefaultBankCardProvider(_db), new AdsCardProvider(_db)]);
         RequestUpdatePages();
         return Task.FromResult(LoadingState.Loaded);

@@ -28,7 +28,7 @@ public sealed record AdsCard(AdvPlace AdvPlace, AdsCardMetaBeh Behavior) : IBank
     public int SortIndex => Behavior.PositionNumber;
 }
 
-/// <summary>A pack from an offer that replaces one of the bank's own.</summary>
+/// <summary>A pack from an offer. It replaces one of the bank's own packs.</summary>
 public sealed record BankStorePageItemOfferCard(BankStorePageItem PageItem, IOffer Offer, bool TimerVisibility) : BankStorePageItemCard(PageItem);
 
 public interface IBankCardWithOffer : IBankCard
@@ -36,7 +36,7 @@ public interface IBankCardWithOffer : IBankCard
     IOffer Offer { get; }
 }
 
-/// <summary>The card of a running offer. The kind of its record decides what the card looks like.</summary>
+/// <summary>The card of a running offer. The type of the record decides what the card looks like.</summary>
 public sealed record OfferCard(IOffer Offer, OfferCardRecord Behavior) : IBankCardWithOffer
 {
     public int SortIndex => Behavior.PositionNumber;

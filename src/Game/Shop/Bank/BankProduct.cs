@@ -1,12 +1,12 @@
 namespace Ostrevia.Game;
 
-/// <summary>A product and its price. The button that shows the price and the code that takes it both read it here.</summary>
+/// <summary>A product and its price. The button shows this price, and the till takes the same price.</summary>
 public sealed record BankProduct(Entity Entity, string ProductId, Entity Currency, int Price);
 
 /// <summary>Finds the products of the game data by their entities.</summary>
 public sealed class BankProductCatalog(IDb db)
 {
-    /// <summary>The product of an entity. Null when it is no product.</summary>
+    /// <summary>Finds the product of an entity. Null when the entity is no product.</summary>
     public BankProduct? Find(Entity? inApp) =>
         inApp?.Get<BankProductMetaBeh>() is { } record && (record.Currency ?? db.GetEntitiesById(GameConst.HARD_ID)) is { } currency
             ? new(inApp, record.ProductId, currency, (int)MathF.Ceiling(record.Price))

@@ -6,7 +6,7 @@ namespace Ostrevia.Game;
 public interface IBankService
 {
     /// <summary>
-    /// Buys a pack through the <see cref="BankTill"/>. False when that was refused: nothing was taken, and the player was told why.
+    /// Buys a pack through the <see cref="BankTill"/>. False when the purchase was refused: nothing was taken, and the player was told why.
     /// </summary>
     bool Buy(Entity inApp);
 }

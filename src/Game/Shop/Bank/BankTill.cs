@@ -7,15 +7,15 @@ public interface IProductSeller
     bool Sells(Entity product);
 
     /// <summary>
-    /// Lets a seller hand out the goods of a paid product. Only sellers that have just said that they sell the product are called.
+    /// Hands out the goods of a paid product. This is called only when <see cref="Sells"/> has just returned true for the product.
     /// </summary>
     void OnPurchaseSuccess(Entity product, string transactionId);
 
-    /// <summary>The offer and the window under which the analytics record the purchase.</summary>
+    /// <summary>Returns the offer and the window under which the analytics record the purchase.</summary>
     PurchaseContext OriginOf(Entity product) => PurchaseContext.Bank;
 }
 
-/// <summary>Sells products for money that the player has earned. It takes the price only when somebody will hand out the goods.</summary>
+/// <summary>Sells products for coins and banknotes. The price is taken only when a seller will hand out the goods.</summary>
 public sealed class BankTill(
     BankProductCatalog catalog,
     Till till,
@@ -39,7 +39,7 @@ public sealed class BankTill(
 
     public bool IsOnSale(Entity inApp) => catalog.Find(inApp) is not null && _sellers.Exists(seller => seller.Sells(inApp));
 
-    /// <summary>Buys a product. False when that was refused: nothing was taken, and the player was told why.</summary>
+    /// <summary>Buys a product. False when the purchase was refused: nothing was taken, and the player was told why.</summary>
     public bool Buy(Entity inApp)
     {
         var sellers = _sellers.FindAll(seller => seller.Sells(inApp));

@@ -1,9 +1,9 @@
 namespace Ostrevia.Game;
 
-/// <summary>Reads the card records of an offer, whichever kinds of them it has.</summary>
+/// <summary>Reads the card records of an offer. There are several types of such records.</summary>
 public static class OfferEntityExtension
 {
-    /// <summary>The record that stands for the offer. An offer may have several.</summary>
+    /// <summary>Finds the card record that decides about page and timer. An offer may have several card records.</summary>
     public static BankCardRecord? GetFirstCard(this Entity offer) =>
         (BankCardRecord?)offer.Get<OfferArtCardMetaBeh>()
         ?? (BankCardRecord?)offer.Get<OfferDoubleCardMetaBeh>()
@@ -14,7 +14,7 @@ public static class OfferEntityExtension
     public static bool GetTimerVisibility(this Entity offer) =>
         offer.GetFirstCard()?.TimerVisibility ?? offer.Get<OfferBankPageReplacementMetaBeh>()?.TimerVisibility ?? true;
 
-    /// <summary>The page of the bank that sells the offer. Null for a gift.</summary>
+    /// <summary>Finds the page of the bank that sells the offer. Null for a gift.</summary>
     public static Entity? GetBankPage(this Entity offer) =>
         offer.GetFirstCard()?.BankPage ?? offer.Get<OfferBankPageReplacementMetaBeh>()?.BankPage ?? FirstPart(offer)?.Get<OfferCardMetaBeh>()?.BankPage;
 

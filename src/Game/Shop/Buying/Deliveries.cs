@@ -5,7 +5,8 @@ namespace Ostrevia.Game;
 public sealed class BuildingDelivery(IMapObjectSystem map, IGroupBuildingService groups, ICityParamsConsumptionLimit consumption, IMessageService messages)
 {
     /// <summary>
-    /// How many buildings of a kind stand, and how many may. All levels count, and the first level has the limit. Null when there is no limit.
+    /// Returns how many buildings of a kind stand in the city, and how many the city may have. Buildings of all levels count. The limit stands
+    /// in the data of the first level. Null when there is no limit.
     /// </summary>
     public BuildingLimits? GetLimits(Entity building) =>
         (groups.GetHeadBuilding(building) ?? building).Get<Building>() is { MaxCount: > 0 and var most }
@@ -13,7 +14,8 @@ public sealed class BuildingDelivery(IMapObjectSystem map, IGroupBuildingService
             : null;
 
     /// <summary>
-    /// The limits that the shop's card of a level shows. An upgrade adds no building, so the levels below this one do not count.
+    /// Returns the limits for the shop's card of a level. Buildings below this level do not count as built, since an upgrade to this level adds
+    /// no building.
     /// </summary>
     public BuildingLimits? GetLimitsOfLevel(Entity level) => GetLimits(level) is { } limits
         ? limits with { Built = level.GetUpgrades().Prepend(level).Sum(other => map.FindByEntityId(other.Id).Count()) }
@@ -28,9 +30,10 @@ public sealed class BuildingDelivery(IMapObjectSystem map, IGroupBuildingService
     }
 
     /// <summary>
-    /// Closes the window and puts the building into the player's hands. If all buildings of this kind stand already, it tells the player so.
+    /// Closes the window and lets the player place the building on the map. If the city already has all buildings of this kind that it may
+    /// have, a popup says so.
     /// </summary>
-    /// <param name="pay">is called when the building has landed; if the payment fails, the building disappears</param>
+    /// <param name="pay">takes the price when the player has put the building down; if the payment fails, the building disappears</param>
     /// <param name="goBack">is called when the player changes his mind</param>
     public void Place(
         WindowModel window, Entity building, PlacingType source, Func<bool> pay, IInventoryItem? price = null, Action? goBack = null)
@@ -55,8 +58,8 @@ public sealed record BuildingLimits(int Built, int Most)
 public sealed class VehicleDelivery(ITransportSeller seller, IParkingPopupSystem standPopups, IMarkerSystem markers, IMessageService messages)
 {
     /// <summary>
-    /// Puts a vehicle on a free stand and celebrates it there, or tells the player that there is none. The window closes, unless the player
-    /// does not want to get another stand.
+    /// Puts a vehicle on a free stand, and celebrates it there. If no stand is free, a popup says so and leads to where the player gets more
+    /// stands. The window stays open only if the player declines that.
     /// </summary>
     public void Park(WindowModel window, Entity vehicle, Action? onParked = null, Action? onRefused = null)
     {
@@ -85,7 +88,7 @@ public sealed class VehicleDelivery(ITransportSeller seller, IParkingPopupSystem
 
 public sealed class PackDelivery(IDropRollService rolls, IDropSystem drops, IDropViewService dropViews)
 {
-    /// <summary>Gives the player the contents of a pack. They fly out of the button.</summary>
+    /// <summary>Gives the player the contents of a pack. The contents fly out of the button.</summary>
     /// <param name="pay">takes the price; not called for a pack without contents</param>
     public void Open(Entity pack, Button? button, IFlowContext context, Func<bool> pay)
     {

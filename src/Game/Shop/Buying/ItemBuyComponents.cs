@@ -29,7 +29,7 @@ sealed class ChestBuyComponent(Till till, IInventoryService inventory, IMessageS
 /// <summary>Sells boosts, which start at once. The player pays a price or watches a video.</summary>
 sealed class BuffBuyComponent(Till till, IBuffSystem buffs, IADService videos) : IBuyComponent
 {
-    /// <summary>The video that pays for a boost. Null when the boost costs money.</summary>
+    /// <summary>Finds the video that pays for a boost. Null when the boost costs money.</summary>
     public static VideoRequest? GetVideo(StorePageItem item) =>
         item.CurrencyGameItem.Id == GameConst.ADS_ENTITY_FOR_SHOP_ID ? new(AdvPlace.ShopBuff, item.GoodsGameItem, 1) : null;
 

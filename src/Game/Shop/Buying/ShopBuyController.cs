@@ -10,7 +10,7 @@ public interface IBuyComponent
     void Buy(WindowModel window, StorePage.StorePageItem item, Button? button);
 }
 
-/// <summary>Does what every price button of the shop does. The first component that sells such goods takes over.</summary>
+/// <summary>Handles the price buttons of the shop. The first component in the list that can sell the goods does the rest.</summary>
 public sealed class ShopBuyController(IMessageService messages, IReadOnlyList<IBuyComponent> components)
 {
     public void Buy(WindowModel window, StorePage.StorePageItem item, Button? button) =>

@@ -27,7 +27,7 @@ public sealed class StoreCardBuildingUpgradeService(
         return true;
     }
 
-    /// <summary>Finds a section of the terminal. It is there at once, at the level of the terminal.</summary>
+    /// <summary>Finds the section of the terminal that can be built. The section is finished at once, and has the terminal's level.</summary>
     Start? FindSection(Entity level) =>
         sections.TryGetSectionForUpgradeFromStore(level, out var candidate, out var section)
             ? () => sections.UpgradeConcreteSection(section, candidate.Id)

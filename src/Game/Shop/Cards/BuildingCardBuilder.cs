@@ -2,7 +2,7 @@ using static Ostrevia.Game.StorePage;
 
 namespace Ostrevia.Game;
 
-/// <summary>Describes the shop's card of a new building, of the next level of one, of a stand, or of a section of the terminal.</summary>
+/// <summary>Describes the shop's card of a new building, of a building's next level, of a stand, or of a section of the terminal.</summary>
 public sealed class BuildingCardBuilder(
     CardContents contents,
     PriceButtons prices,
@@ -29,10 +29,10 @@ public sealed class BuildingCardBuilder(
         return card.IsLocked || card.Limits is { IsReached: true } ? card : WithPrice(card, shop, offer);
     }
 
-    /// <summary>The entity that the card shows. A section of the terminal is sold at the terminal's level.</summary>
+    /// <summary>Returns the entity that the card shows. A section of the terminal is sold at the terminal's level.</summary>
     Entity GetShown(StorePageItem offer) => sections.TryGetUpgradeCandidate(offer.GoodsGameItem, out var section) ? section : offer.GoodsGameItem;
 
-    /// <summary>Adds the price. If items are missing for a level, the price opens the window that lists them.</summary>
+    /// <summary>Adds the price. If the player lacks items for a level, a tap on the price opens the window that lists them.</summary>
     CardContent WithPrice(CardContent card, MainShopModel shop, StorePageItem offer)
     {
         var price = prices.Of(shop, offer);

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Everything that a card shows at a certain moment. Whatever is null or empty takes no room.</summary>
+/// <summary>Everything that a card shows at a certain moment. A value that is null or empty takes no room on the card.</summary>
 public sealed record CardContent(string Caption, Picture? Icon, SkyColour Background)
 {
     /// <summary>The size of the icon as a share of the picture. Drawn icons need more sky around them than models.</summary>
@@ -9,16 +9,16 @@ public sealed record CardContent(string Caption, Picture? Icon, SkyColour Backgr
     /// <summary>A line below the name.</summary>
     public string Subtitle { get; init; } = "";
 
-    /// <summary>Whole sentences. They are shown only if the list of properties leaves room.</summary>
+    /// <summary>A description in whole sentences. It is shown only if the list of properties leaves room.</summary>
     public string Description { get; init; } = "";
 
     /// <summary>The rarity. Null where it does not matter, as for buildings.</summary>
     public RarityType? Rarity { get; init; }
 
-    /// <summary>How many stars a vehicle can have. A new vehicle has the first of them.</summary>
+    /// <summary>How many stars a vehicle can have. A new vehicle has one star.</summary>
     public int Stars { get; init; }
 
-    /// <summary>How many the player has in the warehouse. A single one is not counted.</summary>
+    /// <summary>How many pieces of the thing are in the warehouse. The card shows no number for a single piece.</summary>
     public int Count { get; init; }
 
     public BuildingLimits? Limits { get; init; }

@@ -8,8 +8,8 @@ public sealed class ShopCardBigView : ShopCardView
     const float RoomForParameters = 246, ParameterHeight = 50, ParameterGap = 6;
 
     /// <summary>
-    /// The height of the name. It stays the same when a long name is drawn smaller, so that the lines below it stand level with those of the
-    /// neighbours.
+    /// The height of the name, in points. It stays the same when a long name is drawn smaller. So the lines below the name are level with the
+    /// lines on the neighbouring cards.
     /// </summary>
     const float NameHeight = 34;
 
@@ -80,7 +80,8 @@ public sealed class ShopCardBigView : ShopCardView
         ShowLimits(card.Limits);
         ShowParameters(card.Parameters);
 
-        // The reason stands in the place of the button. If there is a button, the reason lies on the picture.
+        // The reason why the card is locked stands in the place of the button. If there is a button nevertheless, the reason lies on the
+        // picture.
         bool hasButton = card.BuyButton is not null;
         _reasonOnStub.ShowOrHide(hasButton ? "" : card.LockedText);
         _reasonOnPicture.Text = card.LockedText;

@@ -74,7 +74,8 @@ public abstract class ShopCardView : Ticket
     }
 
     /// <summary>
-    /// Presses the button. A purchase may change what the button does, and the second half of a double click is not meant for that.
+    /// Does what the button offers. A purchase may change the action of the button. The second click of a double click is then ignored, since
+    /// the player did not mean the new action.
     /// </summary>
     void Buy()
     {

@@ -1,8 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>
-/// Limits the shop to what comes next: of the levels of a building, of the stands and of the sections, it shows only one at a time.
-/// </summary>
+/// <summary>Limits the shop to what the player can get next: one level of each building, one stand and one section of the terminal.</summary>
 public sealed class ShopCardsFilter(IGameConditionsService conditions, ITerminalSectionsSystem sections, IMapObjectSystem map, IDb db)
 {
     /// <summary>Whether the goods get a card.</summary>
@@ -22,7 +20,7 @@ public sealed class ShopCardsFilter(IGameConditionsService conditions, ITerminal
         && (index == 0 ? HasRequiredBuildings(section) : sections.IsSectionBought(index - 1));
 
     /// <summary>
-    /// Whether the stand before this one is built. The site of this stand always exists, and other buildings that it needs only lock its card.
+    /// Whether the stand before this one is built. Other buildings that this stand needs do not hide its card, but only lock it.
     /// </summary>
     bool HasStandBefore(Entity stand) =>
         conditions.GetAccessibilityConditions(stand, GameConditionType.BuildingBuilt)

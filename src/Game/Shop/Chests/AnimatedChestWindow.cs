@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Ostrevia.Game;
 
-/// <summary>Shows what was in the opened chests, and offers to open the next one.</summary>
+/// <summary>Shows what was in the opened chests, and offers to open another chest.</summary>
 public sealed class AnimatedChestWindowModel : RewardSceneModel
 {
     readonly ChestOpenerModel _opener;

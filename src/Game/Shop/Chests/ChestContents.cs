@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Something that may be in a chest, and a word for how likely it is.</summary>
+/// <summary>An item that may be in a chest, and a word for how likely it is.</summary>
 public sealed class DropItemModel(DropItem item, IWindowServicesContainer services)
 {
     public float Chance => item.Chance;
@@ -30,7 +30,7 @@ public sealed class DropItemBigView : Column
         Add(_parameters);
     }
 
-    /// <summary>The height that is enough for all of these cards.</summary>
+    /// <summary>Returns the height that a card needs so that each of these items has enough room.</summary>
     public static float HeightFor(IEnumerable<DropItemModel> items) => items.Any(item => item.Parameters.Count > 0) ? 236 : 208;
 
     public void Show(DropItemModel model)
@@ -77,7 +77,9 @@ public sealed class ChestPicture : Box
 
 public static class ChestContents
 {
-    /// <summary>Lists everything that may be in a chest, the rarest first. The chance of each item is that of finding at least one of it.</summary>
+    /// <summary>
+    /// Lists everything that may be in a chest, the rarest first. The chance of an item is the chance to find at least one piece of it.
+    /// </summary>
     public static IEnumerable<DropItem> GetContents(this IDropProviderService dropProviderService, Entity chest)
     {
         var items = dropProviderService.GetPreviewDropItems(chest);

@@ -12,7 +12,10 @@ public sealed class ChestHudRow : CardRow, IUpdated
 
     const float Gap = 24, SnapAt = 0.3f, SecondsOfScreen = 0.25f;
 
-    /// <summary>A share of the screen that is too small to be seen. Only rounding leaves an edge of a group there.</summary>
+    /// <summary>
+    /// The smallest part of a group that can be seen, as a share of the screen. If less of a group is on the screen, that is only a rounding
+    /// error.
+    /// </summary>
     const float Unseen = 0.001f;
 
     static readonly CardKind<ChestSlotModel> Card =
@@ -42,7 +45,7 @@ public sealed class ChestHudRow : CardRow, IUpdated
     /// <summary>Raised with the number of the group that fills most of the screen.</summary>
     public event Action<int>? GroupShown;
 
-    /// <summary>Shows the chests of a group. Only the first group keeps its place while it is empty.</summary>
+    /// <summary>Shows the chests of a group. An empty group is hidden, except for the first group.</summary>
     public void Show(int group, IReadOnlyList<ChestSlotModel> slots)
     {
         _lists[group].Items = slots;
@@ -62,15 +65,15 @@ public sealed class ChestHudRow : CardRow, IUpdated
         GlideTo(Math.Min(left + card * (ChestSlotView.CardSize.X + Gap) / Scroll.Width, Math.Max(left, right - 1)));
     }
 
-    /// <summary>Moves the row on in the same direction when a swipe or the wheel has brought it to the border of two groups.</summary>
+    /// <summary>Moves the row on when a swipe or the wheel has left it between two groups. The direction stays the same.</summary>
     public void Update(FrameTime time)
     {
         if (!Scroll.IsDragged && !Scroll.IsGliding) Snap(forwardBelow: 0);
     }
 
     /// <summary>
-    /// The horizontal pivot of a group's title, which is anchored to the middle of the screen: 0.5 centres it, and -3 hides it beyond the edge.
-    /// While an edge of the group is on the screen, the title slides with it.
+    /// Returns the horizontal pivot of a group's title. The title is anchored to the middle of the screen: a pivot of 0.5 centres it, and -3
+    /// hides it beyond the edge. While an edge of the group is on the screen, the title slides with that edge.
     /// </summary>
     public static float PivotOfTitle(float left, float right) => (left, right) switch
     {
@@ -88,7 +91,7 @@ public sealed class ChestHudRow : CardRow, IUpdated
         _ => 1,
     };
 
-    /// <summary>Both ends of a group, as shares of the screen.</summary>
+    /// <summary>Returns both ends of a group, as shares of the screen.</summary>
     (float Left, float Right) Edges(int group)
     {
         if (!_lists[group].Active) return (1, 1);
@@ -122,7 +125,7 @@ public sealed class ChestHudRow : CardRow, IUpdated
         GroupShown.CallEach(most);
     }
 
-    /// <summary>The row never rests between two groups: it moves on to the next, or back to the end of the one before.</summary>
+    /// <summary>Moves the row to the next group, or back to the end of the group before. The row must never rest between two groups.</summary>
     /// <param name="forwardBelow">
     /// when the border of two groups lies left of this share of the screen, the row moves on to the next group
     /// </param>
@@ -138,6 +141,6 @@ public sealed class ChestHudRow : CardRow, IUpdated
         }
     }
 
-    /// <param name="way">counted in widths of the screen</param>
+    /// <param name="way">how far the row scrolls, in widths of the screen</param>
     void GlideTo(float way) => Scroll.GlideTo(Scroll.Offset + new Vector2(way * Scroll.Width, 0), Math.Max(0.15f, Math.Abs(way) * SecondsOfScreen));
 }

@@ -39,7 +39,7 @@ public sealed class ChestHudWindowModel : WindowModel, ISubscribing
         BuildCards();
     }
 
-    /// <summary>Three lists: the chests that the player has, those that he can get, and those that events will bring.</summary>
+    /// <summary>Three lists: the chests that the player has, the chests that he can get, and the chests that events will bring.</summary>
     public ObservableAnnoyingValue<IReadOnlyList<ChestSlotModel>[]> ChestSlots { get; } = new([]);
 
     public CurrencyPanelModel Hard { get; }
@@ -94,13 +94,13 @@ public sealed class ChestHudWindowModel : WindowModel, ISubscribing
 
     ChestSlotModel Focus(ChestSlotModel slot) => slot.Chest == _focusableChest ? slot with { IsFocused = true } : slot;
 
-    /// <summary>The offers on the page of the shop with the chests, including those of the running events.</summary>
+    /// <summary>Finds the offers on the page of the shop with the chests. The offers of the running events are included.</summary>
     List<StorePage.StorePageItem> GetOffers() =>
         _shops.GetShop(GameConst.CHEST_STORE_ID)?.Categories.Find(tab => tab.Entity.Id == GameConst.CHEST_STORE_TAB_ID)?.Subcategories is [var page]
             ? [.. page.Items.OrderBy(offer => offer.SortNumber).DistinctBy(offer => offer.GoodsGameItem)]
             : [];
 
-    /// <summary>The chests that events add to the page of the shop.</summary>
+    /// <summary>Finds the chests that events add to the page of the shop.</summary>
     IEnumerable<Entity> GetEventChests() =>
         from each in _db.GetEntitiesByTagId(GameConst.GAME_EVENT_TAG_ID)
         let addition = each.Get<StorePageModifierMetaBeh>()?.Items.Find(line => line.StorePage.Id == ChestPageId)
@@ -162,7 +162,7 @@ public sealed class ChestHudWindow : WindowView
 
 public sealed class ChestHudWindowViewModel : ZCViewBinder<ChestHudWindowModel, ChestHudWindow>
 {
-    /// <summary>The time until the row has reached a card that had no view before.</summary>
+    /// <summary>How long the arrow waits until the row has scrolled to its card, in seconds.</summary>
     const float SecondsBeforeArrow = 0.8f;
 
     Motion? _pointing;

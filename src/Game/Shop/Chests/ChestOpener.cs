@@ -12,7 +12,7 @@ public sealed class ChestOpenerModel(
     Till till)
 {
     /// <summary>
-    /// Opens chests. Returns their contents, each thing once. Null when the player has fewer chests: nothing has changed then.
+    /// Opens chests. Returns their contents, each thing once. Null when the player has fewer chests than that: nothing has changed then.
     /// </summary>
     public List<IInventoryItem>? TryOpen(Entity chest, int count)
     {
@@ -27,7 +27,9 @@ public sealed class ChestOpenerModel(
         return [.. received.GroupBy(item => item.Entity).Select(same => new InventoryItem(same.Key, same.Sum(item => item.Count)))];
     }
 
-    /// <summary>The offer for a chest in the shop. Null when the shop does not sell it, or not yet to this player.</summary>
+    /// <summary>
+    /// Finds the offer for a chest in the shop. Null when the shop does not sell the chest, or when this player cannot buy it yet.
+    /// </summary>
     public StorePage.StorePageItem? GetPrice(Entity chest) => conditions.CheckAccessibilityConditions(chest) ? db.GetMainStorePageItem(chest.Id) : null;
 
     /// <summary>Buys one chest, or tells the player that he has too little money.</summary>

@@ -27,7 +27,7 @@ public sealed class WarehouseSettings : IWarehousePages
     public StorePageSettings DefaultSettings { get; init; } = new();
     public List<WarehousePageSettingsData> Settings { get; init; } = [];
 
-    /// <summary>The first page that lists the entity.</summary>
+    /// <summary>Finds the first page that lists the entity.</summary>
     public WarehousePageSettingsData? PageOf(Entity entity) => Settings.Find(page => page.Lists(entity));
 
     public bool CheckEntity(Entity entity) => PageOf(entity) is not null;

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Uses one kind of stored things. The thing always leaves the inventory before the player gets something for it.</summary>
+/// <summary>Uses one kind of stored things. The thing leaves the inventory before the player gets something for it.</summary>
 public interface IWarehouseUseComponent
 {
     bool CanUseItem(IInventoryItem item);
@@ -10,7 +10,7 @@ public interface IWarehouseUseComponent
     void UseItem(WindowModel window, IInventoryItem item, Button? button);
 }
 
-/// <summary>Lets the first component use a thing that can do so.</summary>
+/// <summary>Uses stored things. The first component in the list that can use a thing does so.</summary>
 public sealed class WarehouseUseController(IReadOnlyList<IWarehouseUseComponent> components)
 {
     public bool CanUseItem(IInventoryItem item) => Find(item) is not null;

@@ -8,7 +8,7 @@ public interface IWarehouseWindowController
 
     void ShowWarehouse(Entity entity, bool useArrow);
 
-    /// <summary>Opens the warehouse at the first new thing.</summary>
+    /// <summary>Opens the warehouse at the first thing that is marked as new.</summary>
     void ShowWarehouse();
 }
 

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Shows the offers of the main shop, and finds the card of whatever the player is led to.</summary>
+/// <summary>Shows the offers of the main shop, and finds the card to which the player is led.</summary>
 public sealed class MainShopModel(
     Shop shop,
     ShopSettings settings,
@@ -11,7 +11,8 @@ public sealed class MainShopModel(
     public override Picture Background => Backdrops.ShopSky;
 
     /// <summary>
-    /// Shows the card of an item. If it has none yet, for example because an earlier level comes first, the first card of its kind is shown.
+    /// Shows the card of an item. The item may have no card yet, for example because an earlier level comes first. The first card of its kind
+    /// is then shown.
     /// </summary>
     public void ShowItem(Entity item, bool useArrow = false)
     {
@@ -37,7 +38,8 @@ public sealed class MainShopModel(
     protected override List<CardData> BuildCards(Subcategory page) => [.. GetOffers(page).Select(offer => cardBuilder.Build(this, offer))];
 
     /// <summary>
-    /// The first card that the player can buy something from: he does not come for houses of which the city has all that it may have.
+    /// Finds the first card that the player can buy something from. Cards of buildings are passed over when the city already has as many as it
+    /// may have.
     /// </summary>
     protected override ShopCardModel? FindFirstCard() => AllCards.FirstOrDefault(card => card.Describe().Limits is not { IsReached: true });
 

@@ -33,7 +33,7 @@ public abstract class ShopWindowModel(Shop shop, ShopWindowServices services) : 
     /// <summary>How far the row is scrolled. The view writes this value, and reads it when it is bound or gets another page.</summary>
     public ObservableVector2 CardScrollVector { get; } = new();
 
-    /// <summary>The open page. Null before the first one.</summary>
+    /// <summary>The open page. Null until a page was opened.</summary>
     public ObservableValue<Subcategory?> Page { get; } = new(null);
 
     protected Shop Shop => shop;
@@ -44,7 +44,7 @@ public abstract class ShopWindowModel(Shop shop, ShopWindowServices services) : 
         services.InventoryEvents.OnItemCountChanged += OnItemCountChanged;
         services.Conditions.ConditionsMayHaveChanged += RefreshCards;
 
-        // The cards may have changed while the window waited for its turn.
+        // The cards may have changed while this window waited for other windows to close.
         RefreshCards();
     }
 
@@ -80,13 +80,13 @@ public abstract class ShopWindowModel(Shop shop, ShopWindowServices services) : 
         return true;
     }
 
-    /// <summary>Everything that has a card on a page at present, in the order of the cards.</summary>
+    /// <summary>Finds everything that has a card on a page at present, in the order of the cards.</summary>
     protected abstract List<Entity> GetListed(Subcategory page);
 
     protected abstract List<CardData> BuildCards(Subcategory page);
     protected abstract StorePageSettings GetSettings(int pageId);
 
-    /// <summary>The card at which the open page begins. Null means the first one.</summary>
+    /// <summary>Finds the card at which the open page begins. Null means the first card.</summary>
     protected virtual ShopCardModel? FindFirstCard() => null;
 
     protected virtual IndicatorModel? GetTabIndicator(Entity category) => null;
@@ -97,9 +97,7 @@ public abstract class ShopWindowModel(Shop shop, ShopWindowServices services) : 
 
     void OnItemCountChanged(Entity item) => RefreshCards();
 
-    /// <summary>
-    /// Brings the cards up to date. They are created anew only when one is added or removed, and the row keeps its scroll position.
-    /// </summary>
+    /// <summary>Updates the cards. They are created anew only when a card is added or removed. The row keeps its scroll position.</summary>
     void RefreshCards()
     {
         if (Page.Value is not { } page) return;

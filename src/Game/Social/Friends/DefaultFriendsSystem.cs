@@ -1,23 +1,23 @@
 namespace Ostrevia.Game;
 
-/// <summary>Knows the friend whom every player has: the guide, who has a city of her own and sends one gift a day.</summary>
+/// <summary>Knows the built-in friend whom every player has. She is the guide, has a city of her own, and sends one gift a day.</summary>
 public interface IDefaultFriendsSystem
 {
     event Action OnDataCreated;
 
-    /// <summary>The built-in friends. They are always the same objects.</summary>
+    /// <summary>Returns the built-in friends. They are always the same objects.</summary>
     IReadOnlyList<FriendInfo> GetDefaultFriends();
 
-    /// <summary>The gifts of built-in friends that the player has not accepted today, as new objects.</summary>
+    /// <summary>Creates the gifts of built-in friends that the player has not accepted today.</summary>
     List<GiftInfo> GetDefaultGifts();
 
-    /// <summary>The key of the asset with the city. Null for anybody who is not built in.</summary>
+    /// <summary>Returns the key of the asset with a built-in friend's city. Null for all other people.</summary>
     string? GetPublicProfile(FriendInfo friend);
 
     bool IsDefaultFriend(FriendInfo friend) => IsDefaultFriend(friend.Uid);
     bool IsDefaultFriend(int uid);
 
-    /// <summary>Notes that the player has accepted a gift today, if it comes from a built-in friend.</summary>
+    /// <summary>Notes that the player has accepted today's gift of a built-in friend. Nothing happens for gifts of other people.</summary>
     void CheckDefaultGift(GiftInfo gift);
 }
 

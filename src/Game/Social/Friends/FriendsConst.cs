@@ -11,7 +11,7 @@ public static class FriendsConst
 
     public const long GIFT_SPOIL_TIME = 7 * ITimeService.DayInSeconds;
 
-    /// <summary>The time between the end of one refresh of the lists and the start of the next.</summary>
+    /// <summary>The time between the end of one refresh of the lists and the start of the next refresh, in seconds.</summary>
     public const long FRIEND_LIST_UPDATE_TIME = 300;
 
     /// <summary>The greatest number of friends, including the built-in one.</summary>

@@ -2,7 +2,7 @@ using Json = System.Collections.Generic.Dictionary<string, object?>;
 
 namespace Ostrevia.Game;
 
-/// <summary>Reads the servers' answers about people and gifts. It throws when a number has the wrong type.</summary>
+/// <summary>Reads the servers' answers about people and gifts. Its methods throw when a number has the wrong type.</summary>
 public static class FriendsHelper
 {
     public enum RequestsType { Approved, My, ToMe }
@@ -20,7 +20,7 @@ public static class FriendsHelper
            select new GiftInfo { Id = gift.GetInt("k"), Uid = details.GetInt("user_id"), ReceivingTime = details.GetInt("ts") },
     ];
 
-    /// <summary>Reads profiles. The key is the player's id. If one occurs twice, the first counts.</summary>
+    /// <summary>Reads profiles. The key is the player's id. If an id occurs twice, the first profile counts.</summary>
     public static Dictionary<int, FriendProfileData> ParseAllProfileDataSuccessHandler(Json? reply)
     {
         Dictionary<int, FriendProfileData> profiles = [];
@@ -35,14 +35,14 @@ public static class FriendsHelper
             ? new() { Uid = uid, ProfileData = ParseProfile(info) }
             : null;
 
-    /// <summary>Gives people their new profiles. Whoever has none among these keeps the old one.</summary>
+    /// <summary>Gives people their new profiles. People without a new profile keep the old one.</summary>
     public static void UpdateProfileData(IEnumerable<MessageInfoWithProfileData> records, Dictionary<int, FriendProfileData> profiles)
     {
         foreach (var record in records)
             if (profiles.TryGetValue(record.Uid, out var profile)) record.ProfileData = profile;
     }
 
-    /// <summary>The objects in a list. Everything else in it is skipped.</summary>
+    /// <summary>Finds the objects in a list. Everything else in the list is skipped.</summary>
     public static IEnumerable<Json> GetObjects(this Json? data, string name) => data.GetList(name)?.OfType<Json>() ?? [];
 
     static IEnumerable<Json> Members(Json? reply) => reply.GetDictionary("result")?.Values.OfType<Json>() ?? [];

@@ -40,7 +40,7 @@ public sealed partial class FriendsSystem
         }
     }
 
-    /// <summary>Replaces the suggested people by new ones. If there are fewer new ones, some of the old ones stay.</summary>
+    /// <summary>Replaces the suggested people by new people. If the server suggests nobody, the old suggestions stay.</summary>
     void TakeSuggestions(Dictionary<string, object?>? reply)
     {
         List<FriendInfo> suggested = [.. ParseRandomFriends(reply)];
@@ -51,14 +51,17 @@ public sealed partial class FriendsSystem
 
     Task GetAllProfileInfo(int[] uids) => Fetch(handler => CmdGetAllProfileInfo.Command(handler, [.. uids]), TakeProfiles, "Can't get profile info.");
 
-    /// <summary>Does one step of the refresh. Neither a failure nor a wrong answer stops the next step.</summary>
+    /// <summary>
+    /// Does one step of the refresh: sends a request and uses its answer. Neither a failure nor a wrong answer stops the next step.
+    /// </summary>
     async Task Fetch(Func<IResultHandler, INetCommand> command, Action<Dictionary<string, object?>?> take, string? failure)
     {
         var ended = new TaskCompletionSource();
         _network.Schedule(command(new NetResultHandler(Succeeded, Failed)));
         await ended.Task;
 
-        // The answer is used within its handler, so that it keeps its order with the answers to the player's actions.
+        // The answer is used at once, within this method. So it is handled in the right order with the answers to what the player does
+        // meanwhile.
         void Succeeded(Dictionary<string, object?>? reply)
         {
             take.CallEach(reply);
@@ -91,7 +94,8 @@ public sealed partial class FriendsSystem
         UpdateProfileData([.. FriendsData.Everybody, .. GiftsData.Gifts], ParseAllProfileDataSuccessHandler(reply));
 
     /// <summary>
-    /// Tells the server about gifts that are too old. The player did not ask for this, so he hears of no failure: the next refresh tries again.
+    /// Lets the server delete gifts that are too old. The player did not ask for this, so no popup tells him of a failure. The next refresh
+    /// tries again.
     /// </summary>
     void ClearGifts()
     {

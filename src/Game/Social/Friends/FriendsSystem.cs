@@ -15,7 +15,7 @@ public sealed partial class FriendsSystem : IFriendsSystem
     readonly IPlayerData _player;
     readonly FriendsStorageV1 _storage;
 
-    /// <summary>The ids of people about whom a request is on its way. A second click on a card must not send it again.</summary>
+    /// <summary>The ids of people about whom a request is on its way. A second click on a card must not send the request again.</summary>
     readonly HashSet<int> _awaited = [];
 
     public FriendsSystem(
@@ -231,7 +231,7 @@ public sealed partial class FriendsSystem : IFriendsSystem
         }
     }
 
-    /// <summary>The key of a text that says why the code is not searched for. Null when it is.</summary>
+    /// <summary>Finds the reason why a friend code is not searched for, as the key of a text. Null when the code can be searched for.</summary>
     string? RefusalOfCode(string code) =>
         code == _player.UserId ? "text_friend_use_other_code"
         : !int.TryParse(code, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out int uid) ? "text_friend_wrong_friend_code"

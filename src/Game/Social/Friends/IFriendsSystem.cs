@@ -2,7 +2,7 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Ostrevia.Game;
 
-/// <summary>The player's friends and their gifts. If something is refused or fails, it tells the player why.</summary>
+/// <summary>Manages the player's friends and their gifts. If an action is refused or fails, a popup tells the player why.</summary>
 public interface IFriendsSystem
 {
     /// <summary>Raised when the lists, the profiles in them or the favourites have changed.</summary>
@@ -34,7 +34,7 @@ public interface IFriendsSystem
 
     void SendGift(FriendInfo friend, Action? onSuccess = null);
 
-    /// <summary>Accepts a gift on the server. It pays nothing: when the answer is true, the caller has to pay.</summary>
+    /// <summary>Accepts a gift on the server. The caller has to pay the gift when the answer is true.</summary>
     void AcceptGift(GiftInfo gift, Action<bool> onFinish);
 
     /// <inheritdoc cref="AcceptGift"/>

@@ -20,7 +20,7 @@ public sealed class PlayerFriendsData
 
     public event Action? OnFreeVisitsAmountChanged;
 
-    /// <summary>When the lists will be fetched again, in unix time.</summary>
+    /// <summary>The time at which the lists will be fetched again, in unix time.</summary>
     public long NextFriendListUpdateTime { get; set; }
 
     /// <summary>The player's friends. The guide counts among them.</summary>
@@ -46,7 +46,8 @@ public sealed class PlayerFriendsData
     }
 
     /// <summary>
-    /// Whether this object is one of the friends. Somebody from a rating is another object, so he must be searched for by his id.
+    /// Whether this object is one of the friends. A person from a rating is another object, even if he is a friend. So he must be searched for
+    /// by his id.
     /// </summary>
     public bool IsFriend(FriendInfo? friend) => friend is not null && Friends.Contains(friend);
 
@@ -67,7 +68,7 @@ public sealed class PlayerFriendsData
         if (_storage.FavouriteFriends.Remove(friend.Uid)) _storage.SetDirty();
     }
 
-    /// <summary>Takes the server's list of friends. A request that was accepted is removed from the requests.</summary>
+    /// <summary>Takes over the server's list of friends. If a request was accepted, it is removed from the requests.</summary>
     public void UnionFriends(List<FriendInfo> friends)
     {
         ReportAddedOrRemovedFriends(friends);
@@ -96,7 +97,7 @@ public static class FriendLists
 
     public static void RemoveUid(this List<FriendInfo> people, int uid) => people.RemoveAll(person => person.Uid == uid);
 
-    /// <summary>Adds people who are not in the list yet. Those who are stay as they are.</summary>
+    /// <summary>Adds people who are not in the list yet. People who are already there stay as they are.</summary>
     public static void Merge(this List<FriendInfo> people, IEnumerable<FriendInfo> others)
     {
         foreach (var other in others)

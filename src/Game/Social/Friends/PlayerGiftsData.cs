@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>The gifts that the player can collect, and those that he has sent today.</summary>
+/// <summary>The gifts that the player can collect, and the gifts that he has sent today.</summary>
 public sealed class PlayerGiftsData
 {
     readonly ITimeService _time;
@@ -16,7 +16,7 @@ public sealed class PlayerGiftsData
 
     public event Action? OnFreeGiftsAmountChanged;
 
-    /// <summary>The gifts in the order in which they have arrived, including those that are too old.</summary>
+    /// <summary>The gifts in the order in which they have arrived. Gifts that are too old are included.</summary>
     public List<GiftInfo> Gifts { get; } = [];
 
     /// <summary>How many gifts the player can still send today.</summary>
@@ -33,7 +33,10 @@ public sealed class PlayerGiftsData
 
     public List<GiftInfo> GetFilteredGifts() => Gifts.FindAll(gift => !IsSpoiledGift(gift));
 
-    /// <summary>The last second in which a gift can be collected. Null for the gift of a built-in friend, which never gets too old.</summary>
+    /// <summary>
+    /// Returns the last second in which a gift can be collected, in unix time. Null for the gift of a built-in friend, which never gets too
+    /// old.
+    /// </summary>
     public long? GetSpoilTime(GiftInfo gift) => _defaultFriends.IsDefaultFriend(gift.Uid) ? null : gift.ReceivingTime + FriendsConst.GIFT_SPOIL_TIME;
 
     public bool IsSpoiledGift(GiftInfo gift) => GetSpoilTime(gift) < _time.NowUtcUnixTime;
@@ -48,7 +51,7 @@ public sealed class PlayerGiftsData
         FreeGiftsAmount--;
     }
 
-    /// <summary>Takes the count of a gift back, unless a new day has begun.</summary>
+    /// <summary>Takes back the count of a gift that could not be sent, unless a new day has begun.</summary>
     public void RemoveFriendWithGift(FriendInfo friend)
     {
         if (_storage.FriendsWithGifts.Remove(friend.Uid)) FreeGiftsAmount++;

@@ -4,7 +4,7 @@ namespace Ostrevia.Game;
 public sealed class GuestClickRewards(
     IDropSystem drops, IDb db, IFriendsSystem friends, IQueuedTextPopupService popups, ILocalizationService texts)
 {
-    /// <summary>A picture key, also for somebody who is no friend any more.</summary>
+    /// <summary>Returns the picture key of a person's portrait. The person may no longer be a friend.</summary>
     public string GetAvatar(string? uid) => AvatarOf(FindFriend(uid));
 
     public void Pay(IEnumerable<string> visitors, MapObject place) =>

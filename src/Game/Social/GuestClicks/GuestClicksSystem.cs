@@ -3,8 +3,8 @@ using static Ostrevia.Game.GuestDataPacker;
 namespace Ostrevia.Game;
 
 /// <summary>
-/// The taps that visiting friends have left on the player's stands, trains and cars. Each of them pays once. While the system is switched off,
-/// none is shown, but new ones still arrive.
+/// Keeps the taps that visiting friends have left on the player's stands, trains and cars. Each tap pays once. While the system is switched
+/// off, no taps are shown, but new taps still arrive.
 /// </summary>
 public interface IGuestClicksSystem : IActivatable
 {
@@ -14,13 +14,13 @@ public interface IGuestClicksSystem : IActivatable
     /// <summary>Collects all taps on one thing.</summary>
     void Click(ClickType type, int id);
 
-    /// <summary>The key of the portrait of the first friend who has tapped a thing.</summary>
+    /// <summary>Returns the key of the portrait of the first friend who has tapped a thing.</summary>
     string GetAvatar(ClickType type, int id);
 
     bool HasActiveClick(ClickType type, int id);
     IEnumerable<(ClickType Type, int Id, string Uid)> GetActiveClicks();
 
-    /// <summary>The key object of a thing. Null when the city does not have it.</summary>
+    /// <summary>Finds the key object of a thing. Null when the city does not have it.</summary>
     KeyObject? GetKeyObject(ClickType type, int id);
 
     /// <summary>Tells the server what the player has tapped in a friend's city.</summary>
@@ -118,11 +118,11 @@ public sealed class GuestClicksSystem : IGuestClicksSystem, IShouldInitializeOnG
 
     void RefreshClicks()
     {
-        // New taps are saved at once, and nothing can be saved during a lesson, so the server is not asked then.
+        // New taps are saved as soon as they arrive. Nothing can be saved during a lesson, so the server is not asked for taps then.
         if (_state.TutorialLeads || _time.NowUtcUnixTime - _lastUpdate < SecondsBetweenPolls) return;
         _lastUpdate = _time.NowUtcUnixTime;
 
-        // The server is asked only when all taps were collected, so those that cannot be collected must be removed.
+        // The server is asked for new taps only when no old ones are left. So taps that can no longer be collected must be removed.
         RemoveClicks(IsOnNothing);
         OnDataChanged.CallEach();
         if (_storage.OwesClear) SendClear().Forget();
@@ -131,7 +131,7 @@ public sealed class GuestClicksSystem : IGuestClicksSystem, IShouldInitializeOnG
 
     void GetSuccess(Dictionary<string, object?>? reply)
     {
-        // A slow server may have been asked twice. The second answer would repeat the first.
+        // A slow server may have been asked twice. The second answer then contains the same taps as the first.
         if (_storage.OwesClear) return;
 
         var result = reply.GetDictionary("result");
@@ -169,8 +169,8 @@ public sealed class GuestClicksSystem : IGuestClicksSystem, IShouldInitializeOnG
     }
 
     /// <summary>
-    /// Lets the server forget the taps that have arrived. They are saved first, so that a crash loses none of them. After a failure, the next
-    /// request tries again.
+    /// Lets the server delete the taps that have arrived. They are saved first, so that a crash loses none of them. After a failure, the next
+    /// refresh tries again.
     /// </summary>
     async Task SendClear()
     {
@@ -187,7 +187,7 @@ public sealed class GuestClicksSystem : IGuestClicksSystem, IShouldInitializeOnG
     }
 
     /// <summary>
-    /// Whether a tap belongs to something that is gone. During a visit this is unknown, since the traffic is that of the friend.
+    /// Whether the thing that was tapped is gone. The answer is false during a visit, since the traffic is then that of the friend.
     /// </summary>
     bool IsOnNothing(long packed)
     {
@@ -195,7 +195,7 @@ public sealed class GuestClicksSystem : IGuestClicksSystem, IShouldInitializeOnG
         return IsActive && GetKeyObject(type, id) is null;
     }
 
-    /// <summary>Removes taps, and the visitors who have none left.</summary>
+    /// <summary>Removes taps. Visitors without any taps left are removed, too.</summary>
     void RemoveClicks(Predicate<long> isGone)
     {
         foreach (var (uid, visitor) in _storage.GuestClicks)

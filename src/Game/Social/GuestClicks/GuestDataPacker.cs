@@ -4,8 +4,8 @@ namespace Ostrevia.Game;
 public enum ClickType { Parking, Train, Car }
 
 /// <summary>
-/// Makes one number of a thing that was tapped, for the save and the server. The top four of 32 bits say what kind it is, the others are its
-/// id.
+/// Packs what was tapped into one number of 32 bits, for the save and the server. The top four bits say what kind of thing it is, the others
+/// are its id.
 /// </summary>
 public static class GuestDataPacker
 {

@@ -8,8 +8,8 @@ public interface IClickTransportSystem
 {
     event Action<ClickTransportInfo> TransportClicked;
 
-    /// <summary>Notes a vehicle. The friend must already count as visited.</summary>
-    /// <param name="vehicles">how many vehicles stand in that city</param>
+    /// <summary>Notes that the player has collected something from a vehicle. The visit to the friend must already be counted.</summary>
+    /// <param name="vehicles">how many vehicles stand in the friend's city</param>
     void ClickTransport(PlayerID id, int transportId, int guestId, int vehicles);
 
     bool IsClicked(PlayerID id, int transportId);

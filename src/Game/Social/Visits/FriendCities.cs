@@ -7,7 +7,7 @@ public sealed class FriendCities(ProfileDataLoaders loaders, IGameParams gamePar
 {
     public static readonly OkPopupKeyMessage VisitFailed = new("text_friend_visit_failed", "friend_visit_failed");
 
-    /// <summary>Loads a city. Null when that was not possible: the player has then been told why.</summary>
+    /// <summary>Loads a city. Null when the city could not be loaded: a popup has then told the player why.</summary>
     public async Task<PlayerMapData?> Fetch(FriendInfo friendInfo)
     {
         try
@@ -26,7 +26,7 @@ public sealed class FriendCities(ProfileDataLoaders loaders, IGameParams gamePar
         return null;
     }
 
-    /// <summary>Whether a version is new enough. A missing number counts as lower than any other: 1.2 is below 1.2.0.</summary>
+    /// <summary>Whether a version is new enough. A missing part of the version counts as lower than any number: 1.2 is below 1.2.0.</summary>
     /// <param name="minimum">empty when the server demands none</param>
     public static bool IsRecent(string? version, string? minimum) =>
         Version.TryParse(version, out var written) && (string.IsNullOrEmpty(minimum) || (Version.TryParse(minimum, out var lowest) && lowest <= written));

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>A part of the player's city that needs only one call when he leaves it, and one when he comes back.</summary>
+/// <summary>A part of the player's city that needs only one call when he leaves the city, and one call when he comes back.</summary>
 public sealed record OwnProfileStep(int Priority, Action? Leave = null, Action? Return = null) : IOnOwnProfileSystem
 {
     public int GetPriority() => Priority;
@@ -17,8 +17,9 @@ public sealed record OwnProfileStep(int Priority, Action? Leave = null, Action? 
 }
 
 /// <summary>
-/// Hides the player's buildings, roads and vehicles during a visit, and their plates with them. They move below a node that is switched off,
-/// and each keeps its own switch. So a guest that lands meanwhile is not seen, and a vehicle on a trip is still away afterwards.
+/// Hides the player's buildings, roads and vehicles during a visit, and their plates with them. Their models are moved below a node that is
+/// switched off. Each model keeps its own switch. So a guest that lands during the visit stays hidden, and a vehicle on a trip does not appear
+/// when the player comes back.
 /// </summary>
 public sealed class MapObjectsOwnProfileSystem(
     World world,
@@ -55,7 +56,9 @@ public sealed class MapObjectsOwnProfileSystem(
         return Task.CompletedTask;
     }
 
-    /// <summary>Hides something that appears during a visit: a festival that ends leaves a new, empty square.</summary>
+    /// <summary>
+    /// Hides something that appears in the player's city during a visit. For example, a festival that ends leaves a new, empty square.
+    /// </summary>
     void Hide(KeyObject arrived)
     {
         if (arrived.MapObject is { } mapObject) _backstage.Add(mapObject.Transform);
@@ -63,7 +66,8 @@ public sealed class MapObjectsOwnProfileSystem(
 }
 
 /// <summary>
-/// Adapts the cars and trains, which serve both cities. The player's own roads come back first, so that no car starts on those of the friend.
+/// Moves the ambient cars and trains between the player's city and the friend's city, since both cities use the same ones. When the player
+/// comes back, his roads are restored first, so that no car starts on the friend's roads.
 /// </summary>
 public sealed class CityTrafficOwnProfileSystem(ICityTrafficSystem traffic, IRoadGraphRefresh roadGraphRefresh) : IOnOwnProfileSystem
 {

@@ -3,7 +3,7 @@ namespace Ostrevia.Game;
 /// <param name="Version">the version of the game that has saved the city</param>
 public sealed record FriendData(PlayerMapData MapData, string? Version);
 
-/// <summary>Loads another player's city, anew for each visit.</summary>
+/// <summary>Loads another player's city. The city is fetched anew for each visit.</summary>
 public interface IProfileDataLoader
 {
     /// <summary>Loads the city. It throws when the city cannot be loaded or read.</summary>

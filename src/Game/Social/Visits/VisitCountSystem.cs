@@ -11,7 +11,9 @@ public interface IVisitCountSystem
 
     bool IsVisited(PlayerID id);
 
-    /// <summary>How many free visits are left. Each visited friend counts, in whatever way the visit was paid.</summary>
+    /// <summary>
+    /// Returns how many free visits are left today. Each friend visited today uses one up, even if the player has paid for the visit.
+    /// </summary>
     int GetVisitsLeft();
 
     void Visit(PlayerID id);

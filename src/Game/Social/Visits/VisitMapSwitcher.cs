@@ -1,7 +1,8 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Replaces one city by another. Neither method throws: each returns whether all systems have done their work, and logs those that have not.
+/// Replaces one city by another. The methods do not throw. They return whether all systems have done their work, and log the systems that have
+/// failed.
 /// </summary>
 public interface IVisitMapSwitcher
 {
@@ -12,7 +13,10 @@ public interface IVisitMapSwitcher
     Task<bool> LoadOwn(ILoadingQueue queue);
 }
 
-/// <summary>Loads the systems with the lowest number first, and unloads them in the opposite order, even those that are not loaded.</summary>
+/// <summary>
+/// Loads systems in the order of their priorities, the lowest number first, and unloads them in the opposite order. Unloading also calls
+/// systems that were not loaded.
+/// </summary>
 public sealed class VisitMapSwitcher(IServiceContainer<IOnOtherProfileSystem> otherSystems, IServiceContainer<IOnOwnProfileSystem> ownSystems)
     : IVisitMapSwitcher
 {

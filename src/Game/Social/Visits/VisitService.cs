@@ -12,14 +12,14 @@ public interface IVisitService
     event Action OnVisitFriend;
     event Action OnReturnHome;
 
-    /// <summary>The player whose city is shown: from the moment at which his city was accepted, until our player's own one is back.</summary>
+    /// <summary>The player whose city is shown. It is set when his city was accepted, and stays until our player's own city is back.</summary>
     FriendInfo? CurrentFriend { get; }
 
     bool IsVisiting { get; }
 
     /// <summary>
-    /// Takes the player to a city. If the city cannot be loaded, he stays where he is; if it cannot be shown, he comes home. In both cases a
-    /// popup tells him so.
+    /// Takes the player to a city. If the city cannot be loaded, he stays where he is. If it cannot be shown, he comes home. In both cases a
+    /// popup says so.
     /// </summary>
     /// <param name="onSuccess">is called when the city was accepted and the journey begins</param>
     Task GoToPlayer(FriendInfo friendInfo, Action? onSuccess = null, Action? onLoadingComplete = null);
@@ -113,7 +113,9 @@ public sealed class VisitService(
         return isWhole;
     }
 
-    /// <summary>Replaces the city behind the loading screen. If that is in use, the player sees the change.</summary>
+    /// <summary>
+    /// Replaces the city behind the loading screen. If something else is using the loading screen, the player sees how the city changes.
+    /// </summary>
     async Task Travel(Func<ILoadingQueue, Task> swap)
     {
         var queue = new LoadingQueue(time);
@@ -144,13 +146,13 @@ public sealed class VisitService(
 }
 
 /// <summary>
-/// Keeps the camera within the city that is shown. Afterwards it brings the camera back to where the player had left his own city.
+/// Keeps the camera within the city that is shown. After the visit, the camera returns to the place that the player saw last in his own city.
 /// </summary>
 public sealed class VisitCamera(ICameraSystem camera, CameraBounds bounds, IFocusProvider focus, IMapObjectSystem mapObjects)
 {
     /// <summary>
-    /// The camera is at least this far away when the player arrives. From a shorter distance he would see a single aircraft and overlook the
-    /// others.
+    /// The smallest distance of the camera when the player arrives, in units. From a shorter distance he would see a single aircraft and
+    /// overlook the others.
     /// </summary>
     const float LeastArrivalDistance = 140;
 

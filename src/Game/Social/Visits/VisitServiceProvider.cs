@@ -1,6 +1,9 @@
 namespace Ostrevia.Game;
 
-/// <summary>Passes questions on to the visits as soon as they are there.</summary>
+/// <summary>
+/// Tells whether the player is visiting a friend. Many services need this before <see cref="IVisitService"/> is created: until then, the answer
+/// is no.
+/// </summary>
 public sealed class VisitServiceProvider : IVisitServiceProvider
 {
     IVisitService? _visitService;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Ostrevia.Game;
 
-/// <summary>An ambient car. Its id is the number of its place.</summary>
+/// <summary>An ambient car, which drives without any goal. Its id is its place in the list of cars.</summary>
 public sealed record RoadVehicleData(int Id, KeyObject KeyObject, GraphFollower Follower)
 {
     /// <summary>Whether the car is on its way to the highway.</summary>
@@ -15,19 +15,19 @@ public sealed class AmbientCityMoverSystem(IDb db, IMapObjectSystem mapObjectSys
     public const int MAX_CARS = 50;
 
     /// <summary>
-    /// How many points are drawn at most to find one at which a car can appear unseen and clear of others. If there is none, the last one is
-    /// taken.
+    /// How many random places are tried for a car that appears. The player must not see the car appear, and it needs room. If no place suits,
+    /// the last one is taken.
     /// </summary>
     const int MostDraws = 30;
 
-    /// <summary>The room that a car needs to appear: a little more than its length.</summary>
+    /// <summary>The room that a car needs to appear, in units: a little more than its length.</summary>
     const float Room = 4;
 
     /// <summary>How often a waiting car may choose another way, in seconds.</summary>
     const float SecondsToChoose = 1;
 
     /// <summary>
-    /// The share of waiting cars that then leaves for the highway, so that a town never has more cars than its streets can bear.
+    /// Of the cars that wait, this share leaves the town each time. So a town never has more cars than its streets have room for.
     /// </summary>
     const float ShareThatLeaves = 0.05f;
 
@@ -78,7 +78,8 @@ public sealed class AmbientCityMoverSystem(IDb db, IMapObjectSystem mapObjectSys
     }
 
     /// <summary>
-    /// Lets a waiting car take another way. A car that is leaving the town or is in the middle of a turn does so only to open a ring.
+    /// Lets a car that waits for other traffic take another way. A car keeps its way while it is leaving the town or turning. It only gives up
+    /// this way when several cars wait for each other in a ring.
     /// </summary>
     void LookForOtherWay(RoadVehicleData car)
     {
@@ -92,7 +93,7 @@ public sealed class AmbientCityMoverSystem(IDb db, IMapObjectSystem mapObjectSys
         else ChooseWay(car);
     }
 
-    /// <summary>Moves a car to another place, because its road is gone or no longer joined to the highway.</summary>
+    /// <summary>Moves a car to another place. This is necessary when its road is gone, or no longer leads to the highway.</summary>
     void Jump(RoadVehicleData car)
     {
         car.Follower.Mover.Vanish();
@@ -111,7 +112,7 @@ public sealed class AmbientCityMoverSystem(IDb db, IMapObjectSystem mapObjectSys
         car.Follower.Follow(car.Follower.RightOfWay.NextChoice!, new TrafficGraphLogic(stage.Random));
     }
 
-    /// <summary>Sends a car out of the town by the shortest way. Beyond the gate it again drives at random.</summary>
+    /// <summary>Sends a car out of the town by the shortest way. On the highway, the car again drives without any goal.</summary>
     void LeaveTown(RoadVehicleData car)
     {
         var start = car.Follower.RightOfWay.NextChoice!;

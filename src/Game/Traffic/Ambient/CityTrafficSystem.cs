@@ -1,12 +1,12 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// The ambient cars and the trains. They move while it is active, and none of them is saved. For an unknown id the answer is null, for an
-/// unknown key object -1.
+/// The ambient cars and the trains. They move only while this system is active, and are never saved. Methods return null for an unknown id, and
+/// -1 for an unknown key object.
 /// </summary>
 public interface ICityTrafficSystem : IActivatable
 {
-    /// <summary>Creates the cars on the roads that the graph has now, and the first train.</summary>
+    /// <summary>Creates the cars on the present roads, and the first train.</summary>
     Task Load();
 
     Task Unload();
@@ -17,12 +17,12 @@ public interface ICityTrafficSystem : IActivatable
     KeyObject? GetTrainKeyObject(int id);
     int GetTrainIndex(KeyObject keyObject);
 
-    /// <summary>Notes that a visitor has collected the train. This lasts until its next run.</summary>
+    /// <summary>Notes that a visitor has collected the reward of a train. The train has a new reward on its next run.</summary>
     void CollectTrain(int id);
 
     IReadOnlyList<RoadVehicleData> GetCars();
 
-    /// <summary>The number of places for cars, even while they are empty.</summary>
+    /// <summary>Returns the number of places for cars. Places without a car count, too.</summary>
     int GetCarsCount();
 
     KeyObject? GetCarKeyObject(int id);

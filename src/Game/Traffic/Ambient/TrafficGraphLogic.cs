@@ -3,12 +3,15 @@ using System.Numerics;
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Chooses the way of one ambient car at each fork. It takes only points that are open to all cars and do not lead only to closed ones. At the
-/// gate of the city, an ambient car leaves: only the city's own vehicles turn round there.
+/// Chooses the way of one ambient car at each fork. The car only takes points that are open to all cars, and avoids points from which only
+/// closed points follow. At the gate of the city, the car leaves the city: only the city's own vehicles turn round there.
 /// </summary>
 public sealed class TrafficGraphLogic(Random random) : IGraphIterator
 {
-    /// <summary>The chances at forks of two, three and four ways. The first way whose number is above a random one is taken.</summary>
+    /// <summary>
+    /// The chances at forks of two, three and four ways. A random number from 0 to 1 is compared with these limits: the first way whose limit
+    /// is higher is taken.
+    /// </summary>
     static readonly float[][] Chances = [[0.7f], [0.6f, 0.8f], [0.6f, 0.7f, 0.8f]];
 
     readonly List<TrafficMapPointData> _open = [];
@@ -41,8 +44,8 @@ public sealed class TrafficGraphLogic(Random random) : IGraphIterator
     }
 
     /// <summary>
-    /// The leftmost way. Left turns and the opposite lane share the middle of a crossing, so another random choice there could lead the car
-    /// round in circles.
+    /// Finds the leftmost way. Cars that turn left use the same points in the middle of a crossing as the opposite lane. A random choice there
+    /// could lead a car round in circles.
     /// </summary>
     TrafficMapPointData Leftmost(Vector3 heading)
     {

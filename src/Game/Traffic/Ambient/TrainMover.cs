@@ -2,15 +2,17 @@ using System.Numerics;
 
 namespace Ostrevia.Game;
 
-/// <summary>A locomotive and its carts. Its id is its place among the trains.</summary>
+/// <summary>A locomotive and its carts. The id is the train's place in the list of trains.</summary>
 public sealed class TrainData(int trainId, KeyObject locomotive, List<Node3D> carts)
 {
     const float WaitingSeconds = 10;
 
-    /// <summary>The distance between the middle of the locomotive and that of the first cart, and the distance between two carts.</summary>
+    /// <summary>
+    /// The distance between the middle of the locomotive and the middle of the first cart, and the distance between two carts, in units.
+    /// </summary>
     const float FirstCart = 6, NextCart = 5.1f;
 
-    /// <summary>The distance between the middle of a cart and its wheels. Both pairs of wheels stay on the rails in a bend.</summary>
+    /// <summary>The distance between the middle of a cart and its wheels, in units. Both pairs of wheels stay on the rails in a bend.</summary>
     const float HalfWheelbase = 1.5f;
 
     TrainRails _rails = null!;
@@ -23,7 +25,7 @@ public sealed class TrainData(int trainId, KeyObject locomotive, List<Node3D> ca
     /// <summary>The number of the line on which the train runs. -1 before its first run.</summary>
     public int RailIndex { get; private set; } = -1;
 
-    /// <summary>How far the locomotive is from the start of its line.</summary>
+    /// <summary>How far the locomotive is from the start of its line, in units.</summary>
     public float Distance { get; private set; }
 
     /// <summary>Whether a visitor has collected the train during this run.</summary>
@@ -65,7 +67,8 @@ public sealed class TrainData(int trainId, KeyObject locomotive, List<Node3D> ca
 }
 
 /// <summary>
-/// Moves the trains. Each runs along a line that no other train uses, waits at its end, and starts again. There are more lines than trains.
+/// Moves the trains. Each train runs along a line that no other train uses, waits at its end, and then starts again on a free line. There are
+/// more lines than trains.
 /// </summary>
 public sealed class TrainMover(IDb db, IMapObjectSystem mapObjectSystem, IViewManager viewManager, IGraphSystem graphSystem, World world, Stage stage)
 {
@@ -78,7 +81,7 @@ public sealed class TrainMover(IDb db, IMapObjectSystem mapObjectSystem, IViewMa
 
     public IReadOnlyList<TrainData> Trains => _trains;
 
-    /// <summary>Begins with the first train. The second follows later.</summary>
+    /// <summary>Creates the first train. The second train follows later.</summary>
     public void Start()
     {
         _rails = [new(graphSystem.GraphRail1), new(graphSystem.GraphRail2), new(graphSystem.GraphRail3)];

@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Ostrevia.Game;
 
-/// <summary>A place on a line, with the speed that belongs to it.</summary>
+/// <summary>A place on a railway line, with the speed that trains have there.</summary>
 public readonly record struct PointData(Vector3 Position, float Speed, float SpeedChangeRate);
 
-/// <summary>A railway line with a sample for each unit of its length, so that a place is found without a search.</summary>
+/// <summary>A railway line. It stores one place for each unit of its length, so that the place of a train is found without a search.</summary>
 public sealed class TrainRails
 {
     readonly List<PointData> _points = [];
@@ -28,13 +28,16 @@ public sealed class TrainRails
         if (_points.Count == 0) throw new InvalidDataException("The rails have no length.");
     }
 
-    /// <summary>The length of the line.</summary>
+    /// <summary>The length of the line, in units.</summary>
     public float Distance { get; }
 
-    /// <summary>The sample at the next whole unit.</summary>
+    /// <summary>Returns the stored place at this distance, rounded up to a whole unit.</summary>
     public PointData GetPoint(float distance) => _points[Math.Clamp((int)MathF.Ceiling(distance), 0, _points.Count - 1)];
 
-    /// <summary>The place at this distance. Before the line it is the first sample, beyond the line the last.</summary>
+    /// <summary>
+    /// Returns the position at this distance from the start of the line. Before the start it is the first stored place, and beyond the end the
+    /// last one.
+    /// </summary>
     public Vector3 GetPosition(float distance)
     {
         int before = Math.Clamp((int)distance, 0, _points.Count - 1);

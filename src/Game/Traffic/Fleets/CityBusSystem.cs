@@ -8,22 +8,22 @@ public interface ICityBusSystem : IOnOwnProfileSystem
     /// <summary>Raised when everybody who waited at a stop has boarded the bus.</summary>
     event Action<CityBus, MapObject> OnBoardingFinished;
 
-    /// <summary>Raised when a bus has delivered passengers. A lap without any does not raise it.</summary>
+    /// <summary>Raised when a bus has delivered passengers. It is not raised for a bus that comes home empty.</summary>
     event Action<CityBus> OnFinishRace;
 
-    /// <summary>Raised once for each bus, and not again after a visit.</summary>
+    /// <summary>Raised once for each bus, when the bus is created. A visit to a friend does not raise it again.</summary>
     event Action<CityBus> OnCityBusCreated;
 
     IReadOnlyList<CityBus> Vehicles { get; }
     int BusCount { get; }
 
-    /// <summary>How many passengers are in a bus. 0 for anything else.</summary>
+    /// <summary>Returns how many passengers are in a bus. 0 for anything else.</summary>
     int GetPassengersCount(KeyObject busKeyObject);
 
     int GetPassengersCount(KeyObject busKeyObject, PassengerType passengerType);
     CityBus? GetFirstBus();
 
-    /// <summary>Moves a bus to another place on the road, from where it goes on with its lap.</summary>
+    /// <summary>Moves a bus to another place on the road. The bus goes on with its lap from there.</summary>
     void TutorialReplaceBus(CityBus? cityBus, Vector3 newPosition);
 
     // Nothing in the game uses the members below.
@@ -79,7 +79,10 @@ public sealed class CityBusSystem(FleetServices services, IPassagerWalkerContain
     protected override IEnumerable<KeyObject> FindBuildings() => Services.MapObjects.FindReachable(GameConst.BUS_STOP_TAG_ID, Services.Components);
 }
 
-/// <summary>A city bus. Its passengers are counted like those who wait at a stop, under the map object of the bus.</summary>
+/// <summary>
+/// A city bus. Its passengers are kept in the same list as the passengers who wait at stops. There, the map object of the bus stands in the
+/// place of the stop.
+/// </summary>
 public sealed class CityBus(
     FleetServices services,
     KeyObject keyObject,

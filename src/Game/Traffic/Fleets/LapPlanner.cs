@@ -4,11 +4,14 @@ namespace Ostrevia.Game;
 
 public static class LapPlanner
 {
-    /// <summary>How much further a vehicle drives to avoid a stop on a crossing, where it would be in everybody's way.</summary>
+    /// <summary>
+    /// How much further a vehicle drives to avoid a stop on a crossing, in units. On a crossing it would be in the way of all others.
+    /// </summary>
     const float Detour = 4;
 
     /// <summary>
-    /// Plans a lap over all buildings that can be reached, always to the nearest next, and then home. Null when no way leads home.
+    /// Plans a lap. The vehicle always drives to the nearest building that is left, and then home. Buildings that cannot be reached are left
+    /// out. Null when no way leads home.
     /// </summary>
     public static List<Leg>? Plan(Graph roads, TrafficMapPointData start, IEnumerable<MapObject> buildings, TrafficMapPointData home)
     {

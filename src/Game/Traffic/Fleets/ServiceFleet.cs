@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>The services that both fleets and their vehicles need.</summary>
+/// <summary>The services that the buses and the collector cars need.</summary>
 public sealed record FleetServices(
     IDb Db,
     IGraphSystem Graphs,
@@ -18,8 +18,8 @@ public sealed record FleetServices(
 public sealed record FleetKind(int VehicleId, int StationTagId, string StandTag, string Name);
 
 /// <summary>
-/// The vehicles of one station. Higher levels of the station bring more vehicles. After each change of the map, the buildings are divided among
-/// the vehicles anew.
+/// The vehicles of one station, such as the buses of the bus station. Higher levels of the station bring more vehicles. After each change of
+/// the map, the buildings are divided among the vehicles anew.
 /// </summary>
 public abstract class ServiceFleet<TVehicle>(FleetServices services, FleetKind kind) : IOnOwnProfileSystem, IShouldInitializeOnGameLoad
     where TVehicle : ServiceVehicle
@@ -31,7 +31,8 @@ public abstract class ServiceFleet<TVehicle>(FleetServices services, FleetKind k
     int _frozenSeconds;
 
     /// <summary>
-    /// Whether the map has changed. The routes are planned a frame later, when every building knows whether it still has a road.
+    /// Whether the map has changed since the routes were planned. New routes are planned only in the next frame, when every building knows
+    /// whether it still has a road.
     /// </summary>
     bool _hasMapChanged;
 
@@ -81,7 +82,7 @@ public abstract class ServiceFleet<TVehicle>(FleetServices services, FleetKind k
     protected abstract void Added(TVehicle vehicle);
     protected abstract void Hidden(TVehicle vehicle);
 
-    /// <summary>The buildings that must be visited. Their order stays the same.</summary>
+    /// <summary>Finds the buildings that must be visited. Their order stays the same.</summary>
     protected abstract IEnumerable<KeyObject> FindBuildings();
 
     protected TVehicle? Find(KeyObject keyObject) => _vehicles.Find(vehicle => vehicle.KeyObject == keyObject);
@@ -122,11 +123,14 @@ public abstract class ServiceFleet<TVehicle>(FleetServices services, FleetKind k
         foreach (var (number, vehicle) in _vehicles.Index())
             vehicle.SetStops([.. buildings.Where((_, position) => (position + number) % _vehicles.Count == 0)]);
 
-        // The tax office then opens its garage.
+        // The station looks busy while its vehicles have buildings to visit. For example, the tax office opens its garage.
         services.MapObjects.FindByTag(kind.StationTagId).FirstOrDefault()?.MapObject?.ShowWork(buildings.Count > 0);
     }
 
-    /// <summary>Restarts laps that something else has stopped, since they would never go on by themselves.</summary>
+    /// <summary>
+    /// Plans the routes anew when a vehicle has stopped for some seconds. Something else has then ended its lap, and the vehicle would never go
+    /// on by itself.
+    /// </summary>
     void WatchForFreeze()
     {
         if (!_isShown || !_vehicles.Exists(vehicle => vehicle.IsFrozen) || ++_frozenSeconds <= LongestFreezeSeconds) return;

@@ -3,21 +3,22 @@ using System.Numerics;
 namespace Ostrevia.Game;
 
 /// <summary>
-/// A bus or a collector car. It drives laps: from its stand to the buildings on its route sheet, where it loads something, and back to the
-/// stand, where it delivers everything and rests for a moment. If a lap was cut short, the next one goes on with the remaining buildings.
+/// A bus or a collector car. It drives in laps: from its stand to the buildings on its route sheet, where it loads something, and back to the
+/// stand, where it delivers everything and rests for a moment. If a lap was cut short, the next lap goes on with the remaining buildings.
 /// </summary>
 public abstract class ServiceVehicle
 {
     const float RestSeconds = 3, Acceleration = 1.1f;
 
     /// <summary>
-    /// A vehicle that is further than this from every road appears on the road again. It must not drive there over gardens and through houses.
+    /// The greatest distance from which a vehicle still drives back to a road, in units. From further away, it would drive through gardens and
+    /// houses. So it disappears and appears again on the road.
     /// </summary>
     const float FarthestFromRoad = 7;
 
     readonly GraphFollower _follower;
 
-    /// <summary>The buildings that were visited. The vehicle comes to none of them again before it has been to all others.</summary>
+    /// <summary>The buildings that the vehicle has already visited. It does not come to them again before it has been to all others.</summary>
     readonly HashSet<MapObject> _visited = [];
 
     List<MapObject> _houses = [];
@@ -43,7 +44,7 @@ public abstract class ServiceVehicle
 
         Drives,
 
-        /// <summary>The vehicle loads at a building. A new route sheet waits until it has finished.</summary>
+        /// <summary>The vehicle loads something at a building. If it gets a new route sheet, it finishes loading first.</summary>
         Loads,
 
         /// <summary>The vehicle is at home, and begins its next lap by itself.</summary>
@@ -65,14 +66,14 @@ public abstract class ServiceVehicle
 
     protected FleetServices Services { get; }
 
-    /// <summary>How long the vehicle goes on visiting buildings in a lap, in seconds. Then it drives home.</summary>
+    /// <summary>How long the vehicle goes on visiting buildings in a lap, in seconds. After this time it drives home.</summary>
     protected virtual long SecondsOfLoading => long.MaxValue;
 
     bool IsLate => Services.Time.NowUtcUnixTime - _lapStart > SecondsOfLoading;
 
     Graph Roads => Services.Graphs.GraphRoad;
 
-    /// <summary>Sets a factor on the speed of the vehicle's laps.</summary>
+    /// <summary>Sets how many times faster than usual the vehicle drives its laps.</summary>
     public void SetCustomSpeed(float customSpeed)
     {
         _speed = customSpeed;
@@ -88,7 +89,7 @@ public abstract class ServiceVehicle
     }
 
     /// <summary>
-    /// Lets the vehicle wait where it is, with its load, until it gets a route sheet again. If it was just loading, it has to visit that
+    /// Lets the vehicle wait where it is until it gets a route sheet again. It keeps its load. If it was just loading, it has to visit that
     /// building again.
     /// </summary>
     public void Stop()
@@ -106,7 +107,7 @@ public abstract class ServiceVehicle
         _lapStart = Services.Time.NowUtcUnixTime;
     }
 
-    /// <summary>Moves the vehicle to another place, from where it goes on with its lap.</summary>
+    /// <summary>Moves the vehicle to another place. It goes on with its lap from there.</summary>
     public void Replace(Vector3 position)
     {
         Stop();
@@ -132,7 +133,7 @@ public abstract class ServiceVehicle
 
     void Drive(TrafficMapPointData start)
     {
-        // A new route sheet must not make the lap longer. Otherwise a player who keeps building would wait long for the load.
+        // With a new route sheet, the lap must not get longer. Otherwise a player who keeps building would wait too long for the load.
         var buildings = IsLate ? [] : _houses.Except(_visited).Take(_houses.Count - _visited.Count);
         _currentSequence = new FollowAlotPointsSequence(_follower, Roads, start, buildings, Stand) { UpdateScale = _speed };
         var first = _currentSequence.FirstPoint;
@@ -153,7 +154,7 @@ public abstract class ServiceVehicle
         sequence.Pause(true);
         Load(building, () =>
         {
-            // The vehicle was stopped or moved meanwhile, so it has to come again.
+            // The vehicle was stopped or moved while it was loading, so it has to visit this building again.
             if (sequence != _currentSequence) return;
 
             _visited.Add(building);

@@ -8,21 +8,21 @@ public interface ITaxCollectorSystem : IOnOwnProfileSystem
     /// <summary>Raised when a car has fetched the coins of a building.</summary>
     event Action<TaxCar, MapObject> OnTaxingFinished;
 
-    /// <summary>Raised when a car has paid its coins. A lap without any does not raise it.</summary>
+    /// <summary>Raised when a car has paid its coins. It is not raised for a car that comes home empty.</summary>
     event Action<TaxCar> OnFinishRace;
 
-    /// <summary>Raised once for each car, and not again after a visit.</summary>
+    /// <summary>Raised once for each car, when the car is created. A visit to a friend does not raise it again.</summary>
     event Action<TaxCar> OnBankCollectorCarCreated;
 
     IReadOnlyList<TaxCar> Vehicles { get; }
     int CarCount { get; }
 
-    /// <summary>How many coins a shop gives at each visit, with its bonuses and the player's boosts.</summary>
+    /// <summary>Returns how many coins a shop gives at each visit, with its bonuses and the player's boosts.</summary>
     int GetCoinsOfVisit(KeyObject building);
 
     TaxCar? GetFirstCar();
 
-    /// <summary>Moves a car to another place on the road, from where it goes on with its lap.</summary>
+    /// <summary>Moves a car to another place on the road. The car goes on with its lap from there.</summary>
     void TutorialReplaceCar(TaxCar? taxCar, Vector3 newPosition);
 
     // Nothing in the game uses the members below.
@@ -32,7 +32,7 @@ public interface ITaxCollectorSystem : IOnOwnProfileSystem
 
     void AddCars(int count);
 
-    /// <summary>How many coins are in a collector car. 0 for anything else.</summary>
+    /// <summary>Returns how many coins are in a collector car. 0 for anything else.</summary>
     int GetMoney(KeyObject keyObject);
 }
 
@@ -88,7 +88,7 @@ public sealed class TaxCar(
     /// <summary>The coins that the car has fetched in this lap.</summary>
     public int Money { get; private set; }
 
-    /// <summary>The length of a lap is limited, since a large city has more shops than a player wants to wait for.</summary>
+    /// <summary>A large city has many shops, and a full lap would take longer than a player wants to wait. So the time is limited.</summary>
     protected override long SecondsOfLoading => 120;
 
     protected override void Load(MapObject building, Action driveOn) => officers.CollectCoins(MapObject, building, () =>

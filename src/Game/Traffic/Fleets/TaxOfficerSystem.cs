@@ -4,7 +4,9 @@ namespace Ostrevia.Game;
 
 public interface ITaxOfficerSystem
 {
-    /// <summary>Lets an officer walk from the car into the building and come back with a bag of money. Then it calls back.</summary>
+    /// <summary>
+    /// Lets an officer walk from the car into the building and come back with a bag of money. The callback is called when he is back.
+    /// </summary>
     void CollectCoins(MapObject car, MapObject house, Action? onCollectingFinish);
 }
 
@@ -34,7 +36,7 @@ public sealed class TaxOfficerSystem(IDb db, VirtualObjectPool figures, ITripAni
 
     public Task Load(ILoadingQueue loadingQueue) => Task.CompletedTask;
 
-    /// <summary>Removes all officers, so that none walks through a friend's city. They no longer call back.</summary>
+    /// <summary>Removes all officers, so that none of them walks through a friend's city. Their callbacks are not called any more.</summary>
     public Task Unload(ILoadingQueue loadingQueue)
     {
         foreach (var officer in _walking.ToArray()) Release(officer);

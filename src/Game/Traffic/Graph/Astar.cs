@@ -1,18 +1,18 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Finds the way with the fewest steps, by a breadth-first search. A way includes its start and its end, and null means that there is none. In
-/// the largest city a search takes a fraction of a millisecond, so it is done within the frame, while nothing can change.
+/// Finds the way with the fewest steps, by a breadth-first search. A way includes its start and its end. Null means that there is no way. Even
+/// in the largest city, a search takes only a fraction of a millisecond. So it is done at once, and nothing can change meanwhile.
 /// </summary>
 public static class Astar
 {
     public static List<TrafficMapPointData>? FindPath(TrafficMapPointData start, TrafficMapPointData goal) => FindPath(start, [goal]);
 
-    /// <summary>Finds the way to the nearest goal. Of several equally near ones, it is the first in the list.</summary>
+    /// <summary>Finds the way to the nearest goal. If several goals are equally near, the first one in the list counts.</summary>
     public static List<TrafficMapPointData>? FindPath(TrafficMapPointData start, IReadOnlyList<TrafficMapPointData> goals) =>
         Search(start, goals, static (point, neighbours) => neighbours.AddRange(point.Next));
 
-    /// <summary>Over points that are open to all, and so through no station.</summary>
+    /// <summary>Finds a way that only uses points open to all vehicles. Such a way never leads through a station.</summary>
     public static List<TrafficMapPointData>? FindOpenPath(TrafficMapPointData start, TrafficMapPointData goal) =>
         Search(start, [goal], static (point, neighbours) =>
         {
@@ -20,7 +20,7 @@ public static class Astar
                 if (next.TransportType is TrafficTransportType.All) neighbours.Add(next);
         });
 
-    /// <summary>Finds the way to the nearest goal over the cells that are true. The start itself may be false.</summary>
+    /// <summary>Finds the way to the nearest goal. Only cells that are true can be used. The start itself may be false.</summary>
     public static List<(int X, int Y)>? FindPath(bool[,] grid, (int X, int Y) start, IReadOnlyList<(int X, int Y)> goals) =>
         Search(start, goals, (cell, neighbours) =>
         {
@@ -38,7 +38,7 @@ public static class Astar
             for (int i = 0; i < goals.Count; i++)
                 if (cameFrom.ContainsKey(goals[i])) return PathTo(goals[i], cameFrom);
 
-            // Goes one step further from all points that were reached last.
+            // Goes one step further from all points that were reached in the last step.
             for (int end = reached.Count; next < end; next++)
             {
                 neighbours.Clear();
@@ -59,7 +59,9 @@ public static class Astar
         return path;
     }
 
-    /// <summary>The notes of a search. Walkers and cars set off every second, so each search uses the lists of the last one again.</summary>
+    /// <summary>
+    /// The lists that a search needs. Walkers and cars set off every second, so all searches share the same lists instead of creating new ones.
+    /// </summary>
     sealed record Notes<T>(Dictionary<T, T> CameFrom, List<T> Reached, List<T> Neighbours) where T : notnull
     {
         [ThreadStatic] static Notes<T>? _ofThread;

@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Ostrevia.Game;
 
-/// <summary>The kinds of vehicles for which points can be reserved. Ambient cars keep to <see cref="All"/>.</summary>
+/// <summary>Says which vehicles may use a point. Ambient cars only use points for <see cref="All"/>.</summary>
 public enum TrafficTransportType { All, Track, AirportStaffTransport }
 
-/// <summary>Ground on which ways cross or turn. A vehicle should not stop there if it can avoid it.</summary>
+/// <summary>An area on which ways cross or turn. A vehicle should not stop there if it can avoid it.</summary>
 /// <param name="IsNarrow">whether there is room for only one vehicle at a time</param>
 public sealed record Crossing(Rect Ground, bool IsNarrow)
 {
@@ -20,17 +20,20 @@ public sealed class TrafficMapPointData : IEquatable<TrafficMapPointData>
     /// <summary>The speed at which vehicles approach the point, in units a second.</summary>
     public float Speed { get; init; } = 1;
 
-    /// <summary>How fast vehicles reach that <see cref="Speed"/>: the share of the difference that disappears in a second.</summary>
+    /// <summary>
+    /// How fast vehicles reach the <see cref="Speed"/> of the point: the share of the difference that disappears in a second.
+    /// </summary>
     public float SpeedChangeRate { get; init; } = 1;
 
-    /// <summary>Part of the file format. Nothing in the game reads it.</summary>
+    /// <summary>A number from the graph files. Nothing in the game uses it.</summary>
     public int Angle { get; init; }
 
     /// <summary>The name by which the game finds the point. Empty for most points.</summary>
     public string Tags { get; set; } = "";
 
     /// <summary>
-    /// The angle between the direction in which an approaching vehicle moves and the one in which it looks, in degrees. 180 means reverse.
+    /// The angle between the direction in which a vehicle moves towards the point and the direction in which it looks, in degrees. At 180 the
+    /// vehicle drives backwards.
     /// </summary>
     public int LockAngle { get; init; }
 
@@ -41,7 +44,7 @@ public sealed class TrafficMapPointData : IEquatable<TrafficMapPointData>
     public Vector3 Position { get; init; }
 
     /// <summary>
-    /// The points to which one can drive on. Ambient cars prefer the first one, and so does a search among equally short ways.
+    /// The points that follow this point. Their order matters: ambient cars prefer the first, and so does a search among equally short ways.
     /// </summary>
     public List<TrafficMapPointData> Next { get; } = [];
 
@@ -54,7 +57,7 @@ public sealed class TrafficMapPointData : IEquatable<TrafficMapPointData>
     public override string ToString() => $"{Id} {Tags}";
 }
 
-/// <summary>Directed ways through points of the world.</summary>
+/// <summary>A network of ways. It consists of points in the world, and each point knows the points that follow it.</summary>
 public sealed class Graph
 {
     /// <summary>All points by their ids, in the order in which they were added.</summary>
@@ -62,13 +65,13 @@ public sealed class Graph
 
     public void Add(TrafficMapPointData point) => Nodes.Add(point.Id, point);
 
-    /// <summary>The point with this tag. Of several, it is the one that was added first.</summary>
+    /// <summary>Finds the point with this tag. If several points have the tag, the one that was added first counts.</summary>
     public TrafficMapPointData? GetNodeByTag(string tag) => Nodes.Values.FirstOrDefault(point => point.Tags == tag);
 
-    /// <summary>The point with a tag that the graph's file must contain.</summary>
+    /// <summary>Finds the point with a tag that the graph's file must contain. Throws when there is no such point.</summary>
     public TrafficMapPointData GetRequiredNode(string tag) => GetNodeByTag(tag) ?? throw new KeyNotFoundException($"No traffic point has the tag {tag}.");
 
-    /// <summary>The point nearest to a place. Of several at the same distance, it is the one that was added last.</summary>
+    /// <summary>Finds the point nearest to a place. If several points are equally near, the one that was added last counts.</summary>
     public TrafficMapPointData? GetNearest(Vector3 position)
     {
         TrafficMapPointData? nearest = null;

@@ -6,11 +6,14 @@ using System.Text.Json.Serialization;
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Reads and writes files with graphs: first the points, then the successors of each by their ids. Decimal numbers are written as strings.
+/// Reads and writes files with graphs. A file first lists the points, and then the ids of the points that follow each point. Decimal numbers
+/// are written as strings.
 /// </summary>
 public static class GraphSerializer
 {
-    /// <summary>Reads a graph. Throws for wrong types, and for an id that occurs twice. A link to a missing point is dropped.</summary>
+    /// <summary>
+    /// Reads a graph. Throws when a value has the wrong type, and when an id occurs twice. A link to a missing point is dropped.
+    /// </summary>
     public static Graph LoadGraph(string json)
     {
         var file = JsonSerializer.Deserialize<GraphFile>(json);

@@ -7,7 +7,8 @@ public interface IGraphSystem
     event Action OnGraphUpdated;
 
     /// <summary>
-    /// The highway, the truck yard, both stations and the city's roads. A point that remains after a rebuild stays the same object.
+    /// The ways of all cars: the highway, the truck yard, both stations and the city's roads. When the graph is rebuilt, a point that remains
+    /// stays the same object.
     /// </summary>
     Graph GraphRoad { get; }
 
@@ -36,7 +37,7 @@ public sealed class GraphSystem(IResourceSystem resourceSystem) : IGraphSystem
         ],
         IntoCity = [("city_in", RoadTileToTraffic.CityIn), ("bus_stantion_out", new((-1, 19), SubTilePos.TL))];
 
-    /// <summary>The places where the ways into the truck yard and out of it cross: at its gate, and behind the last stand.</summary>
+    /// <summary>The two crossings in the truck yard, where the way in and the way out meet: at the gate, and behind the last stand.</summary>
     static readonly Crossing[] YardCrossings =
     [
         new(Rect.Between(new(-1, -88.5f), new(9, -77.3f)), IsNarrow: false),
@@ -90,7 +91,7 @@ public sealed class GraphSystem(IResourceSystem resourceSystem) : IGraphSystem
         OnGraphUpdated.CallEach();
     }
 
-    /// <summary>Adds a graph. Its points get ids that stay the same for the whole game.</summary>
+    /// <summary>Adds a graph. Its points get new ids, which stay the same until the game ends.</summary>
     void Merge(Graph graph)
     {
         int id = GraphRoad.GetMaxId();
@@ -105,7 +106,7 @@ public sealed class GraphSystem(IResourceSystem resourceSystem) : IGraphSystem
     {
         foreach (int id in _cityIds.Except(city.Nodes.Keys))
         {
-            // A vehicle on its way to the removed point will find that it leads nowhere.
+            // A vehicle may still be on its way to the removed point. It will find there that no way goes on.
             GraphRoad.Nodes.Remove(id, out var removed);
             removed!.Next.Clear();
         }

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Keeps the graph of the city's roads up to date while traffic drives there. It rests while a friend's city is shown.</summary>
+/// <summary>Rebuilds the graph of the city's roads after each change of the roads. It stops while a friend's city is shown.</summary>
 public interface IRoadGraphRefresh : IActivatable;
 
 public sealed class RoadGraphRefresh(IRoadsService roadsService, IGraphSystem graphSystem) : IRoadGraphRefresh
@@ -23,7 +23,7 @@ public sealed class RoadGraphRefresh(IRoadsService roadsService, IGraphSystem gr
         roadsService.OnRemoveRoad -= Refresh;
     }
 
-    /// <summary>Rebuilds the graph. All ways begin where the highway enters the map.</summary>
+    /// <summary>Rebuilds the graph. It contains all roads that can be reached from where the highway enters the map.</summary>
     void Refresh()
     {
         if (roadsService.HasRoadTile(RoadTileToTraffic.Entrance)) graphSystem.RefreshCityGraph(new(roadsService.HasRoadTile));

@@ -10,12 +10,14 @@ public readonly record struct SubTile(Tile BaseTile, SubTilePos Position)
 {
     const int FirstId = 1_000_000;
 
-    /// <summary>The id of the quarter's road point. It is the same after every rebuild, and higher than those of the graph files.</summary>
+    /// <summary>
+    /// The id of the road point in this quarter. The id is the same after every rebuild, and higher than all ids in the graph files.
+    /// </summary>
     public int Id => Math.Abs(BaseTile.X) * 10_000 + (BaseTile.X >= 1 ? FirstId : 2 * FirstId) + BaseTile.Y * 10 + (int)Position;
 
     public string Tag => $"{BaseTile.X}_{BaseTile.Y}_{Position}";
 
-    /// <summary>The quarter at which the direction to the left enters the tile: the next one, counter-clockwise.</summary>
+    /// <summary>The next quarter of the tile, counter-clockwise. A vehicle that turns left drives over this quarter.</summary>
     public SubTile Left => this with { Position = LeftOf(Position) };
 
     /// <summary>Whether two road points are quarters of the same tile.</summary>
@@ -31,13 +33,15 @@ public readonly record struct SubTile(Tile BaseTile, SubTilePos Position)
 }
 
 /// <summary>
-/// Lays lanes over all road tiles that can be reached from the entrance of the city. Traffic keeps right: each direction enters a tile at its
-/// own quarter and goes from there to the next tile. Left turns and U-turns lead over the other quarters.
+/// Lays lanes over all road tiles that can be reached from the entrance of the city. Traffic keeps right. Each tile has four quarters, one for
+/// each direction in which vehicles can enter the tile. From its quarter, a vehicle drives straight on or turns right into the next tile. To
+/// turn left or to turn round, it drives over the other quarters.
 /// </summary>
 public sealed class RoadTileToTraffic(Func<Tile, bool> hasRoad)
 {
     /// <summary>
-    /// The distance between the middle of a tile and the middle of a lane: half of the asphalt between the pavements. The main road is wider.
+    /// The distance between the middle of a tile and the middle of a lane, in units. It is half of the asphalt between the pavements. The lanes
+    /// of the main road are further apart.
     /// </summary>
     public const float OFFSET_SUB_TILE = 0.86f;
 
@@ -47,16 +51,21 @@ public sealed class RoadTileToTraffic(Func<Tile, bool> hasRoad)
     /// <summary>The tiles where the highway and the stations of buses and collector cars meet the main road.</summary>
     static readonly Tile[] StationGates = [Entrance, (-1, 13), (-1, 19)];
 
-    /// <summary>How much room the tail of a bus needs on the lane into which it turns there.</summary>
+    /// <summary>How much larger the crossing at a station's gate is, in units. A bus that turns there needs this room for its tail.</summary>
     const float TailAtGate = 1.7f;
 
     public static readonly SubTile CityIn = new(Entrance, SubTilePos.BR), CityOut = new(Entrance, SubTilePos.BL);
 
-    /// <summary>West, east, north and south. Ambient cars prefer the first, which leads them from the main road into the city.</summary>
+    /// <summary>
+    /// The directions west, east, north and south, each with the quarter at which a vehicle enters the next tile. Ambient cars prefer the first
+    /// direction, which leads them from the main road into the city.
+    /// </summary>
     static readonly (Tile Step, SubTilePos Entry)[] Directions =
         [((1, 0), SubTilePos.TR), ((-1, 0), SubTilePos.BL), ((0, 1), SubTilePos.BR), ((0, -1), SubTilePos.TL)];
 
-    /// <summary>The graph of the city's roads. Each call creates new points. There are none when the entrance has no road.</summary>
+    /// <summary>
+    /// Creates the graph of the city's roads. Each call creates new points. The graph is empty when the entrance has no road.
+    /// </summary>
     public Graph GetGraph()
     {
         var graph = new Graph();
@@ -73,14 +82,18 @@ public sealed class RoadTileToTraffic(Func<Tile, bool> hasRoad)
             }
         }
 
-        // Vehicles on the main road may leave the city or turn round here, so that no lap leads over the highway.
+        // Vehicles on the main road can leave the city here, or turn round. So the laps of buses and collector cars never lead over the
+        // highway.
         Link(graph, [new(Entrance, SubTilePos.TL), CityOut, CityIn]);
         graph.Nodes[CityIn.Id].Tags = "city_in";
         graph.Nodes[CityOut.Id].Tags = "city_out";
         return graph;
     }
 
-    /// <summary>The ways from the quarter at which a tile is entered to those at which its neighbours are entered.</summary>
+    /// <summary>
+    /// Finds the ways through a tile. Each way begins at the quarter where a vehicle enters the tile, and ends at the quarter where it enters a
+    /// neighbour.
+    /// </summary>
     List<SubTile[]> WaysFrom(SubTile entry)
     {
         var tile = entry.BaseTile;
@@ -114,8 +127,8 @@ public sealed class RoadTileToTraffic(Func<Tile, bool> hasRoad)
     static float LaneOf(Tile tile) => tile.X == Entrance.X ? RoadPlan.Lane : OFFSET_SUB_TILE;
 
     /// <summary>
-    /// The crossing in the middle of a tile: its lanes with the width of a vehicle. Null where the road only leads straight on. In a bend or a
-    /// dead end there is room for only one vehicle.
+    /// Finds the area of a tile on which ways cross or turn. Null for a tile on which the road only leads straight on. In a bend or a dead end
+    /// there is room for only one vehicle.
     /// </summary>
     Crossing? CrossingOf(Tile tile)
     {

@@ -1,15 +1,18 @@
 namespace Ostrevia.Game;
 
-/// <summary>Distributes the searches of walkers over several frames, so that a whole city can look for new ways without a hitch.</summary>
+/// <summary>
+/// Finds ways for walkers. The searches are distributed over several frames, so that the game does not stutter when everybody in the city needs
+/// a new way.
+/// </summary>
 public interface IAsyncPathFinder
 {
     /// <summary>
-    /// Finds the way to the nearest goal. The answer comes late in this frame or in a later one, in the order of the questions. Null means that
-    /// there is no way.
+    /// Finds the way to the nearest goal. The callback is called at the end of this frame or in a later frame. Requests are answered in their
+    /// order. The answer is null when there is no way.
     /// </summary>
     void FindPath(bool[,] matrix, (int X, int Y) start, IReadOnlyList<(int X, int Y)> goals, Action<List<(int X, int Y)>?> callback);
 
-    /// <summary>Answers all waiting questions with null.</summary>
+    /// <summary>Answers all waiting requests with null.</summary>
     void Clear();
 }
 
@@ -26,7 +29,7 @@ public sealed class AsyncPathFinder : IAsyncPathFinder
 
     public void Clear()
     {
-        // A callback may ask again at once, so only the present questions are answered.
+        // A callback may send a new request at once. So only the requests that are waiting now are answered.
         for (int left = _jobs.Count; left > 0; left--) _jobs.Dequeue().Callback.CallEach(null);
     }
 

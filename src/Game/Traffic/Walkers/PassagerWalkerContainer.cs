@@ -5,18 +5,19 @@ public interface IPassagerWalkerContainer
 {
     void Add(MapObject mapObject, int count, PassengerType passengerType);
 
-    /// <summary>Takes passengers of one type, up to a number. Returns how many were taken.</summary>
+    /// <summary>Takes passengers of one type from a stop or a bus, but not more than the given number. Returns how many were taken.</summary>
     int TryTake(MapObject mapObject, int max, PassengerType passengerType);
 
     /// <summary>
-    /// Takes up to <paramref name="max"/> passengers of each type. Returns how many were taken, for each type of which there were any.
+    /// Takes up to <paramref name="max"/> passengers of each type. Returns how many were taken of each type. Types without any passengers are
+    /// left out.
     /// </summary>
     Dictionary<PassengerType, int> TryTakeAllPassenger(MapObject mapObject, int max);
 
     int GetCount(MapObject mapObject);
     int GetCount(MapObject mapObject, PassengerType passengerType);
 
-    /// <summary>How many passengers of a type there are at all stops and in all buses.</summary>
+    /// <summary>Returns how many passengers of a type there are at all stops and in all buses.</summary>
     int GetAllCount(PassengerType passengerType);
 
     // Nothing in the game uses the members below.
@@ -27,7 +28,10 @@ public sealed class PassagerWalkerContainer : IPassagerWalkerContainer
 {
     static readonly PassengerType[] Types = Enum.GetValues<PassengerType>();
 
-    /// <summary>Lines with a count of 0 are removed, so that no building is kept that is gone.</summary>
+    /// <summary>
+    /// The number of passengers for each place and type. An entry with 0 passengers is removed, so that buildings that are gone do not stay in
+    /// memory.
+    /// </summary>
     readonly Dictionary<(MapObject Place, PassengerType Type), int> _passengers = [];
 
     public event Action<MapObject>? OnCountChanged;

@@ -3,25 +3,25 @@ namespace Ostrevia.Game;
 /// <summary>The citizens who are walking.</summary>
 public interface IPassengerWalkerSystem : ICitizenWalks
 {
-    /// <summary>Raised when a walker stands at the door of a house. He has no way yet.</summary>
+    /// <summary>Raised when a walker appears at the door of a house. His way is not known yet.</summary>
     event Action<Walker> OnWalkerSpawn;
 
     /// <summary>Raised when a walker leaves a house.</summary>
     event Action<Walker, MapObject> OnWalkerStart;
 
-    /// <summary>The walkers that are walking.</summary>
+    /// <summary>The walkers that already have a way and are walking.</summary>
     IReadOnlyList<Walker> ActiveWalkers { get; }
 
-    /// <summary>How many walkers are walking or waiting for a way.</summary>
+    /// <summary>How many walkers there are, including those that still wait for their way.</summary>
     ObservableInt WalkersCount { get; }
 
-    /// <summary>Sends a citizen to the nearest bus stop. False when that is not possible.</summary>
+    /// <summary>Sends a citizen to the nearest bus stop. False when there is no bus stop, or no room for another passenger.</summary>
     bool Walk(Entity walker, MapObject house, PassengerType passengerType);
 
-    /// <summary>Sends a citizen to a school that does not expect anybody yet. False when that is not possible.</summary>
+    /// <summary>Sends a citizen to a school that does not expect anybody yet. False when there is no such school.</summary>
     bool WalkToPassengerConversionBuilding(Entity walker, MapObject house);
 
-    /// <summary>How many passengers of a type walk, wait at a stop or ride in a bus.</summary>
+    /// <summary>Returns how many passengers of a type walk, wait at a stop or ride in a bus.</summary>
     int CountOnTheWay(PassengerType passengerType);
 }
 
@@ -75,7 +75,7 @@ public sealed class PassengerWalkerSystem(
         return Task.CompletedTask;
     }
 
-    /// <summary>Stops all walkers where they are. They go on from there when the player is back.</summary>
+    /// <summary>Stops all walkers where they are. When the player is back in his own city, they go on from there.</summary>
     public Task Unload(ILoadingQueue loadingQueue)
     {
         _enable = false;
@@ -115,7 +115,8 @@ public sealed class PassengerWalkerSystem(
         waiting.GetAllCount(passengerType) + _walkers.Count(walker => walker.Type == passengerType);
 
     /// <summary>
-    /// Whether another citizen may set out. Everybody who is on the way counts towards the limit of plain passengers, and towards no other.
+    /// Whether another citizen of this type may set out. All walkers count towards the limit of plain passengers. Towards the other limits,
+    /// walkers do not count.
     /// </summary>
     bool CanSpawn(PassengerType type)
     {
@@ -147,7 +148,10 @@ public sealed class PassengerWalkerSystem(
         OnWalkerStart.CallEach(walker, walker.House);
     }
 
-    /// <summary>Ends a walk. A citizen who has reached a school waits nowhere: the school sends out another walker later.</summary>
+    /// <summary>
+    /// Ends a walk. A citizen who has reached a bus stop waits there. A citizen who has reached a school disappears, and the school sends out
+    /// another walker later.
+    /// </summary>
     void Arrive(Walker walker)
     {
         Remove(walker);
@@ -178,7 +182,7 @@ public sealed class PassengerWalkerSystem(
         paths.ForgetAll();
         destinations.Refresh();
 
-        // Walkers who were on their way to a school get its place again before all others.
+        // A school takes only one citizen at a time. So the citizens who were already on their way to a school choose first.
         foreach (var walker in _walkers.OrderByDescending(walker => walker.Destinations is [var only] && destinations.IsTraining(only)).ToArray())
         {
             var building = walker.Type is PassengerType.Common ? destinations.TakeSlot() : null;

@@ -1,7 +1,7 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Stands in for <see cref="IPassengerWalkerSystem"/>, since many services that need it are created earlier. Until the real one is there,
+/// Passes all calls on to the real <see cref="IPassengerWalkerSystem"/>, which is created later than many services that need it. Until then,
 /// nobody walks.
 /// </summary>
 public sealed class PassengerWalkerSystemDummy : IPassengerWalkerSystem

@@ -1,6 +1,9 @@
 namespace Ostrevia.Game;
 
-/// <summary>Lets the lesson about citizens choose the figure that walks first, since the player has followed that figure to the bus.</summary>
+/// <summary>
+/// Lets the lesson about citizens choose which figure walks first. The player has followed one citizen to the bus, and should see the same
+/// figure again.
+/// </summary>
 public interface IPassengersBoardingSystemTutorialProvider
 {
     bool Active { get; }
@@ -8,10 +11,10 @@ public interface IPassengersBoardingSystemTutorialProvider
     void Enable();
     void Disable();
 
-    /// <param name="id">the figure: one of <see cref="GameConst.WalkerIds"/></param>
+    /// <param name="id">the id of the figure: one of <see cref="GameConst.WalkerIds"/></param>
     void SetupFirstWalker(int id);
 
-    /// <summary>The figures for a row of walkers. While the provider is active, the chosen figure comes first.</summary>
+    /// <summary>Returns the figures for a row of walkers. While the provider is active, the chosen figure comes first.</summary>
     List<int> ModifyWalkers(List<int> walkers);
 }
 
@@ -32,7 +35,7 @@ public sealed class PassengersBoardingSystemTutorialProvider : IPassengersBoardi
     }
 }
 
-/// <summary>Counts the passengers who have yet to board at a bus station.</summary>
+/// <summary>Counts the passengers at a bus station who have not boarded yet.</summary>
 public interface IPassengersBoardingProvider
 {
     int PassengersAmount { get; }

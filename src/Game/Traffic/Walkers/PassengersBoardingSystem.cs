@@ -1,17 +1,17 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Shows passengers who change from one vehicle to another: a short row of figures that walk straight from one map object to the other.
+/// Shows passengers who change from one vehicle or building to another. A short row of figures walks straight from one map object to the other.
 /// </summary>
 public interface IPassengersBoardingSystem
 {
     /// <summary>
-    /// Lets passengers walk. At most ten figures are shown. When the last one has arrived, the callback gets both map objects; without
+    /// Lets passengers walk. At most ten figures are shown. The callback gets both map objects when the last figure has arrived. Without any
     /// passengers, it is called at once.
     /// </summary>
     void GoToBoard(int amount, MapObject startPoint, MapObject finishPoint, Action<MapObject, MapObject>? callback = null);
 
-    /// <summary>Removes all figures that come from this map object. Their walks never call back.</summary>
+    /// <summary>Removes all figures that come from this map object. Their callbacks are not called any more.</summary>
     void ResetAnimations(MapObject startPoint);
 }
 
@@ -53,7 +53,7 @@ public sealed class PassengersBoardingSystem(
 
     public Task Load(ILoadingQueue loadingQueue) => Task.CompletedTask;
 
-    /// <summary>Removes all figures, so that none walks through a friend's city.</summary>
+    /// <summary>Removes all figures, so that none of them walks through a friend's city.</summary>
     public Task Unload(ILoadingQueue loadingQueue)
     {
         Reset([.. _walking]);

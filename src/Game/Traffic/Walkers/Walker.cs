@@ -1,11 +1,11 @@
 namespace Ostrevia.Game;
 
-/// <summary>The walk of a citizen from a house to a bus stop or a school. The figure is used again afterwards.</summary>
+/// <summary>The walk of a citizen from a house to a bus stop or a school. After the walk, another citizen uses the same figure.</summary>
 public sealed class Walker(KeyObject walkerKeyObject, MapObject house, ITripAnimator tripAnimator, WalkerPaths paths)
 {
     HashPathData? _way;
 
-    /// <summary>The number of the latest search. Answers to older ones are ignored.</summary>
+    /// <summary>The number of the latest search for a way. Answers to older searches are ignored.</summary>
     int _search;
 
     /// <summary>Raised when the walker has found his first way and leaves the house.</summary>
@@ -21,7 +21,7 @@ public sealed class Walker(KeyObject walkerKeyObject, MapObject house, ITripAnim
     public MapObject House => house;
     public PassengerType Type { get; } = walkerKeyObject.Entity.GetTypeByCitizenVisualEntity();
 
-    /// <summary>The possible destinations. The walker goes to the nearest.</summary>
+    /// <summary>The possible destinations. The walker goes to the nearest of them.</summary>
     public IReadOnlyList<MapObject> Destinations { get; private set; } = [];
 
     /// <summary>The building at the end of the way. Null until a way was found.</summary>
@@ -30,7 +30,7 @@ public sealed class Walker(KeyObject walkerKeyObject, MapObject house, ITripAnim
     /// <summary>The speed in units a second.</summary>
     public float Speed { get; private set; } = 3;
 
-    /// <summary>Sets the speed for all ways that are found from now on.</summary>
+    /// <summary>Sets the walker's speed, in units a second. It counts for all ways that are found from now on.</summary>
     public void SetCustomSpeed(float customSpeed) => Speed = customSpeed;
 
     /// <summary>
@@ -55,7 +55,7 @@ public sealed class Walker(KeyObject walkerKeyObject, MapObject house, ITripAnim
         }
     }
 
-    /// <summary>Stops the walker. He raises no more events.</summary>
+    /// <summary>Stops the walker. After this, he raises no events until he gets new destinations.</summary>
     public void Stop()
     {
         _search++;

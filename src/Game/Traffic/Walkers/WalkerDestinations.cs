@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>The places to which citizens can walk: bus stops and schools that a road leads to.</summary>
+/// <summary>Knows the places to which citizens can walk: the bus stops and schools that have a road.</summary>
 public sealed class WalkerDestinations(IMapObjectSystem mapObjectSystem, IComponentsService componentsService, IPassagerWalkerContainer waiting)
 {
     readonly OrderedDictionary<MapObject, PassengerConversionComponent> _trainings = [];
@@ -8,7 +8,7 @@ public sealed class WalkerDestinations(IMapObjectSystem mapObjectSystem, ICompon
     /// <summary>All bus stops, including those that cannot be reached from the main road.</summary>
     List<MapObject> _allStops = [];
 
-    /// <summary>The bus stops that can be reached. Each refresh creates a new list.</summary>
+    /// <summary>The bus stops that can be reached from the main road. Each refresh creates a new list.</summary>
     public IReadOnlyList<MapObject> BusStops { get; private set; } = [];
 
     public bool IsTraining(MapObject building) => _trainings.ContainsKey(building);
@@ -30,7 +30,8 @@ public sealed class WalkerDestinations(IMapObjectSystem mapObjectSystem, ICompon
     }
 
     /// <summary>
-    /// Reserves the first school that does not expect anybody. A school whose graduate finds no room in the terminal is not free.
+    /// Reserves the first school that does not expect anybody. Null when there is no such school. A school also counts as occupied while its
+    /// last graduate finds no room in the terminal.
     /// </summary>
     public MapObject? TakeSlot()
     {
@@ -42,8 +43,9 @@ public sealed class WalkerDestinations(IMapObjectSystem mapObjectSystem, ICompon
     public void ReleaseSlot(MapObject building) => _trainings.GetValueOrDefault(building)?.ReleaseSlot();
 
     /// <summary>
-    /// Moves the passengers of a stop without a bus to another one, since they would otherwise count towards the city's limit for ever. If
-    /// there is no other stop, they go home, unless their own stop still stands and may get its road back.
+    /// Moves the passengers of a bus stop that buses no longer reach to another stop. Otherwise they would count towards the city's limit for
+    /// ever. If there is no other stop, the passengers wait as long as their stop stands, since it may get its road back. If their stop is
+    /// gone, too, they go home.
     /// </summary>
     void Clear(MapObject stop)
     {

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Ostrevia.Game;
 
 /// <summary>A way over the pavements, and the building at its end.</summary>
-/// <param name="Cells">the same way as cells of the grid for walkers</param>
+/// <param name="Cells">the same way as cells of the grid on which ways for walkers are searched</param>
 public sealed record HashPathData(MapObject FinishMapObject, List<Vector3> Path, List<(int X, int Y)> Cells);
 
 /// <summary>Finds the way to the nearest of several buildings. Ways that begin at a house are remembered until the map changes.</summary>
@@ -12,7 +12,7 @@ public sealed class WalkerPaths(IRoadMatrixSystem roadMatrixSystem, IAsyncPathFi
     readonly Dictionary<MapObject, List<HashPathData>> _known = [];
     int _mapVersion;
 
-    /// <summary>Forgets all ways. Searches that still wait are never answered, so their walkers must ask again.</summary>
+    /// <summary>Forgets all ways. Searches that are still waiting are never answered, so the walkers must ask again.</summary>
     public void ForgetAll()
     {
         _mapVersion++;
@@ -20,7 +20,7 @@ public sealed class WalkerPaths(IRoadMatrixSystem roadMatrixSystem, IAsyncPathFi
         pathFinder.Clear();
     }
 
-    /// <summary>Finds a way. A known one is answered at once.</summary>
+    /// <summary>Finds a way. If the way is already known, the answer comes at once.</summary>
     public void Find(MapObject house, IReadOnlyList<MapObject> destinations, Action<HashPathData?> answer)
     {
         if (!_known.TryGetValue(house, out var ways)) _known[house] = ways = [];
@@ -40,7 +40,9 @@ public sealed class WalkerPaths(IRoadMatrixSystem roadMatrixSystem, IAsyncPathFi
     public void Find(Vector3 position, IReadOnlyList<MapObject> destinations, Action<HashPathData?> answer) =>
         Search(roadMatrixSystem.GetMyPoint(position), destinations, answer);
 
-    /// <summary>Whether a way can still be used: all its pavement is still there, and its building has not moved.</summary>
+    /// <summary>
+    /// Whether a way can still be used. All its pavement must still be there, and the building at its end must not have moved.
+    /// </summary>
     public bool IsStillOpen(HashPathData way) =>
         roadMatrixSystem.GetPoint(way.FinishMapObject) == way.Cells[^1] && way.Cells.Skip(1).All(cell => roadMatrixSystem.Matrix[cell.X, cell.Y]);
 

@@ -1,8 +1,8 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Plays the departures and returns of the player's aircraft, of guests and of trucks. Each callback is called once, even when its chain is cut
-/// short.
+/// Plays the departures and returns of the player's aircraft, of guests and of trucks. Each callback is called once, even if the movement is
+/// cut short.
 /// </summary>
 public interface ITransportAnimationDispatcher
 {
@@ -15,11 +15,11 @@ public interface ITransportAnimationDispatcher
     void PutTransportOnStandWithoutAnimation(KeyObject transport, Action? callback);
 
     /// <summary>
-    /// Ends whatever the vehicle is doing, hides it, and frees everything that it has reserved: for a vehicle that leaves the game.
+    /// Ends whatever the vehicle is doing, hides it, and frees everything that it has reserved. This is for a vehicle that leaves the game.
     /// </summary>
     void SkipAnimations(KeyObject transport);
 
-    /// <summary>Whether the vehicle's way home has yet to begin or has just ended.</summary>
+    /// <summary>Whether the vehicle's way home has been ordered but not begun, or has just ended.</summary>
     bool FinishAnimationPlayed(KeyObject transport);
 
     /// <summary>Whether the vehicle is on its way home, not on its way out.</summary>

@@ -7,8 +7,8 @@ public interface ITripService
     bool AllowsRunwayToStartFlight(Transport aircraft);
 
     /// <summary>
-    /// Puts a vehicle on its stand at once, because its trip was collected while it was coming home. A vehicle that is still leaving, since
-    /// others had to leave before it, is first seen to go and to come back.
+    /// Puts a vehicle on its stand at once, because the player has collected its trip while it was coming home. Nothing happens while the
+    /// vehicle is still leaving: the player then sees it leave and come back.
     /// </summary>
     void PutTransportOnStand(KeyObject transport);
 }

@@ -1,6 +1,9 @@
 namespace Ostrevia.Game;
 
-/// <summary>Adds bought vehicles to the fleet, and sells vehicles. Callers take the prices; refunds are paid here.</summary>
+/// <summary>
+/// Adds bought vehicles to the fleet, and sells vehicles. The caller takes the price of a bought vehicle. The coins for a sold vehicle are paid
+/// here.
+/// </summary>
 public interface ITransportSeller
 {
     /// <summary>Raised before a vehicle of the fleet is sold.</summary>
@@ -9,8 +12,8 @@ public interface ITransportSeller
     event Action<Entity> OnTransportSellFromWarehouse;
 
     /// <summary>
-    /// Adds a vehicle. Before it returns, it calls one of the three callbacks: with the new vehicle, because there is no free stand, or because
-    /// the fleet is full.
+    /// Adds a vehicle. One of the three callbacks is called at once. The first gets the new vehicle, the second means that no stand is free,
+    /// and the third means that the fleet is full.
     /// </summary>
     bool Buy(Entity entity, Action<KeyObject, Transport>? purchaseCallback, Action? purchaseFailCallback, Action? maxTransportAmountCallback);
 
@@ -36,7 +39,7 @@ public sealed class TransportSeller(
 
     public bool Buy(Entity entity, Action<KeyObject, Transport>? purchaseCallback, Action? purchaseFailCallback, Action? maxTransportAmountCallback)
     {
-        // A vehicle on a trip occupies no stand, but needs one when it comes home.
+        // A vehicle on a trip occupies no stand, but will need one when it comes home. So the vehicles are counted, not the free stands.
         var type = fleet.GetTransportType(entity);
         if (fleet.GetTransportAmountByType(type) >= stands.GetParkingsAmount(type))
         {

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>The fleet: all vehicles that stand on the map or are on a trip. Vehicles in reserve do not belong to it.</summary>
+/// <summary>The fleet: all vehicles that stand on the map or are on a trip. Vehicles in the reserve do not belong to it.</summary>
 public interface ITransportSystem
 {
     /// <summary>Raised before each of the other events.</summary>
@@ -19,10 +19,10 @@ public interface ITransportSystem
 
     Transport? GetTransport(KeyObject keyObject);
 
-    /// <summary>The first vehicle of this model.</summary>
+    /// <summary>Finds the first vehicle of this model.</summary>
     Transport? GetTransport(Entity entity);
 
-    /// <summary>The vehicles of a type in the order of the fleet, as a new list.</summary>
+    /// <summary>Returns the vehicles of a type in the order of the fleet, as a new list.</summary>
     List<Transport> GetTransports(TransportType type);
 
     void AddTransport(Transport transport);
@@ -31,7 +31,7 @@ public interface ITransportSystem
     int GetTransportAmountByType(TransportType type);
     int GetTransportAmountByEntityId(int entityId);
 
-    /// <summary>The type of an entity. It is <see cref="TransportType.None"/> for anything but aircraft and trucks.</summary>
+    /// <summary>Returns the type of an entity. It is <see cref="TransportType.None"/> for anything but aircraft and trucks.</summary>
     TransportType GetTransportType(Entity entity);
 }
 

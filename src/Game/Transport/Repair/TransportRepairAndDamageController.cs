@@ -7,10 +7,12 @@ public interface ITransportRepairAndDamageController
 {
     event Action<Transport> OnTransportBroken;
 
-    /// <summary>Opens the repair window. If the vehicle has broken down, a popup is shown instead, and the answer is false.</summary>
+    /// <summary>Opens the repair window. False when the vehicle has broken down: a popup is then shown instead.</summary>
     bool TryShowWindow(Transport transport);
 
-    /// <summary>Shows a popup if the vehicle has broken down. The caller must stop when the answer is true.</summary>
+    /// <summary>
+    /// Shows a popup if the vehicle has broken down. True when the popup was shown: the caller must then stop what it was doing.
+    /// </summary>
     bool TryShowPopup(Transport transport);
 
     void AddHealthPoints(Transport transport, int points);
@@ -19,7 +21,7 @@ public interface ITransportRepairAndDamageController
     /// <summary>Whether the vehicle can make a trip with this damage without breaking down.</summary>
     bool CheckEnoughTransportHealth(Transport transport, RepairAndDamage? damage);
 
-    /// <summary>How long a broken vehicle still has to be repaired, in seconds. 0 or less for one that works.</summary>
+    /// <summary>Returns how long the repair of a broken vehicle still takes, in seconds. 0 or less for a vehicle that works.</summary>
     long LeftTimeAfterCompleteBreak(Transport transport);
 
     void RepairTransportAfterCompleteBreakdown(Transport transport);
@@ -60,7 +62,7 @@ public sealed class TransportRepairAndDamageController(IDb db, ITimeService time
 
     public void TakeHealthPoints(Transport transport, int points)
     {
-        // The end of the repair is set first, so that everybody who hears of the new health finds the whole state.
+        // The end of the repair is set before the health. Whoever is told of the new health can then already read both.
         int left = Math.Max(transport.Health - points, 0);
         if (left == 0) transport.UpdateTimeAfterCompleteBreak(time.NowUtcUnixTime + transport.RepairTimeForCompleteBreakdown);
         transport.SetHealthPoints(left);

@@ -1,7 +1,8 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Ends the breakdowns of the fleet when their time is over. In the reserve, no repair ends until the vehicle is back in the fleet.
+/// Ends the breakdowns of the fleet when their time is over. The breakdown of a vehicle in the reserve does not end until the vehicle is back
+/// in the fleet.
 /// </summary>
 public sealed class TransportRepairTimeController
 {

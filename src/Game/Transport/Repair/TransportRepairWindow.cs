@@ -5,7 +5,7 @@ namespace Ostrevia.Game;
 /// <param name="Page">the page of the shop with the repair items for such vehicles</param>
 public sealed record OpenRepairWindowMessage(Transport Transport, Entity Page);
 
-/// <summary>Repairs a vehicle with items of the player, or with bought ones, which are used at once.</summary>
+/// <summary>Repairs a vehicle with repair items. The player uses his own items, or buys items, which are then used at once.</summary>
 public sealed class RepairWindowModel(
     OpenRepairWindowMessage request,
     ITransportRepairAndDamageController repairs,
@@ -19,12 +19,15 @@ public sealed class RepairWindowModel(
 
     public Transport Transport => request.Transport;
 
-    /// <summary>The page for trucks is also the warehouse's page for materials, from which it has its name.</summary>
+    /// <summary>
+    /// The title of the window. The shop page for trucks has a name that speaks of materials, since the warehouse uses this page, too. So
+    /// trucks get a title of their own.
+    /// </summary>
     public string StoreName => Transport.TransportType is TransportType.Truck ? texts.Localize("text_truck_repair") : request.Page.LocalizeName(texts);
 
     public ObservableValue<TransportValues> Vehicle { get; } = new(TransportValues.Of(request.Transport, texts));
 
-    /// <summary>The repair items. Those that the player has come first.</summary>
+    /// <summary>The repair items. Items that the player has come first.</summary>
     public ObservableCollection<RepairWindowCardModel> Cards { get; } = new();
 
     public void Subscribe()
@@ -42,7 +45,7 @@ public sealed class RepairWindowModel(
         Vehicle.Value = TransportValues.Of(Transport, texts);
         var items = (request.Page.Get<StorePage>()?.Items ?? []).OrderBy(item => !IsOwned(item.GoodsGameItem)).ThenBy(item => item.SortNumber).ToList();
 
-        // The order stays the same, so that a player who uses several items finds the same button under the pointer.
+        // The cards stay where they are while the player uses several items, so that the same button remains under the pointer.
         var shown = Cards.CollectionElements.Select(card => (card.Item, card.Amount.Value > 0));
         if (items.Select(item => (item.GoodsGameItem, IsOwned(item.GoodsGameItem))).SequenceEqual(shown))
         {
@@ -105,7 +108,7 @@ public sealed class RepairWindowModel(
     }
 }
 
-/// <summary>A repair item. Its card is created anew when its button is to do something else.</summary>
+/// <summary>A repair item. Its card is created anew when its button has to change between using and buying.</summary>
 public sealed record RepairWindowCardModel(Entity Item, string Name, int RepairValue)
 {
     /// <summary>How many of the item the player has.</summary>

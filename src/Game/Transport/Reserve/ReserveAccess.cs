@@ -1,6 +1,8 @@
 namespace Ostrevia.Game;
 
-/// <summary>Leads vehicles and the player into the reserve hangar or garage, or to the shop while there is none.</summary>
+/// <summary>
+/// Leads vehicles and the player into the reserve hangar or garage. While the player does not have this building, leads him to the shop.
+/// </summary>
 public sealed class ReserveAccess(
     ITransportReserveSystem reserve, TripChecks checks, FleetQuestions questions, IFleetWindows windows, IDb db, IMessageService messages)
 {

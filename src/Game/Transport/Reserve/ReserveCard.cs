@@ -12,10 +12,10 @@ public sealed class ReserveCardModel(ReserveCardKind kind)
     public string Title { get; init; } = "";
     public string Description { get; init; } = "";
 
-    /// <summary>The price of a place that can only be bought after another one.</summary>
+    /// <summary>The price of a place that the player can buy only after another place.</summary>
     public ReserveSlotDb? LaterOffer { get; init; }
 
-    /// <summary>The button of the card. Null when the player can do nothing.</summary>
+    /// <summary>The button of the card. Null when the player can do nothing with this place.</summary>
     public UiViewIconTextButtonModel? Button { get; init; }
 }
 

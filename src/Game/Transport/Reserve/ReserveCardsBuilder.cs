@@ -9,13 +9,13 @@ public sealed class ReserveCardsBuilder(
     ILocalizationService texts,
     IMessageService messages)
 {
-    /// <summary>Creates the cards: vehicles, free places, places for sale, and then those of later levels.</summary>
+    /// <summary>Creates the cards in this order: vehicles, free places, places for sale, and places of later levels.</summary>
     public List<ReserveCardModel> MakeCards(TransportType type)
     {
         var slots = reserve.GetPlayerSlots(type);
         var offers = reserve.GetDbSlots(type);
 
-        // The save does not tell which places were bought, so the cheapest ones count as bought.
+        // The save only says how many places were bought. So the cheapest places count as bought.
         var forSale = offers.Where(offer => offer.Currency is not null).TakeLast(offers.Count - slots.Count);
         List<ReserveCardModel> cards =
         [

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Shows the places of the reserve hangar and the reserve garage, and leads to the building that offers more.</summary>
+/// <summary>Shows the places of the reserve hangar and the reserve garage, and leads to the building that offers more places.</summary>
 public sealed class ReserveWindowModel : WindowModel, ISubscribing
 {
     readonly ITransportReserveSystem _reserve;
@@ -48,7 +48,7 @@ public sealed class ReserveWindowModel : WindowModel, ISubscribing
     public CurrencyPanelModel ResourcePanel { get; }
     public ObservableCollection<ReserveCardModel> CardModels { get; } = new();
 
-    /// <summary>Leads to the building or to its next level. Null when the building has its last level.</summary>
+    /// <summary>Tells the player how he gets more places. Null when the building has its last level.</summary>
     public ObservableValue<ReserveBuildingHint?> Hint { get; } = new(null);
 
     public UIViewButtonReceiver ShowBuilding { get; } = new();
@@ -123,7 +123,7 @@ public sealed class ReserveWindow : WindowView
         _hintTexts = new(_hintTitle, _hintText) { Stretch = true };
         _hint = new(_building, _hintTexts, ShowBuilding) { Surface = Backgrounds.Well(20), Padding = new(20, 8), Grow = 1, Align = Corner.Middle };
 
-        // The height is fixed, so that the tabs stay under the pointer.
+        // The height stays the same for both tabs, so that the tabs do not move away from the pointer.
         Body.Add(new Row(tabs, ResourcePanel), new Column(Row, _hint) { Height = RowHeight + Gap + HintHeight, Spacing = Gap, Stretch = true });
     }
 

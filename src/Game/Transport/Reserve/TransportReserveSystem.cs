@@ -7,25 +7,28 @@ public sealed class ReserveSlot
 }
 
 /// <summary>A place that a level of a reserve building offers.</summary>
-/// <param name="Currency">the currency of the price; null for a place that comes with the level</param>
+/// <param name="Currency">the currency of the price; null for a place that the player gets for free with the level</param>
 public sealed record ReserveSlotDb(int Cost = 0, Entity? Currency = null);
 
 /// <summary>
-/// Keeps the player's vehicles that do not belong to the fleet. Callers check a change before they ask for it: a refusal is logged as an error.
+/// Keeps the player's vehicles that do not belong to the fleet. Callers must first check whether a change is possible, since a refused change
+/// is logged as an error.
 /// </summary>
 public interface ITransportReserveSystem
 {
     /// <summary>Raised when the places, their vehicles or the offers have changed.</summary>
     event Action SlotUpdated;
 
-    /// <summary>The reserve building that stands, with its level. Null when there is none.</summary>
+    /// <summary>
+    /// Finds the entity of the reserve building in the city, which also tells its level. Null when the city has no such building.
+    /// </summary>
     Entity? GetBuilding(TransportType type);
 
-    /// <summary>Whether there is a free place for such a vehicle.</summary>
+    /// <summary>Whether the reserve has a free place for this vehicle.</summary>
     bool CanPutInReserve(Transport transport);
 
     /// <summary>
-    /// Puts a vehicle into the reserve. It must have no trip to be claimed, but it may still be in the air if its trip was claimed early.
+    /// Puts a vehicle into the reserve. Its trip must be claimed. If the trip was claimed early, the vehicle may still be in the air.
     /// </summary>
     bool TryPutInReserve(Transport transport);
 
@@ -35,16 +38,16 @@ public interface ITransportReserveSystem
     bool TryTakeFromReserve(ReserveSlot slot);
     bool TryBuySlot(ReserveSlotDb offer, TransportType type);
 
-    /// <summary>The places that the present level of the building and those below it offer, the cheapest first.</summary>
+    /// <summary>Returns the places that the present level of the building and the levels below it offer, the cheapest first.</summary>
     IReadOnlyList<ReserveSlotDb> GetDbSlots(TransportType type);
 
-    /// <summary>The player's places, in the order in which he got them.</summary>
+    /// <summary>Returns the player's places, in the order in which he got them.</summary>
     IReadOnlyList<ReserveSlot> GetPlayerSlots(TransportType type);
 
-    /// <summary>Whether the reserve building for such vehicles stands.</summary>
+    /// <summary>Whether the city has the reserve building for this type of vehicle.</summary>
     bool IsReserveHangarBuild(TransportType type);
 
-    /// <summary>How many places all levels of the building offer together.</summary>
+    /// <summary>Returns how many places all levels of the building offer together.</summary>
     int GetMaximumDbSlots(TransportType type);
 }
 
@@ -121,7 +124,7 @@ public sealed class TransportReserveSystem(
         return Task.CompletedTask;
     }
 
-    /// <summary>Adds the free places of a level. They are added only once, however often it is built.</summary>
+    /// <summary>Adds the free places of a level that was just built. If the building is built a second time, no places are added.</summary>
     internal void OnBuilt(Entity level)
     {
         var reserve = level.HasTag(_hangar.BuildingTagId) ? _hangar : _garage;
@@ -190,7 +193,7 @@ public sealed class TransportReserveSystem(
             }
         }
 
-        // The save may lack the free places of a building that stands.
+        // The building gives some places for free. The save may lack them, so they are added here.
         reserve.RaiseSlotsTo(reserve.FreeOffers - reserve.Unknown.Count);
     }
 
@@ -211,7 +214,9 @@ public sealed class TransportReserveSystem(
         public List<ReserveSlotDb> Offers { get; set; } = [];
         public List<ReserveSlot> Slots { get; } = [];
 
-        /// <summary>Saved vehicles that this version of the game does not know. They are saved again as they were.</summary>
+        /// <summary>
+        /// Saved vehicles that this version of the game does not know. They are written into the next save without any change.
+        /// </summary>
         public List<ReserveSlotData> Unknown { get; } = [];
 
         public int FreeOffers => Offers.Count(offer => offer.Currency is null);
@@ -225,7 +230,7 @@ public sealed class TransportReserveSystem(
 
 public static class TransportReserveSystemRegister
 {
-    /// <summary>The vehicles in a reserve.</summary>
+    /// <summary>Finds the vehicles in a reserve.</summary>
     public static IEnumerable<Transport> GetVehicles(this ITransportReserveSystem reserve, TransportType type) =>
         reserve.GetPlayerSlots(type).Select(slot => slot.Transport).OfType<Transport>();
 

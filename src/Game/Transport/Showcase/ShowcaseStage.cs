@@ -4,7 +4,8 @@ using Ostrevia.Art;
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Shows a vehicle on a turning ring, or its mirror image. A new vehicle swings in along an arc, while the one before swings out.
+/// Shows a vehicle on a turning ring, or the mirror image of both. A new vehicle swings in along an arc, while the vehicle before it swings
+/// out.
 /// </summary>
 public sealed class ShowcaseStage : WorldView, IUpdated
 {
@@ -16,7 +17,7 @@ public sealed class ShowcaseStage : WorldView, IUpdated
     readonly Node3D _floor, _ring;
     Exhibit? _current, _leaving;
 
-    /// <summary>How far a change of vehicles has come, from 0 to 1. It is 1 while none is going on.</summary>
+    /// <summary>How far the change from one vehicle to the next has come, from 0 to 1. It is 1 while nothing changes.</summary>
     float _swapped = 1;
 
     public ShowcaseStage(bool isMirror)
@@ -49,7 +50,7 @@ public sealed class ShowcaseStage : WorldView, IUpdated
         }
     }
 
-    /// <param name="vehicle">null leaves the ring empty</param>
+    /// <param name="vehicle">the vehicle to show; null leaves the ring empty</param>
     public void Show(Entity? vehicle, bool swings)
     {
         _leaving?.Destroy();
@@ -84,7 +85,8 @@ public sealed class ShowcaseStage : WorldView, IUpdated
     }
 
     /// <summary>
-    /// A point on the arc, in degrees. At 0 the arc touches the middle of the ring, and it bends away from the camera on both sides.
+    /// Returns a point on the arc along which vehicles swing, for an angle in degrees. At 0 degrees the arc touches the middle of the ring. On
+    /// both sides of this point, the arc bends away from the camera.
     /// </summary>
     static Vector3 OnArc(float degrees)
     {
@@ -111,8 +113,8 @@ public sealed class ShowcaseStage : WorldView, IUpdated
         public Entity Vehicle { get; }
 
         /// <summary>
-        /// How long a vehicle is shown. Small types remain somewhat smaller than large ones. Trucks are higher than aircraft of the same
-        /// length.
+        /// Returns the length at which a vehicle is shown, in units. Small types remain somewhat smaller than large types. Trucks are shorter,
+        /// since they are higher than aircraft of the same length.
         /// </summary>
         static float LengthOf(VisualTransportType type) => type switch
         {

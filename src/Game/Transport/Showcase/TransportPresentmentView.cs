@@ -1,7 +1,8 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// The showcase of the hangar and the garage: a vehicle on a shining floor. The player turns it by dragging. It fills its window.
+/// The showcase of the hangar and the garage: a vehicle on a shining floor. The player turns the vehicle by dragging. The view fills its
+/// window.
 /// </summary>
 public sealed class TransportPresentmentView : View, IDragged, IUpdated
 {
@@ -41,7 +42,7 @@ public sealed class TransportPresentmentView : View, IDragged, IUpdated
     public ShowcaseStage Exhibits { get; } = new(isMirror: false);
 
     /// <summary>
-    /// Shows a vehicle; null empties the ring. The first one after <see cref="Reset"/> is there at once, later ones swing in.
+    /// Shows a vehicle, or empties the ring for null. The first vehicle after <see cref="Reset"/> appears at once. Later vehicles swing in.
     /// </summary>
     public void Show(Entity? vehicle)
     {
@@ -73,6 +74,6 @@ public sealed class TransportPresentmentView : View, IDragged, IUpdated
 
     void PlaceFloor() => _floor.Position = new(0, FloorTop(_turntable.Pitch));
 
-    /// <summary>The height of the floor's edge, from the middle of the window.</summary>
+    /// <summary>Returns the height of the floor's edge above the middle of the window, in points.</summary>
     static float FloorTop(float pitch) => Horizon + Showroom.SkylineHeight - pitch * PointsPerPitch;
 }

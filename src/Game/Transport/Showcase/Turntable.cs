@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Turns drags into movements of the showcase. Sideways, the vehicle turns and then slows down by itself; up and down, the background tilts and
-/// springs back.
+/// Turns drags into movements of the showcase. A drag to the side turns the vehicle, which then slows down by itself. A drag up or down tilts
+/// the background, which then springs back.
 /// </summary>
 public sealed class Turntable
 {
@@ -12,15 +12,20 @@ public sealed class Turntable
 
     const float YawPerPoint = 0.2f, PitchPerPoint = 0.05f;
 
-    /// <summary>How many times longer a drag must be in one direction than in the other, before its shorter part is ignored.</summary>
+    /// <summary>How many times longer a drag must be in one direction than in the other, so that its shorter part is ignored.</summary>
     const float Dominance = 3;
 
-    /// <summary>Turns the movement of the last dragged frame into a speed in degrees a second.</summary>
+    /// <summary>
+    /// The speed after a drag, in degrees a second, for each degree that the vehicle has turned in the last frame of the drag.
+    /// </summary>
     const float CoastingPerDegree = 14.3f;
 
     const float Braking = 3.55f, SpringBack = 10;
 
-    /// <summary>Movements that are slower or smaller than this end, so that the picture comes to rest.</summary>
+    /// <summary>
+    /// The smallest speed, in degrees a second, and the smallest tilt, in degrees. Anything below them counts as 0, so that the picture comes
+    /// to rest.
+    /// </summary>
     const float LeastSpeed = 0.5f, LeastPitch = 0.01f;
 
     float _yawToCome, _pitchToCome, _speed;
@@ -29,7 +34,7 @@ public sealed class Turntable
     public float Pitch { get; private set; }
     public bool IsDragged { get; set; }
 
-    /// <param name="way">the way of the drag, in points</param>
+    /// <param name="way">how far the pointer has moved, in points</param>
     public void Drag(Vector2 way)
     {
         float yaw = way.X * YawPerPoint;

@@ -1,9 +1,9 @@
 namespace Ostrevia.Game;
 
-/// <summary>Tells the player why there is no place for a vehicle, and leads him to where he gets more places.</summary>
+/// <summary>Tells the player why there is no stand for a vehicle, and leads him to where he gets more stands.</summary>
 public interface IParkingPopupSystem
 {
-    /// <param name="callback">is called when the player follows the advice; it closes the window that has asked</param>
+    /// <param name="callback">is called when the player follows the advice; it closes the window from which he has come</param>
     void ShowPopupNoFreeStand(TransportType type, Action? callback = null);
 
     /// <inheritdoc cref="ShowPopupNoFreeStand"/>
@@ -13,8 +13,8 @@ public interface IParkingPopupSystem
     void ShowPopupAircraftNoFreeStand(Action? callback = null);
 
     /// <summary>
-    /// Shows the first stand with an aircraft, calls back, and lets the adviser say the text with this key. Nothing happens when there is no
-    /// such stand.
+    /// Shows the first stand with an aircraft, calls back, and lets the guide say the text with this key. Nothing happens when no stand has an
+    /// aircraft.
     /// </summary>
     void ShowPopupNoStandWithOrlena(string text, Action? callback = null);
 

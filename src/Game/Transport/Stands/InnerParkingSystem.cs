@@ -2,11 +2,13 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Ostrevia.Game;
 
-/// <summary>A stand that the city has or can get: its number among those of its kind, and its entities before and after it is built.</summary>
-/// <param name="UnbuiltStandId">-1 for a stand that exists from the start</param>
+/// <summary>
+/// A stand that the city has or can get: its number among the stands of its kind, and its entities before and after it is built.
+/// </summary>
+/// <param name="UnbuiltStandId">the entity of the construction site; -1 for a stand that exists from the start</param>
 public sealed record ParkingDbData(int Index, int StandId, int UnbuiltStandId = -1);
 
-/// <summary>The site of a stand that the player can buy.</summary>
+/// <summary>The construction site of a stand that the player can buy.</summary>
 public sealed record UnbuiltParkingObject(int Index, KeyObject KeyObject);
 
 /// <summary>The stands for one kind of vehicle. <see cref="ParkingSystem"/> fills the lists when the buildings appear.</summary>
@@ -26,7 +28,7 @@ public abstract class InnerParkingSystem(TransportType transportType, int parkin
     public List<ParkingObject> Parkings { get; } = [];
     public List<UnbuiltParkingObject> UnbuiltParkings { get; } = [];
 
-    /// <summary>The next stand that can be bought. They are sold in the order of their numbers.</summary>
+    /// <summary>The next stand that can be bought. Stands are sold in the order of their numbers.</summary>
     public UnbuiltParkingObject? NextUnbuilt => UnbuiltParkings.MinBy(site => site.Index);
 
     public virtual bool CanUpgradeControlBuilding() => false;
@@ -51,5 +53,5 @@ public abstract class InnerParkingSystem(TransportType transportType, int parkin
     protected virtual bool IsParkingAvailableForPurchase(UnbuiltParkingObject site) => false;
 }
 
-/// <summary>Stands in for everything that is neither a stand nor a vehicle.</summary>
+/// <summary>Takes the place of a list of stands for entities that are neither stands nor vehicles.</summary>
 sealed class MockParkingSystem() : InnerParkingSystem(TransportType.None, parkingTagId: -1, parkingTransportTag: -1);

@@ -3,29 +3,30 @@ namespace Ostrevia.Game;
 /// <summary>A built stand, and the vehicle that occupies it.</summary>
 public sealed class ParkingObject(KeyObject keyObject, int parkingIndex, ITripAnimator tripAnimator)
 {
-    /// <summary>Raised when the vehicle or the reservation was set, or the stand was released.</summary>
+    /// <summary>Raised when the stand was given to a vehicle, reserved or released.</summary>
     public event Action? OnChangeTransport;
 
     /// <summary>The key object of the stand itself.</summary>
     public KeyObject KeyObject => keyObject;
 
-    /// <summary>The number of the stand among those of its kind, counted from 0.</summary>
+    /// <summary>The number of the stand among the stands of its kind, counted from 0.</summary>
     public int ParkingIndex => parkingIndex;
 
-    /// <summary>The vehicle that occupies the stand. Null while it is free.</summary>
+    /// <summary>The vehicle that occupies the stand or has reserved it. Null while the stand is free.</summary>
     public KeyObject? Transport { get; private set; }
 
-    /// <summary>Whether the stand is only reserved for a vehicle that does not stand there.</summary>
+    /// <summary>Whether the stand is only reserved: its vehicle is not there yet.</summary>
     public bool Booking { get; private set; }
 
     public bool HasTransport() => Transport is not null;
 
-    /// <summary>Moves an aircraft to a stand at once, whoever occupies it.</summary>
+    /// <summary>Moves an aircraft to a stand at once, even if another vehicle occupies that stand.</summary>
     public static void PutAircraft(KeyObject transport, ParkingObject parkingObject) => transport.UpdatePosition(
         transport.Entity.GetAircraftParkingStartPosition(parkingObject.ParkingIndex), transport.Entity.GetAircraftParkingStartRotation());
 
     /// <summary>
-    /// Gives the stand to a vehicle. A vehicle that did not have it before is moved there, even when it only reserves the stand.
+    /// Gives the stand to a vehicle. If the vehicle did not have this stand before, it is moved there at once, even if it only reserves the
+    /// stand.
     /// </summary>
     public void SetTransport(KeyObject transport, bool booking)
     {
@@ -35,7 +36,7 @@ public sealed class ParkingObject(KeyObject keyObject, int parkingIndex, ITripAn
         OnChangeTransport.CallEach();
     }
 
-    /// <summary>Releases the stand, if this vehicle has it.</summary>
+    /// <summary>Releases the stand, if it belongs to this vehicle.</summary>
     public void Release(KeyObject transport)
     {
         if (Transport != transport) return;

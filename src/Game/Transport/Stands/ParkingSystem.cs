@@ -3,15 +3,15 @@ using System.Diagnostics.CodeAnalysis;
 namespace Ostrevia.Game;
 
 /// <summary>
-/// The stands for guests, aircraft and trucks. Where a method asks for an entity, it takes a stand or a vehicle: both mean the stands that such
-/// a vehicle uses.
+/// The stands for guests, aircraft and trucks. Many methods need to know which kind of stand is meant. They take an entity for this: a stand of
+/// that kind, or a vehicle that uses such stands.
 /// </summary>
 public interface IParkingSystem
 {
     /// <summary>Raised when a built stand has appeared on the map, also while the city loads.</summary>
     event Action<ParkingObject> OnParkingCreated;
 
-    /// <summary>All built stands: first those for guests, then those for aircraft and trucks.</summary>
+    /// <summary>All built stands: first the stands for guests, then the stands for aircraft and trucks.</summary>
     IEnumerable<ParkingObject> Parkings { get; }
 
     /// <summary>Whether this is the next stand of its kind that can be bought.</summary>
@@ -19,33 +19,33 @@ public interface IParkingSystem
 
     IReadOnlyList<ParkingObject> GetParkingsByTransportType(TransportType type);
 
-    /// <summary>Finds the next stand that can be bought.</summary>
+    /// <summary>Finds the next stand of a kind that can be bought.</summary>
     bool TryGetNextUnbuiltParking(TransportType type, [NotNullWhen(true)] out Entity? entity);
 
-    /// <summary>Finds the site for a stand on the map. The callback takes the price and upgrades it.</summary>
+    /// <summary>Finds the construction site for a stand that the player buys. The callback takes the price and builds the stand.</summary>
     bool BuyNextParking(Entity entity, Action<KeyObject>? onBuyedAction, Action? onBuyedActionFailed);
 
-    /// <summary>The first free stand for such a vehicle. A reserved one is not free.</summary>
+    /// <summary>Finds the first free stand for a vehicle like this. A reserved stand is not free.</summary>
     ParkingObject? GetAvailableParking(Entity transport);
 
-    /// <summary>The stand that a vehicle occupies or has reserved.</summary>
+    /// <summary>Finds the stand that a vehicle occupies or has reserved.</summary>
     ParkingObject? FindParkingWithTransport(KeyObject transport);
 
     ParkingObject? FindEmptyParking(TransportType type);
     int GetUnbuiltParkingsAmount(TransportType type);
 
-    /// <summary>How many stands of a kind are built. The fleet can have no more vehicles of that kind.</summary>
+    /// <summary>Returns how many stands of a kind are built. The fleet can have no more vehicles of that kind.</summary>
     int GetParkingsAmount(TransportType type);
 
     ParkingObject? GetParkingByKeyObject(KeyObject parking);
     ParkingObject? GetParkingByKeyObjectId(int parkingId, Entity transport);
 
     /// <summary>
-    /// The kind of vehicle for a stand. It is <see cref="TransportType.None"/> for an entity that is neither a stand nor a vehicle.
+    /// Returns the type of vehicle for a stand. It is <see cref="TransportType.None"/> for an entity that is neither a stand nor a vehicle.
     /// </summary>
     TransportType GetTransportTypeForParking(Entity entity);
 
-    /// <summary>The tag of the stands for a kind of vehicle. -1 when there are none.</summary>
+    /// <summary>Returns the tag of the stands for a type of vehicle. -1 when this type has no stands.</summary>
     int GetParkingTagId(TransportType type);
 
     /// <summary>Whether the building that allows more stands of a kind can be upgraded.</summary>

@@ -9,8 +9,10 @@ sealed class GuestAircraftParkingSystem(IDb db) : InnerParkingSystem(TransportTy
         db.GetEntitiesByTagId(ParkingTagId).OrderBy(stand => stand.Sortnum).Select((stand, index) => new ParkingDbData(index, stand.Id));
 }
 
-/// <summary>Stands that the player buys one after the other. The level of another building decides how many he may have.</summary>
-/// <param name="controlBuildingId">the first level of that building</param>
+/// <summary>
+/// Stands that the player buys one after another. The level of another building, such as the control tower, decides how many he may have.
+/// </summary>
+/// <param name="controlBuildingId">the entity of that building's first level</param>
 abstract class SoldParkingSystem(ControlBuildings control, TransportType type, int standTag, int vehicleTag, int controlBuildingId)
     : InnerParkingSystem(type, standTag, vehicleTag)
 {
@@ -52,7 +54,9 @@ sealed class TruckParkingSystem(ControlBuildings control, IDb db, ITerritoryCrea
         .OrderBy(stand => stand.Sortnum)
         .Select((stand, index) => new ParkingDbData(index, stand.Id, stand.GetPrevUpgrade()?.Id ?? -1));
 
-    /// <summary>Adds missing sites to a city that was founded when there were fewer stands. They come at the end of the row.</summary>
+    /// <summary>
+    /// Adds construction sites to an old city, which was founded when the game had fewer stands. The new sites come at the end of the row.
+    /// </summary>
     void CreateNewParkingsOnMapForOldUsers()
     {
         var last = UnbuiltParkings.Concat(Parkings.Select(stand => new UnbuiltParkingObject(stand.ParkingIndex, stand.KeyObject))).MaxBy(stand => stand.Index);

@@ -12,11 +12,12 @@ public sealed class TrackedTransport(Transport transport, TrackedCategory catego
     public TrackedCategory TrackerCategory => category;
     public TrackedState State { get; set; }
 
-    /// <summary>How many seconds are left. Null unless the vehicle is on a trip.</summary>
+    /// <summary>How many seconds of the trip are left. Null unless the vehicle is on a trip.</summary>
     public long? TripTime { get; set; }
 
     /// <summary>
-    /// The number of the vehicle, from 1 on, and -1 before it is tracked. When a vehicle leaves the fleet, its number is used again.
+    /// The number of the vehicle, counted from 1. It is -1 before the vehicle is tracked. When a vehicle leaves the fleet, another vehicle may
+    /// get its number.
     /// </summary>
     public int TrackerID { get; set; } = -1;
 }
@@ -32,6 +33,6 @@ public sealed class TrackingState
     /// <summary>How many trips can be claimed.</summary>
     public int FinishedTripsCount { get; set; }
 
-    /// <summary>The first vehicle that has arrived, or else the one that will arrive next.</summary>
+    /// <summary>The first vehicle that has arrived. If none has arrived, the vehicle that will arrive next.</summary>
     public TrackedTransport? Closest { get; set; }
 }

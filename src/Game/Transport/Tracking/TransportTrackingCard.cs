@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>A row of the tracking panel. It shows a vehicle, and the time of its trip or a button for a new one.</summary>
+/// <summary>A row of the tracking panel. It shows a vehicle with the time of its trip, or with a button for a new trip.</summary>
 public sealed class TransportTrackingCardModel
 {
     readonly ILocalizationService _texts;
@@ -36,7 +36,7 @@ public sealed class TransportTrackingCardModel
     }
 }
 
-/// <summary>The whole row is a button.</summary>
+/// <summary>A row of the tracking panel. A tap anywhere on it counts.</summary>
 public sealed class TransportTrackingCard : Button
 {
     public readonly TextButton TripButton = Buttons.Blue(height: 54);
@@ -48,7 +48,7 @@ public sealed class TransportTrackingCard : Button
     readonly Image _timerIcon = new() { Size = new(22) };
     readonly Row _time;
 
-    /// <summary>A shine that lessons use.</summary>
+    /// <summary>The shine with which a lesson points out this row.</summary>
     public readonly UIAnimationShine CardShineAnimation;
 
     public TransportTrackingCard()

@@ -4,7 +4,7 @@ namespace Ostrevia.Game;
 
 public static class CharacteristicTexts
 {
-    /// <summary>The gain from an upgrade or a bonus as text: "+25%" for speed, "+5" for cargo, "-10%" for fuel.</summary>
+    /// <summary>Writes the gain from an upgrade or a bonus as text: "+25%" for speed, "+5" for cargo, "-10%" for fuel.</summary>
     public static string FormatGain(this TransportCharacteristic characteristic, float value) => characteristic switch
     {
         TransportCharacteristic.Cargo => $"+{(int)value}",

@@ -31,7 +31,7 @@ public sealed class TransportUpgradeWindowModel(
     public Transport Transport => request.Transport;
     public ObservableValue<TransportValues> Vehicle { get; } = new(TransportValues.Of(request.Transport, texts));
 
-    /// <summary>How many more upgrades the vehicle may get.</summary>
+    /// <summary>How many more upgrades the vehicle may get, as text.</summary>
     public ObservableString StepsLeft { get; } = new();
 
     public ObservableCollection<TransportUpgradeCardModel> Cards { get; } = new();
@@ -106,7 +106,7 @@ public sealed class TransportUpgradeCardModel
     public required string ParamValue { get; init; }
     public required bool IsBought { get; init; }
 
-    /// <summary>Why the upgrade is not for sale. Null when it is.</summary>
+    /// <summary>Why the upgrade is not for sale. Null when it is for sale.</summary>
     public required string? Status { get; init; }
 
     public UiViewTextIconTextButtonModel ApplyButton { get; } = new();

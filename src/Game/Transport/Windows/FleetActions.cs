@@ -29,11 +29,14 @@ public interface IFleetTrips
     /// <inheritdoc cref="IFleetActions.Collect"/>
     void Collect(Transport transport, Engine.View button);
 
-    /// <summary>Ends a trip at once: its acceleration has just been paid.</summary>
+    /// <summary>Ends a trip at once, after the player has paid for that.</summary>
     void CompleteAccelerated(Transport transport);
 }
 
-/// <summary>What the buttons of hangar and garage do alike. The trips themselves are up to <see cref="IFleetTrips"/>.</summary>
+/// <summary>
+/// Does what the buttons of the hangar and the garage have in common. What differs between flights and trips by road is left to <see
+/// cref="IFleetTrips"/>.
+/// </summary>
 public sealed class FleetActions(
     FleetActionKind kind,
     IFleetTrips trips,

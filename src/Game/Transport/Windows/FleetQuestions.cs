@@ -1,9 +1,9 @@
 namespace Ostrevia.Game;
 
-/// <summary>Asks the player about a vehicle, or about what it needs.</summary>
+/// <summary>Asks the player questions about a vehicle, or about things that the vehicle needs.</summary>
 public sealed class FleetQuestions(IMessageService messages, ILocalizationService texts)
 {
-    /// <summary>A button of a question. One that only closes the question is white.</summary>
+    /// <summary>Creates a button of a question. A button that only closes the question is white.</summary>
     public AttentionPopupButtonContent Answer(string key, Action? action = null) =>
         new(texts.Localize(key), action) { ButtonBackground = action is null ? ButtonColour.White : ButtonColour.Blue };
 

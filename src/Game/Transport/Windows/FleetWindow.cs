@@ -46,7 +46,7 @@ public abstract class FleetWindow : WindowView
         Body.Add(new Row(left, middle, right) { Grow = 1, Spacing = 32, Stretch = true });
     }
 
-    /// <summary>Shows a vehicle. Null shows an empty stand and the ways to get a vehicle.</summary>
+    /// <summary>Shows a vehicle. For null, shows an empty stand and the ways to get a vehicle.</summary>
     public void Show(TransportValues? vehicle)
     {
         EmptyState.Active = vehicle is null;

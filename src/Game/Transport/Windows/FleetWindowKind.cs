@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>The texts and pictures in which the hangar and the garage differ.</summary>
+/// <summary>The texts and pictures that are different for the hangar and for the garage.</summary>
 public sealed record FleetWindowKind
 {
     public static readonly FleetWindowKind Aircraft = new()

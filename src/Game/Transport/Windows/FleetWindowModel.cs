@@ -13,8 +13,8 @@ public sealed record FleetWindowServices(
     ILocalizationService Texts);
 
 /// <summary>
-/// The model of the hangar or the garage. It has a card for each stand, and the selected vehicle with its ticket. It only shows the fleet: the
-/// <see cref="IFleetActions"/> do what its buttons say.
+/// The model of the hangar or the garage. It has a card for each stand, and the selected vehicle with its ticket. The model only shows the
+/// fleet: <see cref="IFleetActions"/> does what the buttons say.
 /// </summary>
 public abstract class FleetWindowModel : WindowModel, ISubscribing, IZCCollectionObserver<Transport>
 {
@@ -63,7 +63,7 @@ public abstract class FleetWindowModel : WindowModel, ISubscribing, IZCCollectio
 
     public ObservableValue<TransportValues?> TransportInfo { get; } = new(null);
 
-    /// <summary>The vehicle in the showcase. Each assignment counts, even if the vehicle before was of the same model.</summary>
+    /// <summary>The vehicle in the showcase. Each new value counts as a change, even if the vehicle before was of the same model.</summary>
     public ObservableAnnoyingValue<Entity?> Exhibit { get; } = new(null);
 
     public ObservableBool ShowcaseVisibility { get; } = new(true);
@@ -80,7 +80,9 @@ public abstract class FleetWindowModel : WindowModel, ISubscribing, IZCCollectio
 
     List<TransportModel3_0> Cards => [.. Transport.CollectionElements];
 
-    /// <summary>The cards are created only now, since the fleet may change while the window waits for its turn.</summary>
+    /// <summary>
+    /// The cards are created only when the window opens, since the fleet may change while the window waits for other windows to close.
+    /// </summary>
     public void Subscribe()
     {
         Services.Fleet.Transports.AddObserver(this);
@@ -122,7 +124,7 @@ public abstract class FleetWindowModel : WindowModel, ISubscribing, IZCCollectio
         Services.Messages.SendMessage(new ShowArrowOnButtonMessage(ArrowType.Right, place, this));
     }
 
-    /// <summary>Selects the card at the same place of the list, even if its vehicle is another one now.</summary>
+    /// <summary>Selects the card at the same place of the list as before, even if the card now shows another vehicle.</summary>
     void UpdateTransport()
     {
         int index = Cards.FindIndex(card => card == _selector.Selected);

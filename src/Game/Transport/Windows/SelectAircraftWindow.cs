@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Asks the player which aircraft shall make a flight.</summary>
+/// <summary>Asks the player which aircraft is to make a flight.</summary>
 /// <param name="OnOnboarding">is called with the chosen aircraft after the window has closed</param>
 public sealed record SelectAircraftMessage(IReadOnlyList<Transport> Aircraft, Action<Transport> OnOnboarding);
 

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Speeds up a trip for fuel, and asks for the fuel that is missing.</summary>
+/// <summary>Speeds up a trip for fuel. If the player lacks fuel, asks him whether he wants to buy it.</summary>
 public sealed class TripAcceleration
 {
     readonly TripChecks _checks;
@@ -9,7 +9,10 @@ public sealed class TripAcceleration
     readonly IWindowQueueController _queue;
     readonly IMessageService _messages;
 
-    /// <summary>The window that sells fuel to make this vehicle faster. The player may have closed it meanwhile.</summary>
+    /// <summary>
+    /// The vehicle for which the player was asked to buy fuel, and the window with this question. The player may already have closed the
+    /// window.
+    /// </summary>
     (Transport Transport, IWindowViewData? Window)? _fuelQuestion;
 
     public TripAcceleration(
@@ -28,7 +31,7 @@ public sealed class TripAcceleration
         contracts.OnContractFinish += (vehicle, _) => WithdrawFuelQuestion(vehicle);
     }
 
-    /// <param name="complete">ends the trip; called as soon as the player has paid for that</param>
+    /// <param name="complete">ends the trip; called as soon as the player has paid</param>
     public void Accelerate(Transport transport, Action<Transport> complete)
     {
         if (transport.Contract.Value is not { } contract || contract.IsCompleted()) return;
@@ -56,7 +59,7 @@ public sealed class TripAcceleration
         _fuelQuestion = (transport, _queue.FirstWindow);
     }
 
-    /// <summary>Closes the question whether to buy fuel, since the vehicle has arrived.</summary>
+    /// <summary>Closes the question about fuel, since the vehicle has arrived without it.</summary>
     void WithdrawFuelQuestion(KeyObject arrived)
     {
         if (_fuelQuestion is not ({ } transport, { } window) || transport.KeyObject != arrived) return;

@@ -1,7 +1,8 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// The checks before a flight or a trip by road, and its payment. A method that refuses a trip tells the player why, and returns true.
+/// Checks whether a flight or a trip by road can begin, and takes the payment. A method that refuses a trip tells the player why, and returns
+/// true.
 /// </summary>
 public sealed class TripChecks(
     IFleetWindows windows,
@@ -12,7 +13,7 @@ public sealed class TripChecks(
     IParkingPopupSystem parkingPopups,
     ITransportRepairAndDamageController repairs)
 {
-    /// <summary>A vehicle counts as under way until the reward of its trip is collected.</summary>
+    /// <summary>Refuses a vehicle that is still on a trip. The trip lasts until its reward is collected.</summary>
     public bool RefuseUnderWay(Transport transport)
     {
         if (transport.Contract.Value is null) return false;
@@ -33,7 +34,7 @@ public sealed class TripChecks(
     public bool RefuseWithoutItems(Transport transport, List<IInventoryItem> items, Action whenBought) =>
         !till.Check(items, () => windows.CloseAll(transport.TransportType), whenBought);
 
-    /// <summary>Goes on, but asks the player first if the vehicle would break down after this trip.</summary>
+    /// <summary>Goes on with the trip. If the vehicle would break down after the trip, the player is asked first.</summary>
     public void ConfirmLastTrip(Transport transport, Entity trip, Action goOn)
     {
         if (repairs.CheckEnoughTransportHealth(transport, trip.Get<RepairAndDamage>()))

@@ -23,7 +23,8 @@ public sealed class ChainInfo(KeyObject transport)
     public int RunwayIndex { get; private set; }
 
     /// <summary>
-    /// Whether the runway was long when the aircraft reserved it. The clips must fit together even if the runway is upgraded between them.
+    /// Whether the runway was long when the aircraft reserved it. This value stays the same during the chain, so that the clips fit together
+    /// even if the runway is upgraded meanwhile.
     /// </summary>
     public bool RunwayIsLong { get; private set; }
 

@@ -48,8 +48,8 @@ public abstract class TripChainElement
     protected virtual void DoUpdate() { }
 
     /// <summary>
-    /// Puts everything at once where it is after the step, and gives up what the step has reserved. When a chain is stopped, all its steps are
-    /// reset in their order, even those that have ended or have not begun.
+    /// Puts everything where it would be after the step, and gives up what the step has reserved. When a chain is stopped, all its steps are
+    /// reset in their order, even steps that have ended or have not begun.
     /// </summary>
     protected virtual void Reset() { }
 }
@@ -102,7 +102,8 @@ public abstract class ClipChainElement(IFlyAnimation flyAnimation) : TripChainEl
     }
 
     /// <summary>
-    /// Plays the first clip of a chain. It gives the aircraft the set of clips that it keeps until <see cref="FinishAnimation"/>.
+    /// Gives the aircraft a set of clips, and plays the first clip of the chain. The aircraft keeps the set until <see
+    /// cref="FinishAnimation"/>.
     /// </summary>
     protected async Task LoadAndPlay(string set, Action? onPlaying = null)
     {

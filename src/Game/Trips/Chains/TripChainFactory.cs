@@ -1,6 +1,9 @@
 namespace Ostrevia.Game;
 
-/// <summary>Creates the five kinds of chains, step by step. Guests use the same chains as the player's aircraft.</summary>
+/// <summary>
+/// Creates the five kinds of chains: aircraft and trucks leave or come home, or a vehicle is put straight on its stand. Guests use the same
+/// chains as the player's aircraft.
+/// </summary>
 public sealed class TripChainFactory(
     IRunwaysSystem runways,
     IParkingSystem parkings,

@@ -6,12 +6,12 @@ public interface ITripsDispatcher
     IReadOnlyDictionary<KeyObject, TripChainController> Chains { get; }
 
     /// <summary>
-    /// Starts a chain in the next frame. It replaces the vehicle's present chain, which is stopped. If that one must not be cut short, the new
-    /// one is dropped.
+    /// Starts a chain in the next frame, and stops the present chain of its vehicle. If the present chain must not be cut short, the new chain
+    /// is dropped instead.
     /// </summary>
     void Run(TripChainController chain);
 
-    /// <summary>The chain of a vehicle. One that has finished is still there until the next frame.</summary>
+    /// <summary>Returns the chain of a vehicle. A chain that has finished is still returned until the next frame.</summary>
     TripChainController? GetController(KeyObject vehicle);
 
     /// <summary>Stops the chain of a vehicle, even if it must not be cut short.</summary>
@@ -25,7 +25,7 @@ public sealed class TripsDispatcher : ITripsDispatcher
 {
     readonly Dictionary<KeyObject, TripChainController> _allTripChains = [];
 
-    /// <summary>The chains of this frame. Their callbacks may start and stop others, so the walk uses a copy.</summary>
+    /// <summary>The chains of this frame. While the chains run, they may start and stop other chains, so the loop uses this copy.</summary>
     readonly List<TripChainController> _snapshot = [];
 
     public TripsDispatcher(ITimeService timeService) => timeService.OnFrameUpdate += Update;

@@ -5,12 +5,13 @@ using static Ostrevia.Art.AirfieldPlan;
 namespace Ostrevia.Game;
 
 /// <summary>
-/// All movements of aircraft as clips, which are made from the ground plan. For each size of aircraft there is one set for departures and one
-/// for arrivals. Each clip begins at rest where the one before has ended, so an aircraft can wait between any two.
+/// All movements of aircraft as clips, which are made from the ground plan. Each size of aircraft has one set of clips for departures and one
+/// for arrivals. Each clip begins where the clip before it has ended, and the aircraft stands still there. So an aircraft can wait between any
+/// two clips.
 /// </summary>
 public static class AircraftClips
 {
-    /// <summary>How long the aircraft waits after the pushback, while its engines start and the tug leaves.</summary>
+    /// <summary>How long the aircraft waits after the pushback, in seconds. Meanwhile its engines start and the tug leaves.</summary>
     public const float TugLeavesSeconds = 1.5f;
 
     /// <summary>A short landing on the first left runway. It ends where the way to the stands begins.</summary>
@@ -22,7 +23,7 @@ public static class AircraftClips
     static readonly Pace Pushed = new(OnStraights: 5.5f, InBends: 5.5f, Acceleration: 3);
     static readonly int[] Levels = [1, 3];
 
-    /// <summary>The sets by the keys of their assets. They never change, and are made when the first aircraft needs them.</summary>
+    /// <summary>The sets of clips by the keys of their assets. A set never changes. It is made when the first aircraft needs it.</summary>
     static readonly Dictionary<string, Lazy<Dictionary<string, Recording>>> Sets = new(
     [
         .. Levels.Select(level => Set(DepartureSet(level), () => Departures(level))),
@@ -44,7 +45,7 @@ public static class AircraftClips
     public static string OffRunway(bool isGuest, int runway) => isGuest ? $"move_to_g0_{runway + 1}" : $"move_to_prepea_point_{runway + 1}";
     public static string ToParking(bool isGuest, int stand) => isGuest ? $"move_to_guest_parking_{stand + 1}" : $"move_to_parking_{stand + 1}";
 
-    /// <summary>How an aircraft of this size moves while the tug pushes it.</summary>
+    /// <summary>Returns how an aircraft of this size moves while the tug pushes it.</summary>
     public static Recording Pushback(bool isGuest, int stand, int level) => Get(DepartureSet(level))[Back(isGuest, stand)];
 
     public static IReadOnlyDictionary<string, Recording> Get(string set) => Sets[set].Value;

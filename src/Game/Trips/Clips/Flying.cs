@@ -9,19 +9,19 @@ static class Flying
     const float TakeOffAcceleration = 8, ClimbingSpeed = 52, ClimbSlope = 0.27f, TakeOffLength = 500;
     const float LandingSpeed = 38, GlideSlope = 0.15f;
 
-    /// <summary>How far after the beginning of the runway the wheels touch the ground.</summary>
+    /// <summary>The distance from the beginning of the runway to the point where the wheels touch the ground, in units.</summary>
     const float TouchDown = 10;
 
-    /// <summary>The length over which level flight changes into climbing or sinking.</summary>
+    /// <summary>The length over which level flight changes into climbing or sinking, in units.</summary>
     const float Rounding = 25;
 
     /// <summary>
-    /// By how many degrees the nose is raised: on the ground, while climbing, and before the landing. On the ground more would make a long tail
-    /// touch the runway.
+    /// By how many degrees the nose is raised: on the ground, while climbing, and before the landing. On the ground, a higher nose would let a
+    /// long tail touch the runway.
     /// </summary>
     const float PitchOnWheels = 5, ClimbPitch = 15, GlidePitch = -2;
 
-    /// <summary>The distance between the middle of the aircraft and its main wheels, about which it tips.</summary>
+    /// <summary>The distance between the middle of the aircraft and its main wheels, in units. The aircraft tips about these wheels.</summary>
     const float MainWheels = 0.6f;
 
     public static IEnumerable<Pose> TakeOff(Way run)
@@ -38,8 +38,8 @@ static class Flying
         }
     }
 
-    /// <param name="approach">how far before the runway the landing begins</param>
-    /// <param name="endSpeed">the speed at the end of the run</param>
+    /// <param name="approach">how far before the runway the landing begins, in units</param>
+    /// <param name="endSpeed">the speed at the end of the run, in units a second</param>
     public static IEnumerable<Pose> Landing(Way run, float approach, float endSpeed = 0)
     {
         float gliding = approach / LandingSpeed;
@@ -58,7 +58,7 @@ static class Flying
     static float HeightAt(float fromWheelsOnGround, float slope) =>
         fromWheelsOnGround <= 0 ? 0 : slope * fromWheelsOnGround * fromWheelsOnGround / (fromWheelsOnGround + Rounding);
 
-    /// <summary>Rises smoothly from 0 to 1 between two values.</summary>
+    /// <summary>Returns a number that rises smoothly from 0 to 1 while the value goes from the first limit to the second.</summary>
     static float Between(float from, float to, float value)
     {
         float part = Math.Clamp((value - from) / (to - from), 0, 1);

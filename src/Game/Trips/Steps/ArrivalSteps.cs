@@ -29,8 +29,8 @@ sealed class LandingAnimationChainElementWithAnimator(IFlyAnimation flyAnimation
 }
 
 /// <summary>
-/// Waits at the end of the runway until the taxiway is free. An aircraft from the right runway also crosses the line of the left one. It may do
-/// so at any time: no landing reaches that place, and every take-off is high above it.
+/// Waits at the end of the runway until the taxiway is free. An aircraft from the right runway also crosses the line of the left runway. The
+/// aircraft may do so at any time: no landing reaches that place, and every take-off is high above it.
 /// </summary>
 sealed class WaitPrepareParkingAnimationChainElement(IRunwaysSystem runways) : WaitingChainElement
 {
@@ -58,7 +58,7 @@ sealed class RunwayReleaseChainElement(IRunwaysSystem runways) : InstantChainEle
     protected override void Apply() => runways.ReleaseIfHeld(Chain.RunwayIndex, Vehicle);
 }
 
-/// <summary>Waits for the lane along the stands, and then frees the taxiway. A guest has reserved its lane already.</summary>
+/// <summary>Waits for the lane along the stands, and then frees the taxiway. A guest has already reserved its lane.</summary>
 sealed class WaitAircraftParkingChainElement(IRunwaysSystem runways) : WaitingChainElement
 {
     protected override bool TryProceed()

@@ -5,17 +5,22 @@ namespace Ostrevia.Game;
 // The steps that bring an aircraft from its stand into the sky, in their order.
 
 /// <summary>
-/// Lets the tanker, the bus and the tug come. A guest gets the tanker only if it brings fuel, and the bus only if it brings passengers.
+/// Lets the tanker, the bus and the tug come. For a guest, the tanker comes only if the guest brings fuel, and the bus only if the guest brings
+/// passengers.
 /// </summary>
 sealed class PrepareFlightAnimationChainElement(
     IVehicleDispatcherSystem serviceCars, IParkingSystem parkings, ITerminalSectionsSystem sections, IContractService contracts) : TripChainElement
 {
     /// <summary>
-    /// The longest time in seconds until a served aircraft is in the air, and the longest time for which a stand needs the shared cars.
+    /// The longest times in seconds. The first is the time from the arrival of the service cars until the aircraft is in the air. The second is
+    /// the time for which one stand needs the service cars that several stands share.
     /// </summary>
     const int DepartureSeconds = 60, TurnSeconds = 40;
 
-    /// <summary>Whether the flight would be over before the take-off. The aircraft then leaves without the shared cars.</summary>
+    /// <summary>
+    /// Whether the flight would be over before the aircraft could take off. The aircraft then leaves without waiting for the service cars that
+    /// several stands share.
+    /// </summary>
     bool CannotWait =>
         serviceCars.SharedQueueLength > 0
         && contracts.GetContract<ITimeContract>(Vehicle)?.DurationSeconds < DepartureSeconds + serviceCars.SharedQueueLength * TurnSeconds;
@@ -39,7 +44,8 @@ sealed class PrepareFlightAnimationChainElement(
     }
 
     /// <summary>
-    /// Stops the cars. After the pushback they drive home by themselves and may already serve another aircraft, so they are left alone.
+    /// Stops the service cars. After the pushback they are left alone, since they drive home by themselves and may already serve another
+    /// aircraft.
     /// </summary>
     protected override void Reset()
     {
@@ -52,8 +58,8 @@ sealed class PrepareFlightAnimationChainElement(
 }
 
 /// <summary>
-/// Waits until the whole way to the runways is free. Departing aircraft get the place before the runways in turn. Otherwise a guest, which
-/// needs four stretches of the way at once, would never get them at a busy airport.
+/// Waits until the whole way to the runways is free. Aircraft get the place before the runways in the order in which they have asked for it.
+/// Otherwise a guest, which needs four stretches of the way at once, would never get them at a busy airport.
 /// </summary>
 sealed class ParkingAnimationBookingChainElement(IRunwaysSystem runways) : WaitingChainElement
 {
@@ -94,8 +100,8 @@ sealed class AircraftMoveToPrepareFlyUpMoveChainElementWithAnimator(IFlyAnimatio
 }
 
 /// <summary>
-/// Reserves the right runway if possible, or else the left one. The way to the right runway crosses the left one, and a large aircraft has no
-/// room to wait between them. So it reserves both, and keeps the left one until it stands on the right one.
+/// Reserves the right runway if possible, or else the left one. The way to the right runway crosses the left runway, and a large aircraft has
+/// no room to wait between them. So the aircraft then reserves both runways, and releases the left one only when it stands on the right one.
 /// </summary>
 sealed class AircraftWaitRunwayChainElement(IRunwaysSystem runways) : WaitingChainElement
 {
@@ -124,7 +130,7 @@ sealed class AircraftMoveToPrepareFlyUpSecondMoveChainElement(IFlyAnimation flyA
     }
 }
 
-/// <summary>Lets the next aircraft be pushed back.</summary>
+/// <summary>Frees the place before the runways, so that the next aircraft can be pushed back.</summary>
 sealed class ParkingAnimationReleaseChainElement(IRunwaysSystem runways) : InstantChainElement
 {
     protected override void Apply() => runways.P2.Release(Vehicle);
@@ -144,7 +150,9 @@ sealed class AircraftMoveToPrepeaFlyUpWithAnimator(IFlyAnimation flyAnimation, I
 /// <summary>Takes off. The runway is free again long before the aircraft is out of sight.</summary>
 sealed class PlayStartAircraftTripAnimationChainElement(IFlyAnimation flyAnimation, IRunwaysSystem runways) : ClipChainElement(flyAnimation)
 {
-    /// <summary>How many checks are left until the runway is free. All of them take five seconds.</summary>
+    /// <summary>
+    /// How many more checks the step makes before it frees the runway. There are two checks a second, so this takes five seconds.
+    /// </summary>
     int _checksOnRunway = 10;
 
     protected override string Clip => AircraftClips.FlyUp(Chain.RunwayIndex, Chain.RunwayIsLong);

@@ -41,7 +41,7 @@ sealed class SetTransportOnParkingWithoutAnimationChainElement(IParkingSystem pa
 
 static class ChainStands
 {
-    /// <summary>The stand that the vehicle has, or else the first free one. A vehicle that has left the map gets none.</summary>
+    /// <summary>Finds the stand that the vehicle already has, or else the first free stand. Null for a vehicle that has left the map.</summary>
     public static ParkingObject? FindStandFor(this IParkingSystem parkings, KeyObject vehicle) =>
         vehicle.MapObject is null ? null : parkings.FindParkingWithTransport(vehicle) ?? parkings.GetAvailableParking(vehicle.Entity);
 

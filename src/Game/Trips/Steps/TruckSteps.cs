@@ -5,7 +5,7 @@ namespace Ostrevia.Game;
 // The steps that bring a truck from its stand to the end of the highway, and back.
 
 /// <summary>
-/// Drives the truck away. The stand is released only when the truck has really left it, since it may have to wait there first, and another
+/// Drives the truck away. The truck may first have to wait on its stand. The stand is released only when the truck has left it, since another
 /// truck may be put on a free stand at any moment.
 /// </summary>
 sealed class PlayStartTruckTripAnimationChainElement(ITripAnimator tripAnimator, IParkingSystem parkings) : TripChainElement

@@ -49,7 +49,10 @@ sealed class SendActionStartLandingGuestAircraft(IGuestAircraftsAnimationDispatc
     protected override void Reset() { }
 }
 
-/// <summary>Calls back once. When a chain is stopped, all its steps are reset, and this one must not call back again.</summary>
+/// <summary>
+/// Calls back once. When a chain is stopped, all its steps are reset, even this step after it has called back. It must not call back again
+/// then.
+/// </summary>
 sealed class CallbackExecutionChainElement(Action? callback) : InstantChainElement
 {
     bool _hasCalled;

@@ -5,21 +5,22 @@ public sealed class CargoRoom(IInventoryService inventory, IInventoryLimitServic
 {
     public int Held => inventory.GetSumAmountCargoItemsFromInventory();
 
-    /// <summary>The room in the buildings, without boosts.</summary>
+    /// <summary>How much cargo the buildings can hold, without boosts.</summary>
     public int Capacity => cityParams.CargoStorageCapacity;
 
-    /// <summary>The room including what boosts add.</summary>
+    /// <summary>How much cargo the city can hold, including what boosts add.</summary>
     public int Total => buffs.Increase(EffectType.CargoStorageIncrease, Capacity);
 
     public KeyObject? FirstBuilding => Buildings.FirstOrDefault();
 
-    /// <summary>Whether all cargo storages are built. One that is not built yet is a plot with an upgrade.</summary>
+    /// <summary>Whether all cargo storages are built. A storage that is not built yet is a plot, and its entity has an upgrade.</summary>
     public bool AreAllBuilt => Buildings.All(building => building.Entity.GetUpgrade() is null);
 
     IEnumerable<KeyObject> Buildings => map.FindByTag(GameConst.CARGO_STORAGE_TAG_ID);
 
     /// <summary>
-    /// How many goods would find no room. When a boost ends, the storages may be overfull, but this never exceeds the given count.
+    /// Returns how many of these goods would find no room. When a boost has ended, the storages may hold more than they have room for. But the
+    /// result is never higher than the given count.
     /// </summary>
     public int GetExcess(Entity item, int count) => limits.FindLost([new() { GameItem = item, Count = count }]).Sum(lost => lost.Count);
 }

@@ -1,19 +1,20 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Warns the player when cargo would find no room, and offers ways out. A check that returns true has shown nothing, and the caller goes on. If
-/// it returns false, a popup is open. The popup may later go on for the caller, and it calls back before it leads the player elsewhere.
+/// Warns the player when there is no room for cargo, and offers ways out. If a check returns true, there is room, and the caller goes on. If a
+/// check returns false, a popup has opened. The popup calls the last parameter when the player wants to go on nevertheless. It calls the
+/// parameter before that when it leads him elsewhere.
 /// </summary>
 public interface ICargoStorageController
 {
     bool CheckCargoStorageEnoughPlaceOnStartContract(Transport transport, TruckTender tender, Action? callback, Action? startContract);
 
-    /// <summary>Checks the room for the cargo of a finished trip. The amount was fixed when the trip began.</summary>
+    /// <summary>Checks the room for the cargo of a finished trip. The amount of this cargo was fixed when the trip began.</summary>
     bool CheckCargoStorageEnoughPlaceOnFinishContract(Transport transport, TruckTender tender, Action? callback, Action? finishContract);
 
     bool CheckCargoStorageEnoughPlace(Entity item, int count, Action? callback, Action? finishContract);
 
-    /// <summary>Opens the window of a cargo storage. Null opens that of the first one on the map.</summary>
+    /// <summary>Opens the window of a cargo storage. For null, opens the window of the first cargo storage on the map.</summary>
     void ShowWindow(KeyObject? keyObject);
 }
 

@@ -16,7 +16,7 @@ static class DeliveryMotions
 
     const float Tiny = 0.01f;
 
-    /// <summary>Lets something grow out of the ground.</summary>
+    /// <summary>Lets a thing grow out of the ground.</summary>
     public static void Appear(this Node3D thing)
     {
         thing.Active = true;

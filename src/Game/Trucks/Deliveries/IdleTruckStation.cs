@@ -4,8 +4,8 @@ using Ostrevia.Art;
 namespace Ostrevia.Game;
 
 /// <summary>
-/// The places of the unloading station. Each holds one gift until the player claims it. The kind of truck that has brought the gift decides
-/// what is in it. All places are empty after each start.
+/// The places of the unloading station. Each place holds one gift until the player claims it. What is in a gift depends on the kind of truck
+/// that has brought it. All places are empty after each start of the game.
 /// </summary>
 public sealed class IdleTruckStation(
     IdleTruckContainerSpawner spawner, IDropRollService dropRollService, IDropSystem dropSystem, WaitingRewards rewards) : IActivatable
@@ -28,7 +28,7 @@ public sealed class IdleTruckStation(
 
     public void Deactivate() => ShowContainers(false);
 
-    /// <summary>Sets the station. A higher level adds places after the present ones.</summary>
+    /// <summary>Sets the station. A station of a higher level has additional places, which come after the old ones.</summary>
     public void SetStation(KeyObject? station)
     {
         _mapObject = station?.MapObject;
@@ -39,12 +39,12 @@ public sealed class IdleTruckStation(
 
     public KeyObject? GetContainer(int index) => _gifts.GetValueOrDefault(index)?.Container;
 
-    /// <summary>The number of a container's place. -1 for anything else.</summary>
+    /// <summary>Returns the number of a container's place. -1 for anything else.</summary>
     public int GetContainerIndex(KeyObject keyObject) => _gifts.Keys.FirstOrDefault(index => _gifts[index].Container == keyObject, -1);
 
     /// <summary>
-    /// Whether a container can have a plate. Plates over neighbours would hide each other, so every other container waits until those beside it
-    /// were claimed. A tap on the container itself always claims it.
+    /// Whether a container can have a plate. The plates of two neighbours would hide each other. So every second container has no plate until
+    /// its neighbours were claimed. A tap on the container itself always claims it.
     /// </summary>
     public bool HasRoomForPlate(KeyObject container)
     {
@@ -55,7 +55,7 @@ public sealed class IdleTruckStation(
         return false;
     }
 
-    /// <summary>Puts a gift into the first free place. If there is none, the gift is lost.</summary>
+    /// <summary>Puts a gift into the first free place. If no place is free, the gift is lost.</summary>
     public void AddGift(Entity truck)
     {
         int index = Enumerable.Range(0, Count).FirstOrDefault(slot => !_gifts.ContainsKey(slot), -1);
@@ -67,7 +67,7 @@ public sealed class IdleTruckStation(
         OnGiftAdded.CallEach(container);
     }
 
-    /// <summary>Pays the gift as it is rolled. Boosts add nothing.</summary>
+    /// <summary>Pays a gift, and frees its place. Boosts add nothing to gifts.</summary>
     public void Claim(int index)
     {
         if (!_gifts.Remove(index, out var gift)) return;
@@ -86,7 +86,7 @@ public sealed class IdleTruckStation(
         return false;
     }
 
-    /// <summary>The front of the station looks towards -x.</summary>
+    /// <summary>Returns the position of a place in the world. The front of the station's model looks towards -x.</summary>
     Vector3 GetPosition(int index)
     {
         var (along, forwards) = UnloadingPlan.Place(index);
@@ -113,7 +113,7 @@ public sealed class IdleTruckContainerSpawner(VirtualObjectPool containers, IDb 
 
     public void Despawn(KeyObject container) => containers.Release(container);
 
-    /// <summary>The container that has the colour of its truck.</summary>
+    /// <summary>Returns the id of the container that has the same colour as its truck.</summary>
     static int GetContainerByTruck(int truckId) => truckId switch
     {
         1349 => 1679,

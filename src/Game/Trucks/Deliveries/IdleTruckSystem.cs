@@ -22,7 +22,7 @@ public sealed class IdleTruckSystem(FleetServices services, IdleTruckStation sta
 {
     const float UnloadingSeconds = 2;
 
-    /// <summary>Half the length of a delivery truck.</summary>
+    /// <summary>Half the length of a delivery truck, in units.</summary>
     const float HalfLength = 1.25f;
 
     readonly List<IdleTruck> _trucks = [];
@@ -37,7 +37,7 @@ public sealed class IdleTruckSystem(FleetServices services, IdleTruckStation sta
     public IdleTruckStation Station => station;
     public IReadOnlyList<IdleTruck> Trucks => _trucks;
 
-    /// <summary>Whether trips can start.</summary>
+    /// <summary>Whether trucks can set off.</summary>
     public bool IsActive => station.IsActive;
 
     public void Activate() => station.Activate();
@@ -69,7 +69,7 @@ public sealed class IdleTruckSystem(FleetServices services, IdleTruckStation sta
         return Task.CompletedTask;
     }
 
-    /// <summary>Hides the trucks. Those that are on their way drive on without being seen.</summary>
+    /// <summary>Hides the trucks. Trucks that are on their way drive on, but cannot be seen.</summary>
     public Task Unload(ILoadingQueue loadingQueue)
     {
         Deactivate();
@@ -78,7 +78,8 @@ public sealed class IdleTruckSystem(FleetServices services, IdleTruckStation sta
     }
 
     /// <summary>
-    /// Starts one trip at most. Each truck that is not at home keeps a place of the station free, even after it has left its gift there.
+    /// Lets one truck set off, if the station has a place for its gift. Every truck that is not at home counts as if it needed a place, even
+    /// after it has left its gift.
     /// </summary>
     void TickPerSecond()
     {
@@ -108,8 +109,8 @@ public sealed class IdleTruckSystem(FleetServices services, IdleTruckStation sta
         && services.Components.GetComponent<CommercialComponent>(building) is not { Frozen: true };
 
     /// <summary>
-    /// Finds a truck for a restaurant: one whose own restaurant is gone and whose last trip is over, or else a new one. Null when no delivery
-    /// truck may call at the restaurant.
+    /// Finds a truck for a restaurant. A truck is used again when its own restaurant is gone and its last trip is over. Otherwise a new truck
+    /// is created. Null when this restaurant gets no delivery trucks.
     /// </summary>
     IdleTruck? GetTruck(KeyObject building)
     {
@@ -125,7 +126,7 @@ public sealed class IdleTruckSystem(FleetServices services, IdleTruckStation sta
         return created;
     }
 
-    /// <summary>Sends a truck to the station. False when no road leads there, or none leads back.</summary>
+    /// <summary>Sends a truck to the station. False when no road leads to the station, or no road leads back.</summary>
     bool TryStartTrip(KeyObject building, IdleTruck truck)
     {
         var roads = services.Graphs.GraphRoad;

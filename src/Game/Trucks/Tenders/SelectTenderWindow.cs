@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Shows all goods that a certain truck could fetch. Trips that are added while the window is open get no card.</summary>
+/// <summary>Shows all goods that a certain truck could fetch. If a trip is added while the window is open, it gets no card.</summary>
 public sealed class SelectTenderModel : WindowModel
 {
     readonly IMessageService _messages;
@@ -20,7 +20,8 @@ public sealed class SelectTenderModel : WindowModel
         ResourcePanel = [panels.Diesel(), panels.Hard(), panels.Soft()];
         foreach (var tender in tenders.Tenders.OrderBy(tender => tender.TenderEntity.Sortnum)) Cards.Add(makeCard(tender, truck, actions));
 
-        // Most trucks leave for what they fetched last, so the list opens there. An upgrade of the bureau may have replaced that trip.
+        // The list opens at the goods that the truck has fetched last, since players often send it there again. An upgrade of the bureau may
+        // have replaced that trip.
         if (tenders.FindTender(truck.LastTrip) is { } last) TenderScroll.Value = Math.Max(FindPlace(last.TenderEntity.Id), 0);
     }
 
@@ -32,7 +33,7 @@ public sealed class SelectTenderModel : WindowModel
     /// <summary>The number of the card to which the window scrolls.</summary>
     public ObservableInt TenderScroll { get; } = new();
 
-    /// <summary>Scrolls to the card of a trip, if there is one, and may point at its button.</summary>
+    /// <summary>Scrolls to the card of a trip, if the trip has one. An arrow may point at its button.</summary>
     public void SelectTender(int tenderId, bool useArrow = true)
     {
         int place = FindPlace(tenderId);

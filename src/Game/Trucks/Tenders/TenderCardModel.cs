@@ -11,7 +11,7 @@ public sealed record TenderCardContent(TruckTender Tender, TenderCardState State
     public string Duration { get; init; } = "";
     public bool IsShortened { get; init; }
 
-    /// <summary>How much is still to be brought.</summary>
+    /// <summary>How much of the goods is still to be brought.</summary>
     public int Remains { get; init; }
 
     public IReadOnlyList<TicketFigure> Costs { get; init; } = [];
@@ -23,7 +23,7 @@ public sealed record TenderCardContent(TruckTender Tender, TenderCardState State
 /// <summary>The model of a trip's card. It follows the trip and the player's diesel while it is shown.</summary>
 public sealed class TenderCardModel : ISubscribing, IZCObserver<long>, IZCObserver<TruckTenderState>
 {
-    /// <summary>How many rewards have room beside the cargo.</summary>
+    /// <summary>How many rewards have room on the card, beside the cargo.</summary>
     const int DropPlaces = 4;
 
     readonly Transport _truck;
@@ -66,7 +66,7 @@ public sealed class TenderCardModel : ISubscribing, IZCObserver<long>, IZCObserv
     public ObservableValue<TenderCardContent> Content { get; }
     public ObservableString CooldownTimer { get; } = new();
 
-    /// <summary>The share of the waiting time between two rounds of trips that is over, from 0 to 1.</summary>
+    /// <summary>How much of the waiting time between two rounds of trips is over, from 0 to 1.</summary>
     public ObservableFloat CooldownPart { get; } = new();
 
     public ObservableBool CardAnimation { get; } = new();
@@ -154,7 +154,8 @@ public sealed class TenderCardModel : ISubscribing, IZCObserver<long>, IZCObserv
     }
 
     /// <summary>
-    /// The certain rewards, as far as there is room. When there is too little, the tokens of events are the last to be left out.
+    /// Returns the rewards that the player gets for certain, as many as have room. If there is too little room, the tokens of events are the
+    /// last to be left out.
     /// </summary>
     static IEnumerable<DropItem> BesideTheBox(IReadOnlyList<DropItem> drop) =>
         drop.Where(item => item.Chance >= 1).OrderByDescending(IsToken).Take(DropPlaces - 1).OrderBy(IsToken);

@@ -1,6 +1,8 @@
 namespace Ostrevia.Game;
 
-/// <summary>The ticket of a trip: its goods, the time that it takes, one of three contents, and the rewards above the button.</summary>
+/// <summary>
+/// The ticket of a trip. It shows the goods, the time that the trip takes, the state of the trip, and the rewards above the button.
+/// </summary>
 public sealed class TenderCardView : TripTicket
 {
     public readonly TextButton RunButton = Buttons.Blue();
@@ -14,7 +16,7 @@ public sealed class TenderCardView : TripTicket
     readonly Image _bureau = new() { Size = new(120) };
     readonly Label _lockedText = Labels.Body(align: TextAlign.Centre);
 
-    /// <summary>The three contents, in the order of <see cref="TenderCardState"/>.</summary>
+    /// <summary>The contents for the three states of a trip, in the order of <see cref="TenderCardState"/>.</summary>
     readonly Box _faces;
 
     public TenderCardView() : base("symbol_truck", "symbol_home")
@@ -53,7 +55,7 @@ public sealed class TenderCardView : TripTicket
         RunButton.Text = card.ButtonText;
     }
 
-    /// <summary>The colour of the sky behind the goods. Each resource keeps its colour, and neighbours differ.</summary>
+    /// <summary>Returns the colour of the sky behind the goods. Each resource always has the same colour.</summary>
     static SkyColour SkyOf(TruckTender tender) => (SkyColour)(tender.RewardEntity.Id % Enum.GetValues<SkyColour>().Length);
 
     static Column Centred(params ReadOnlySpan<View> parts) => new(parts) { Spacing = 12, Stretch = true, Align = Corner.Middle };

@@ -1,6 +1,8 @@
 namespace Ostrevia.Game;
 
-/// <summary>Opens a tender again for banknotes. The price does not shrink with the time that is left.</summary>
+/// <summary>
+/// Lets the player pay banknotes, so that a tender opens again at once. The price is always the same, even when little time is left.
+/// </summary>
 public sealed class TenderCooldown(ITruckTenderService tenders, Till till, IFleetWindows windows, IDb db, IMessageService messages)
 {
     public void Skip(TruckTender tender)

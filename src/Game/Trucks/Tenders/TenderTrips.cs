@@ -12,7 +12,7 @@ public sealed class TenderTrips(
     IUISoundsSystem sounds,
     IMoveCameraToFocus camera)
 {
-    /// <summary>Sends a truck on its trip, after all questions that the player has to answer before.</summary>
+    /// <summary>Sends a truck on its trip. Before that, the player may have to answer questions.</summary>
     public void Start(Transport truck, TruckTender tender)
     {
         if (RefuseTrip(truck, tender)) return;
@@ -37,7 +37,7 @@ public sealed class TenderTrips(
         }
     }
 
-    /// <summary>Ends a trip whose acceleration has just been paid.</summary>
+    /// <summary>Ends a trip at once, after the player has paid for that.</summary>
     public void Accelerate(Transport truck) => tenders.AccelerateTender(truck);
 
     /// <summary>Whether something prevents the trip. The player is then told what it is.</summary>
@@ -53,7 +53,7 @@ public sealed class TenderTrips(
         return checks.RefuseWithoutItems(truck, TransportTools.GetRequirementItems(truck, tender.TenderEntity), () => Start(truck, tender));
     }
 
-    /// <summary>Starts a trip. It checks everything again, since a question may have been open for a long time.</summary>
+    /// <summary>Starts a trip. It checks everything again, since the player may have taken long to answer a question.</summary>
     void StartContract(Transport truck, TruckTender tender)
     {
         var trip = tender.TenderEntity;

@@ -5,13 +5,13 @@ public sealed record OpenSelectTruckContractWindowMessage(Transport Transport);
 /// <summary>Opens the garage and the list of trips, and starts the trips that the player chooses there.</summary>
 public interface ITruckContractWindowService
 {
-    /// <param name="keyObject">the truck to select; null for the first</param>
+    /// <param name="keyObject">the truck to select; null for the first truck</param>
     void ShowWindow(KeyObject? keyObject = null);
 
     void ShowWindowWithEmptyStand();
     void ShowWindowWithButtonHighlight(Transport transport, HighlightButtonType button);
 
-    /// <param name="tenderId">the card to which the list scrolls and at which an arrow points; 0 for none</param>
+    /// <param name="tenderId">the trip to whose card the list scrolls, and at which an arrow points; 0 for none</param>
     void OpenSelectTender(Transport transport, int tenderId = 0);
 }
 
@@ -46,7 +46,7 @@ public sealed class TruckContractWindowService(
 
     public void CompleteAccelerated(Transport transport) => trips.Accelerate(transport);
 
-    /// <summary>The building that brings such tenders.</summary>
+    /// <summary>Shows the building that offers such trips, or will offer them.</summary>
     void ShowOrigin(TruckTender tender)
     {
         if (tender.BuildingEntity is not { } bureau) return;

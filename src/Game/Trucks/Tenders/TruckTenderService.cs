@@ -1,11 +1,13 @@
 namespace Ostrevia.Game;
 
-/// <summary>Keeps the trips that the bureau and live events offer, and the trucks that make them. Callers take all prices.</summary>
+/// <summary>
+/// Keeps the trips that the bureau of contracts and live events offer, and the trucks that make them. It takes no prices: the callers do that.
+/// </summary>
 public interface ITruckTenderService
 {
     event Action<Transport, TruckTender> OnTenderStarted;
 
-    /// <summary>Raised when the player has paid to end a trip at once. Its reward is still to be claimed.</summary>
+    /// <summary>Raised when the player has paid to end a trip at once. The reward of the trip is still to be claimed.</summary>
     event Action<Transport, TruckTender?> OnTenderAccelerated;
 
     /// <summary>Raised when the reward of a trip was claimed.</summary>
@@ -18,16 +20,21 @@ public interface ITruckTenderService
 
     void AccelerateTender(Transport transport);
 
-    /// <summary>The trip for a saved id. It is found by its resource, since an upgrade of the bureau may have changed its terms.</summary>
+    /// <summary>
+    /// Finds the trip for a saved id. The trip may have another id now, since an upgrade of the bureau changes its terms. So the trip with the
+    /// same resource is returned.
+    /// </summary>
     TruckTender? FindTender(int tenderId);
 
-    /// <summary>Restores a trip that was going on or resting, with the terms on which it was begun.</summary>
+    /// <summary>
+    /// Restores a saved trip that was going on, or that was waiting for its next round. The trip keeps the terms with which it was begun.
+    /// </summary>
     void RestoreTender(TenderData data);
 
     /// <summary>Notes which trip a restored truck is on, without announcing it.</summary>
     void LoadContract(Transport transport, TruckTender tender);
 
-    /// <summary>The trip of a truck, from its start until its reward is claimed.</summary>
+    /// <summary>Returns the trip that a truck is on, from its start until its reward is claimed.</summary>
     TruckTender? GetTender(KeyObject keyObject);
 
     void SkipCooldown(TruckTender tender);
@@ -35,7 +42,7 @@ public interface ITruckTenderService
     /// <summary>Adds the trips of a live event, which are in its <see cref="TenderListMetaBeh"/>.</summary>
     void AddTenderProvider(Entity tenderProvider);
 
-    /// <summary>Removes the trips of a live event. Trucks that are on one of them come home without pay.</summary>
+    /// <summary>Removes the trips of a live event. Trucks that are on such a trip come home without pay.</summary>
     void RemoveTenderProvider(Entity tenderProvider);
 
     IReadOnlyList<Entity> GetTenderProviders();
@@ -99,7 +106,7 @@ public sealed class TruckTenderService : ITruckTenderService
         var contract = _contractService.CreateTenderContract(transport, tender);
         contract.GetContractComponent<ITenderRewardComponent>()?.SetTenderRewardCount(count);
 
-        // This must come before the contract starts, since those who hear of the start ask for the truck's trip.
+        // The truck must be noted before the contract starts, since listeners then ask for the truck's trip.
         LoadContract(transport, tender);
         _contractService.StartContract(contract);
         tender.OnContractStart(count, _timeService.NowUtcUnixTime);
@@ -157,7 +164,7 @@ public sealed class TruckTenderService : ITruckTenderService
         {
             _tenders.Remove(tender);
 
-            // The card of the trip may still be open, but must no longer start anything.
+            // The window with the trip's card may still be open. The card must no longer start anything.
             tender.State.Value = TruckTenderState.Disabled;
         }
 
@@ -214,8 +221,7 @@ public sealed class TruckTenderService : ITruckTenderService
     }
 
     /// <summary>
-    /// Finds the trip for each resource. The first offer counts: first that of the present level of the bureau, then those of its later levels,
-    /// then those of events.
+    /// Decides which offer counts for each resource. The bureau's present level comes first, then its later levels, then events.
     /// </summary>
     void UpdateTenders()
     {
@@ -244,7 +250,10 @@ public sealed class TruckTenderService : ITruckTenderService
         }
     }
 
-    /// <summary>Opens the trips anew that an entity is the first to offer, except those that are going on.</summary>
+    /// <summary>
+    /// Begins a new round of the trips that this entity offers. Trips for resources that another entity has already offered are left out, and
+    /// so are trips that are going on.
+    /// </summary>
     IEnumerable<TruckTender> Reopen(Entity offerer, HashSet<Entity> resources)
     {
         foreach (var offer in offerer.Get<TenderListMetaBeh>()?.Items ?? [])

@@ -3,13 +3,13 @@ namespace Ostrevia.Game;
 /// <summary>A kind of hint that the assistant can give.</summary>
 public interface IGameAssistentChain
 {
-    /// <summary>How likely the hint is chosen. 0 when there is nothing to show.</summary>
+    /// <summary>Returns how likely the hint is to be chosen. 0 when there is nothing to show.</summary>
     float GetWeight();
 
     KeyObject? FindTarget();
 }
 
-/// <summary>Tells what stands in the airport, and what the player could pay for.</summary>
+/// <summary>Tells which buildings the airport has, and what the player could pay for.</summary>
 sealed class AirportSites(IMapObjectSystem map, IDb db, IInventoryService inventory)
 {
     public const int THIRD_PARKING_SLOT = 358, FOURTH_PARKING_SLOT = 360;
@@ -41,11 +41,14 @@ sealed class BuyParkingGameAssistantChain(AirportSites sites) : IGameAssistentCh
 
     public float GetWeight() => !sites.Has(AirportSites.FOURTH_PARKING_SLOT) && sites.CanPayFor(NextStand) ? 1 : 0;
 
-    /// <summary>Finds the site of the stand, whose id is one lower than that of the stand.</summary>
+    /// <summary>Finds the construction site of the stand. Its id is always one lower than the id of the stand.</summary>
     public KeyObject? FindTarget() => sites.Find(NextStand - 1);
 }
 
-/// <summary>Suggests to buy the next section of the terminal: the first one at once, the others with the third and the fourth stand.</summary>
+/// <summary>
+/// Suggests to buy the next section of the terminal. The first section is suggested at once, the second with the third stand, and the third
+/// with the fourth stand.
+/// </summary>
 sealed class BuySectionGameAssistantChain(AirportSites sites) : IGameAssistentChain
 {
     static readonly Section[] Sections = [new(73, [190, 202, 203, 204]), new(199, [191, 205, 206, 207]), new(200, [192, 208, 209, 210])];
@@ -68,7 +71,7 @@ sealed class BuySectionGameAssistantChain(AirportSites sites) : IGameAssistentCh
     sealed record Section(int SiteId, int[] Levels);
 }
 
-/// <summary>Suggests to collect from a building or a vehicle whose work is done.</summary>
+/// <summary>Suggests to collect from a building or a vehicle that has finished its work.</summary>
 sealed class CollectBuildingGameAssistentChain(IContractService contracts) : IGameAssistentChain
 {
     public float GetWeight() => FindTarget() is null ? 0 : 2;
@@ -76,7 +79,7 @@ sealed class CollectBuildingGameAssistentChain(IContractService contracts) : IGa
     public KeyObject? FindTarget() => contracts.GetContracts().FirstOrDefault(contract => contract.IsCompleted())?.KeyObject;
 }
 
-/// <summary>Suggests to open the radar, while there is a guest to accept and an empty stand.</summary>
+/// <summary>Suggests to open the radar, if a guest is waiting there and a stand is empty.</summary>
 sealed class GuestFlightGameAssistentChain(IParkingSystem stands, IGuestAircraftService guests, IMapObjectSystem map) : IGameAssistentChain
 {
     const int BUILDING_RADAR = 129;

@@ -6,7 +6,7 @@ public readonly record struct GameAssistantExecute;
 /// <summary>Moves the camera to something that would help the player. At present only the developers' console uses it.</summary>
 public interface IGameAssistantSystem
 {
-    /// <summary>Whether the assistant has had something to show since its last hint. False during tutorials.</summary>
+    /// <summary>Whether there was something to show since the assistant's last hint. Always false during tutorials.</summary>
     bool HasChain { get; }
 }
 
@@ -35,7 +35,7 @@ public sealed class GameAssistantSystem(
         markers.MarkKeyObject(target);
     }
 
-    /// <summary>Chooses a hint by its weight and by chance. The last one counts half.</summary>
+    /// <summary>Chooses a hint by its weight and by chance. The hint that was given last has only half its weight.</summary>
     IGameAssistentChain? ChooseChain()
     {
         var weighed = chains.Select(chain => (Chain: chain, Weight: chain.GetWeight() * (chain == _lastActiveChain ? 0.5f : 1))).ToList();

@@ -16,7 +16,7 @@ public sealed class BuffTutorial(ServiceContainer service, TutorialStart start) 
 {
     public const int BUFF_ID = 1189;
 
-    /// <summary>Whether the boost can be used. It cannot while it is running already, or another one with the same effect.</summary>
+    /// <summary>Whether the player can use the boost. He cannot while this boost or another one with the same effect is running.</summary>
     public static bool CanUseBuff(ServiceContainer service) => service.BuffSystem.GetSameEffectBuff(service.GetEntity(BUFF_ID)) is null;
 
     public override void SaveDataOnFinishTutorial(ProfileIdV1 profile) => profile.BuffsTutorialFinished = true;
@@ -32,7 +32,8 @@ sealed class TS_20_0_prestart_actions(ServiceContainer service) : BaseTutorialSt
 }
 
 /// <summary>
-/// Points at the button of the warehouse. The arrow appears when the player has tapped the dialog away, which covers the menu.
+/// Points at the button of the warehouse in the menu. The dialog covers the menu, so the arrow appears only when the player has tapped the
+/// dialog away.
 /// </summary>
 sealed class TS_20_1_buff_storage_click(ServiceContainer service) : WarehouseButtonStep(service, "20_1_buff_storage_click")
 {

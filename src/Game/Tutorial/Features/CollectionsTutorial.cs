@@ -12,7 +12,7 @@ public sealed class CollectionsTutorial(ServiceContainer service, Collection col
     public override void SaveDataOnFinishTutorial(ProfileIdV1 profile) => profile.CollectionsTutorialFinished = true;
 }
 
-/// <summary>Waits for the collection. The player can do what he likes meanwhile.</summary>
+/// <summary>Waits until the collection is complete. Meanwhile the player can do what he likes.</summary>
 sealed class TS_8_0_wait_collection_ready(ServiceContainer service, Collection collection) : BaseTutorialStep(service, "8_0_wait_collection_ready")
 {
     protected override bool WaitsForPlayer => true;

@@ -1,6 +1,8 @@
 namespace Ostrevia.Game;
 
-/// <summary>Explains the first star, lets it fly to its counter, and leads the player from there to the pass, which stays open.</summary>
+/// <summary>
+/// Explains the first star of the mastery, lets the star fly to its counter, and leads the player from there to the pass, which stays open.
+/// </summary>
 public sealed class MasteringTutorial(ServiceContainer service, TutorialStart start) : BaseTutorial(TutorialType.Mastering, "mastering_hard",
 [
     new TS_6_0_wait_close_all_windows(service),
@@ -14,7 +16,7 @@ public sealed class MasteringTutorial(ServiceContainer service, TutorialStart st
     public override void SaveDataOnFinishTutorial(ProfileIdV1 profile) => profile.MasteringTutorialFinished = true;
 }
 
-/// <summary>Waits until all windows are closed. An open hangar is not in the way.</summary>
+/// <summary>Waits until all windows are closed. Only the hangar may stay open.</summary>
 sealed class TS_6_0_wait_close_all_windows(ServiceContainer service) : WaitForCityStep(service, "6_0_wait_close_all_windows", new())
 {
     protected override bool IsWindowInTheWay =>
@@ -63,7 +65,7 @@ sealed class TS_6_2_highlight_congratulation_button(ServiceContainer service)
         OnlyPointAt(ArrowType.Left, button);
     }
 
-    /// <summary>The player already has the star, so nothing is lost when the window is gone.</summary>
+    /// <summary>The player already has the star. So the tutorial goes on if he has closed the window.</summary>
     protected override void OpenAgain() => Finish();
 }
 
@@ -76,14 +78,14 @@ sealed class TS_6_3_wait_star_animation(ServiceContainer service) : BaseTutorial
     }
 }
 
-/// <summary>Advises the player to open the pass. With his next press he can go there, or do something else.</summary>
+/// <summary>Advises the player to open the pass. His next tap ends this step, wherever he taps.</summary>
 sealed class TS_6_4_focus_hud_mastering(ServiceContainer service) : ButtonStep(service, "6_4_focus_hud_mastering")
 {
     const float SecondsForWindow = 0.5f;
 
     MasteringWidgetView Widget => Service.Hud.View.MasteringWidget;
 
-    /// <summary>A player who has gone straight to the pass needs no arrow.</summary>
+    /// <summary>A player who has already opened the pass needs no arrow.</summary>
     protected override bool IsPossible => Widget.Active && Service.WindowQueueController.GetWindowModel<BattlePassWindowModel>() is null;
 
     protected override Button? FindButton() => Widget.Button;
@@ -95,7 +97,9 @@ sealed class TS_6_4_focus_hud_mastering(ServiceContainer service) : ButtonStep(s
     });
 }
 
-/// <summary>Lets a level of the pass shine: the first one that can be collected, or else the next one to reach.</summary>
+/// <summary>
+/// Lets a level of the pass shine: the first level whose reward can be collected, or else the next level that the player will reach.
+/// </summary>
 sealed class TS_6_6_show_mastering_window(ServiceContainer service) : BaseTutorialStep(service, "6_6_show_mastering_window")
 {
     protected override void Exec()

@@ -3,7 +3,10 @@ using static Ostrevia.Game.PlasticEventTutorialV1;
 
 namespace Ostrevia.Game;
 
-/// <summary>Follows the plastic from the truck's trip through the plant and a toy factory to the pass of the event, which stays open.</summary>
+/// <summary>
+/// Explains the recycling festival. The player follows the plastic from a truck's trip through the recycling plant and a toy factory to the
+/// pass of the event, which stays open.
+/// </summary>
 public sealed class PlasticEventTutorialV1(ServiceContainer service, ITransportSystem fleet, TutorialStart start)
     : BaseTutorial(TutorialType.PlasticEvent, "plastic_event",
     [
@@ -25,7 +28,10 @@ public sealed class PlasticEventTutorialV1(ServiceContainer service, ITransportS
 
     public static KeyObject? Find(ServiceContainer service, int buildingId) => service.MapObjectSystem.FindByEntityId(buildingId).FirstOrDefault();
 
-    /// <summary>Notes the end of the tutorial. If it has not got beyond waiting, it comes again with the next festival.</summary>
+    /// <summary>
+    /// Notes that the tutorial is finished. If it has only waited for its beginning, nothing is noted, so that it comes again with the next
+    /// festival.
+    /// </summary>
     public override void SaveDataOnFinishTutorial(ProfileIdV1 profile) =>
         profile.PlasticEventTutorialFinished |= CurrentStep is not V1_TS_1_0_wait_close_all_windows;
 }

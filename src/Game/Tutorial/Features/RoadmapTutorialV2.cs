@@ -22,7 +22,7 @@ sealed class V2_TS_7_1_show_city_hall_shield(ServiceContainer service) : MapTapS
 
     protected override void Explain() => After(SecondsForCamera, () => Say("text_tutorial_roadmap_start", Right));
 
-    /// <summary>Opens the profile itself, since a city hall that is being upgraded would open another window.</summary>
+    /// <summary>A tap on the city hall may open another window, for example during an upgrade. So the profile is opened directly.</summary>
     protected override void Tap(KeyObject target) => Service.MessageService.SendMessage(new ProfileWindowMessage());
 }
 

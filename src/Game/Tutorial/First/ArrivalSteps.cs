@@ -1,7 +1,7 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Prepares the scene behind the loading screen. When that opens, the first aircraft is landing, and the guide greets the player.
+/// Prepares the scene behind the loading screen. When the loading screen opens, the first aircraft is landing, and the guide greets the player.
 /// </summary>
 sealed class V7_TS_1_3_plane_landing(ServiceContainer service, FirstTutorialScene scene) : BaseTutorialStep(service, "v7_1_3_plane_landing")
 {
@@ -29,7 +29,7 @@ sealed class V7_TS_1_3_plane_landing(ServiceContainer service, FirstTutorialScen
 
     protected override void Retry() => HideSplashScreen();
 
-    /// <summary>Lets the aircraft land. It gets a flight that ends at once, since that is when aircraft land.</summary>
+    /// <summary>Lets the aircraft land. Aircraft land when their flight ends, so this aircraft gets a flight that ends at once.</summary>
     void BringIn(Transport aircraft)
     {
         var vehicle = aircraft.KeyObject;
@@ -59,7 +59,10 @@ sealed class V7_TS_1_3_plane_landing(ServiceContainer service, FirstTutorialScen
         After(SecondsToGreeting, () => SayAndFinish("text_tutorial_orlena_hello"));
     }
 
-    /// <summary>Lets the camera look ahead of the aircraft. It lags behind, and the aircraft would roll behind the dialog.</summary>
+    /// <summary>
+    /// Lets the camera look at a point ahead of the aircraft. The camera lags behind, and the dialog would otherwise cover the rolling
+    /// aircraft.
+    /// </summary>
     void Follow(Node3D aircraft)
     {
         Service.CameraSystem.Focus(aircraft.Position);

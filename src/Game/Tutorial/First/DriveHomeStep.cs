@@ -1,7 +1,8 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Follows a loaded bus or collector car home. Most of the way is skipped while the screen is black, and the rest is driven at double speed.
+/// Follows a loaded bus or collector car home. The screen turns black while the vehicle is moved over most of the way. It drives the rest at
+/// double speed.
 /// </summary>
 abstract class DriveHomeStep(ServiceContainer service, string stepName) : BaseTutorialStep(service, stepName)
 {
@@ -25,7 +26,7 @@ abstract class DriveHomeStep(ServiceContainer service, string stepName) : BaseTu
 
     protected override void Retry() => FadeAndJump();
 
-    /// <summary>Moves the vehicle and the camera near the end of the way, while the screen is black.</summary>
+    /// <summary>Moves the vehicle and the camera to a place near the end of the way. This happens while the screen is black.</summary>
     protected abstract void JumpAhead();
 
     protected void Arrive(ServiceVehicle vehicle) => Finish();
@@ -34,7 +35,7 @@ abstract class DriveHomeStep(ServiceContainer service, string stepName) : BaseTu
     {
         JumpAhead();
 
-        // The rest of the way is short. At full speed it would be over before the picture is back.
+        // The rest of the way is short. At full speed, the vehicle would be home before the player can see it again.
         Vehicle?.SetCustomSpeed(SpeedInFade);
         Service.BlackFadeService.FadeOff(FadeSeconds, () => Vehicle?.SetCustomSpeed(DoubleSpeed));
     });

@@ -1,8 +1,8 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Stops everything in the city for the first tutorial, so that only those things move which a step is about. Piece by piece, it lets the city
-/// go on.
+/// Stops everything in the city for the first tutorial, so that nothing moves but what a step is about. Later steps let one part of the city
+/// after another go on.
 /// </summary>
 public sealed class FirstTutorialScene(
     ICityTrafficSystem traffic,
@@ -16,7 +16,7 @@ public sealed class FirstTutorialScene(
 
     bool _hadTraffic;
 
-    /// <summary>The player's first aircraft. Null until it was bought.</summary>
+    /// <summary>The player's first aircraft. Null until the player has it.</summary>
     public Transport? Aircraft { get; set; }
 
     public void StopCityTraffic()

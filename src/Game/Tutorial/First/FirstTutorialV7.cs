@@ -39,7 +39,9 @@ public sealed class FirstTutorialV7(ServiceContainer service, FirstTutorialScene
 {
     public const int AIRCRAFT_ID = 30, FLIGHT_ID = 48, ORDER_ID = 2441;
 
-    /// <summary>Marks other tutorials as finished that tell returning players what has changed. A new player does not need them.</summary>
+    /// <summary>
+    /// Marks the tutorials for returning players as finished. They tell what has changed in the game, which a new player does not need.
+    /// </summary>
     public static void SetFinished(ProfileIdV1 profile)
     {
         profile.FirstTime = false;

@@ -12,7 +12,9 @@ sealed class V7_TS_4_1_city_focus(ServiceContainer service) : BaseTutorialStep(s
     }
 }
 
-/// <summary>Shows the quests. A tap on the first one opens the shop, without the arrow that the quest itself would show there.</summary>
+/// <summary>
+/// Shows the quests. A tap on the first quest opens the shop. The quest itself would show an arrow there, which is left out here.
+/// </summary>
 sealed class V7_TS_4_2_orlena_first_quest(ServiceContainer service) : QuestRowStep(service, "v7_4_2_orlena_first_quest")
 {
     protected override void Exec()
@@ -96,7 +98,7 @@ sealed class V7_TS_5_1_lvl_up(ServiceContainer service) : RewardSceneStep<Animat
     }
 }
 
-/// <summary>Gives the whole screen to the player. An arrow points at the quests, and comes back until he has followed one.</summary>
+/// <summary>Lets the player do what he likes. An arrow points at the quests, and comes back until he has followed a quest.</summary>
 sealed class V7_TS_6_1_arrow_on_quests_1(ServiceContainer service) : BaseTutorialStep(service, "v7_6_1_arrow_on_quests")
 {
     protected override void Exec()

@@ -28,7 +28,7 @@ sealed class V7_TS_3_2_focus_on_commercial(ServiceContainer service, FirstTutori
 
     protected override void Retry() => PlaceCar(DriveHomeStep.DoubleSpeed);
 
-    /// <summary>Moves the car to a suitable place. It has been driving laps for a while, and may already have been at the diner.</summary>
+    /// <summary>Moves the car to a suitable place. The car has been driving for a while, and may already have been at the diner.</summary>
     void PlaceCar(float speed)
     {
         Car?.ForgetVisits();
@@ -36,7 +36,7 @@ sealed class V7_TS_3_2_focus_on_commercial(ServiceContainer service, FirstTutori
         Car?.SetCustomSpeed(speed);
     }
 
-    /// <summary>Lets the guide explain. The car sets off only now, so that there is time to read.</summary>
+    /// <summary>Lets the guide explain the collector car. The car sets off only now, so that the player has time to read.</summary>
     void Explain()
     {
         Car?.SetCustomSpeed(DriveHomeStep.DoubleSpeed);

@@ -1,8 +1,8 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Tells a returning player that flights have orders. It begins in the open list of flights, which stays open. If the player closes it before
-/// the guide has spoken, the lesson comes when he opens it again.
+/// Tells a returning player that flights have orders. The lesson begins in the open list of flights, which stays open. If the player closes the
+/// list before the guide has spoken, the lesson comes when he opens the list again.
 /// </summary>
 public sealed class ContractTutorialForOldPlayers : BaseTutorial
 {

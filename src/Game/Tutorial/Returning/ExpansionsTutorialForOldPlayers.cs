@@ -4,7 +4,7 @@ using static Ostrevia.Game.GameConst;
 
 namespace Ostrevia.Game;
 
-/// <summary>Shows a returning player a workshop on land that he can buy, and then one in his warehouse.</summary>
+/// <summary>Shows a returning player a workshop on land that he can buy, and then a workshop in his warehouse.</summary>
 public sealed class ExpansionsTutorialForOldPlayers(ServiceContainer service, TutorialStart start)
     : BaseTutorial(TutorialType.ExpansionsTutorialForOldPlayers, "expansions_tutorial_for_old_players", Steps(service, start))
 {
@@ -22,7 +22,7 @@ sealed class TS_expansion_tutorial_1 : SightStep
     public TS_expansion_tutorial_1(ServiceContainer service) : base(service, "expansion_tutorial_1", CITY_HALL_TAG_ID, "expansion_tutorial_1", Left) =>
         HasArrow = false;
 
-    /// <summary>The place at which the player was looking before.</summary>
+    /// <summary>The place at which the player was looking before this step.</summary>
     public Vector3 TargetPosition { get; private set; }
 
     protected override KeyObject? Sight =>

@@ -3,7 +3,7 @@ using static Ostrevia.Game.GameConst;
 
 namespace Ostrevia.Game;
 
-/// <summary>Shows a returning player the buildings that work by themselves. At the end there is a gift in the mail.</summary>
+/// <summary>Shows a returning player the buildings that work by themselves. At the end, the player finds a gift in his mail.</summary>
 public sealed class IdleTutorialForOldPlayers(ServiceContainer service, TutorialStart start, ReturnGift gift)
     : BaseTutorial(TutorialType.IdleTutorialForOldPlayers, "idle_tutorial_for_old_players",
     [

@@ -1,18 +1,20 @@
 namespace Ostrevia.Game;
 
-/// <summary>Asks the server to send the gift for returning players. It asks at each start until the gift was sent.</summary>
+/// <summary>Asks the server to send the gift for returning players. The request is repeated at each start until the gift was sent.</summary>
 public sealed class ReturnGift(SettingsStore settings, INetworkSystem network)
 {
     /// <summary>
-    /// Whether the gift is still to be asked for. This is kept in the settings, since the form of the profile must not change.
+    /// The key of the setting that says whether the gift must still be requested. It is not in the profile, since the format of the profile
+    /// must not change.
     /// </summary>
     public const string PendingKey = "return_gift_pending";
 
-    /// <summary>The key by which the server knows the gift.</summary>
+    /// <summary>The id of the gift on the server.</summary>
     const string REWARD_ID = "5d1c7a3e-92b4-4f60-8a1d-3e7c0b6f2a95";
 
     /// <summary>
-    /// Part of the server's refusal when the gift was already sent. That happens when the game was closed before the answer came.
+    /// Part of the server's answer when the gift was already sent. This happens when the player has closed the game before the first answer
+    /// came.
     /// </summary>
     const string AlreadySent = "\"code\":409";
 

@@ -4,14 +4,14 @@ using static Ostrevia.Game.DialogService;
 namespace Ostrevia.Game;
 
 /// <summary>
-/// The base of all steps. The arrow, the dialog, the delayed calls and the subscriptions of a step end together with it. A step waits for the
-/// player as long as he likes, but not for the game: when nothing happens, it does its work again, and after another wait it is skipped.
+/// The base of all steps. When a step ends, its arrow, dialog, delayed calls and subscriptions end, too. A step waits for the player as long as
+/// he likes. It does not wait for the game for ever: after some time without progress it tries its work again, and the next time it is skipped.
 /// </summary>
 public abstract class BaseTutorialStep(ServiceContainer service, string stepName)
 {
     protected const float DO_UPDATE_DELAY_TIME = 0.5f;
 
-    /// <summary>How long a step waits for the game, in seconds.</summary>
+    /// <summary>How long a step waits for the game before it tries again, in seconds.</summary>
     const float Patience = 45;
 
     Action? _cleanUp;
@@ -25,10 +25,10 @@ public abstract class BaseTutorialStep(ServiceContainer service, string stepName
     public string StepName => stepName;
     public bool IsFinish { get; private set; }
 
-    /// <summary>Whether the tutorial goes on. False ends the whole tutorial.</summary>
+    /// <summary>Whether the tutorial goes on after this step. False ends the whole tutorial.</summary>
     public bool CanContinueTutorial { get; protected set; } = true;
 
-    /// <summary>Whether the step before this one has to run again, because this one could not do its work.</summary>
+    /// <summary>Whether the step before this one has to run again, because this step could not do its work.</summary>
     public bool GoesBack { get; private set; }
 
     protected ServiceContainer Service => service;
@@ -38,7 +38,9 @@ public abstract class BaseTutorialStep(ServiceContainer service, string stepName
     /// <summary>Whether the step can do anything in this city. If not, it is skipped.</summary>
     protected virtual bool IsPossible => true;
 
-    /// <summary>Whether the guide speaks at the top of the screen, because a dialog at the bottom would cover what the step is about.</summary>
+    /// <summary>
+    /// Whether the guide speaks at the top of the screen. This is for steps whose subject would be covered by a dialog at the bottom.
+    /// </summary>
     protected virtual bool TalksAtTop => false;
 
     public void Begin()
@@ -83,7 +85,7 @@ public abstract class BaseTutorialStep(ServiceContainer service, string stepName
     /// <summary>Called when the player has tapped the place at which the arrow points.</summary>
     protected virtual void Click() => Finish();
 
-    /// <summary>Called when the game has not done what the step is waiting for.</summary>
+    /// <summary>Called when the step has waited too long for the game. It tries the step's work again.</summary>
     protected virtual void Retry() { }
 
     protected void GoBack()
@@ -92,7 +94,7 @@ public abstract class BaseTutorialStep(ServiceContainer service, string stepName
         Finish();
     }
 
-    /// <summary>Adds something that happens when the step ends, in whatever way.</summary>
+    /// <summary>Adds an action for the end of the step. It is also called when the step is skipped.</summary>
     protected void OnFinish(Action cleanUp) => _cleanUp += cleanUp;
 
     protected void After(float seconds, Action call)
@@ -101,7 +103,7 @@ public abstract class BaseTutorialStep(ServiceContainer service, string stepName
         OnFinish(() => delay.Kill());
     }
 
-    /// <summary>Shows a dialog. A tap on it ends the step.</summary>
+    /// <summary>Shows a dialog. A tap on the dialog ends the step.</summary>
     protected void SayAndFinish(string key, DialogCharacterPosition position = DialogCharacterPosition.Left)
     {
         ShowDialog(key, position, Finish);
@@ -111,7 +113,7 @@ public abstract class BaseTutorialStep(ServiceContainer service, string stepName
     /// <summary>Shows a dialog that the player can tap away while the step goes on.</summary>
     protected void SayMeanwhile(string key) => ShowDialog(key, DialogCharacterPosition.Left, HideDialog);
 
-    /// <summary>Shows a dialog beside an arrow. It takes no taps.</summary>
+    /// <summary>Shows a dialog beside an arrow. The dialog itself takes no taps.</summary>
     protected void Say(string key, DialogCharacterPosition position = DialogCharacterPosition.Left) => ShowDialog(key, position, onTap: null);
 
     protected void HideDialog()
@@ -121,13 +123,15 @@ public abstract class BaseTutorialStep(ServiceContainer service, string stepName
         _dialogEndsStep = false;
     }
 
-    /// <summary>Lets the camera follow something.</summary>
+    /// <summary>Lets the camera follow a building or a vehicle.</summary>
     protected void FocusOn(KeyObject? thing)
     {
         if (thing is not null) service.FocusProvider.SetTarget(thing.GetFocusProvider());
     }
 
-    /// <summary>Lets the camera look at the middle between two things. Otherwise a dialog at the bottom would cover one of them.</summary>
+    /// <summary>
+    /// Lets the camera look at the middle between two things, since a dialog at the bottom would otherwise cover one of them.
+    /// </summary>
     protected void FocusBetween(KeyObject? first, KeyObject? second)
     {
         if (first is null || second is null)
@@ -140,7 +144,9 @@ public abstract class BaseTutorialStep(ServiceContainer service, string stepName
         service.FocusProvider.SetTarget(() => (firstPlace() + secondPlace()) / 2);
     }
 
-    /// <summary>Lets the camera follow something until the step ends, from so far away that an arrow has room above a tall building.</summary>
+    /// <summary>
+    /// Lets the camera follow a thing until the step ends. The camera is so far away that an arrow has room above a tall building.
+    /// </summary>
     protected void ShowWhole(KeyObject? thing)
     {
         service.TutorialZoomController.SmoothZoom(service.TutorialZoomController.GetTutorialCameraZoom());
@@ -148,7 +154,7 @@ public abstract class BaseTutorialStep(ServiceContainer service, string stepName
         OnFinish(service.FocusProvider.ClearTarget);
     }
 
-    /// <summary>Marks something until the step ends. A mark disappears by itself, and the player may take longer than that.</summary>
+    /// <summary>Marks a thing until the step ends. A mark disappears by itself after a while, so it is renewed again and again.</summary>
     protected void KeepMarked(KeyObject thing)
     {
         service.MarkerSystem.MarkKeyObject(thing);
@@ -161,8 +167,8 @@ public abstract class BaseTutorialStep(ServiceContainer service, string stepName
         OnFinish(() => animation.Hide());
     }
 
-    /// <summary>Sets the area for the expected tap, for the next arrow.</summary>
-    /// <param name="offset">the offset from the tip of the arrow to the middle of the area</param>
+    /// <summary>Sets where the next arrow expects a tap.</summary>
+    /// <param name="offset">the way from the tip of the arrow to the middle of the area that takes the tap</param>
     protected void ArrowSetTarget(Vector2 offset, Vector2? size = null)
     {
         service.ArrowService.SetTargetButtonOffset(offset);
@@ -171,8 +177,8 @@ public abstract class BaseTutorialStep(ServiceContainer service, string stepName
 
     protected void ArrowButton(ArrowType type, View button) => service.ArrowService.ShowButton(type, button, TakeArrow());
 
-    /// <summary>Points at a button, but leaves the whole screen to the player until the step ends.</summary>
-    /// <param name="onPress">is called at each press, wherever it is</param>
+    /// <summary>Points at a button until the step ends. The player can meanwhile tap anything on the screen.</summary>
+    /// <param name="onPress">is called at each tap, wherever it is</param>
     protected void OnlyPointAt(ArrowType type, View button, Action? onPress = null)
     {
         service.State.TutorialWaitsForWindows = true;
@@ -189,7 +195,7 @@ public abstract class BaseTutorialStep(ServiceContainer service, string stepName
     /// <summary>Points at the plate of a building or a stand.</summary>
     protected void ArrowShield(MapObject bearer) => service.ArrowService.ShowShield(ArrowType.Down, bearer.GetShieldPosition(), TakeArrow());
 
-    /// <summary>Points at a place of the city. A tap on the arrow counts, and so does one on what stands below it.</summary>
+    /// <summary>Points at a place of the city. A tap counts on the arrow and on what stands below it.</summary>
     protected void ArrowObject(Vector3 place)
     {
         ArrowSetTarget(new(0, -180), new(700, 760));
@@ -197,8 +203,7 @@ public abstract class BaseTutorialStep(ServiceContainer service, string stepName
     }
 
     /// <summary>
-    /// Ends the step when the player taps beside the arrow. This is for a dialog that a tap anywhere ends, since the arrow takes the taps
-    /// first.
+    /// Lets a tap beside the arrow end the step. This is for a dialog that should end at any tap: the arrow would otherwise take the taps.
     /// </summary>
     protected void FinishOnMissClick() => _endsOnMissClick = true;
 
@@ -224,8 +229,8 @@ public abstract class BaseTutorialStep(ServiceContainer service, string stepName
     }
 
     /// <summary>
-    /// Reminds a player who has tapped beside the arrow. The reminder is at the top, since the radar and the menu would make room for one at
-    /// the bottom, and the arrow may point at them.
+    /// Reminds a player who has tapped beside the arrow. The reminder is at the top of the screen. For a dialog at the bottom, the radar and
+    /// the menu would move away, and the arrow may point at them.
     /// </summary>
     void OnMissClickShowDialog() => service.DialogService.ShowMissClickDialog(new()
     {
@@ -260,7 +265,7 @@ public abstract class BaseTutorialStep(ServiceContainer service, string stepName
     }
 }
 
-/// <summary>Lets the guide say something. A tap goes on.</summary>
+/// <summary>Lets the guide say something. The player's next tap ends the step.</summary>
 public class DialogStep(ServiceContainer service, string stepName, string key) : BaseTutorialStep(service, stepName)
 {
     protected override void Exec() => SayAndFinish(key);

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Darkens the screen except for a hole over the target, which takes the tap. Places and sizes are in points of the interface.
+/// Darkens the screen except for a hole over the target. Only the hole takes taps. Places and sizes are in points of the interface.
 /// </summary>
 public interface IBlackoutService
 {
@@ -16,13 +16,13 @@ public interface IBlackoutService
 
     // Nothing in the game uses the members below.
 
-    /// <summary>Shows the hole over the place where this position of the world is seen at the moment.</summary>
+    /// <summary>Shows the hole over a place of the world. The hole does not move when the camera moves.</summary>
     void ShowObject(Vector3 worldPosition, Action? onClick);
 
-    /// <param name="viewportPosition">as shares of the screen's width and height</param>
+    /// <param name="viewportPosition">the place as shares of the screen's width and height</param>
     void ShowViewport(Vector2 viewportPosition, Action? onClick);
 
-    /// <summary>Sets the size of the hole. It is used from the next call on.</summary>
+    /// <summary>Sets the size of the hole, from the next call of a Show method on.</summary>
     void SetNewBlackoutSize(Vector2 size);
 
     void ClearBlackoutSize();
@@ -77,7 +77,7 @@ public sealed class BlackoutController : Canvas
 
     public Button Cutout { get; } = new() { PressedScale = 1 };
 
-    /// <param name="where">tells where the hole is, and is asked in each frame; while it returns null, the hole stays where it is</param>
+    /// <param name="where">returns where the hole is, and is asked in each frame; while it returns null, the hole stays where it is</param>
     public void Show(Func<Vector2?> where, Vector2 size, Action? onClick)
     {
         _where = where;

@@ -1,8 +1,8 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Points at a button. The arrow takes the player's tap, and the step then presses the button itself. The button is searched for anew each
-/// time, since its window may have closed or created its cards again.
+/// Points at a button. The arrow takes the player's tap, and the step then presses the button. The button is searched for again and again,
+/// since its window may have closed or created new buttons.
 /// </summary>
 public abstract class ButtonStep(ServiceContainer service, string stepName) : BaseTutorialStep(service, stepName)
 {
@@ -43,14 +43,14 @@ public abstract class ButtonStep(ServiceContainer service, string stepName) : Ba
         ArrowButton(ArrowType.Left, button);
     }
 
-    /// <summary>Points at a button beside another one that cancels. A tap on that one must not count as a yes.</summary>
+    /// <summary>Points at a button that has another button beside it, such as "Cancel". Only taps on the button itself count.</summary>
     protected void PointAtThisAlone(ArrowType type, Button button)
     {
         ArrowSetTarget(-Service.ArrowServiceUtils.GetButtonOffset(type, button), new(button.Width + Margin, button.Height + Margin));
         ArrowButton(type, button);
     }
 
-    /// <summary>Presses the button. It has to finish the step, now or a moment later.</summary>
+    /// <summary>Presses the button. It must also finish the step, now or a moment later.</summary>
     protected virtual void Press(Button button)
     {
         button.Press();
@@ -59,7 +59,7 @@ public abstract class ButtonStep(ServiceContainer service, string stepName) : Ba
 }
 
 /// <summary>
-/// Points at a button of the window on top. If that window does not appear, it is asked for twice more, and then the step is skipped.
+/// Points at a button of a window. If the window does not appear, the step asks for it twice more. After that, the step is skipped.
 /// </summary>
 public abstract class WindowButtonStep<TWindow>(ServiceContainer service, string stepName) : ButtonStep(service, stepName) where TWindow : WindowView
 {
@@ -69,7 +69,7 @@ public abstract class WindowButtonStep<TWindow>(ServiceContainer service, string
     float _missing;
     int _openings;
 
-    /// <summary>The window. The guide may speak above it for a moment, so it need not be on top.</summary>
+    /// <summary>The window. Null while it is not on top. A dialog of the guide above it does not matter.</summary>
     protected TWindow? Window => Service.WindowQueueController.OpenWindows.FirstOrDefault(open => open.GetView() is not DialogView)?.GetView() as TWindow;
 
     protected override void DoUpdate()
@@ -79,7 +79,7 @@ public abstract class WindowButtonStep<TWindow>(ServiceContainer service, string
         if (_missing <= SecondsForWindow) return;
         _missing = 0;
 
-        // The player cannot close another window that has opened meanwhile, since the screen is blocked. So the step does it.
+        // Another window may have opened meanwhile. The player cannot close it, since the screen is blocked, so the step closes it.
         if (Service.WindowQueueController.TopWindow is { } other) other.GetModel().Close();
         else if (_openings++ < MostOpenings) OpenAgain();
         else Finish();
@@ -92,12 +92,12 @@ public abstract class WindowButtonStep<TWindow>(ServiceContainer service, string
     protected abstract void OpenAgain();
 }
 
-/// <summary>Points at the button of a celebration, as soon as the button has appeared.</summary>
+/// <summary>Points at the button of a window with rewards, as soon as the button has appeared.</summary>
 public abstract class RewardSceneStep<TWindow>(ServiceContainer service, string stepName) : WindowButtonStep<TWindow>(service, stepName)
     where TWindow : RewardSceneWindow
 {
     protected override Button? FindButton(TWindow window) => window.IsAnimationCompleted ? window.ButtonOk : null;
 
-    /// <summary>The player already has the rewards, so nothing is lost when the window is gone.</summary>
+    /// <summary>The player already has the rewards. So the tutorial goes on if the window is gone.</summary>
     protected override void OpenAgain() => Finish();
 }

@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Ostrevia.Game;
 
-/// <summary>Moves the camera to a building or a stand, and lets the player tap it. The step is skipped when there is none.</summary>
+/// <summary>
+/// Moves the camera to a building or a stand, and lets the player tap it. The step is skipped when the city has no such building or stand.
+/// </summary>
 public abstract class MapTapStep(ServiceContainer service, string stepName, float secondsToArrow) : BaseTutorialStep(service, stepName)
 {
     static readonly Vector3 AbovePlate = new(0, 2, 0);
@@ -15,7 +17,7 @@ public abstract class MapTapStep(ServiceContainer service, string stepName, floa
 
     protected override void Exec()
     {
-        // The player cannot close a window that has opened meanwhile, since the screen is blocked. So the step does it.
+        // A window may have opened meanwhile. The player cannot close it, since the screen is blocked, so the step closes it.
         Service.WindowQueueController.CloseTopWindow();
         ShowWhole(Target);
         Explain();

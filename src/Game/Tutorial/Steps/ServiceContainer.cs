@@ -48,17 +48,19 @@ public sealed record ServiceContainer(
 {
     const int TutorialConstructionSeconds = 1;
 
-    /// <summary>How long the construction of some entities really takes, in seconds. Tutorials shorten it for a while.</summary>
+    /// <summary>
+    /// The real construction times of some entities, in seconds. Tutorials shorten these times for a while, and then restore them from here.
+    /// </summary>
     readonly Dictionary<int, int> _constructionTime = [];
 
     public HUDViewTutorialController Hud => HUDController.GetTutorialController();
 
     public Entity GetEntity(int id) => Db.GetEntitiesById(id) ?? throw new KeyNotFoundException($"A tutorial needs the entity {id}.");
 
-    /// <summary>The first building of the city with this tag.</summary>
+    /// <summary>Finds the first building of the city with this tag.</summary>
     public KeyObject? FindBuilding(int tagId) => MapObjectSystem.Buildings.FirstOrDefault(building => building.Entity.HasTag(tagId));
 
-    /// <summary>Gives the player one piece of something, unless he has it.</summary>
+    /// <summary>Gives the player one piece of an item, unless he already has the item.</summary>
     public void Provide(int entityId)
     {
         if (InventoryService.GetItemCount(entityId) <= 0) InventoryService.AddItem(entityId, 1, new TutorialContext());

@@ -3,12 +3,14 @@ namespace Ostrevia.Game;
 /// <summary>Changes the distance of the camera smoothly, for a tutorial.</summary>
 public interface ITutorialZoomController
 {
-    /// <summary>The distance from which a tutorial shows a part of the city. It is greater for a narrow screen.</summary>
+    /// <summary>
+    /// Returns the distance from which a tutorial shows a part of the city, in units. The distance is greater for a narrow screen.
+    /// </summary>
     float GetTutorialCameraZoom();
 
     void SmoothZoom(float targetZoom);
 
-    /// <summary>Ends the present movement at once.</summary>
+    /// <summary>Moves the camera at once to where its present movement would end.</summary>
     void Force();
 
     void Stop();

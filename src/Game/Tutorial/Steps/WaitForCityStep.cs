@@ -24,7 +24,8 @@ public class WaitForCityStep(ServiceContainer service, string stepName, Tutorial
         Service.MessageService.SendMessage(new CancelArrowMessage());
         Service.ScreenBlockSystem.BlockScreen();
 
-        // This is the last save until the tutorial ends. It contains the deed that has started the tutorial, and counts one more attempt.
+        // This is the last save until the tutorial ends. It contains the action with which the player has started the tutorial, and counts one
+        // more attempt.
         Service.Profile.TutorialFails++;
         Service.Profile.SetDirty();
         Service.GameLogic.SaveGame();

@@ -46,7 +46,7 @@ sealed class V2_TS_12_4_tomato_click_2(ServiceContainer service, TruckErrand err
     protected override Button? FindButton(SelectTenderWindow window) =>
         _turnedToCard == Tenders ? window.Cards.Cards.FirstOrDefault(card => card.Content?.Tender.TenderEntity.Id is TruckErrand.TENDER_ID)?.RunButton : null;
 
-    /// <summary>Points from above. From the side, the arrow would lie on the button of the next trip.</summary>
+    /// <summary>Points at the button from above. An arrow from the side would cover the button of the next trip.</summary>
     protected override void PointAt(Button button) => PointAtThisAlone(ArrowType.Down, button);
 
     protected override void OpenAgain() => Service.MessageService.SendMessage(new OpenSelectTruckContractWindowMessage(errand.Truck!));
@@ -57,7 +57,10 @@ sealed class V2_TS_13_1_click_hangar(ServiceContainer service, TruckErrand erran
 {
     protected override KeyObject? Target => errand.CanEndTrip ? Service.FindBuilding(GameConst.CARGO_TERMINAL_TAG_ID) : null;
 
-    /// <summary>Opens the garage with this truck. The terminal itself would open it with the first truck, which may be another one.</summary>
+    /// <summary>
+    /// Opens the garage with the truck of this tutorial. The cargo terminal itself would open it with the first truck, which may be another
+    /// one.
+    /// </summary>
     protected override void Tap(KeyObject target) => Service.MessageService.SendMessage(new OpenTruckContractWindowOnTransportMessage(errand.Truck!.KeyObject));
 }
 

@@ -4,7 +4,8 @@ using static Ostrevia.Game.GameConst;
 namespace Ostrevia.Game;
 
 /// <summary>
-/// What the steps of the truck tutorial share: the land, the restaurant and the truck, and what the player can do with them at the moment.
+/// What the steps of the truck tutorial share: the land, the restaurant and the truck. It also tells what the player can do with them at the
+/// moment.
 /// </summary>
 public sealed class TruckErrand(
     ServiceContainer service,
@@ -25,7 +26,7 @@ public sealed class TruckErrand(
 
     public KeyObject? Restaurant => service.MapObjectSystem.FindByEntityId(ITALIAN_RESTAURANT).FirstOrDefault();
 
-    /// <summary>Whether the restaurant has an order. It has none when there was no place for it beside a road.</summary>
+    /// <summary>Whether the restaurant has an order. It has no order when there was no place for the restaurant beside a road.</summary>
     public bool HasOrder => Order is not null;
 
     public bool CanCompleteOrder => bureau.CanCompleteOrder(Order);
@@ -34,10 +35,10 @@ public sealed class TruckErrand(
     public KeyObject? Stand =>
         Truck is not null && service.ParkingSystem.FindParkingWithTransport(Truck.KeyObject) is { Booking: false } stand ? stand.KeyObject : null;
 
-    /// <summary>The trip for tomatoes. Null while the truck does nothing, or makes another trip.</summary>
+    /// <summary>The truck's trip for tomatoes. Null while the truck does nothing, or is on another trip.</summary>
     public IContract? Trip => Truck is not null && tenders.GetTender(Truck.KeyObject) == Tender ? Truck.Contract.Value : null;
 
-    /// <summary>Whether the truck can leave for tomatoes without any question to the player.</summary>
+    /// <summary>Whether the truck can leave for tomatoes at once, without any popup before.</summary>
     public bool CanSendTruck =>
         HasOrder
         && Truck is { Contract.Value: null } truck
@@ -46,7 +47,9 @@ public sealed class TruckErrand(
         && service.InventoryService.CanTakeItems(TransportTools.GetRequirementItems(truck, tender.TenderEntity))
         && cargo.GetExcess(tender.RewardEntity, tender.GetRewardCount(truck)) == 0;
 
-    /// <summary>Whether the trip can be ended: the truck is back, or the player has enough diesel to end the trip at once.</summary>
+    /// <summary>
+    /// Whether the trip can be ended: because the truck is back, or because the player has enough diesel to end the trip at once.
+    /// </summary>
     public bool CanEndTrip => Trip is { } trip && (trip.IsCompleted() || trip.GetContractComponent<IAccelerateContractComponent>()?.CanAccelerate() is true);
 
     BureauOrderSlot? Order => Restaurant is { } restaurant ? bureau.GetSlot(restaurant) : null;
@@ -54,8 +57,8 @@ public sealed class TruckErrand(
     TruckTender? Tender => tenders.FindTender(TENDER_ID);
 
     /// <summary>
-    /// Chooses the land for the restaurant: the next block along the highway, or the nearest other one if the restaurant finds no room beside a
-    /// road there.
+    /// Chooses the land for the restaurant: the next block along the highway. If the restaurant finds no room beside a road there, chooses the
+    /// nearest other block.
     /// </summary>
     public Expansion ChooseLand()
     {
@@ -67,7 +70,7 @@ public sealed class TruckErrand(
         return chosen;
     }
 
-    /// <summary>Chooses a truck that does nothing, if there is one. A player without trucks gets one.</summary>
+    /// <summary>Chooses a truck, if possible one that does nothing. A player without trucks gets a truck as a gift.</summary>
     public void ChooseTruck()
     {
         Truck = fleet.GetTransports(TransportType.Truck).OrderBy(truck => truck.Contract.Value is not null).FirstOrDefault();

@@ -43,7 +43,7 @@ public sealed class TruckTutorialV2(
 }
 
 /// <summary>
-/// Ends the tutorial for a player who already has a restaurant, or has upgraded the bureau of contracts: he does not need it.
+/// Ends the tutorial for a player who already has a restaurant, or who has upgraded the bureau of contracts. He does not need this tutorial.
 /// </summary>
 sealed class V2_TS_10_0_check_restaurant(
     ServiceContainer service,

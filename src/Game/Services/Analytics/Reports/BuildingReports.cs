@@ -24,7 +24,7 @@ public sealed class BuildingReports
         if (building.HasTag(RESIDENTIAL_TAG_ID)) return "Residential";
         if (building.HasTag(COMMERCIAL_TAG_ID)) return "Commercial";
 
-        // The server knows this name with a blank at its end.
+        // The analytics server knows this name with a space at its end.
         if (building.HasTag(POWER_PLANTS_TAG_ID)) return "Electricity ";
         if (building.HasTag(CULTURE_BUILDING_TAG_ID)) return "Culture";
         if (building.Tags is not [{ Id: var tag }, ..]) return "";

@@ -62,7 +62,7 @@ public sealed class InterfaceReports
         if (model is IAnalyticOfferWindowProvider { GetReward: true } offer) Report("getReward", $"{offer.OfferId}");
     }
 
-    /// <summary>Reports something by its name. Whatever has none is not reported.</summary>
+    /// <summary>Reports something that has a name, such as a window. Nothing is reported when the name is empty.</summary>
     void ReportNamed(string kind, string name)
     {
         if (!string.IsNullOrEmpty(name)) Report(kind, name);

@@ -3,7 +3,8 @@ using static Ostrevia.Game.GameConst;
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Reports each change of an item's count to the tables that it concerns. The <see cref="IFlowContext"/> of the change gives it a name.
+/// Reports each change of an item's count to the tables that it concerns. The <see cref="IFlowContext"/> of a change says why the count has
+/// changed.
 /// </summary>
 public sealed class InventoryReports
 {

@@ -10,7 +10,7 @@ public sealed record BankCardModel(BankCardLayout Layout, string Caption, Pictur
     public RibbonModel Ribbon { get; init; } = RibbonModel.None;
     public IReadOnlyList<BankGoodsModel> Goods { get; init; } = [];
 
-    /// <summary>The picture of a card that has only one for all its packs.</summary>
+    /// <summary>The picture of a card that shows one picture for all its packs. Null when each pack has its own picture.</summary>
     public Picture? Art { get; init; }
 
     /// <summary>A mark on the picture of the card, such as "-30%".</summary>
@@ -18,10 +18,10 @@ public sealed record BankCardModel(BankCardLayout Layout, string Caption, Pictur
 
     public string Description { get; init; } = "";
 
-    /// <summary>The cards within this one, when an offer sells its packs one by one.</summary>
+    /// <summary>The cards within this card, when an offer sells its packs one by one.</summary>
     public IReadOnlyList<BankCardModel> Parts { get; init; } = [];
 
-    /// <summary>The colour of the rays behind the cards within this one.</summary>
+    /// <summary>The colour of the rays behind the cards within this card.</summary>
     public Colour Shine { get; init; }
 
     /// <summary>The product that the button buys.</summary>
@@ -29,7 +29,7 @@ public sealed record BankCardModel(BankCardLayout Layout, string Caption, Pictur
 
     public BankButtonModel? Button { get; init; }
 
-    /// <summary>A video button, which replaces the usual one.</summary>
+    /// <summary>A button that starts a video. It replaces the button with the price.</summary>
     public VideoButtonModel? Video { get; init; }
 
     public BankCardTimer? Timer { get; init; }

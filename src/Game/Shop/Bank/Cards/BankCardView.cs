@@ -39,7 +39,7 @@ public abstract class BankCardView : Ticket
 
     public string TimeLeft { set => _timer.Text = value; }
 
-    /// <summary>A view that is as large as the picture, below its marks.</summary>
+    /// <summary>A layer as large as the picture. It lies on the picture, but below its marks.</summary>
     protected View OnPicture { get; }
 
     /// <summary>Shows a card. Every value has to be set, since the view has shown another card before.</summary>
@@ -54,12 +54,14 @@ public abstract class BankCardView : Ticket
         Indicator.Active = card.Indicator is not null;
     }
 
-    /// <summary>The binders for the cards within this one.</summary>
+    /// <summary>Creates the binders for the cards within this card.</summary>
     public virtual IEnumerable<IZCBinder> BindParts(BankCardModel card) => [];
 
     protected static Label CreateCaption() => new("", new(30, TextWeight.Black) { Align = TextAlign.Centre, Wraps = false }) { Narrows = true };
 
-    /// <summary>Adds the caption between the ribbon and the timer, and the packs below it: for a card that is coloured all over.</summary>
+    /// <summary>
+    /// Adds the caption between the ribbon and the timer, and the packs below the caption. This is for a card that is coloured all over.
+    /// </summary>
     protected Label AddCaptionOver(View packs)
     {
         var caption = new Label("", new(40, TextWeight.Black)

@@ -3,7 +3,7 @@ namespace Ostrevia.Game;
 /// <summary>A pack on a card. Empty texts are not shown.</summary>
 public sealed record BankGoodsModel(Picture? Icon, string Name, string Count)
 {
-    /// <summary>What the player gets in addition to the usual contents. It follows <see cref="BonusLabel"/>.</summary>
+    /// <summary>What the player gets in addition to the usual contents. The card shows this text after the <see cref="BonusLabel"/>.</summary>
     public string Bonus { get; init; } = "";
 
     public string BonusLabel { get; init; } = "";
@@ -11,14 +11,14 @@ public sealed record BankGoodsModel(Picture? Icon, string Name, string Count)
     /// <summary>A mark such as "-30%".</summary>
     public string Sale { get; init; } = "";
 
-    /// <summary>Explains the pack. It is called with the button that was pressed. Null hides the button.</summary>
+    /// <summary>Explains the pack when the player presses its info button. The argument is that button. Null hides the button.</summary>
     public Action<View>? OnInfo { get; init; }
 }
 
 public sealed class BankGoodsBuilder(ILocalizationService texts, IMessageService messages, IBankInvocator invocator)
 {
-    /// <summary>Describes a pack. A pack without a picture of its own is shown by the first thing in it.</summary>
-    /// <param name="description">the line with the bonus; an empty one uses the text with the key</param>
+    /// <summary>Describes a pack. If the pack has no picture of its own, the first thing in it is shown.</summary>
+    /// <param name="description">the text about the bonus; if it is empty, the text with the key is used</param>
     /// <param name="offer">the offer of the pack; its badge disappears when the player asks about the pack</param>
     public BankGoodsModel OfPack(Entity? pack, int count, string sale = "", string description = "", string descriptionKey = "", Entity? offer = null)
     {

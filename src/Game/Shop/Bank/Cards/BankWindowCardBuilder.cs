@@ -13,7 +13,7 @@ public sealed class BankWindowCardBuilder(
     ITimeService time,
     ILocalizationService texts)
 {
-    /// <summary>The model of a card. Null when the card has nothing to give.</summary>
+    /// <summary>Creates the model of a card. Null when the card has nothing to give.</summary>
     public BankCardModel? Build(IBankCard card) => card switch
     {
         BankStorePageItemOfferCard replaced => BuildReplacedPack(replaced),
@@ -46,7 +46,9 @@ public sealed class BankWindowCardBuilder(
         };
     }
 
-    /// <summary>The card of a gift. It shows the number that the player really gets, whatever its record says.</summary>
+    /// <summary>
+    /// Creates the card of a gift. The card shows the number that the player really gets, even if its record names another one.
+    /// </summary>
     BankCardModel? BuildGift(AdsCard card)
     {
         var record = card.Behavior;

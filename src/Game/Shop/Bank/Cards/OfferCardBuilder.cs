@@ -37,7 +37,7 @@ public sealed class OfferCardBuilder(
         };
     }
 
-    /// <summary>The card of an offer that sells its packs one by one. Null when all of them were bought.</summary>
+    /// <summary>Creates the card of an offer that sells its packs one by one. Null when all packs were bought.</summary>
     /// <param name="onBought">is called after one of the packs was bought</param>
     public BankCardModel? BuildMultipleOfferCard(IOffer offer, Action? onBought = null)
     {
@@ -58,7 +58,7 @@ public sealed class OfferCardBuilder(
         }
     }
 
-    /// <summary>The parts that all kinds of cards have: caption, colour, ribbon and price.</summary>
+    /// <summary>Creates what the cards of all offers have in common: caption, colour, ribbon and price.</summary>
     BankCardModel BuildSale(Entity seller, OfferCardRecord record, Action? onBought)
     {
         var card = new BankCardModel(BankCardLayout.Pack, texts.Localize(record.Title), new BackgroundTypeContainer(record.CardBackgroundType).Card)

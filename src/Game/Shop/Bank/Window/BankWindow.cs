@@ -14,7 +14,9 @@ public sealed class BankWindow : WindowView
         Triple = Kind(OfferRowsCardView.TripleSize, OfferRowsCardView.CreateTriple),
         Art = Kind(OfferArtCardView.CardSize, () => new OfferArtCardView());
 
-    /// <summary>The kinds of cards by the number of their packs, from one on.</summary>
+    /// <summary>
+    /// The kinds of cards for offers that sell their packs one by one. The first kind has room for one pack, the second for two, and so on.
+    /// </summary>
     static readonly CardKind<BankCardModel>[] Multi =
         [.. Enumerable.Range(1, MultiOfferCardView.MostParts).Select(parts => Kind(MultiOfferCardView.SizeFor(parts), () => new MultiOfferCardView(parts)))];
 

@@ -14,7 +14,7 @@ public interface IBankWindowController
 
 public sealed class BankWindowController(IWindowQueueController windows, Func<BankWindowModel> makeModel) : IBankWindowController
 {
-    /// <summary>The model of the last opening. It remembers the page, and how far that was scrolled.</summary>
+    /// <summary>The model from the last time when the bank was open. It remembers the page and the scroll position.</summary>
     BankWindowModel? _last;
 
     BankWindowModel? OpenBank => windows.GetWindowModel<BankWindowModel>();
@@ -37,7 +37,7 @@ public sealed class BankWindowController(IWindowQueueController windows, Func<Ba
 
     void Show(Action<BankWindowModel> steer)
     {
-        // If the bank is open below another window, the queue would drop the new request, so that one is closed first.
+        // The window queue drops a request for the bank while the bank is open below another window. So the bank is closed first.
         CloseBank();
         _last = makeModel();
         steer(_last);

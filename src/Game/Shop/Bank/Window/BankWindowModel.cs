@@ -70,7 +70,7 @@ public sealed class BankWindowModel : WindowModel, ISubscribing
         _invocator.RaiseOnWindowClosed();
     }
 
-    /// <summary>Fills the row with the cards of a page. When the bank does not have this page, it takes the first one.</summary>
+    /// <summary>Fills the row with the cards of a page. If the bank does not have this page, the first page is shown.</summary>
     /// <returns>the cards from left to right</returns>
     List<IBankCard> Fill(int pageId)
     {

@@ -1,6 +1,8 @@
 namespace Ostrevia.Game;
 
-/// <summary>The search field. It searches for names, and on the tab for new friends for a friend code.</summary>
+/// <summary>
+/// The search field. It searches the people of a tab by name. On the tab for new friends, it searches for a friend code instead.
+/// </summary>
 public sealed class FriendsWindowSearchContainerModel : ISubscribing
 {
     readonly IFriendsSystem _friends;
@@ -28,7 +30,7 @@ public sealed class FriendsWindowSearchContainerModel : ISubscribing
     public UIViewButtonReceiver SearchButton { get; } = new();
     public UIViewButtonReceiver CancelButton { get; } = new();
 
-    /// <summary>Whether the heading above the suggestions is shown. It has the time until there are new ones.</summary>
+    /// <summary>Whether the heading above the suggested people is shown. The heading also says when new people will be suggested.</summary>
     public ObservableBool LineVisibility { get; } = new();
 
     public ObservableString Heading { get; } = new();
@@ -41,7 +43,7 @@ public sealed class FriendsWindowSearchContainerModel : ISubscribing
 
     public void Unsubscribe() => _time.OnPerSecondUpdate -= TimerUpdate;
 
-    /// <summary>Begins anew for another tab.</summary>
+    /// <summary>Prepares the field for another tab.</summary>
     public void Setup(FriendWindowTab tab)
     {
         _tab = tab;
@@ -50,7 +52,7 @@ public sealed class FriendsWindowSearchContainerModel : ISubscribing
         Cancel();
     }
 
-    /// <summary>The people of the tab who match the search.</summary>
+    /// <summary>Returns the people of the tab who match the search.</summary>
     public List<FriendInfo> Apply(IEnumerable<FriendInfo> people) =>
         _found is not null ? [_found] : [.. people.Where(person => person.ProfileData.Name.Contains(_nameFilter, StringComparison.OrdinalIgnoreCase))];
 
@@ -62,7 +64,9 @@ public sealed class FriendsWindowSearchContainerModel : ISubscribing
         else _friends.FindPersonWithPromocode(text, person => IfStillFinding(() => Show("", person)), () => IfStillFinding(Cancel));
     }
 
-    /// <summary>Does something only if the player is still searching on this tab: the answer may come later.</summary>
+    /// <summary>
+    /// Runs the action only if the tab for new friends is still open. The player may have left it before the server's answer came.
+    /// </summary>
     void IfStillFinding(Action action)
     {
         if (_tab is FriendWindowTab.Find) action();
@@ -124,7 +128,7 @@ public sealed class FriendsWindowSearchContainerViewModel : ZCViewBinder<Friends
         new StringBinder(Model.Timer, View.Timer),
     ];
 
-    // Shows a text, unless the player has just typed it. Writing it again would move the caret.
+    // Shows a text, unless it is the text that the player has just typed. Writing the same text again would move the caret.
     void ShowText(string? text)
     {
         if (View.InputField.Text != text) View.InputField.Text = text ?? "";

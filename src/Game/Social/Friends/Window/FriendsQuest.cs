@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Shows the present friend quest and its rewards, or the time until the next one.</summary>
+/// <summary>Shows the present friend quest and its rewards, or the time until the next quest.</summary>
 public sealed class FriendsQuestModel : ISubscribing
 {
     readonly IQuestSystem _quests;

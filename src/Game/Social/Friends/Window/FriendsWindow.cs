@@ -70,7 +70,7 @@ public sealed class FriendsWindowModel : WindowModel, ISubscribing, ISettlesNoti
     /// <summary>The number of the card to which the window scrolls.</summary>
     public AnnoyingInt CardScroll { get; } = new();
 
-    /// <summary>A text for a tab without cards. Empty while there are any.</summary>
+    /// <summary>A text for a tab without cards. Empty while the tab has cards.</summary>
     public ObservableString NoFriendsText { get; } = new();
 
     public bool Settles(INotificationProvider notification) => notification is FriendQuestNotification;
@@ -113,7 +113,7 @@ public sealed class FriendsWindowModel : WindowModel, ISubscribing, ISettlesNoti
         string key = SearchContainerModel.IsFiltering ? "text_friend_no_search_results" : TabsData[(int)_currentTab].NoFriendsText;
         NoFriendsText.Value = CardModels.CollectionElements.Count == 0 ? _texts.Localize(key) : "";
 
-        // This is repeated for each new card: whoever appears on the open tab counts as seen.
+        // Everybody who appears on the open tab counts as seen. So this is announced again whenever the cards change.
         _invocator.RaiseFriendsWindowOpenedOnTab(_currentTab);
     }
 

@@ -15,7 +15,7 @@ public sealed class FriendsWindowController(
         messages.AddListener<OpenFriendWindowMessage>(message => ShowWindow(model => model.ShowTab(message.Tab)));
         messages.AddListener<OpenFriendWindowOnFriendMessage>(message => ShowWindow(model => model.ShowFriend(message.FriendInfo)));
 
-        // The lists are fetched as soon as the player reaches that level, so that he sees the first friends at once.
+        // The lists are fetched as soon as the player reaches the level for friends, so that he sees the first friends at once.
         levels.OnLevelChanged += level =>
         {
             if (level == FriendsConst.FIRST_LEVEL) friends.FriendsData.NextFriendListUpdateTime = 0;

@@ -7,7 +7,7 @@ namespace Ostrevia.Game;
 /// </summary>
 public static class FriendsScenery
 {
-    /// <summary>Places a thing. Null when its model is missing.</summary>
+    /// <summary>Places a thing. Null when the thing has no model.</summary>
     /// <param name="savedId">decides the colours, so that they are the same as in the friend's own game</param>
     public static MapObject? Place(this IViewManager views, World world, Entity entity, int savedId, Vector3 position, Orientation orientation)
     {
@@ -20,7 +20,7 @@ public static class FriendsScenery
     }
 }
 
-/// <summary>Places a friend's buildings. All of them are seen working.</summary>
+/// <summary>Places a friend's buildings. All of them look as if they were working.</summary>
 public sealed class BuildingPlacement(World world, Stage stage, IViewManager views, IDb db) : IOnOtherProfileSystem
 {
     /// <summary>How many buildings are placed in one frame. The loading bar moves between the frames.</summary>
@@ -48,7 +48,8 @@ public sealed class BuildingPlacement(World world, Stage stage, IViewManager vie
         }
         finally
         {
-            // Buildings that a failure has left out are taken off the queue. The loading screen would otherwise wait for them.
+            // After a failure, the buildings that were not placed are taken off the queue. Otherwise the loading screen would wait for them for
+            // ever.
             foreach (var building in waiting) loadingQueue.Dequeue(building);
         }
     }

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Places a friend's roads. They are a network of their own, of which the player's map knows nothing.</summary>
+/// <summary>Places a friend's roads. They have their own road service, so the player's map knows nothing of them.</summary>
 public sealed class RoadPlacement(World world, IResourceSystem resources, ITileMap tiles, IExpansionsSystem expansions) : IOnOtherProfileSystem
 {
     RoadsService? _roads;
@@ -15,7 +15,7 @@ public sealed class RoadPlacement(World world, IResourceSystem resources, ITileM
         _roads = new RoadsService();
         _pieces = world.Add(new Node3D { Name = "friend's roads" });
 
-        // The view follows the network by itself, and disappears with it.
+        // The view draws the roads by itself when they are added. It disappears together with the pieces.
         _ = new RoadView(_pieces, resources, _roads, new MapObjectPlacementMap(tiles, expansions));
         _roads.AddRoads(city.Roads.Roads.Select(road => (Tile)road));
         return Task.CompletedTask;

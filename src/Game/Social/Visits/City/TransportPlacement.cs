@@ -6,7 +6,9 @@ namespace Ostrevia.Game;
 /// <param name="GuestTransport">the entity whose drop is paid for a tap on the vehicle</param>
 public sealed record TransportPlacementData(TransportData TransportData, Entity Entity, Entity GuestTransport, TransportTypes Type, MapObject View);
 
-/// <summary>Puts a friend's aircraft and trucks on the stands one after another, including those that were on a trip.</summary>
+/// <summary>
+/// Puts a friend's aircraft and trucks on the stands, one after another. Vehicles that were on a trip are also put on a stand.
+/// </summary>
 public sealed class TransportPlacement(World world, IViewManager views, IDb db) : IOnOtherProfileSystem
 {
     static readonly Kind[] Kinds =

@@ -14,7 +14,7 @@ public sealed class ClickActionFactory(
 {
     public VisitClick CreateForBuilding(Entity building) => new(() => ShowInfo(building));
 
-    /// <summary>The tap on a vehicle on its stand. It pays once a day, and then describes the vehicle.</summary>
+    /// <summary>Creates the action for a tap on a vehicle on its stand. The vehicle pays once a day. Later taps open its description.</summary>
     public VisitClick CreateForTransport(FriendInfo friend, TransportPlacementData vehicle, Action collected)
     {
         var (id, transport) = (friend.IntoPlayerID(), vehicle.TransportData);
@@ -31,7 +31,7 @@ public sealed class ClickActionFactory(
         }
     }
 
-    /// <summary>The tap on a car or a train. Both pay the same.</summary>
+    /// <summary>Creates the action for a tap on a car or a train. Cars and trains pay the same.</summary>
     public VisitClick CreateForCityVehicle(FriendInfo friend, ClickType type, int vehicleId, MapObject vehicle, Action collected)
     {
         return new(() => toll.Ask(friend, () => vehicle.Transform.Exists, Collect));
@@ -51,7 +51,7 @@ public sealed class ClickActionFactory(
     }
 
     /// <summary>
-    /// Takes the price of the visit, and pays the reward. Boosts do not count here, and whatever finds no room in the player's own city is left
+    /// Takes the price of the visit, and pays the reward. Boosts add nothing to it. Items for which the player's own city has no room are left
     /// out.
     /// </summary>
     void PayOut(FriendInfo friend, Entity source, MapObject from, IFlowContext context)

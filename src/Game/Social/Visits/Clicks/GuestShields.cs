@@ -17,7 +17,7 @@ public sealed class GuestShields(IShieldSystem shieldSystem, IShieldFilterServic
     public void AddMoving(MapObject vehicle, VisitClick click) =>
         Add(vehicle, click, new("IconsClean/Ico_Atention", ShieldBackground.Transport, click.Execute) { IsDone = true }, isMoving: true);
 
-    /// <summary>Removes a plate. The vehicle then no longer answers taps.</summary>
+    /// <summary>Removes the plate of a vehicle. The vehicle then no longer answers taps.</summary>
     public void Remove(MapObject vehicle)
     {
         if (_shields.Remove(vehicle, out var shield)) shieldSystem.RemoveShield(shield);

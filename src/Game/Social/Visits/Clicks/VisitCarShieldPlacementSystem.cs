@@ -1,7 +1,7 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Puts rewards on one car and on every train of a friend's city. When the player has collected one, no new ones come for a while.
+/// Puts rewards on one car and on every train of a friend's city. After the player has collected a reward, no new rewards come for a while.
 /// </summary>
 public sealed class VisitCarShieldPlacementSystem(
     ClickActionFactory clicks,

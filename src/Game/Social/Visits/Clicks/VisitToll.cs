@@ -1,8 +1,8 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Takes the price of the first reward that the player collects from a friend each day: a coffee, or else an adrenalin, or else one of the free
-/// visits.
+/// Takes the price of the first reward that the player collects from a friend each day. The price is a coffee. Without coffee it is an
+/// adrenalin, and without adrenalin one of the free visits.
 /// </summary>
 public sealed class VisitToll(
     IVisitCountSystem visitCount,
@@ -16,8 +16,10 @@ public sealed class VisitToll(
     Entity Coffee => db.GetEntitiesById(GameConst.STRONG_COFFEE_ID)!;
     Entity Adrenalin => db.GetEntitiesById(GameConst.ADRENALIN_ID)!;
 
-    /// <summary>Collects a reward at once. If the player has to buy something first, it collects the reward as soon as that is done.</summary>
-    /// <param name="isThere">whether the reward is still there: it may be gone when the player answers a popup</param>
+    /// <summary>
+    /// Collects a reward at once. If the player cannot pay the visit yet, offers to sell him what he needs, and collects the reward after that.
+    /// </summary>
+    /// <param name="isThere">whether the reward is still there; it may be gone when the player answers the popup</param>
     /// <param name="collect">collects the reward; it also has to call <see cref="Pay"/></param>
     public void Ask(FriendInfo friend, Func<bool> isThere, Action collect)
     {

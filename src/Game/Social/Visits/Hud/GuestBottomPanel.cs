@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>The buttons for what the player can do with the owner of the city, and the one that leads home.</summary>
+/// <summary>The buttons of the screen during a visit: what the player can do with the owner of the city, and the way home.</summary>
 public sealed class GuestBottomPanelModel : ISubscribing
 {
     readonly FriendInfo _host;
@@ -39,10 +39,10 @@ public sealed class GuestBottomPanelModel : ISubscribing
 
     public ObservableBool GiftButtonVisibility { get; } = new();
 
-    /// <summary>Whether the player has sent a gift today.</summary>
+    /// <summary>Whether the player has already sent the owner a gift today.</summary>
     public ObservableBool HaveGiftVisibility { get; } = new();
 
-    /// <summary>Whether the player has asked to be a friend, and has no answer yet.</summary>
+    /// <summary>Whether the player has asked the owner to be a friend, and has no answer yet.</summary>
     public ObservableBool AlreadyInviteVisibility { get; } = new();
 
     bool IsInvited => _friends.FriendsData.FriendsRequestsMy.Holds(_host.Uid);

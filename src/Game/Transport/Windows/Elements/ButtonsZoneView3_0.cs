@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>The buttons for the selected vehicle. They are grey during a trip, and a click then tells why.</summary>
+/// <summary>The buttons for the selected vehicle. During a trip they are grey, and a click tells the player why.</summary>
 public sealed class ButtonsZoneModel3_0
 {
     public UiViewIconButtonModel UpgradeButton { get; } = new();

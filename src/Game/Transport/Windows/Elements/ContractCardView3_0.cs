@@ -1,8 +1,8 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// The ticket of the selected vehicle. It is blank while the vehicle stands still or is repaired. During a trip it shows the time that is left,
-/// and afterwards the reward can be collected.
+/// The ticket of the selected vehicle. During a trip, the ticket shows the time that is left. After the trip, the player can collect the reward
+/// here. Without a trip, the ticket is blank.
 /// </summary>
 public sealed class ContractCardModel3_0 : ISubscribing
 {
@@ -17,14 +17,14 @@ public sealed class ContractCardModel3_0 : ISubscribing
         _watch = new(Refresh, ShowTime);
     }
 
-    /// <summary>The trip. Null when there is none.</summary>
+    /// <summary>The trip of the vehicle. Null when there is none.</summary>
     public ObservableValue<TripDescription?> Trip { get; } = new(null);
 
     public ObservableValue<ContractState> State { get; } = new(ContractState.None);
     public ObservableFloat Progress { get; } = new();
     public ObservableString Timer { get; } = new();
 
-    /// <summary>How long the repair still takes. Null for a vehicle that works.</summary>
+    /// <summary>How long the repair still takes. Null for a vehicle that needs no repair.</summary>
     public ObservableString RepairTime { get; } = new();
 
     public UIViewButtonReceiver SelectButton { get; } = new();
@@ -142,7 +142,7 @@ public sealed class ContractCardView3_0 : Ticket
         Look = state is ContractState.Completed ? TicketState.Done : TicketState.Normal;
     }
 
-    /// <summary>The ticket does not light up below the pointer, since only its buttons can be clicked.</summary>
+    /// <summary>Only the buttons on the ticket can be clicked. So the ticket itself does not light up below the pointer.</summary>
     protected override void StateChanged() => Surface = Tickets.Of(Look, StubHeight);
 }
 

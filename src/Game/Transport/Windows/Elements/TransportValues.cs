@@ -13,7 +13,7 @@ public sealed record TransportValues(Entity Entity, string Name)
     /// <summary>How much fuel the vehicle saves, such as "-25%". Null when it saves none.</summary>
     public string? Fuel { get; init; }
 
-    /// <summary>How much faster the vehicle is, such as "+10%". Null when it is not.</summary>
+    /// <summary>How much faster the vehicle is than usual, such as "+10%". Null when it is not faster.</summary>
     public string? Speed { get; init; }
 
     public float HealthPart => Shares.Ratio(Health, MaxHealth);
@@ -46,7 +46,7 @@ public sealed record TransportValues(Entity Entity, string Name)
 }
 
 /// <summary>
-/// Shows the capacity of a vehicle, the fuel that it saves and its gain in speed, each in a line. The part that comes from upgrades is green.
+/// Shows three lines: the capacity of a vehicle, the fuel that it saves, and its gain in speed. The part that comes from upgrades is green.
 /// </summary>
 public sealed class TransportParameters : Column
 {

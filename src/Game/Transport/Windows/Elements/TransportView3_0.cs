@@ -1,6 +1,8 @@
 namespace Ostrevia.Game;
 
-/// <summary>The card of a stand. The stand may be empty, or its vehicle may be there, away, or back from its trip.</summary>
+/// <summary>
+/// The card of a stand. It shows the vehicle of the stand, which may be there, on a trip, or back from its trip. The stand may also be empty.
+/// </summary>
 public sealed class TransportModel3_0 : ISubscribing
 {
     readonly TransportWatch _watch;
@@ -22,7 +24,7 @@ public sealed class TransportModel3_0 : ISubscribing
     public ObservableBool IsSelected { get; } = new();
     public ObservableValue<StandCardFace> Face { get; } = new(new());
 
-    /// <summary>The health of a vehicle that is there, or how much of the trip is over.</summary>
+    /// <summary>The value of the bar, from 0 to 1: the health of a vehicle on its stand, or how much of a trip is over.</summary>
     public ObservableFloat Bar { get; } = new();
 
     public void Subscribe()
@@ -43,7 +45,7 @@ public sealed class TransportModel3_0 : ISubscribing
     void ShowBar() => Bar.Value = _watch.Trip is null ? Face.Value.Vehicle?.HealthPart ?? 0 : _watch.TripPart;
 }
 
-/// <param name="IsAway">whether the vehicle is on its trip; false when it has arrived, although it has a trip</param>
+/// <param name="IsAway">whether the vehicle is still on its trip; false when it has arrived, even if the reward is not collected yet</param>
 public sealed record StandCardFace(TransportValues? Vehicle = null, TripDescription? Trip = null, bool IsAway = false);
 
 public sealed class TransportView3_0 : Button

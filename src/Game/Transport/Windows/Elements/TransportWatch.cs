@@ -2,7 +2,7 @@ namespace Ostrevia.Game;
 
 /// <summary>Listens to one vehicle at a time, for a view that shows it.</summary>
 /// <param name="onChange">is called when the vehicle's health, upgrades or trip have changed</param>
-/// <param name="onTick">is called when the remaining time of its trip has changed</param>
+/// <param name="onTick">is called when the remaining time of the vehicle's trip has changed</param>
 public sealed class TransportWatch(Action onChange, Action? onTick = null) : IZCObserver<IContract?>, IZCObserver<ContractState>, IZCObserver<long>
 {
     public Transport? Transport { get; private set; }
@@ -12,7 +12,7 @@ public sealed class TransportWatch(Action onChange, Action? onTick = null) : IZC
 
     public bool IsAway => Trip?.State.Value is ContractState.InProgress;
 
-    /// <summary>How much of the trip is over, from 0 to 1.</summary>
+    /// <summary>How much of the trip is over, from 0 to 1. It is 1 without a trip.</summary>
     public float TripPart => IsAway ? 1 - Trip!.Progress : 1;
 
     /// <summary>Follows another vehicle. Null stops listening.</summary>
