@@ -67,8 +67,8 @@ public abstract class TimetableRuns<TRun, TSaved> : IShouldInitializeOnGameLoad
         Timetables.GetAllTimetableData().FirstOrDefault(entry => entry.Timetable.id == saved.StartId && entry.Timetable.entity_id == saved.EntityId);
 
     /// <summary>
-    /// Whether the timetable has ended a saved run, or no longer contains it. Components may also end a run earlier: see <see
-    /// cref="TimetableRun.CanFinish"/>.
+    /// Whether the timetable has ended a saved run, or no longer contains it. Components may also end a run earlier: see
+    /// <see cref="TimetableRun.CanFinish"/>.
     /// </summary>
     protected bool IsOver(TSaved saved) => FindEntry(saved) is not { TimePeriodType: TimePeriodType.present };
 

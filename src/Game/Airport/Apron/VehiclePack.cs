@@ -52,8 +52,8 @@ public sealed class VehiclePack
     }
 
     /// <summary>
-    /// Pushes the aircraft back, while the aircraft plays its own animation of this. The task ends when the tug is home. After a <see
-    /// cref="Reset"/> it never ends.
+    /// Pushes the aircraft back, while the aircraft plays its own animation of this. The task ends when the tug is home. After a
+    /// <see cref="Reset"/> it never ends.
     /// </summary>
     public async Task PushBack()
     {

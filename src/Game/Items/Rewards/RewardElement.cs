@@ -1,8 +1,8 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// A small reward on a card or in a table: a picture and a count, without frame or name. Larger rewards with stars and a hint use an <see
-/// cref="ItemModel"/> in an <see cref="ItemCell"/>.
+/// A small reward on a card or in a table: a picture and a count, without frame or name. Larger rewards with stars and a hint use an
+/// <see cref="ItemModel"/> in an <see cref="ItemCell"/>.
 /// </summary>
 public sealed class RewardElementModel
 {

@@ -1,8 +1,8 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Measures how many frames are drawn in a second. The average, the lowest and the highest value are measured only after <see
-/// cref="StartMeasure"/>.
+/// Measures how many frames are drawn in a second. The average, the lowest and the highest value are measured only after
+/// <see cref="StartMeasure"/>.
 /// </summary>
 public interface IAnalyticFps
 {

@@ -34,8 +34,8 @@ public interface IFleetTrips
 }
 
 /// <summary>
-/// Does what the buttons of the hangar and the garage have in common. What differs between flights and trips by road is left to <see
-/// cref="IFleetTrips"/>.
+/// Does what the buttons of the hangar and the garage have in common. What differs between flights and trips by road is left to
+/// <see cref="IFleetTrips"/>.
 /// </summary>
 public sealed class FleetActions(
     FleetActionKind kind,

@@ -113,8 +113,8 @@ public abstract class BinderContainer : IZCBinder
 }
 
 /// <summary>
-/// The view model of a window, a card or a button. It only lists which part of the model belongs to which part of the view. After <see
-/// cref="BinderContainer.Bind"/>, the view shows all of the model.
+/// The view model of a window, a card or a button. It only lists which part of the model belongs to which part of the view. After
+/// <see cref="BinderContainer.Bind"/>, the view shows all of the model.
 /// </summary>
 public abstract class ZCViewBinder<TModel, TView> : BinderContainer where TModel : class where TView : class
 {

@@ -1,8 +1,8 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Describes a kind of building in a panel, with room for three offers. At present no window uses this panel: all buildings share <see
-/// cref="BuildingInfoWindow"/>.
+/// Describes a kind of building in a panel, with room for three offers. At present no window uses this panel: all buildings share
+/// <see cref="BuildingInfoWindow"/>.
 /// </summary>
 public sealed class BuildingDescriptionWindowModel(ILocalizationService texts)
 {
