@@ -29,7 +29,7 @@ public sealed class AmbientCityMoverSystem(IDb db, IMapObjectSystem mapObjectSys
     /// <summary>
     /// Of the cars that wait, this share leaves the town each time. So a town never has more cars than its streets have room for.
     /// </summary>
-    const float ShareThatLeaves = 0.05f;
+    const float ShareThatLeaves = 0.12f;
 
     static readonly int[] Models = [160, 161, 163, 164, 165, 166, 167];
 
