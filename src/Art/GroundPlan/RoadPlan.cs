@@ -17,9 +17,7 @@ public static class RoadPlan
     /// <summary>The z of the roads that run along x, and the x of the bridge on the way to the harbour.</summary>
     public const float FestivalRoad = -63, HarbourRoad = 3, HarbourBridge = 138;
 
-    /// <summary>
-    /// The length of the pieces of a forest track. The track consists of pieces because those on land that the player buys disappear.
-    /// </summary>
+    /// <summary>The length of the pieces of a forest track. When the player buys a block of land, the pieces on it disappear.</summary>
     public const float ForestTrackPiece = 3;
 
     public const int TruckStands = 8, BusStands = 4, TaxStands = 4;
@@ -88,7 +86,7 @@ public static class RoadPlan
         new(6, (270, 36), (282, 36), (282, 26.5f)),
     ];
 
-    /// <summary>The gravel tracks through the land for sale, from the main road to the works that wait there.</summary>
+    /// <summary>The gravel tracks through the land for sale, from the main road to the buildings that stand there.</summary>
     public static readonly Way[] ForestTracks =
     [
         new(0, (0, 75), (-153, 75), (-153, 72)),

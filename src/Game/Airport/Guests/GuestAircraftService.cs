@@ -4,7 +4,7 @@ using static Ostrevia.Game.GuestAircraftState;
 
 namespace Ostrevia.Game;
 
-/// <summary>Always offers four guests, and lets those land and leave that the player has accepted.</summary>
+/// <summary>Fills four places with guests. A guest whom the player accepts lands, and leaves after its reward was collected.</summary>
 public interface IGuestAircraftService
 {
     event Action<GuestAircraft> OnAircraftAccepted;
@@ -15,7 +15,7 @@ public interface IGuestAircraftService
     /// <summary>The four places for guests.</summary>
     IReadOnlyList<ObservableValue<GuestAircraft?>> GuestAircrafts { get; }
 
-    /// <summary>Whether the player has not accepted any guest yet.</summary>
+    /// <summary>Whether the first guest is still to land, so that the camera may follow it.</summary>
     bool IsFirstGuestAircraft { get; }
 
     bool IsAccepted(GuestAircraft aircraft);
@@ -30,7 +30,7 @@ public interface IGuestAircraftService
     bool IsDeclined(GuestAircraft aircraft);
     bool CanDecline(GuestAircraft aircraft);
 
-    /// <summary>Sends a guest away. Another guest gets the place after the time that a departure takes.</summary>
+    /// <summary>Sends a guest away. Another guest gets the place after <see cref="GuestAircraftSettings.DepartureTimeout"/>.</summary>
     void Decline(GuestAircraft aircraft);
 
     /// <summary>Notes that the player has seen the first guest land, so that the camera follows no further guest by itself.</summary>
@@ -46,7 +46,7 @@ public interface IGuestAircraftService
     void OpenWindow();
     void OpenWindowOverTop();
 
-    /// <summary>Whether a guest is landing: from its approach until it stands on its stand.</summary>
+    /// <summary>Whether a guest waits for the player's answer, lands, or stands on its stand.</summary>
     bool IsAircraftInLandingProcess(GuestAircraft? aircraft);
 }
 

@@ -22,7 +22,7 @@ public class ShieldView : BaseShieldView
         _hourGlass = new(_icon, turn: 0.5f, rest: 1.5f);
     }
 
-    /// <summary>The disc, which stays upright when the plate leans. Taps beside the tip below it reach the city.</summary>
+    /// <summary>The disc, which stays upright when the plate leans. The tip below it lets taps through to the city.</summary>
     protected View Disc { get; } = new() { At = Corner.Top, Pivot = Corner.Middle, Position = new(0, -Signs.Disc / 2), Size = new(Signs.Disc), Solid = true };
 
     public override void Refresh(ShieldDescription description, Vector2 screenPosition, float scale, float seconds)

@@ -14,7 +14,7 @@ public static class AircraftClips
     /// <summary>How long the aircraft waits after the pushback, in seconds. Meanwhile its engines start and the tug leaves.</summary>
     public const float TugLeavesSeconds = 1.5f;
 
-    /// <summary>A short landing on the first left runway. It ends where the way to the stands begins.</summary>
+    /// <summary>A landing with a short approach, on the short left runway. It ends where the way to the stands begins.</summary>
     public const string Tutorial = "tutorial";
 
     const float Approach = 330, TutorialApproach = 100;
