@@ -3,17 +3,20 @@ using System.Text.Json;
 namespace Ostrevia.LocalServer;
 
 /// <summary>
-/// A slot of the calendar. Its entities take turns: at regular intervals, the next one has a run. Days are counted from 1 January 1970, UTC.
+/// A regular place in the calendar, shared by several offers or events. They take turns: after a fixed number of days, the next one begins.
+/// Each such time is called a run. Days are counted from 1 January 1970, UTC.
 /// </summary>
-/// <param name="Start">the run's start in seconds after midnight</param>
+/// <param name="Start">the time of day at which a run starts, in seconds after midnight</param>
 /// <param name="Length">how long a run lasts, in seconds</param>
-/// <param name="Tops">for entities with a rating, the tokens that the best neighbour has at the end</param>
+/// <param name="Tops">
+/// for events with a leaderboard: the final score of the best neighbour, or of the whole team, by the id of the event
+/// </param>
 public sealed record CalendarSlot(int Number, int FirstDay, int EveryDays, int Start, int Length, int[] Entities, Dictionary<int, int>? Tops = null)
 {
     /// <summary>Slots below this number belong to live events, the others to offers.</summary>
     public const int FirstOfOffers = 3;
 
-    /// <summary>Makes a slot with a single run that never ends. The entity's own lifetime ends it for each player.</summary>
+    /// <summary>Makes a slot with a single run that never ends. How long the offer lasts for a player is written in the offer itself.</summary>
     public static CalendarSlot Always(int number, int entity) => new(number, 0, int.MaxValue, 0, int.MaxValue, [entity]);
 }
 
@@ -26,8 +29,8 @@ public sealed class Calendar(IEnumerable<CalendarSlot> slots)
     public const string Asset = "calendar.json";
     public const int DayInSeconds = 86400, MostSlots = 100;
 
-    // How many days the timetable looks back and ahead. The game asks for it only at its start and after a pause, and its window may stay open
-    // for days.
+    // How many days the timetable looks back and ahead. The game asks for a timetable only at its start and after a pause, and may then run for
+    // days.
     const int DaysBack = 8, DaysAhead = 21;
 
     public static List<CalendarSlot> ShippedSlots() => JsonSerializer.Deserialize<List<CalendarSlot>>(Assets.Text(Asset) ?? "[]")!;

@@ -7,7 +7,7 @@ namespace Ostrevia.LocalServer;
 
 /// <summary>
 /// Answers the game in place of all its servers, so that a player without a network has the whole game. This happens within the program, and no
-/// port is opened. The class learns from the requests alone, as a distant server would. Only requests to hosts that end in ".invalid" are
+/// port is opened. Like a distant server, this class knows only what the requests say. Only requests to hosts that end in ".invalid" are
 /// answered here; all others go on to the inner handler.
 /// </summary>
 public sealed class LocalServers : DelegatingHandler

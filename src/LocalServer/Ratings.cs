@@ -88,8 +88,8 @@ sealed class Ratings(StateFile file, Neighbours neighbours, Func<Calendar> calen
     }
 
     /// <summary>
-    /// Returns the scores that the neighbours have at the end of the season. In a race of teams, the game pays the player for the tokens of the
-    /// whole team. So there "top" is the sum of all neighbours, and otherwise the score of the best one.
+    /// Returns the scores that the neighbours have at the end of the season. In a race of teams, "top" is the sum of these scores, because the
+    /// game pays the player for the tokens of the whole team. Otherwise "top" is the score of the best neighbour.
     /// </summary>
     static IEnumerable<double> FinalScores(string table, int top)
     {

@@ -13,7 +13,7 @@ public sealed class ServerState
     public int Level { get; set; }
     public PublicCard? Card { get; set; }
 
-    /// <summary>The player's friend code. It follows from the login alone, so it survives a lost state.</summary>
+    /// <summary>The player's friend code. It is computed from the login, so it stays the same even if this state is lost.</summary>
     [JsonIgnore]
     public int UserId => 10_000_000 + Convert.ToInt32(Login[..6], 16);
 
@@ -24,7 +24,7 @@ public sealed class ServerState
 
     public List<Score> Scores { get; init; } = [];
 
-    /// <summary>Orders to the game that it has not carried out yet.</summary>
+    /// <summary>Orders of the server that the game has not carried out yet.</summary>
     public List<Directive> Directives { get; init; } = [];
 }
 

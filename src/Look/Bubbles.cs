@@ -19,7 +19,7 @@ public static class Bubbles
 
     public static Picture Hint(Side side, float at) => Made[(true, side, (int)at)];
 
-    /// <summary>A large arrow that points down, 72 points high. Turn it for the other directions.</summary>
+    /// <summary>A large arrow that points down, 72 points wide and 80 points high. Turn it for the other directions.</summary>
     public static Picture Arrow { get; } = new Background(PaintArrow) { Natural = new(72, 80), Reach = 20 };
 
     static void Paint(SKCanvas canvas, SKRect area, bool dark, Side side, float at)

@@ -5,7 +5,7 @@ namespace Ostrevia.Look;
 
 public enum Rarity { Usual, Unusual, Rare, Unique, Epic }
 
-/// <summary>The frames of cards. The colour says how rare a thing is, and the diamonds on a tab say it again.</summary>
+/// <summary>The frames of cards. The colour of a frame says how rare a thing is, and so does the number of diamonds on its tab.</summary>
 public static class Cards
 {
     readonly record struct Look(SKColor Top, SKColor Bottom, SKColor Pale, SKColor Tint);

@@ -35,7 +35,7 @@ public static class Controls
     public static Picture ScrollTrackOnSky { get; } = Pill(Hex("22334B", 0.35f));
     public static Picture ScrollThumbOnSky { get; } = new Background((canvas, area) =>
     {
-        // The rim sets the field off from the white clouds behind it.
+        // The dark rim keeps the white thumb visible in front of white clouds.
         canvas.Fill(area, Backgrounds.Pill, Hex("8FA6C2"));
         canvas.Fill(area.Inset(2), Backgrounds.Pill, White);
     }) { Radius = Backgrounds.Pill };

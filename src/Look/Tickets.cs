@@ -7,7 +7,7 @@ public enum TicketState
 {
     Normal,
 
-    /// <summary>The ticket lies under the pointer.</summary>
+    /// <summary>The ticket is selected, or lies under the pointer.</summary>
     Hovered,
 
     /// <summary>The ticket's reward waits to be collected.</summary>

@@ -152,7 +152,7 @@ sealed class Session : IDisposable
         Environment.Exit(1);
     }
 
-    /// <returns>whether the game is to start again; it does so when a wanderer has left the game by chance</returns>
+    /// <returns>whether the game is to start again, because it has asked for that, or because a wanderer has left it by chance</returns>
     bool Finish(Runner runner)
     {
         _watchdog?.Dispose();

@@ -23,7 +23,7 @@ sealed class Wanderer(double seconds, int seed)
 
     public bool IsDone => TimeProvider.System.GetElapsedTime(_start) > (HasReachedCity ? TimeSpan.FromSeconds(seconds) : LongestStart);
 
-    /// <summary>Begins to count the seconds when the wanderer first reaches the city.</summary>
+    /// <summary>Called when the city has been reached. The wanderer's seconds begin to count at the first call.</summary>
     public void ReachCity()
     {
         if (HasReachedCity) return;

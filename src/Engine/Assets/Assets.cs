@@ -21,7 +21,7 @@ public static class Assets
     static readonly ConcurrentDictionary<string, bool> Missed = new();
 
     /// <summary>
-    /// Finds a picture. When a thing has a picture in only one size, that picture serves for both sizes. An empty key finds nothing.
+    /// Finds a picture. When the large picture of a thing is missing, its usual picture is returned. Null for an empty or unknown key.
     /// </summary>
     public static Picture? Picture(string key) => key == "" ? null : LoadedPictures.GetOrAdd(key, static key =>
     {
@@ -32,7 +32,7 @@ public static class Assets
         return picture;
     });
 
-    /// <summary>Whether there is an asset with this key. A missing asset is no error here, so the log stays silent.</summary>
+    /// <summary>Whether there is a file with this key. A missing file is no error here, so the log stays silent.</summary>
     public static bool Has(string key) => Index.Value.Find(key, []) is not null;
 
     public static string? Text(string key) => Find(key, Texts) is { } file ? File.ReadAllText(file) : null;

@@ -7,12 +7,13 @@ namespace Ostrevia.Engine;
 /// <remarks>
 /// While the camera moves, the whole world is drawn roughly in each frame, and its edges are smoothed. Once the camera rests, all things that
 /// stand still are drawn into a picture that is kept: first roughly as a whole, then tile by tile in high quality, with four samples for each
-/// pixel. From then on, each frame copies this picture and draws only the lively things over the copy.
+/// pixel. From then on, each frame copies this picture and draws only the things that move or change over the copy.
 /// </remarks>
 internal sealed class KeptPicture(WorldRenderer renderer, World world, WorldShaders shaders) : IDisposable
 {
     /// <summary>
-    /// The most pixels of the picture: first while the camera rests, then while it moves. A larger window stretches the picture.
+    /// The most pixels of the picture. The second number is for a moving camera in low quality without a graphics card. A larger window
+    /// stretches the picture.
     /// </summary>
     const float MostPixels = 1920 * 1080, MostMovingPixels = 960 * 540;
 
@@ -22,7 +23,7 @@ internal sealed class KeptPicture(WorldRenderer renderer, World world, WorldShad
     /// <summary>A drag of the camera pauses for a frame or two. The picture is kept only after a longer pause.</summary>
     const int FramesUntilRest = 3;
 
-    /// <summary>The length of a rest after which the camera is not likely to move again at once, in seconds.</summary>
+    /// <summary>After a rest of this many seconds, the camera is not likely to move again at once.</summary>
     const double LongRest = 1;
 
     /// <summary>The size of a tile in pixels. One tile is drawn finely in each frame.</summary>

@@ -4,7 +4,7 @@ namespace Ostrevia.Engine;
 
 /// <summary>
 /// The orthographic view from which a light map, such as the shadow map, is drawn. The map is kept from frame to frame. Only the parts that
-/// have changed are drawn again, and the whole map only when the camera sees more than the map holds.
+/// have changed are drawn again, and the whole map only when it no longer suits what the camera sees.
 /// </summary>
 internal sealed class KeptView
 {

@@ -7,7 +7,7 @@ public enum LogKind { Error, Assert, Warning, Log, Exception }
 public readonly record struct LogEntry(LogKind Kind, string Message, string Stack);
 
 /// <summary>
-/// What the program tells its developers. <see cref="Written"/> is raised for every entry, so that others can pass errors on.
+/// The messages of the program for its developers. <see cref="Written"/> is raised for every message, so that listeners can report errors.
 /// </summary>
 public static partial class Log
 {

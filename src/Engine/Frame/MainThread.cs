@@ -40,7 +40,7 @@ public sealed class MainThread : SynchronizationContext
     }
 
     /// <summary>
-    /// Runs the work that is due in this frame. Work that is posted meanwhile runs too, up to a limit that keeps the frame short.
+    /// Runs the work that is due in this frame. Work that is posted meanwhile runs too, up to a limit, so that the frame comes to an end.
     /// </summary>
     internal void Pump(float seconds)
     {

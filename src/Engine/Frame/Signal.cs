@@ -28,7 +28,7 @@ public sealed class Signal
 }
 
 /// <summary>
-/// A list that may change while somebody walks through it. A removed item is no longer called; an added one waits for the next walk.
+/// A list that may change while its items are being called. A removed item is no longer called. An added item is called from the next time on.
 /// </summary>
 public sealed class LiveList<T> where T : class
 {
@@ -52,7 +52,7 @@ public sealed class LiveList<T> where T : class
         _holes = true;
     }
 
-    /// <summary>Calls each item. A failure goes to the log, and the walk goes on.</summary>
+    /// <summary>Calls each item. If an item fails, the log says so, and the next item is called.</summary>
     public void Each<TState>(TState state, Action<T, TState> call)
     {
         _walks++;

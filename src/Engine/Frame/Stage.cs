@@ -40,7 +40,7 @@ public sealed class Stage : IDisposable
     public Tweens Tweens { get; }
     public Mixer Mixer { get; }
 
-    /// <summary>What the window, the pointer and the keys said before this frame.</summary>
+    /// <summary>The state of the window, the pointer and the keys in this frame.</summary>
     public DeviceInput Device { get; } = new();
 
     public Display Display { get; } = new();
@@ -51,7 +51,10 @@ public sealed class Stage : IDisposable
     /// <summary>The length of all frames since the start, in seconds.</summary>
     public double Now { get; private set; }
 
-    /// <summary>How long the last frame really took, in seconds. <see cref="FrameTime.Delta"/> is shorter after a hitch.</summary>
+    /// <summary>
+    /// How long the last frame really took, in seconds. <see cref="FrameTime.Delta"/> has a limit, so that things do not jump after a long
+    /// frame.
+    /// </summary>
     public float RealFrameSeconds { get; private set; }
 
     // The phases of a frame, in the order in which they run. Finished tasks resume between input and the fixed steps; tweens and delayed calls

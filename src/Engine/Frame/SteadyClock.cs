@@ -3,19 +3,19 @@ namespace Ostrevia.Engine;
 /// <summary>
 /// The time of the computer's clock, except that it never runs back. When somebody puts the computer's clock back, this clock goes on from the
 /// latest time that it has shown. It then stays ahead until the computer's clock has caught up. A step forward counts as time that has passed,
-/// unless it is longer than any absence can be.
+/// unless it is longer than ten years.
 /// </summary>
 public sealed class SteadyClock(TimeProvider computer) : TimeProvider
 {
     /// <summary>
-    /// When the computer's clock lags behind by less than this share of the former difference, somebody has corrected it, though not to the
-    /// second.
+    /// Somebody may put the computer's clock back, and later correct it, but seldom to the second. The clock counts as corrected when less than
+    /// this share of the former difference is left.
     /// </summary>
     const double ShareToCatchUp = 0.05;
 
     static readonly TimeSpan Day = TimeSpan.FromDays(1), LongestAbsence = 3650 * Day;
 
-    /// <summary>The most by which midnight may come late when whole days are added.</summary>
+    /// <summary>When the difference between two clocks is rounded up to whole days, an excess of less than this is ignored.</summary>
     static readonly TimeSpan Tolerance = TimeSpan.FromMinutes(1);
 
     readonly Lock _lock = new();
@@ -43,7 +43,7 @@ public sealed class SteadyClock(TimeProvider computer) : TimeProvider
     /// </summary>
     /// <param name="moment">the latest time that was shown then</param>
     /// <param name="ahead">
-    /// the value of <see cref="Ahead"/> at that moment; while it still holds, the time since that moment has passed here, too
+    /// the value of <see cref="Ahead"/> at that moment; it lets this clock count the time that has passed since then
     /// </param>
     public void GoOnFrom(DateTimeOffset moment, TimeSpan ahead)
     {

@@ -115,7 +115,7 @@ public sealed class Hands(Stage stage)
 
     public bool Sees(string text) => Find(text) is not null;
 
-    /// <summary>Whether a tap on what is seen of a view would reach it.</summary>
+    /// <summary>Whether a tap on the visible part of a view would reach the view.</summary>
     public bool CanTap(View view) => FreePointOf(view) is not null;
 
     /// <summary>Lists the texts on the screen.</summary>
@@ -138,7 +138,7 @@ public sealed class Hands(Stage stage)
     View See(string text) =>
         Find(text) ?? throw new InvalidOperationException($"\"{text}\" is not to be seen. There is: {string.Join(" | ", Texts())}");
 
-    /// <summary>Finds a label with this text. Of several, it prefers one that can be tapped.</summary>
+    /// <summary>Finds a label with this text. If there are several, one that can be tapped is preferred.</summary>
     Label? Find(string text)
     {
         _labels.Clear();
@@ -168,7 +168,9 @@ public sealed class Hands(Stage stage)
     Vector2 Reach(Node3D thing) => FreePointOf(thing)
         ?? throw new InvalidOperationException($"{thing.GetType().Name} \"{thing.Name}\" cannot be reached: it is out of the picture, or hidden.");
 
-    /// <summary>Finds where a place on the ground is seen on the screen. Returns null while a view or a thing in the world hides it.</summary>
+    /// <summary>
+    /// Finds where a place on the ground is seen on the screen. Null when the place is off the screen, or when something hides it.
+    /// </summary>
     public Vector2? FreePointOfGround(World world, Vector3 place)
     {
         if (!world.Camera.TryGetScreen(place, out var seen) || !_root.ScreenBounds.Contains(seen) || _root.FindAt(seen) is not null) return null;

@@ -9,14 +9,13 @@ public interface ITyped
     void Typed(string text);
 
     /// <summary>
-    /// Called while an input method still works on a text. The field already shows this text. An empty text means that the player has given it
-    /// up.
+    /// Called while the player composes letters with an input method, as in Japanese. The field already shows this draft. An empty text means
+    /// that the draft was cancelled.
     /// </summary>
     void Drafted(string text);
 
     void KeyPressed(Key key, Modifiers with);
 
-    /// <summary>Called when the focus has gone elsewhere.</summary>
     void FocusLost();
 }
 

@@ -97,7 +97,7 @@ public sealed class Pointer
     /// <summary>Which actions the interface under the pointer keeps away from the world.</summary>
     public Covering Covered { get; private set; }
 
-    /// <summary>Whether the pointer would meet this view, or one inside it.</summary>
+    /// <summary>Whether the topmost view under the pointer is this view, or one inside it.</summary>
     public bool IsOver(View view)
     {
         for (Node? node = Over; node is not null; node = node.Parent)
@@ -105,7 +105,10 @@ public sealed class Pointer
         return false;
     }
 
-    /// <summary>Whether this view has taken the place of another clickable view under the resting pointer in this frame.</summary>
+    /// <summary>
+    /// Whether this view has just moved to where the pointer was, in the place of another clickable view. The next click may then be meant for
+    /// the other view.
+    /// </summary>
     internal bool IsSurprisedBy(IClicked view) => _wasOnButton && Handler<IClicked>(_root.FindAt(Position - Moved)) == view;
 
     /// <summary>Forgets a view that has gone. If it comes back to where the pointer rests, the pointer enters it anew.</summary>

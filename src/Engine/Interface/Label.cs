@@ -6,8 +6,8 @@ namespace Ostrevia.Engine;
 public class Label : View
 {
     /// <summary>
-    /// Letters are hard to read when they are smaller than the first number, which counts in pixels. So letters grow in a small window, but not
-    /// beyond the second number, which counts in points: the layouts have no room for more.
+    /// Letters of fewer pixels than the first number are hard to read, so they grow in a small window. They never grow beyond the second
+    /// number, which is in points, because the layouts have no room for more.
     /// </summary>
     const float LeastPixels = 12, MostPoints = 22.5f;
 

@@ -28,7 +28,7 @@ public sealed class RootCanvas : Canvas
     /// <summary>Raised once when the window has another size: late in the frame, before the layout.</summary>
     public event Action? ScreenChanged;
 
-    /// <summary>Raised in each frame, when every view stands where it will be drawn: for views that lie on others.</summary>
+    /// <summary>Raised in each frame, when every view stands where it will be drawn: for views that follow other views.</summary>
     public event Action? Settled;
 
     /// <summary>Raised when the click on a button should be heard.</summary>
@@ -72,8 +72,8 @@ public sealed class RootCanvas : Canvas
     }
 
     /// <summary>
-    /// Lays out all views that have changed. This may change other views, which are then laid out, too. Views that never come to rest have to
-    /// wait for the next frame.
+    /// Lays out all views that have changed. This may change other views, which are then laid out, too. Views that change again and again have
+    /// to wait for the next frame.
     /// </summary>
     internal void LayOutChanged()
     {

@@ -171,7 +171,6 @@ public partial class View : Node
         corners[3] = ToScreen(new(own.Right, own.Bottom));
     }
 
-    /// <summary>Called when the size has changed.</summary>
     protected virtual void Resized() { }
 
     protected override void ParentChanged()
@@ -209,8 +208,8 @@ public partial class View : Node
     }
 
     /// <summary>
-    /// Marks the poses of this view and of all views below it as out of date. Where a view is already marked, so is everything below it, and
-    /// the walk can end there.
+    /// Marks the poses of this view and of all views below it as out of date. Everything below a marked view is marked already, so the method
+    /// can stop there.
     /// </summary>
     void LosePose()
     {

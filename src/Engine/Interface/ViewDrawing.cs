@@ -36,7 +36,7 @@ public partial class View
 
     protected virtual bool IsSolid => Surface is not null || this is IPointerHandler;
 
-    /// <summary>Whether the view is switched on, and neither it nor anything around it has faded away.</summary>
+    /// <summary>Whether the view is switched on, and neither the view nor anything around it is hidden or has faded away.</summary>
     public bool IsSeen
     {
         get

@@ -34,7 +34,10 @@ public partial class View
     public Vector2 MinSize { get; set => SetForParent(ref field, value); }
     public Vector2 MaxSize { get; set => SetForParent(ref field, value); } = new(float.PositiveInfinity);
 
-    /// <summary>The share that this view takes of the room that is left over in a row or column, or is missing there.</summary>
+    /// <summary>
+    /// The share that this view takes of the room that is left over in a row or column. A view with a share also becomes shorter when room is
+    /// missing.
+    /// </summary>
     public float Grow { get; set => SetForParent(ref field, value); }
 
     /// <summary>Whether the view is placed by its own anchors although it stands in a container.</summary>

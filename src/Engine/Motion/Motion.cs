@@ -27,7 +27,7 @@ public abstract class Motion
     /// <summary>The length of one loop in seconds, without the delay.</summary>
     public abstract float Duration { get; }
 
-    /// <summary>The time from the start to the end in seconds. An endless motion counts one loop.</summary>
+    /// <summary>The time from the start to the end in seconds. For an endless motion, only its first loop counts.</summary>
     public float TotalDuration => _delay + Length * Math.Max(1, _loops);
 
     internal object? Target { get; private set; }

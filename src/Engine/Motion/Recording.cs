@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Ostrevia.Engine;
 
-/// <summary>A place in the world at a moment of a recorded way.</summary>
+/// <summary>A place on a recorded way, and the time at which it is reached.</summary>
 /// <param name="Time">in seconds from the start</param>
 public readonly record struct Pose(float Time, Vector3 Position, Quaternion Rotation);
 
@@ -56,8 +56,7 @@ public sealed class Recording(params Pose[] poses)
     }
 
     /// <summary>
-    /// Moves a node along the way. The node stands at the start at once, and stays at the end. Without a recording the motion ends at once, so
-    /// that nobody waits in vain.
+    /// Moves a node along the way. The node is put at the start at once, and stays at the end. Without a recording, the motion ends at once.
     /// </summary>
     public static Motion Play(Recording? recording, Node3D node, Tweens tweens)
     {

@@ -14,7 +14,7 @@ public sealed class Tween<T>(Func<T> read, Action<T> write, float seconds, Func<
     protected override void Show(float part, bool silently) => write(way(_from!, part));
 }
 
-/// <summary>Curves that end where they began.</summary>
+/// <summary>Curves that swing around a value and end where they began.</summary>
 static class Swings
 {
     /// <summary>

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Ostrevia.Engine;
 
-/// <summary>All motions of a stage. A new motion does not end others of the same target: kill those first.</summary>
+/// <summary>All motions of a stage. A new motion does not end older motions of the same target: kill those first.</summary>
 public sealed class Tweens
 {
     readonly LiveList<Motion> _running = new();

@@ -166,7 +166,10 @@ sealed class Atlas(ITextures textures, Studio? studio)
         public int LastDrawn { get; set; }
     }
 
-    /// <summary>Packs rectangles into a page by the skyline method: each rectangle goes where it lies deepest on those below it.</summary>
+    /// <summary>
+    /// Packs rectangles into a page by the skyline method: each rectangle is put as close to the first row of the page as the rectangles there
+    /// allow.
+    /// </summary>
     sealed class Skyline
     {
         /// <summary>The steps of the skyline from left to right: where each begins, how high it is, and how wide.</summary>

@@ -133,7 +133,7 @@ internal sealed unsafe class PainterDevice : ITextures, IDisposable
         fixed (QuadVertex* data = vertices) _card.BufferSubData(BufferTargetARB.ArrayBuffer, 0, (nuint)(vertices.Length * sizeof(QuadVertex)), data);
     }
 
-    /// <summary>A new texture must be clear, since the edges of paintings mix with what lies beside them.</summary>
+    /// <summary>Makes a new texture transparent, since the edges of paintings mix with what lies beside them.</summary>
     void Clear(uint texture)
     {
         uint frame = _card.GenFramebuffer();

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Ostrevia.Engine;
 
 /// <summary>
-/// Puts a painted thing onto the screen, whole or in parts. Places are given in painted pixels from the origin, y up. Right and Up say where
-/// one such pixel leads on the screen.
+/// Puts a painted thing onto the screen, whole or in parts. Places are given in painted pixels from the origin, y up. Right and Up are the
+/// steps on the screen for one painted pixel.
 /// </summary>
 readonly record struct Stamp(QuadList Quads, Rect Clip, Cel Cel, Vector2 Origin, Vector2 Right, Vector2 Up, uint Colour, Effect Effect)
 {

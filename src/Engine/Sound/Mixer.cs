@@ -12,7 +12,7 @@ public sealed class Mixer
     /// <summary>Samples in a second.</summary>
     public const int Rate = 44100;
 
-    /// <summary>How many sounds of one kind play at a time. More would only be louder.</summary>
+    /// <summary>How often the same clip may play at the same time. More would only be louder.</summary>
     const int MostOfOneKind = 4;
 
     const float ShortestGap = 0.06f;

@@ -3,7 +3,8 @@ using System.Numerics;
 namespace Ostrevia.Engine;
 
 /// <summary>
-/// A clip that is being heard. The main thread sets how loud it is, and the thread that mixes follows softly, so that nothing clicks.
+/// A clip that is being played. The main thread sets how loud it is. The thread that mixes the sounds changes the loudness gradually, so that
+/// no click is heard.
 /// </summary>
 sealed class Playback(SoundClip clip, bool loops)
 {
@@ -19,7 +20,7 @@ sealed class Playback(SoundClip clip, bool loops)
 
     public float Speed { get; set; } = 1;
 
-    /// <summary>Where the clip begins: 0 is its first sample, 1 its end.</summary>
+    /// <summary>The place in the clip at which it begins to play: 0 is the first sample, and 1 is the end.</summary>
     public double Start { init => _at = value * clip.Frames; }
 
     /// <summary>Whether the clip has to fade away within the next few milliseconds.</summary>

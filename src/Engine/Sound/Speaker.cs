@@ -43,9 +43,7 @@ public sealed unsafe partial class Speaker : IDisposable
         }
     }
 
-    /// <summary>
-    /// Stops the system's library from writing pages of complaints to the terminal, as it would where there is no sound device.
-    /// </summary>
+    /// <summary>Stops the system's library from printing many error messages to the terminal where there is no sound device.</summary>
     static void SilenceComplaints()
     {
         try

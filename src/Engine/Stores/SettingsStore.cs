@@ -3,7 +3,7 @@ using System.Text.Json;
 
 namespace Ostrevia.Engine;
 
-/// <summary>Texts and whole numbers by key, kept from run to run. A change lasts once <see cref="Save"/> was called.</summary>
+/// <summary>Texts and whole numbers by key, kept from run to run. A change is only kept after a call of <see cref="Save"/>.</summary>
 public sealed class SettingsStore
 {
     const string FileName = "settings.json";

@@ -7,7 +7,7 @@ namespace Ostrevia.Engine;
 
 public sealed class NoScreenException(string? reason) : Exception($"No window could be opened. The game needs a screen and OpenGL 3.3. {reason}");
 
-/// <summary>A window as the desktop knows it, and the graphics card behind it.</summary>
+/// <summary>The window of the operating system, and the graphics card that draws into it.</summary>
 sealed unsafe class DesktopWindow : IDisposable
 {
     const float ShareOfScreen = 0.8f;
@@ -21,7 +21,7 @@ sealed unsafe class DesktopWindow : IDisposable
     int? _refreshes;
     bool _hasDraft;
 
-    /// <param name="hidden">whether nobody watches, because the window only serves to make pictures</param>
+    /// <param name="hidden">whether the window stays invisible, because it only serves to make pictures</param>
     public DesktopWindow(string title, int width, int height, bool hidden)
     {
         SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1"u8);
@@ -115,7 +115,7 @@ sealed unsafe class DesktopWindow : IDisposable
         return refreshes / screenRate;
     }
 
-    /// <summary>Waits until something happens, but not for longer than this.</summary>
+    /// <summary>Waits until the window has something to report, such as a key, but not for longer than this.</summary>
     public static void Rest(TimeSpan longest) => SDL_WaitEventTimeout(null, (int)longest.TotalMilliseconds);
 
     /// <summary>Tells the system where the player types, so that the list of an input method opens beside it.</summary>
@@ -210,7 +210,7 @@ sealed unsafe class DesktopWindow : IDisposable
 
     static void ChooseDesktop()
     {
-        // If no Wayland session is there, its library would complain in the terminal. So only X11 is asked for.
+        // Without a Wayland session, the library for Wayland would print errors to the terminal. So X11 is tried first.
         if (Environment.GetEnvironmentVariable("WAYLAND_DISPLAY") is null) SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "x11,wayland"u8);
 
         // The X11 input extension reports each press twice: once from the mouse itself, and once from the pointer. Window managers hold the

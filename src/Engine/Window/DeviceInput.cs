@@ -26,13 +26,13 @@ public enum Key
 [Flags]
 public enum Modifiers { None = 0, Shift = 1, Control = 2 }
 
-/// <summary>What a text field hears of the keyboard: a key, or typed text.</summary>
+/// <summary>What a text field gets from the keyboard: a key, or typed text.</summary>
 /// <param name="Key">the key; letters are named as on the player's own keyboard, not by their places</param>
 /// <param name="IsDraft">whether an input method still works on the text; what comes next takes its place</param>
 public readonly record struct Stroke(Key? Key, Modifiers With = Modifiers.None, string Text = "", bool IsDraft = false);
 
 /// <summary>
-/// What the window, the pointer and the keys said last, as plain data. The window fills it before each frame; a test fills it by hand.
+/// The latest state of the window, the pointer and the keys, as plain data. The window fills it before each frame; a test fills it by hand.
 /// </summary>
 public sealed class DeviceInput
 {

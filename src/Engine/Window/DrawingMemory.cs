@@ -29,8 +29,8 @@ sealed unsafe class DrawingMemory
     }
 
     /// <summary>
-    /// Linux clears memory when it is first written to, and takes twenty times as long for small pages as for large ones: a window that needs a
-    /// new texture would open late. This method asks for large pages for the next 248 megabytes, which takes no memory yet.
+    /// Asks Linux for large pages for the next 248 megabytes, which takes no memory yet. Linux clears memory when it is first written to, and
+    /// takes twenty times as long for small pages. A window that needs a new texture would then open late.
     /// </summary>
     static void AskForLargePages()
     {

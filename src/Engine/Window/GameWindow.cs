@@ -20,7 +20,7 @@ public sealed class GameWindow : IDisposable
     double _lastFrame;
     volatile bool _endAsked;
 
-    /// <param name="hidden">whether nobody watches, because the window only serves to make pictures</param>
+    /// <param name="hidden">whether the window stays invisible, because it only serves to make pictures</param>
     /// <exception cref="NoScreenException">there is no screen, or it cannot show the game</exception>
     public GameWindow(Stage stage, string title, int width = 1280, int height = 720, bool hidden = false)
     {

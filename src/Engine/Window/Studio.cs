@@ -34,7 +34,7 @@ public sealed class Studio : IDisposable
     /// <summary>Turn and tilt this camera to see another side of the model.</summary>
     public Camera Camera => _world.Camera;
 
-    /// <summary>Shows the front of a model as large as the picture allows. The model is destroyed afterwards.</summary>
+    /// <summary>Takes a photo of the front of a model, as large as the picture allows. The model is destroyed afterwards.</summary>
     public Photo Take(Node3D model, int width, int height)
     {
         var meshes = MeshesOf(model);

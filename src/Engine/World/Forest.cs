@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Ostrevia.Engine;
 
-/// <param name="Forms">meshes of equal trees that differ a little</param>
+/// <param name="Forms">meshes of the same kind of tree, each a little different</param>
 /// <param name="Leaves">colours that are mixed for each tree</param>
 public sealed record TreeKind(IReadOnlyList<Mesh> Forms, IReadOnlyList<Colour> Leaves);
 

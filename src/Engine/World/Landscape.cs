@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Ostrevia.Engine;
 
-/// <summary>Lawn to the horizon, with water that lies in sandy beds. All stretches without a shore share one mesh.</summary>
+/// <summary>Lawn to the horizon, with water that lies in sandy beds. All stretches without a shore share their meshes.</summary>
 public sealed class Landscape : Node3D
 {
     const int CellsAcross = 7;

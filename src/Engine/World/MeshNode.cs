@@ -19,7 +19,9 @@ public class MeshNode(Mesh mesh) : Node3D, IDrawn
 
     public Mesh Mesh { get; set => Change(ref field, value); } = mesh;
 
-    /// <summary>Colours the parts of the mesh that ask for the first tint, such as walls. Its opacity is that of a glow or a cloud.</summary>
+    /// <summary>
+    /// Colours the parts of the mesh that ask for the first tint, such as walls. The opacity of this tint makes glows and clouds translucent.
+    /// </summary>
     public Colour TintA { get; set => Change(ref field, value); } = Colour.White;
 
     /// <summary>Colours the parts of the mesh that ask for the second tint, such as roofs.</summary>

@@ -4,7 +4,7 @@ using Ostrevia.Art;
 namespace Ostrevia.Game;
 
 /// <summary>
-/// The propellers of an aircraft. Their blades stand still, or start and stop turning; at full speed a shimmering disc replaces them.
+/// The propellers of an aircraft. Their blades start and stop turning gradually. At full speed, a shimmering disc replaces them.
 /// </summary>
 public sealed class AircraftScrew : Node, IUpdated
 {
@@ -15,7 +15,7 @@ public sealed class AircraftScrew : Node, IUpdated
     /// </summary>
     const float DegreesPerSecond = 1000;
 
-    /// <summary>The height from which on the tips of the wings leave trails, in units.</summary>
+    /// <summary>The tips of the wings leave trails above this height, in units.</summary>
     const float TrailHeight = 6;
 
     readonly ModelNode _model;
@@ -35,8 +35,8 @@ public sealed class AircraftScrew : Node, IUpdated
     }
 
     /// <summary>
-    /// Returns the propellers of an aircraft. The first call adds them to its model. A jet gets this object, too, but without blades: the
-    /// object also shows the trails of the wings.
+    /// Returns the propellers of an aircraft. The first call adds them to the aircraft's model. A jet has no blades, but this object also shows
+    /// the trails of the wings. Null when the aircraft has no model.
     /// </summary>
     public static AircraftScrew? Of(KeyObject aircraft) =>
         aircraft.MapObject?.ViewTransform is ModelNode model

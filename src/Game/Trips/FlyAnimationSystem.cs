@@ -22,7 +22,7 @@ public sealed class AnimationFlyWorker(IReadOnlyDictionary<string, Recording> cl
     Action? _onFinishAnimation;
     float _time;
 
-    /// <summary>Plays a clip. The vehicle takes its first place at once. False when there is no such clip.</summary>
+    /// <summary>Plays a clip. The vehicle is moved to the start of the clip at once. Returns false when there is no such clip.</summary>
     internal bool TryPlay(Node3D vehicle, string key, Action? callback)
     {
         _clip = clips.GetValueOrDefault(key) is { Duration: > 0 } clip ? clip : null;
@@ -51,7 +51,9 @@ public sealed class FlyAnimationSystem : IFlyAnimation
     readonly IResourceSystem _resourceSystem;
     readonly Dictionary<Node3D, AnimationFlyWorker> _listAnimation = [];
 
-    /// <summary>The animations of this frame. Their callbacks may create and finish other animations, so the loop uses this copy.</summary>
+    /// <summary>
+    /// The vehicles that are animated in this frame. Their callbacks may create and finish other animations, so the loop uses this copy.
+    /// </summary>
     readonly List<Node3D> _snapshot = [];
 
     public FlyAnimationSystem(IResourceSystem resourceSystem, ITimeService timeService)

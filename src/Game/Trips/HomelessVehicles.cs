@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Restored vehicles that are at home but have no stand. They are invisible until a stand is free.</summary>
+/// <summary>Vehicles from the save that are not on a trip, but have no stand. They stay invisible until a stand is free.</summary>
 public sealed class HomelessVehicles(ITransportSystem fleet, IParkingSystem stands, ITimeService time)
 {
     readonly List<Transport> _waiting = [];

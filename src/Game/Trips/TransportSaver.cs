@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Saves and restores the fleet. Whenever a vehicle or its trip changes, the storage is marked, so that the next save writes it. Vehicles that
-/// this version of the game does not know are saved again without any change.
+/// Saves and restores the fleet. Whenever a vehicle or its trip changes, the storage is marked as changed, so that the next save writes it.
+/// Vehicles that this version of the game does not know are saved again without any change.
 /// </summary>
 public sealed class TransportSaver(
     TransportStorageV1 storage,

@@ -2,7 +2,7 @@ namespace Ostrevia.Game;
 
 public sealed class TripService : ITripService, IOnOwnProfileSystem
 {
-    /// <summary>The length of a pause in seconds. After a pause of this length, all vehicles that were on their way have arrived.</summary>
+    /// <summary>After a pause of at least this many seconds, all vehicles that were leaving or coming home have reached their goal.</summary>
     const int LongPause = 5;
 
     readonly ITransportSystem _fleet;
@@ -76,7 +76,7 @@ public sealed class TripService : ITripService, IOnOwnProfileSystem
     }
 
     /// <summary>
-    /// Lets a vehicle leave. The player may have collected its last trip before the vehicle was home. It is then put on its stand first.
+    /// Lets a vehicle leave. If the player has collected the last trip before the vehicle was home, the vehicle is first put on its stand.
     /// </summary>
     void Depart(KeyObject vehicle)
     {

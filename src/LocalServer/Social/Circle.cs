@@ -29,8 +29,8 @@ public sealed class Circle
     public List<int> AcceptedLetters { get; init; } = [];
 
     /// <summary>
-    /// For each friend, the packed ids of what this friend has tapped in the player's city. They are kept until the game confirms that it has
-    /// received them.
+    /// For each friend, the vehicles that this friend has tapped in the player's city, as numbers whose highest bits tell the kind of vehicle.
+    /// They are kept until the game confirms that it has received them.
     /// </summary>
     public Dictionary<int, List<long>> Taps { get; init; } = [];
 

@@ -9,7 +9,9 @@ sealed class Gifts(StateFile file, Neighbours neighbours, Contacts contacts)
 
     Circle Circle => file.State.Circle;
 
-    /// <summary>Lists the gifts that wait for the player. The game deletes gifts that are a week old, so those are left out.</summary>
+    /// <summary>
+    /// Lists the gifts that wait for the player. The game deletes gifts that are a week old, so gifts older than six days are left out.
+    /// </summary>
     public object List() => new
     {
         value = Circle.Gifts

@@ -2,7 +2,10 @@ using static Ostrevia.LocalServer.Neighbours;
 
 namespace Ostrevia.LocalServer;
 
-/// <summary>The taps that friends leave on the player's vehicles, and the taps that the player leaves on theirs.</summary>
+/// <summary>
+/// Friends visit each other's cities and tap the vehicles there. This class invents the taps of the player's friends, and notes whose city the
+/// player has visited.
+/// </summary>
 sealed class GuestTaps(StateFile file, Neighbours neighbours, Contacts contacts)
 {
     const int Found = 100;

@@ -45,7 +45,7 @@ sealed class Mailbox(StateFile file, Neighbours neighbours, Func<Calendar> calen
 
     public void Welcome() => Post(WelcomeId, "text_mail_welcome", new LetterItem(Coins, 1000));
 
-    /// <summary>Posts the gift that belongs to a key. So far, only the gift for a returning player has one.</summary>
+    /// <summary>Posts the gift that belongs to a key. The only such gift is for a player who returns after a long time.</summary>
     public void PostPrepared(string? key)
     {
         if (key != ReturnGiftKey) throw new RefusedException(404, "no such key");

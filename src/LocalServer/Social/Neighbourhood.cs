@@ -3,7 +3,7 @@ using static Ostrevia.LocalServer.Neighbours;
 namespace Ostrevia.LocalServer;
 
 /// <summary>
-/// Plays the lives of the neighbours. Before each answer of the server, it works out what they have done since the last answer.
+/// Decides what the neighbours do. Before each answer of the server, this class works out what they have done since the last answer.
 /// </summary>
 sealed class Neighbourhood
 {

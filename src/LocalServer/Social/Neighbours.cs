@@ -12,14 +12,14 @@ sealed class Neighbours(StateFile file, TimeProvider clock)
     public const int Sleeper = 2004;
 
     /// <summary>
-    /// The first number says after how many seconds friends fall asleep when they hear nothing from the player. The second one says how many of
-    /// them may sleep at a time.
+    /// Friends fall asleep, which means that they stop playing, after this many seconds without a sign from the player. The second number says
+    /// how many friends may sleep at a time.
     /// </summary>
     const int Neglect = Week, MostNeglected = 3;
 
     const int FirstUid = 2001, LastLevel = 40;
 
-    /// <summary>The level in the middle: on the first day, half of the neighbours stand above this level.</summary>
+    /// <summary>The middle of the levels that the neighbours have on the first day.</summary>
     const int MiddleLevel = 12;
 
     // The neighbours with their first level and their avatar. The server never sends the name of a city, so each neighbour's name contains his
@@ -46,8 +46,7 @@ sealed class Neighbours(StateFile file, TimeProvider clock)
     public static bool Has(int uid) => uid >= FirstUid && uid < FirstUid + People.Length;
 
     /// <summary>
-    /// Returns the level of a neighbour. It never falls below his level of the first day. Once the player has caught up with him, it rises
-    /// together with the player's level.
+    /// Returns the level of a neighbour. It never falls below his level of the first day. Later it rises together with the player's level.
     /// </summary>
     public int Level(int uid)
     {
@@ -56,7 +55,8 @@ sealed class Neighbours(StateFile file, TimeProvider clock)
     }
 
     /// <summary>
-    /// Whether a neighbour is asleep. The sleeper is, until the player wakes him, and so are the friends whom the player has neglected longest.
+    /// Whether a neighbour has stopped playing for some time. One neighbour sleeps until the player wakes him. The friends whom the player has
+    /// neglected longest sleep, too.
     /// </summary>
     public bool IsAsleep(int uid) => uid == Sleeper ? Now >= State.Circle.SleeperAwakeUntil : Neglected().Contains(uid);
 
@@ -68,7 +68,7 @@ sealed class Neighbours(StateFile file, TimeProvider clock)
     /// <summary>Returns random numbers that are the same for the same player and occasion, however often the game asks.</summary>
     public Random Chance(string occasion) => new(BitConverter.ToInt32(SHA256.HashData(Encoding.UTF8.GetBytes($"{State.Login} {occasion}"))));
 
-    /// <summary>Returns the public cards of those players who are known, including this player.</summary>
+    /// <summary>Returns the public cards of the neighbours and of the player himself. Unknown ids are left out.</summary>
     public Dictionary<string, object> UsersInfo(IEnumerable<int> uids) =>
         uids.Distinct().Where(uid => Has(uid) || uid == State.UserId).ToDictionary(uid => $"{uid}", object (uid) => new { friend_info = Info(uid) });
 

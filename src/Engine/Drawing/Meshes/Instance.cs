@@ -6,7 +6,9 @@ namespace Ostrevia.Engine;
 
 /// <summary>One of many equal meshes, with its place and its two tints. It takes 56 bytes, as the graphics card reads them.</summary>
 /// <param name="TintA">the first tint, whose fourth byte is the opacity</param>
-/// <param name="TintB">the second tint; with 255 in its fourth byte, the mesh stays bright while the world is dimmed</param>
+/// <param name="TintB">
+/// the second tint; its fourth byte says how the mesh stands out: 0 not at all, 128 in red, 255 by staying bright while the world is dimmed
+/// </param>
 [StructLayout(LayoutKind.Sequential)]
 internal readonly record struct Instance(Vector4 X, Vector4 Y, Vector4 Z, uint TintA, uint TintB)
 {

@@ -4,7 +4,8 @@ using Silk.NET.OpenGL;
 namespace Ostrevia.Engine;
 
 /// <summary>
-/// Draws different meshes in one draw call. For every picture, their vertices are moved, tinted and copied into common pages.
+/// Draws different meshes in one draw call. For every picture, their vertices are moved, tinted and copied into a few large meshes, called
+/// pages.
 /// </summary>
 internal sealed unsafe class JoinedMeshes(GraphicsCard card) : IDisposable
 {

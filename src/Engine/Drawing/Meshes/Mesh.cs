@@ -8,10 +8,10 @@ public enum Material
     /// <summary>Closed solids in sun and shade.</summary>
     Solid,
 
-    /// <summary>Lawn. It turns to sand where its shade says that water is near.</summary>
+    /// <summary>Lawn, which turns to sand near water. The distance to the water is stored in the shade of the corners.</summary>
     Ground,
 
-    /// <summary>Water. Its shade is the distance to the shore.</summary>
+    /// <summary>Water. The distance to the shore is stored in the shade of the corners.</summary>
     Water,
 
     /// <summary>An invisible surface that shows only the shadows that fall on it.</summary>

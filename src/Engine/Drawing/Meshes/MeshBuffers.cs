@@ -61,7 +61,7 @@ internal sealed class MeshBuffers : IDisposable
     }
 }
 
-/// <summary>Vertices and indices on the graphics card, and the array that tells it how to read them.</summary>
+/// <summary>Vertices and indices on the graphics card, and the array that tells the card how to read them.</summary>
 internal readonly unsafe record struct CardArray(uint Array, uint Vertices, uint Indices)
 {
     public static CardArray Load(GraphicsCard card, Vertex[] vertices, ushort[] indices, bool changes)

@@ -26,7 +26,7 @@ public class Button(params ReadOnlySpan<View> children) : Box(children), IPresse
 {
     const float DoubleClickSeconds = 0.4f;
 
-    /// <summary>The longest distance in points between the two clicks of a double click. No hurried hand slips further than that.</summary>
+    /// <summary>The longest distance in points between the two clicks of a double click.</summary>
     const float DoubleClickReach = 100;
 
     double _deafUntil;
@@ -81,8 +81,8 @@ public class Button(params ReadOnlySpan<View> children) : Box(children), IPresse
     }
 
     /// <summary>
-    /// Makes the button ignore the second half of a double click. Call this when the button does something else from now on, which that click
-    /// was not meant for. A button that slides under the resting pointer, in the place of another one, does this by itself.
+    /// Makes the button ignore the second click of a double click. Call this when the first click changes what the button does, because the
+    /// second click is not meant for that. A button that moves under the resting pointer, in the place of another button, does this by itself.
     /// </summary>
     public void IgnoreSecondClick()
     {

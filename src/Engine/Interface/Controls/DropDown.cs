@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Ostrevia.Engine;
 
-/// <summary>A button that opens a panel below itself, over the rest of its window. A tap elsewhere closes it.</summary>
+/// <summary>A button that opens a panel below itself, over the rest of its window. A tap beside the panel closes the panel.</summary>
 public class DropDown : Box
 {
     readonly Canvas _layer;

@@ -6,7 +6,8 @@ namespace Ostrevia.Engine;
 public sealed record CardKind<T>(Vector2 Size, Func<View> Create, Action<View, T> Show)
 {
     /// <summary>
-    /// Undoes what <see cref="Show"/> has tied to a card. Called when the card has left the view, or when its list was released.
+    /// Undoes what <see cref="Show"/> has connected to a card, such as listeners. Called when the card has left the view, or when its list was
+    /// released.
     /// </summary>
     public Action<View>? Release { get; init; }
 }

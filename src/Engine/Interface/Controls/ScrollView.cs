@@ -288,7 +288,6 @@ public class PagedScrollView : ScrollView
         ShowAtOnce(page);
     }
 
-    /// <summary>Slides to a page.</summary>
     public void SlideTo(int page)
     {
         StopMoving();

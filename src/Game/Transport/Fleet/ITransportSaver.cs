@@ -8,6 +8,6 @@ public interface ITransportSaver
 
     // Nothing in the game uses the members below.
 
-    /// <summary>Raised when a restored vehicle has its contract back. The vehicle is not on its stand yet.</summary>
+    /// <summary>Raised when a vehicle was restored, with its contract if it has one. The vehicle is not on its stand yet.</summary>
     event Action<Transport> OnTransportDeserialized;
 }

@@ -1,8 +1,8 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Adds bought vehicles to the fleet, and sells vehicles. The caller takes the price of a bought vehicle. The coins for a sold vehicle are paid
-/// here.
+/// Adds bought vehicles to the fleet, and sells vehicles. This class pays the coins for a sold vehicle, but takes no price for a bought one:
+/// the caller does that.
 /// </summary>
 public interface ITransportSeller
 {

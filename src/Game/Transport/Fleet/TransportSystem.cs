@@ -3,7 +3,7 @@ namespace Ostrevia.Game;
 /// <summary>The fleet: all vehicles that stand on the map or are on a trip. Vehicles in the reserve do not belong to it.</summary>
 public interface ITransportSystem
 {
-    /// <summary>Raised before each of the other events.</summary>
+    /// <summary>Raised when the fleet has changed, before the events below that say how.</summary>
     event Action OnTransportsChanged;
 
     /// <summary>Raised when a vehicle was loaded, bought or taken out of reserve.</summary>

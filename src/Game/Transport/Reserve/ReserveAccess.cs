@@ -1,7 +1,8 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Leads vehicles and the player into the reserve hangar or garage. While the player does not have this building, leads him to the shop.
+/// Opens the window of the reserve hangar or garage, and puts vehicles into the reserve. When the player does not have the building yet, he is
+/// offered the way to the shop.
 /// </summary>
 public sealed class ReserveAccess(
     ITransportReserveSystem reserve, TripChecks checks, FleetQuestions questions, IFleetWindows windows, IDb db, IMessageService messages)

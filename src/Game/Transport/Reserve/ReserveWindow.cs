@@ -29,7 +29,7 @@ public sealed class ReserveWindowModel : WindowModel, ISubscribing
         var trucks = Tabs.Add(texts.Localize("text_reserve_tab_trucks"), () => Show(TransportType.Truck), Assets.Picture("IconsClean/Ico_Logo_Trucks"));
         if (request.TransportType is not TransportType.Aircraft) Tabs.Select(trucks);
 
-        // No arrow points at the building, since a tap on it would open this window again.
+        // The player is not led to the building on the map, since a tap on the building would open this window again.
         ShowBuilding.Setup(() =>
         {
             CloseWindow();

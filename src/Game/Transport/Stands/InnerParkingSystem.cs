@@ -11,7 +11,9 @@ public sealed record ParkingDbData(int Index, int StandId, int UnbuiltStandId = 
 /// <summary>The construction site of a stand that the player can buy.</summary>
 public sealed record UnbuiltParkingObject(int Index, KeyObject KeyObject);
 
-/// <summary>The stands for one kind of vehicle. <see cref="ParkingSystem"/> fills the lists when the buildings appear.</summary>
+/// <summary>
+/// The stands for one kind of vehicle. <see cref="ParkingSystem"/> adds each stand and each construction site when it appears on the map.
+/// </summary>
 public abstract class InnerParkingSystem(TransportType transportType, int parkingTagId, int parkingTransportTag) : IShouldInitializeOnGameLoad
 {
     public TransportType TransportType => transportType;
@@ -53,5 +55,5 @@ public abstract class InnerParkingSystem(TransportType transportType, int parkin
     protected virtual bool IsParkingAvailableForPurchase(UnbuiltParkingObject site) => false;
 }
 
-/// <summary>Takes the place of a list of stands for entities that are neither stands nor vehicles.</summary>
+/// <summary>A kind without any stands, for entities that are neither stands nor vehicles.</summary>
 sealed class MockParkingSystem() : InnerParkingSystem(TransportType.None, parkingTagId: -1, parkingTransportTag: -1);

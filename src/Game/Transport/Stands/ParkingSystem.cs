@@ -14,15 +14,23 @@ public interface IParkingSystem
     /// <summary>All built stands: first the stands for guests, then the stands for aircraft and trucks.</summary>
     IEnumerable<ParkingObject> Parkings { get; }
 
-    /// <summary>Whether this is the next stand of its kind that can be bought.</summary>
+    /// <summary>
+    /// Whether this is the construction site of the next stand that is for sale. The player may need a higher level of another building first.
+    /// </summary>
     bool CanBuy(KeyObject keyObject);
 
     IReadOnlyList<ParkingObject> GetParkingsByTransportType(TransportType type);
 
-    /// <summary>Finds the next stand of a kind that can be bought.</summary>
+    /// <summary>
+    /// Finds the construction site of the next stand for a type of vehicle. Returns false when all stands are built, or when the player may not
+    /// buy the next one yet.
+    /// </summary>
     bool TryGetNextUnbuiltParking(TransportType type, [NotNullWhen(true)] out Entity? entity);
 
-    /// <summary>Finds the construction site for a stand that the player buys. The callback takes the price and builds the stand.</summary>
+    /// <summary>
+    /// Finds the construction site of a stand. The first callback must take the price and build the stand. The second one is called when there
+    /// is no such site.
+    /// </summary>
     bool BuyNextParking(Entity entity, Action<KeyObject>? onBuyedAction, Action? onBuyedActionFailed);
 
     /// <summary>Finds the first free stand for a vehicle like this. A reserved stand is not free.</summary>
@@ -48,7 +56,7 @@ public interface IParkingSystem
     /// <summary>Returns the tag of the stands for a type of vehicle. -1 when this type has no stands.</summary>
     int GetParkingTagId(TransportType type);
 
-    /// <summary>Whether the building that allows more stands of a kind can be upgraded.</summary>
+    /// <summary>Whether the building that allows more stands of a kind does not have its last level yet.</summary>
     bool CanUpgradeControlBuilding(TransportType type);
 
     // Nothing in the game uses the members below.

@@ -4,7 +4,9 @@ namespace Ostrevia.Game;
 
 public sealed record OpenTransportUpgradeWindowMessage(Transport Transport, Action? CloseParentWindow = null);
 
-/// <summary>Shows the four kinds of upgrades for a vehicle, and sells the next step of each.</summary>
+/// <summary>
+/// Shows and sells the four upgrades of a vehicle: two for speed, and two for the fuel of an aircraft or the cargo of a truck.
+/// </summary>
 public sealed class TransportUpgradeWindowModel(
     OpenTransportUpgradeWindowMessage request,
     ITransportUpgradeController controller,

@@ -20,7 +20,7 @@ public interface IFleetActions
     void OpenWarehouse();
 }
 
-/// <summary>The trips of a fleet, by air or by road.</summary>
+/// <summary>What differs between flights and trips by road when the player uses the buttons of the hangar or the garage.</summary>
 public interface IFleetTrips
 {
     /// <inheritdoc cref="IFleetActions.SelectTrip"/>
@@ -34,7 +34,7 @@ public interface IFleetTrips
 }
 
 /// <summary>
-/// Does what the buttons of the hangar and the garage have in common. What differs between flights and trips by road is left to
+/// Does what the buttons of the hangar and the garage say. Whatever differs between flights and trips by road is left to
 /// <see cref="IFleetTrips"/>.
 /// </summary>
 public sealed class FleetActions(

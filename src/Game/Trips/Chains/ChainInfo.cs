@@ -1,13 +1,13 @@
 namespace Ostrevia.Game;
 
-/// <summary>The vehicle of a chain, and what the steps of the chain have chosen for it so far.</summary>
+/// <summary>The vehicle that a chain of steps moves, and what the steps have chosen for it so far, such as a runway.</summary>
 public sealed class ChainInfo(KeyObject transport)
 {
     public KeyObject Transport => transport;
 
     public bool IsGuestAircraft { get; } = transport.Entity.HasTag(GameConst.GUEST_AIRCRAFT_TAG_ID);
 
-    /// <summary>The vehicle's stand. A departing vehicle remembers it after it has released the stand.</summary>
+    /// <summary>The vehicle's stand. This value remains when the vehicle leaves and releases the stand.</summary>
     public ParkingObject? Parking { get; set; }
 
     public int ParkingIndex => Parking?.ParkingIndex ?? 0;
@@ -17,7 +17,9 @@ public sealed class ChainInfo(KeyObject transport)
 
     public bool IsPushedBack { get; set; }
 
-    /// <summary>Whether this is the landing in the first lesson, which leads to the apron in one clip.</summary>
+    /// <summary>
+    /// Whether this is the landing in the first lesson. There, a single clip leads from the sky to the place before the stands.
+    /// </summary>
     public bool IsTutorialLanding { get; set; }
 
     public int RunwayIndex { get; private set; }

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Runs the steps of one vehicle's chain one after the other. At most one new step begins in a frame.</summary>
+/// <summary>Runs a chain: the steps with which one vehicle leaves or comes home. At most one new step begins in a frame.</summary>
 public sealed class TripChainController
 {
     readonly TripChainElement[] _steps;

@@ -3,7 +3,7 @@ namespace Ostrevia.Game;
 /// <summary>The state of a chain, or of one of its steps.</summary>
 public enum ChainState { None, Executing, Finished }
 
-/// <summary>One step of a chain. It is used once, for one vehicle.</summary>
+/// <summary>One step of a chain, such as the take-off. Each object is used only once.</summary>
 public abstract class TripChainElement
 {
     const float CheckSeconds = 0.5f;

@@ -5,16 +5,18 @@ using static Ostrevia.Art.AirfieldPlan;
 namespace Ostrevia.Game;
 
 /// <summary>
-/// All movements of aircraft as clips, which are made from the ground plan. Each size of aircraft has one set of clips for departures and one
-/// for arrivals. Each clip begins where the clip before it has ended, and the aircraft stands still there. So an aircraft can wait between any
-/// two clips.
+/// All movements of aircraft as clips, which are calculated from the plan of the airfield. Each size of aircraft has one set of clips for
+/// departures and one for arrivals. Each clip begins where the clip before it has ended, and the aircraft stands still there. So an aircraft
+/// can wait between any two clips.
 /// </summary>
 public static class AircraftClips
 {
     /// <summary>How long the aircraft waits after the pushback, in seconds. Meanwhile its engines start and the tug leaves.</summary>
     public const float TugLeavesSeconds = 1.5f;
 
-    /// <summary>A landing with a short approach, on the short left runway. It ends where the way to the stands begins.</summary>
+    /// <summary>
+    /// The name of the clip for the landing in the first lesson. The approach is short, and the clip ends at the place before the stands.
+    /// </summary>
     public const string Tutorial = "tutorial";
 
     const float Approach = 330, TutorialApproach = 100;

@@ -3,7 +3,10 @@ using Ostrevia.Art;
 
 namespace Ostrevia.Game;
 
-/// <summary>Calculates the movements of take-offs and landings. Both go southwards along the runway and end in the haze.</summary>
+/// <summary>
+/// Calculates the movements of take-offs and landings. Both go southwards along the runway. A landing begins in the haze, and a take-off ends
+/// there.
+/// </summary>
 static class Flying
 {
     const float TakeOffAcceleration = 8, ClimbingSpeed = 52, ClimbSlope = 0.27f, TakeOffLength = 500;
@@ -16,8 +19,8 @@ static class Flying
     const float Rounding = 25;
 
     /// <summary>
-    /// By how many degrees the nose is raised: on the ground, while climbing, and before the landing. On the ground, a higher nose would let a
-    /// long tail touch the runway.
+    /// By how many degrees the nose is raised: on the ground, while climbing, and while sinking, when it points down a little. On the ground, a
+    /// higher nose would let a long tail touch the runway.
     /// </summary>
     const float PitchOnWheels = 5, ClimbPitch = 15, GlidePitch = -2;
 

@@ -29,8 +29,8 @@ sealed class LandingAnimationChainElementWithAnimator(IFlyAnimation flyAnimation
 }
 
 /// <summary>
-/// Waits at the end of the runway until the taxiway is free. An aircraft from the right runway also crosses the line of the left runway. The
-/// aircraft may do so at any time: no landing reaches that place, and every take-off is high above it.
+/// Waits at the end of the runway until the taxiway is free. An aircraft from the right runway also passes the end of the left runway. It may
+/// do so at any time: no landing reaches that place, and every take-off is high above it.
 /// </summary>
 sealed class WaitPrepareParkingAnimationChainElement(IRunwaysSystem runways) : WaitingChainElement
 {

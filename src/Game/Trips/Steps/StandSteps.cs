@@ -41,7 +41,10 @@ sealed class SetTransportOnParkingWithoutAnimationChainElement(IParkingSystem pa
 
 static class ChainStands
 {
-    /// <summary>Finds the stand that the vehicle already has, or else the first free stand. Null for a vehicle that has left the map.</summary>
+    /// <summary>
+    /// Finds the stand that the vehicle already has, or else the first free stand. Null when no stand is free, or when the vehicle has left the
+    /// map.
+    /// </summary>
     public static ParkingObject? FindStandFor(this IParkingSystem parkings, KeyObject vehicle) =>
         vehicle.MapObject is null ? null : parkings.FindParkingWithTransport(vehicle) ?? parkings.GetAvailableParking(vehicle.Entity);
 

@@ -10,7 +10,8 @@ sealed class SetTransportModelActiveChainElement(bool isActive) : InstantChainEl
 }
 
 /// <summary>
-/// Hides the aircraft below the ground. The reservation of its stand has moved the aircraft there, where it must not be seen before it lands.
+/// Hides the aircraft below the ground until it lands. The step before this one has reserved a stand, and has thereby moved the aircraft onto
+/// that stand.
 /// </summary>
 sealed class HideAircraftModelChainElement : InstantChainElement
 {

@@ -31,7 +31,6 @@ public sealed class AircraftCardView : Ticket
         Stub.Add(_hint, Button);
     }
 
-    /// <summary>The aircraft that the card shows.</summary>
     public Transport? Transport { get; private set; }
 
     public void Show(AircraftCardModel card)

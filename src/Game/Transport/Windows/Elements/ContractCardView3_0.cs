@@ -24,7 +24,7 @@ public sealed class ContractCardModel3_0 : ISubscribing
     public ObservableFloat Progress { get; } = new();
     public ObservableString Timer { get; } = new();
 
-    /// <summary>How long the repair still takes. Null for a vehicle that needs no repair.</summary>
+    /// <summary>How long the repair of a broken vehicle still takes. Null for a vehicle that has not broken down.</summary>
     public ObservableString RepairTime { get; } = new();
 
     public UIViewButtonReceiver SelectButton { get; } = new();

@@ -46,7 +46,7 @@ public sealed record TransportValues(Entity Entity, string Name)
 }
 
 /// <summary>
-/// Shows three lines: the capacity of a vehicle, the fuel that it saves, and its gain in speed. The part that comes from upgrades is green.
+/// Shows three lines: the capacity of a vehicle, the fuel that it saves, and its gain in speed. Values that upgrades have improved are green.
 /// </summary>
 public sealed class TransportParameters : Column
 {
