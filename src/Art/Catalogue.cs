@@ -99,7 +99,7 @@ readonly record struct Site(int X, int Z)
 {
     const float Half = (float)Clay.Tile / 2;
 
-    /// <summary>For buildings of the city. Their origin is the middle of their base tile, which is a corner of their ground.</summary>
+    /// <summary>The site of buildings in the city. Their origin is the middle of their base tile, which is a corner of their ground.</summary>
     public static readonly Site City = new(-1, 1);
     public static readonly Site Yard = new(1, 1);
     public static readonly Site TaxOffice = new(1, -1);

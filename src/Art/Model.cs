@@ -6,7 +6,7 @@ namespace Ostrevia.Art;
 /// <summary>
 /// A piece of a model that can move by itself, such as a door, a rotor or a crane's arm. The body is a piece, too; its name is "".
 /// </summary>
-/// <param name="Above">the number of the piece to which this piece is fixed; -1 for the body</param>
+/// <param name="Above">the number of the piece to which this piece is fixed; the body is fixed to none and has -1</param>
 /// <param name="Pivot">the place of this piece on the piece above it, about which this piece turns</param>
 /// <param name="Off">whether the piece is hidden until the game switches it on</param>
 public sealed record ModelPart(string Name, int Above, Matrix4x4 Pivot, bool Off, Mesh Mesh);
@@ -18,8 +18,9 @@ public sealed record Model(string Name, IReadOnlyList<ModelPart> Parts)
     const int NearRays = 40, FarRays = 24;
 
     /// <summary>
-    /// Small bodies and parts, such as people, hooks and doors, are hidden from a certain distance on. Nobody would see them there, but each
-    /// kind would cost a draw call. These are the largest radii of such bodies and parts, and the distance.
+    /// Small bodies and parts, such as people, hooks and doors, are hidden when they are far away. Nobody would see them there, but each kind
+    /// would cost a draw call. The first two numbers are the largest radii of such bodies and parts, the third is the distance from which on
+    /// they are hidden, all in units.
     /// </summary>
     const float SmallBody = 0.9f, SmallPart = 2.2f, SmallHiddenFrom = 205;
 

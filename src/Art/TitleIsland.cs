@@ -12,7 +12,7 @@ public static class TitleIsland
     /// <summary>The headings that turn a building's front to the two sides that are seen.</summary>
     const float South = 270, East = 180;
 
-    /// <summary>The buildings, each with the tile in its middle, counted from the south-west corner.</summary>
+    /// <summary>The buildings, each with the place of its middle, in tiles from the south-west corner.</summary>
     static readonly (int Entity, int Look, float X, float Z, float Heading)[] Buildings =
     [
         (18, 0, 0.5f, 1.5f, South),

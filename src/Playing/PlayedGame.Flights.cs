@@ -7,7 +7,8 @@ public sealed partial class PlayedGame
     public FlightInfo Flight(Thing destination) => Get<IFlightService>().GetFlights().Single(flight => flight.FlightEntity.Id == destination.Id);
 
     /// <summary>
-    /// Sends off an aircraft empty, free of charge and without any checks. Without a destination it takes the first one that it may fly to.
+    /// Sends off an aircraft empty, free of charge and without any checks. If no destination is given, the aircraft takes the first one to
+    /// which it may fly.
     /// </summary>
     public IContract StartFlight(Transport aircraft, Thing? destination = null)
     {

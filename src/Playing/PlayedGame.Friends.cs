@@ -14,7 +14,7 @@ public sealed partial class PlayedGame
         return this;
     }
 
-    /// <summary>Fetches friends, requests and gifts now rather than within five minutes.</summary>
+    /// <summary>Fetches friends, requests and gifts at once. By itself, the game fetches them only every few minutes.</summary>
     public void RefreshFriends()
     {
         Friends.FriendsData.NextFriendListUpdateTime = 0;

@@ -56,7 +56,9 @@ public sealed partial class PlayedGame
         Wait(Moment);
     }
 
-    /// <summary>Looks at a tile, taps it with the pointer, and waits a moment. A building in front of it takes the tap.</summary>
+    /// <summary>
+    /// Looks at a tile, taps it with the pointer, and waits a moment. If a building hides the tile, the building gets the tap.
+    /// </summary>
     public void Tap(Tile tile)
     {
         var place = TileMap.ToWorld(tile);
@@ -83,7 +85,7 @@ public sealed partial class PlayedGame
     /// <summary>Returns how many coins a friend's wave, a gift or a task is worth at the player's present level.</summary>
     public int CoinsFrom(Thing source) => Entity(source).GetDropLines().Single(line => line.GameItem.Id == GameConst.SOFT_ID).Count;
 
-    /// <summary>Adds to what the player owns, as far as there is room for it.</summary>
+    /// <summary>Gives the player an item, as far as he has room for it.</summary>
     public void Give(Thing item, int count = 1) => Do(() => Get<IInventoryService>().AddItem(Entity(item), count, new CheatContext()));
 
     /// <summary>Gives the experience that is missing for a level, and closes the windows that open for it.</summary>
@@ -99,7 +101,7 @@ public sealed partial class PlayedGame
             CloseWindows();
         }
 
-        // The window of the last level opens a second later.
+        // The window for the last level opens a second after the level was reached.
         if (level > PlayerLevelController.FirstNewLevel) Wait(Moment + FrameTime);
         CloseWindows();
         return this;

@@ -5,7 +5,7 @@ namespace Ostrevia.Playing;
 /// <summary>How a played game differs from the game of a new player.</summary>
 public sealed record GameSetup
 {
-    /// <summary>The wall clock at the start.</summary>
+    /// <summary>The date and time that the computer's clock shows at the start.</summary>
     public DateTimeOffset Now { get; init; } = new(2030, 1, 15, 12, 0, 0, TimeSpan.Zero);
 
     public int Seed { get; init; } = 1;
@@ -66,7 +66,7 @@ public sealed partial class PlayedGame : IDisposable
 {
     const float FrameTime = 1 / 20f;
 
-    /// <summary>The length of the longest frame in which no fixed step is lost, in seconds.</summary>
+    /// <summary>The length of the longest frame in which the game still plays all of its fixed steps, in seconds.</summary>
     const float LongFrameTime = 0.1f;
 
     const float LongWait = 30;

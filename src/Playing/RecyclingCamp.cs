@@ -1,6 +1,6 @@
 namespace Ostrevia.Playing;
 
-/// <summary>Sets up the factories of the recycling days, and counts what goes through them.</summary>
+/// <summary>Starts the recycling days in a played game, and finds their factories.</summary>
 public static class RecyclingCamp
 {
     public const string Waste = "plastic-waste", Granules = "plastic-granules", Toys = "toy-car", EcoCoins = "eco-coin";

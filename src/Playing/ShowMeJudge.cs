@@ -67,7 +67,10 @@ public sealed class ShowMeJudge
     IEnumerable<Entity> GetFinished(KeyObject building) =>
         _game.Get<IComponentsService>().GetComponents<IGoodsComponent>(building).SelectMany(component => component.FinishedGoods);
 
-    /// <summary>Returns the things that a quest counts. The list is empty for things that have no place of their own, such as a gift.</summary>
+    /// <summary>
+    /// Returns the things to which "show me" may lead. For a quest, these are the things that it counts. The list is empty when they have no
+    /// place of their own, such as a gift.
+    /// </summary>
     IEnumerable<Entity> GetWanted(Entity goal)
     {
         if (goal.Get<Quest>() is not { } quest) return [goal];

@@ -16,12 +16,12 @@ public sealed class TrafficWatch(PlayedGame game)
     double _lastLook = game.Stage.Now;
 
     /// <summary>
-    /// The longest time that a vehicle stood because of the traffic. While the first vehicle of its queue loads at a building, this time stands
-    /// still: ten people take six seconds to board a bus, however well the traffic flows.
+    /// The longest time that a vehicle stood because of the traffic. The time in which the first vehicle of its queue loads at a building does
+    /// not count: ten people take six seconds to board a bus, however well the traffic flows.
     /// </summary>
     public (double Seconds, string Where) LongestStand { get; private set; } = (0, "");
 
-    /// <summary>The longest time that a vehicle stood because of another one, whatever that one did.</summary>
+    /// <summary>The longest time that a vehicle stood because of another one, even if the other one was loading at a building.</summary>
     public double LongestStandInAll { get; private set; }
 
     /// <summary>The pairs of vehicles that were seen in one place, each with the first time.</summary>

@@ -31,8 +31,7 @@ sealed partial class Catalogue
             foreach (var (level, entity) in levels.Index())
                 Flat(entity, clay => Runways.Runway(clay, runway, level), forPictures: clay => Runways.RunwayEnd(clay, runway, level));
 
-        // The taxiway of the apron has an entity for each state of stands and runways. All of them look alike, because each runway brings its
-        // own taxiways.
+        // Each upgrade of the apron's taxiway is an entity of its own. All of them look alike, because each runway brings its own taxiways.
         foreach (int taxiway in (int[])[377, 378, 379, 380, 381, 1523, 1524, 1525, 1526]) Flat(taxiway, Runways.Taxiway);
     }
 
@@ -55,8 +54,8 @@ sealed partial class Catalogue
         Single(Site.Middle, 5, 8, ScienceCamp.Build, 2202);
         Single(Site.Middle, 5, 8, BusinessCamp.Build, 2809);
 
-        // The ground of the recycling camp reaches under the toy factories. As paving, the camp takes taps only on its avenue, and leaves the
-        // rest to the factories.
+        // The ground of the recycling camp also covers the places of the toy factories. The camp counts as paving, so only its avenue takes
+        // taps, and taps on the factories reach the factories.
         Add(2002, Building(Site.Middle, 5, 8, [Recycling.Camp], Plain) with { IsPaving = true });
         Levels(Site.Yard, 4, 5, Recycling.Factory, Plain, 1980, 7810, 7811);
         Single(Site.Yard, 4, 5, Festival.PlannedFactory, 1981);

@@ -29,7 +29,7 @@ static class Runways
             for (int i = 0; i < 10; i++) threshold.At((i - 4.5) * width / 9.5, .02, -.8).Ball((end == 0 ? 0x59E07A : Red).Glowing(.9), .13, 6);
         }
 
-        // Two of the lamps are white and two are red. That is what a pilot sees who comes down at the right height.
+        // These lamps show pilots how high they are. A pilot who comes down at the right height sees two white lamps and two red ones.
         for (int i = 0; i < 4; i++) middle.On(width / 2 + 2.4 + i * 1.1, total / 2 - 22, 180).Block(DarkMetal, .5, .25, .6).At(0, .2, -.3).Ball((i < 2 ? White : Red).Glowing(.9), .16, 6);
         Taxiways(origin.Part("taxiways").On(-AirfieldPlan.RunwayMiddle(runway), -RunwayOrigin), runway, isLong);
         Lights(middle.Part("lights", off: true), width, total);

@@ -2,7 +2,7 @@ using static Ostrevia.Art.Paints;
 
 namespace Ostrevia.Art;
 
-/// <summary>The stands of aircraft, whose noses point to the front. They roll in from behind.</summary>
+/// <summary>The stands of aircraft. An aircraft rolls onto its stand from behind, and its nose points to the front.</summary>
 static class Stands
 {
     public static void Stand(Clay lot)

@@ -59,7 +59,7 @@ static class CityHall
         foreach (var (x, z, turn) in strollers) square.On(x, z, turn).Person((int)(x + z));
     }
 
-    /// <summary>A wing of the hall. The result is the place on top of the wing's walls.</summary>
+    /// <summary>Adds a wing of the hall. Returns the place on top of the wing's walls.</summary>
     /// <param name="attic">the height of the plain wall above the highest windows</param>
     static Clay Wing(Clay wing, double width, double depth, int storeys, double attic)
     {
@@ -87,7 +87,7 @@ static class CityHall
         front.At(0, .55, .02).Door(0x9A5A3C, 1.1, 1.9);
     }
 
-    /// <summary>The dome. The result is the place on top of the dome, where the clock tower stands.</summary>
+    /// <summary>Adds the dome. Returns the place on top of the dome, where the clock tower stands.</summary>
     static Clay Dome(Clay foot)
     {
         foot.Cylinder(Wall, 2.7, 2.6, sides: 20).At(0, 2.6).Cylinder(White, 3.2, .3, sides: 20).At(0, .3).Dome(Gold, 3, 2.9, 20);
@@ -95,7 +95,7 @@ static class CityHall
         return foot.At(0, 5.5).Scaled(.8);
     }
 
-    /// <summary>The clock tower. The result is the place on top of the tower.</summary>
+    /// <summary>Adds the clock tower. Returns the place on top of the tower.</summary>
     static Clay ClockTower(Clay foot, double height)
     {
         foot.At(0, -.4).Box(Wall, 2.6, height + .7, 2.6, .08);

@@ -30,7 +30,7 @@ static class Shops
         lot.On(2.45, .2).FlowerBed(.45, 1.5, 9, Rose, White, Yellow);
     }
 
-    /// <summary>One floor of the diner. The result is the place on the roof of this floor.</summary>
+    /// <summary>Adds one floor of the diner. Returns the place on the roof of this floor.</summary>
     static Clay Pavilion(Clay floor, double width, double depth)
     {
         floor.Hull(Red.Glossy(.35), Round(), (0, 0), (0, .62));

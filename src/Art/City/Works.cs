@@ -123,7 +123,7 @@ static class Works
 
 public sealed partial class Clay
 {
-    /// <summary>A clock on a wall. It always shows ten past nine.</summary>
+    /// <summary>A clock on a wall. Its hands never move.</summary>
     public Clay Clock(double radius)
     {
         var face = Forwards;

@@ -76,7 +76,10 @@ public sealed partial class Clay
 
     /// <summary>A soft lump: a stone, a bush, a part of a tree's crown.</summary>
     /// <param name="lump">how far the surface strays from the form of an egg</param>
-    /// <param name="middle">the middle of the whole crown; light falls on the lump as if half of its surface were that of the crown</param>
+    /// <param name="middle">
+    /// the middle of the tree's crown to which the lump belongs; light then falls on the lump partly as on one large round crown; null for a
+    /// lump that stands alone
+    /// </param>
     public Clay Blob(Paint paint, double width, double height, double depth, double lump = .1, int seed = 0, int detail = 2, Vector3? middle = null)
     {
         var ball = IcoSphere.Of(Far ? Math.Max(0, detail - 1) : detail);

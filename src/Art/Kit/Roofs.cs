@@ -127,7 +127,7 @@ public sealed partial class Clay
         }
     }
 
-    /// <summary>A box with a fan that hums on flat roofs.</summary>
+    /// <summary>A box with a fan, such as stands on flat roofs.</summary>
     public Clay FanBox(double size = 1)
     {
         var box = Scaled(size).Box(0xE6E9EC, .7, .42, .6);

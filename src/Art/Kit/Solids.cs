@@ -9,8 +9,7 @@ public sealed partial class Clay
     const double SmallBevel = .12;
 
     /// <summary>
-    /// Lets an outline rise through rings. Each ring has a height, and a distance by which the outline is drawn in there. Most shapes consist
-    /// of such solids.
+    /// Makes a solid from its outline. Each ring says how far the outline is drawn in at a certain height. Most shapes consist of such solids.
     /// </summary>
     public Clay Solid(Paint paint, Outline outline, params ReadOnlySpan<(double Inset, double Height)> rings) =>
         Solid(paint, outline, Crease, top: true, bottom: false, rings);
@@ -19,7 +18,7 @@ public sealed partial class Clay
     public Clay Hull(Paint paint, Outline outline, params ReadOnlySpan<(double Inset, double Height)> rings) =>
         Solid(paint, outline, Crease, top: false, bottom: false, rings);
 
-    /// <summary>A solid that is closed below as well, for what hangs in the air.</summary>
+    /// <summary>A solid that is closed above and below, for things that hang in the air.</summary>
     public Clay Floating(Paint paint, Outline outline, params ReadOnlySpan<(double Inset, double Height)> rings) =>
         Solid(paint, outline, Crease, top: true, bottom: true, rings);
 

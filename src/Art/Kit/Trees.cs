@@ -81,7 +81,10 @@ public sealed partial class Clay
         return this;
     }
 
-    /// <summary>Returns the paint of a crown, in its own colour where one is given: trees that belong to a building have one.</summary>
+    /// <summary>
+    /// Returns the paint of a tree's crown. Trees that belong to a building have a colour of their own, which is mixed into the paint. All
+    /// other crowns take the first colour of the single tree.
+    /// </summary>
     static Paint Tinted(Paint crown, Paint? colour) => colour is not { } own ? crown : crown with
     {
         Tint = Tint.None,

@@ -167,7 +167,8 @@ static class Yard
     }
 
     /// <summary>
-    /// The site of the garage before it is built: a crane, a digger and a concrete mixer, whose parts turn about their own z.
+    /// The site of the garage before it is built: a crane, a digger and a concrete mixer. The digger's part of the model lies on its back, so
+    /// that its z points up: the game turns a digger about its z.
     /// </summary>
     public static void PlannedGarage(Clay lot)
     {

@@ -6,8 +6,8 @@ using Ostrevia.Engine;
 namespace Ostrevia.Art;
 
 /// <summary>
-/// Bakes the shade of each mesh once. The build of the assets bakes the shade of all models and saves it. The game finds it there by the form
-/// of the mesh.
+/// Bakes the shade of each mesh once. The build of the assets bakes the shade of all models and saves it in a file. The game finds the shade of
+/// a mesh in that file by the form of the mesh.
 /// </summary>
 public sealed class ShadeStore
 {

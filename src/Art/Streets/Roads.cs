@@ -42,7 +42,7 @@ static class Roads
         bool isEnd = count == 1, straight = count == 2 && arms[0] == arms[2];
         for (int i = 0; i < 4; i++)
         {
-            // Seen from here, this arm is in front, and the next arm lies to the right.
+            // Seen from the turned place, this arm is in front, and the next arm lies to the right.
             var side = tile.Turned(i * 90);
             bool ahead = IsOpen(arms, i), beside = IsOpen(arms, i + 1);
             Pavement(side, ahead, beside);

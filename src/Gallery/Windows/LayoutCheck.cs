@@ -44,7 +44,8 @@ public sealed partial class LayoutCheck(View window, Hands hands)
     /// Finds what no player should read: keys such as "btn_ok", the name or description of an entity such as "n5001", and placeholders that
     /// nobody filled.
     /// </summary>
-    // Finds the name of a new player, "Mayor" and four random hex digits, which may look like the key of a description.
+    // The pattern passes over the name of a new player: "Mayor" and four random hexadecimal digits, which may look like the key of a
+    // description.
     [GeneratedRegex(@"\b[a-z0-9]+_[a-z0-9_]+\b|(?<!Mayor )\b[nd]\d+\b|\{\d+\}")]
     private static partial Regex RawKey { get; }
 

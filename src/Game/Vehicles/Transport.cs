@@ -36,7 +36,9 @@ public sealed class Transport
     /// <summary>When a broken vehicle will be repaired, in unix time. 0 for a vehicle that works.</summary>
     public long FinishTimeAfterCompleteBreak { get; private set; }
 
-    /// <summary>The flight or trip for which the vehicle left last. 0 before the first trip. The list of destinations opens there.</summary>
+    /// <summary>
+    /// The id of the last flight or trip of the vehicle. 0 before the first one. The list of destinations opens at this flight or trip.
+    /// </summary>
     public int LastTrip { get; set; }
 
     public int MaxHealth => _model.Health;

@@ -21,13 +21,13 @@ public sealed class TruckTender
 
     public Tender TenderBehavior { get; private set; }
 
-    /// <summary>The resource that the trucks bring. Each tender has another resource.</summary>
+    /// <summary>The resource that the trucks bring. No two tenders have the same resource.</summary>
     public Entity RewardEntity => TenderBehavior.GameItem;
 
-    /// <summary>The level of the bureau that offers the trips.</summary>
+    /// <summary>The level of the bureau that offers the trips. Null for trips that only a live event has offered.</summary>
     public Entity? BuildingEntity { get; set; }
 
-    /// <summary>The live event that offers the trips.</summary>
+    /// <summary>The live event that offers the trips. Null when the bureau offers them.</summary>
     public Entity? EntityProvider { get; set; }
 
     /// <summary>How much of the resource was brought in this round. Cargo counts as soon as its truck leaves.</summary>

@@ -5,7 +5,9 @@ public interface IADService
 {
     bool IsAvailable();
 
-    /// <summary>Shows a video. If no video can begin, a popup says why, and neither callback is called.</summary>
+    /// <summary>
+    /// Shows a video. If no video can begin, a popup says why, and neither callback is called. Nothing happens while another video is shown.
+    /// </summary>
     void TryShowVideo(VideoRequest content, Action? onSuccess, Action? onFail);
 }
 

@@ -10,7 +10,7 @@ public sealed class VideoButtonModel(VideoRequest request, Action onWatched, IAD
     /// <summary>How long the player has to wait for the next video at this place. Null when there is nothing to wait for.</summary>
     public ObservableString TimeLeft { get; } = new();
 
-    /// <summary>A question that is asked before the video. When the answer is false, the player was told why, and no video begins.</summary>
+    /// <summary>A check before the video. When the check returns false, it has told the player why, and no video begins.</summary>
     public Func<bool>? CanReceive { get; init; }
 
     /// <summary>Called when the video was requested, without waiting for its end.</summary>
@@ -46,8 +46,8 @@ public sealed class VideoButtonModel(VideoRequest request, Action onWatched, IAD
 }
 
 /// <summary>
-/// Shows the state of a video. The button is blue with a camera when a video is ready. Otherwise it is grey: with a wheel while a video is
-/// loading, or with the time that the player still has to wait.
+/// Shows the state of a video. The button is grey when no videos can be shown at all, and blue otherwise. It shows a wheel while a video is
+/// loading, and the time that is left while the player has to wait.
 /// </summary>
 public sealed class VideoButton : Box
 {

@@ -20,7 +20,7 @@ static class WiseOwl
         lot.On(1.6, 4.9, 190).Person(2);
     }
 
-    /// <summary>A book. The result is the place on the book's upper cover.</summary>
+    /// <summary>Adds a book. Returns the place on the book's upper cover.</summary>
     static Clay Book(Clay below, Paint cover, double width)
     {
         double depth = width * .75;

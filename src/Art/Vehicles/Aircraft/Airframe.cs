@@ -47,7 +47,7 @@ sealed class Airframe
 
     /// <summary>A row of round windows along the cabin.</summary>
     /// <param name="angle">the degrees above the middle line</param>
-    /// <param name="from">the place along the body where the row begins; null for the tail</param>
+    /// <param name="from">the place along the body where the row begins; null for a row that begins in front of the tail's stripe</param>
     public Airframe Portholes(double angle = 12, double? from = null)
     {
         for (double z = from ?? _fuselage.Band.To + .45; z < _fuselage.Glass.From - .5; z += .6)

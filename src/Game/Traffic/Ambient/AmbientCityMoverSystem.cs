@@ -15,8 +15,8 @@ public sealed class AmbientCityMoverSystem(IDb db, IMapObjectSystem mapObjectSys
     public const int MAX_CARS = 50;
 
     /// <summary>
-    /// How many random places are tried for a car that appears. The player must not see the car appear, and it needs room. If no place suits,
-    /// the last one is taken.
+    /// How many random places are tried at most for a car that appears. A place suits when the car has room there and the player does not see
+    /// it appear. If no place suits, the last one is taken.
     /// </summary>
     const int MostDraws = 30;
 
@@ -27,7 +27,8 @@ public sealed class AmbientCityMoverSystem(IDb db, IMapObjectSystem mapObjectSys
     const float SecondsToChoose = 1;
 
     /// <summary>
-    /// Of the cars that wait, this share leaves the town each time. So a town never has more cars than its streets have room for.
+    /// The share of the waiting cars that leaves the town whenever waiting cars choose another way. So a town never has more cars than its
+    /// streets have room for.
     /// </summary>
     const float ShareThatLeaves = 0.12f;
 
@@ -78,8 +79,8 @@ public sealed class AmbientCityMoverSystem(IDb db, IMapObjectSystem mapObjectSys
     }
 
     /// <summary>
-    /// Lets a car that waits for other traffic take another way. A car keeps its way while it is leaving the town or turning. It only gives up
-    /// this way when several cars wait for each other in a ring.
+    /// Lets a car that waits for other traffic take another way. A car that is leaving the town or turning keeps its way, unless it belongs to
+    /// a ring of vehicles that wait for each other.
     /// </summary>
     void LookForOtherWay(RoadVehicleData car)
     {

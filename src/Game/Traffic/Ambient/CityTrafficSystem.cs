@@ -22,7 +22,7 @@ public interface ICityTrafficSystem : IActivatable
 
     IReadOnlyList<RoadVehicleData> GetCars();
 
-    /// <summary>Returns the number of places for cars. Places without a car count, too.</summary>
+    /// <summary>Returns the greatest number of cars that there can be, even if there are fewer at present.</summary>
     int GetCarsCount();
 
     KeyObject? GetCarKeyObject(int id);

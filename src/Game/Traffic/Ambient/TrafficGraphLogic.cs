@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Chooses the way of one ambient car at each fork. The car only takes points that are open to all cars, and avoids points from which only
-/// closed points follow. At the gate of the city, the car leaves the city: only the city's own vehicles turn round there.
+/// Chooses the way of one ambient car at each fork. The car prefers points that are open to all cars, and avoids points from which only closed
+/// points follow. At the gate of the city, the car always leaves the city: only buses and collector cars turn round there.
 /// </summary>
 public sealed class TrafficGraphLogic(Random random) : IGraphIterator
 {

@@ -80,8 +80,8 @@ public sealed class CityBusSystem(FleetServices services, IPassagerWalkerContain
 }
 
 /// <summary>
-/// A city bus. Its passengers are kept in the same list as the passengers who wait at stops. There, the map object of the bus stands in the
-/// place of the stop.
+/// A city bus. Its passengers are kept in the same list as the passengers who wait at bus stops. In this list, the map object of the bus stands
+/// in place of a bus stop.
 /// </summary>
 public sealed class CityBus(
     FleetServices services,

@@ -82,7 +82,7 @@ public abstract class ServiceFleet<TVehicle>(FleetServices services, FleetKind k
     protected abstract void Added(TVehicle vehicle);
     protected abstract void Hidden(TVehicle vehicle);
 
-    /// <summary>Finds the buildings that must be visited. Their order stays the same.</summary>
+    /// <summary>Finds the buildings that must be visited, always in the same order.</summary>
     protected abstract IEnumerable<KeyObject> FindBuildings();
 
     protected TVehicle? Find(KeyObject keyObject) => _vehicles.Find(vehicle => vehicle.KeyObject == keyObject);

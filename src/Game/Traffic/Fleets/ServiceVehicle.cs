@@ -58,7 +58,7 @@ public abstract class ServiceVehicle
     /// <summary>The buildings on the route sheet.</summary>
     public IReadOnlyList<MapObject> Houses => _houses;
 
-    /// <summary>Whether the vehicle has buildings to visit, but does not move.</summary>
+    /// <summary>Whether the vehicle has buildings to visit, but has no lap on which it could drive to them.</summary>
     public bool IsFrozen => _houses.Count > 0 && !Services.Animator.HasSequence(KeyObject);
 
     /// <summary>Whether the vehicle stands at a building, where it loads something.</summary>
@@ -80,7 +80,9 @@ public abstract class ServiceVehicle
         _currentSequence?.UpdateScale = customSpeed;
     }
 
-    /// <summary>Gives the vehicle a new route sheet. It drives on from where it is, after it has finished loading or resting.</summary>
+    /// <summary>
+    /// Gives the vehicle a new route sheet. If the vehicle is loading or resting, it finishes that first. Then it drives on from where it is.
+    /// </summary>
     public void SetStops(List<MapObject> routeSheet)
     {
         _houses = routeSheet;

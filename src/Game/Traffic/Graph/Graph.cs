@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Ostrevia.Game;
 
-/// <summary>Says which vehicles may use a point. Ambient cars only use points for <see cref="All"/>.</summary>
+/// <summary>Says which vehicles may use a point. Ambient cars keep to points for <see cref="All"/> where they can.</summary>
 public enum TrafficTransportType { All, Track, AirportStaffTransport }
 
 /// <summary>An area on which ways cross or turn. A vehicle should not stop there if it can avoid it.</summary>

@@ -7,8 +7,8 @@ public interface IGraphSystem
     event Action OnGraphUpdated;
 
     /// <summary>
-    /// The ways of all cars: the highway, the truck yard, both stations and the city's roads. When the graph is rebuilt, a point that remains
-    /// stays the same object.
+    /// The ways of all cars: the highway, the truck yard, the bus station, the tax office and the city's roads. When the graph is rebuilt, a
+    /// point that remains stays the same object.
     /// </summary>
     Graph GraphRoad { get; }
 
@@ -106,7 +106,7 @@ public sealed class GraphSystem(IResourceSystem resourceSystem) : IGraphSystem
     {
         foreach (int id in _cityIds.Except(city.Nodes.Keys))
         {
-            // A vehicle may still be on its way to the removed point. It will find there that no way goes on.
+            // A vehicle may still be on its way to the removed point. Without successors, the vehicle's way ends there.
             GraphRoad.Nodes.Remove(id, out var removed);
             removed!.Next.Clear();
         }

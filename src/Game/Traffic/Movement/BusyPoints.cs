@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Ostrevia.Game;
 
-/// <summary>Keeps all vehicles on the road, and the points of the road that the game has closed.</summary>
+/// <summary>Lists all vehicles that are on the road, and the points of the road that the game has closed.</summary>
 public sealed class BusyPoints
 {
     readonly Dictionary<int, object> _points = [];
@@ -36,10 +36,10 @@ public sealed class BusyPoints
         if (!IsBusy(traveler, point)) _points.Remove(point);
     }
 
-    /// <summary>Whether no vehicle owns ground near a place.</summary>
+    /// <summary>Whether no vehicle owns any ground within a distance of a place, or was promised any.</summary>
     public bool HasRoom(Vector3 place, float around) => !Vehicles.Exists(vehicle => vehicle.IsNear(place, around));
 
-    /// <summary>Adds a vehicle. True when it takes over the place at which its last trip ended.</summary>
+    /// <summary>Adds a vehicle. Returns true when the same vehicle was still on the road, at the end of its last trip.</summary>
     internal bool Enter(RightOfWay vehicle)
     {
         int known = Vehicles.RemoveAll(known => known.Traveller == vehicle.Traveller);

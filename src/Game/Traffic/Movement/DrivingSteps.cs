@@ -54,7 +54,7 @@ public sealed class FollowPathSequence(BusyPoints busyPoints, KeyObject keyObjec
     }
 }
 
-/// <summary>A part of a lap. It ends at a building, or at home when there is none.</summary>
+/// <summary>A part of a lap. It ends at the target, which is a building. The last part has no target and ends at home.</summary>
 public sealed record Leg(MapObject? Target, List<TrafficMapPointData> Path);
 
 /// <summary>
@@ -95,7 +95,7 @@ public class FollowAlotPointsSequenceWithCash(GraphFollower follower, List<Leg> 
 
     public void Pause(bool isPaused) => _isPaused = isPaused;
 
-    /// <summary>Stops. The vehicle stays where it is on the road.</summary>
+    /// <summary>Stops the lap. The vehicle stays where it is on the road.</summary>
     public void Reset() => follower.FinishPath -= FinishLeg;
 
     void FinishLeg()
@@ -114,7 +114,9 @@ public class FollowAlotPointsSequenceWithCash(GraphFollower follower, List<Leg> 
     }
 }
 
-/// <summary>Plans the parts of the lap itself: to each building that can be reached, always to the nearest next, and then home.</summary>
+/// <summary>
+/// Drives a lap whose parts it plans itself: always to the nearest building that is left and can be reached, and at the end home.
+/// </summary>
 public sealed class FollowAlotPointsSequence(
     GraphFollower follower,
     Graph roads,

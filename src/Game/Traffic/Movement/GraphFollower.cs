@@ -41,14 +41,17 @@ public sealed class GraphFollower(KeyObject keyObject, BusyPoints busyPoints, fl
     /// <summary>Raised when the path has ended, and the vehicle stands on its last point.</summary>
     public event Action? FinishPath;
 
-    /// <summary>Half of the vehicle's length. The initial value suits a car.</summary>
+    /// <summary>Half of the vehicle's length, in units. The initial value suits a car.</summary>
     public float HalfLength { get; init; } = 1.25f;
 
     public TileMover Mover { get; } = new(keyObject.MapObject!.Transform, speed, acceleration);
 
     public RightOfWay RightOfWay => field ??= new(busyPoints, keyObject, HalfLength);
 
-    /// <summary>Drives straight to the first point, unless that already lies on the vehicle's way, and on from there.</summary>
+    /// <summary>
+    /// Drives to the first point, and from there on as the iterator says. If the first point already lies on the vehicle's way, the vehicle
+    /// keeps to its way up to this point. Otherwise it drives there in a straight line.
+    /// </summary>
     public void Follow(TrafficMapPointData firstPoint, IGraphIterator iterator)
     {
         if (Mover.IsVanishing)
@@ -82,7 +85,7 @@ public sealed class GraphFollower(KeyObject keyObject, BusyPoints busyPoints, fl
         {
             if (RightOfWay.Advance() is not { } next)
             {
-                // Another vehicle may stand in the place of this one's nose.
+                // The vehicle must not roll up to its last point while another vehicle is still where its nose would be.
                 if (room <= -1) break;
                 if (Mover.CloseIn(dt)) Finish();
                 return;

@@ -23,7 +23,7 @@ public sealed class PlannedWay
 
     int Last => _forgotten + _places.Count - 1;
 
-    /// <summary>Begins a new way, from the tail of the vehicle to where it is drawn. Returns the last place of this stretch.</summary>
+    /// <summary>Begins a new way, from the tail of the vehicle to its anchor. Returns the last place of this stretch.</summary>
     public int Begin(Vector3 tail, Vector3 anchor)
     {
         _places.Clear();
@@ -35,9 +35,9 @@ public sealed class PlannedWay
     }
 
     /// <summary>
-    /// Lets the vehicle take another way after this point, or from where it is drawn if it was not going there. The places before the turn keep
-    /// their numbers. A vehicle may choose another way in every frame, and would lose the ground below it if each choice moved it a little.
-    /// Returns the place of the turn.
+    /// Lets the vehicle take another way after this point. If the point is not on the planned way, the new way begins at the vehicle's anchor.
+    /// The places before the turn keep their numbers, because the vehicle knows by these numbers which ground it owns. Returns the place of the
+    /// turn.
     /// </summary>
     public int Turn(TrafficMapPointData point, IGraphIterator iterator, int passed, Vector3 anchor)
     {
@@ -52,7 +52,10 @@ public sealed class PlannedWay
         return turn;
     }
 
-    /// <summary>Plans the way up to a place. False when the way ends before it, including the room to stand on its last point.</summary>
+    /// <summary>
+    /// Plans the way up to a place. Returns false when the way ends before this place. The way includes the room that the vehicle needs to
+    /// stand on the last point.
+    /// </summary>
     public bool Reaches(int place, float standingRoom)
     {
         while (Last < place && !_hasEnd)
@@ -116,8 +119,8 @@ public sealed class PlannedWay
 public readonly record struct Place(Vector3 Position, Crossing? Crossing)
 {
     /// <summary>
-    /// The distance between the ground of one vehicle and the middle line of another. Between two crossings side by side, a car has just enough
-    /// room.
+    /// The least distance between the places of two vehicles, in units. With this value, a car has just enough room between two crossings that
+    /// lie side by side.
     /// </summary>
     public const float Clearance = 0.95f;
 
@@ -127,6 +130,6 @@ public readonly record struct Place(Vector3 Position, Crossing? Crossing)
     public bool IsNear(Vector3 position, float distance) => Vector3.DistanceSquared(Position, position) < distance * distance;
 }
 
-/// <param name="Density">the number of places in a unit of the way to this point</param>
+/// <param name="Density">the number of places in each unit of the way to this point</param>
 /// <param name="IsInTurn">whether the way leads to this point from another one on the same crossing</param>
 public readonly record struct PlannedPoint(TrafficMapPointData Point, int Place, float Density, bool IsInTurn);

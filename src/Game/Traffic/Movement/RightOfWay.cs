@@ -3,49 +3,53 @@ using System.Numerics;
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Decides, and nothing else does, how far a vehicle may drive. A vehicle owns the ground from its tail to where its nose may come to rest.
-/// No two own the same ground, so none stands on another.
+/// Decides how far each vehicle may drive. A vehicle owns the ground from its tail to the place where its nose may come to rest. No two
+/// vehicles own the same ground, so none stands on another.
 /// <para>
 /// A vehicle drives only on a way that was promised to it. A promise leads to the next place where the vehicle can rest without being in the
-/// way of others: over a whole crossing, with room beyond it. It is given while no other vehicle is on that way or was promised any of it.
+/// way of others: over a whole crossing, with room beyond it. A vehicle gets a promise only while no other vehicle is on that way, and while no
+/// other vehicle was promised any part of it.
 /// </para>
 /// <para>
-/// Vehicles that want the same ground get it in the order in which they began to wait. A vehicle in front of others has the earliest turn of
-/// them all, so that nobody who came later drives on before those behind it. Thus a ring only forms where vehicles are on each other's way.
+/// Vehicles that want the same ground get it in the order in which they began to wait. A vehicle with others behind it counts as if it had
+/// waited as long as the one that has waited longest among them. Otherwise a vehicle that came later could drive on before them.
 /// </para>
 /// <para>
-/// Vehicles that rest in a ring, each on the way of the one behind it, would wait for each other for ever. They are all promised their ways at
-/// the same moment, and drive on together. Only a ring whose own ways cross each other has to wait until a town car takes another way.
+/// Vehicles can still come to rest in a ring, each on the way of the one behind it. They would wait for each other for ever. So all of them are
+/// promised their ways at the same moment, and drive on together. If their ways cross each other, the ring has to wait until an ambient car
+/// takes another way.
 /// </para>
 /// </summary>
 public sealed class RightOfWay(BusyPoints road, object traveller, float halfLength)
 {
-    /// <summary>How much ground before its nose a vehicle owns. The fastest vehicle drives less than that in one frame.</summary>
+    /// <summary>
+    /// How much ground in front of its nose a vehicle owns, in units. The fastest vehicle drives less than that in one frame.
+    /// </summary>
     const float LookAhead = 4;
 
-    /// <summary>The width of the largest crossing, from one side to the other.</summary>
+    /// <summary>The width of the largest crossing, in units.</summary>
     const int LargestCrossing = 6;
 
     readonly PlannedWay _way = new();
 
     /// <summary>
-    /// How much clear road the vehicle asks for at once, at most. Where streets lie side by side, everything is one crossing, and a vehicle has
-    /// to rest on it: a bus that needed more clear road would wait longer for it. Only trucks, which drive through the large crossings of their
-    /// yard, need much.
+    /// The greatest length of clear road for which the vehicle asks at once, in units. Where streets lie side by side, one crossing follows the
+    /// other, and a vehicle has to rest on a crossing. A bus that asked for more clear road would wait longer. Only trucks need more, because
+    /// the crossings in their yard are large.
     /// </summary>
     readonly int _longestCrossing = (int)(2 * halfLength) + (halfLength > 3 ? 17 : 10);
 
     /// <summary>
-    /// How far the nose and the tail of a long truck leave the way in a bend. The lanes of the city have no room for that, so such a truck
-    /// never goes there.
+    /// How far the nose and the tail of a long truck swing out of the lane in a bend, in units. The lanes of the city have no room for that, so
+    /// such a truck never drives there.
     /// </summary>
     readonly float _swing = halfLength > 3 ? 0.8f : 0;
 
-    /// <summary>The first and the last place that the vehicle owns, and the last one that was promised to it.</summary>
+    /// <summary>The first and the last place that the vehicle owns, and the last place that was promised to it.</summary>
     int _tail, _front, _goal;
 
     /// <summary>
-    /// The last place under the vehicle when it came onto the road. Until the vehicle owns this place, it is not there for others.
+    /// The last place under the vehicle when it came onto the road. As long as the vehicle does not own this place, it gives way to others.
     /// </summary>
     int _entry;
 
@@ -57,13 +61,16 @@ public sealed class RightOfWay(BusyPoints road, object traveller, float halfLeng
 
     public object Traveller => traveller;
 
-    /// <summary>Whether the vehicle has come onto the road where another one is. It is then small, and others drive over its place.</summary>
+    /// <summary>
+    /// Whether the vehicle has come onto the road in a place that belongs to another vehicle. Until the place is free, the vehicle is hidden,
+    /// and others drive through it.
+    /// </summary>
     public bool GivesWay => _front < _entry;
 
-    /// <summary>The vehicle because of which this one gets no more ground. Null when there is none.</summary>
+    /// <summary>The vehicle that keeps this one from getting more ground. Null when there is none.</summary>
     public RightOfWay? WaitsFor { get; private set; }
 
-    /// <summary>The vehicle that holds up the whole queue in which this one waits, and this one itself when it waits for nobody.</summary>
+    /// <summary>The first vehicle of the queue in which this one waits. It is this vehicle itself when it waits for nobody.</summary>
     public RightOfWay FirstOfQueue
     {
         get
@@ -74,7 +81,7 @@ public sealed class RightOfWay(BusyPoints road, object traveller, float halfLeng
         }
     }
 
-    /// <summary>Whether those for whom this vehicle waits also wait for it.</summary>
+    /// <summary>Whether the vehicle belongs to a ring of vehicles that wait for each other.</summary>
     public bool IsInRing => IsBehind(this);
 
     /// <summary>The point for which the vehicle heads. Null before its first way.</summary>
@@ -84,16 +91,20 @@ public sealed class RightOfWay(BusyPoints road, object traveller, float halfLeng
     public TrafficMapPointData? NextChoice => FindChoice()?.Point;
 
     /// <summary>
-    /// Whether the next choice lies in the middle of a turn. A vehicle that chose anew at each such point would circle on the crossing.
+    /// Whether the next choice lies in the middle of a turn. A vehicle that chose another way at each such point would drive round in circles
+    /// on the crossing.
     /// </summary>
     public bool IsTurning => FindChoice() is { IsInTurn: true };
 
     bool IsWaiting => _turn < int.MaxValue;
 
-    /// <summary>The first place under the vehicle when it has come to rest at the end of its promise.</summary>
+    /// <summary>The first place under the vehicle when it has come to rest at the end of the promised way.</summary>
     int RestingTail => TailAt(_goal);
 
-    /// <summary>The first of all places that the vehicle would keep or gain by its next promise.</summary>
+    /// <summary>
+    /// The first place that the vehicle needs for its next promise: either the first new place, or the place of its tail when it rests at the
+    /// end.
+    /// </summary>
     int NextTail => Math.Min(_goal + 1, TailAt(_wanted));
 
     /// <summary>Brings the vehicle onto the road. A vehicle that is there already takes another way.</summary>
@@ -128,7 +139,10 @@ public sealed class RightOfWay(BusyPoints road, object traveller, float halfLeng
     /// <summary>Passes a point. Returns the next one, or null at the last.</summary>
     public TrafficMapPointData? Advance() => _way.Advance();
 
-    /// <summary>How far beyond its anchor the middle of the vehicle may come to rest.</summary>
+    /// <summary>
+    /// Takes free ground in front of the vehicle, and gives up the ground behind it. Returns how far beyond its anchor the middle of the
+    /// vehicle may come to rest, in units.
+    /// </summary>
     public float GetRoom(Vector3 anchor, Vector3 middle)
     {
         float at = GetAnchor(anchor);
@@ -146,7 +160,7 @@ public sealed class RightOfWay(BusyPoints road, object traveller, float halfLeng
         return GivesWay ? float.MinValue : _front - halfLength - at;
     }
 
-    /// <summary>Whether a place is nearer than this distance to the ground of the vehicle.</summary>
+    /// <summary>Whether a place is nearer than this distance to the ground that the vehicle owns or was promised.</summary>
     public bool IsNear(Vector3 place, float distance)
     {
         for (int own = _tail; own <= _goal; own++)
@@ -169,7 +183,7 @@ public sealed class RightOfWay(BusyPoints road, object traveller, float halfLeng
         return next.Place - next.Density * Vector3.Distance(anchor, next.Point.Position);
     }
 
-    /// <summary>The last place of the way that is not beyond this one.</summary>
+    /// <summary>Returns this place, or the last place of the way if the way ends earlier.</summary>
     int GetPlace(float at)
     {
         int place = (int)at;
@@ -200,8 +214,9 @@ public sealed class RightOfWay(BusyPoints road, object traveller, float halfLeng
     }
 
     /// <summary>
-    /// Finds the vehicle that keeps this one from driving on together with the ring. Null when there is none, and this vehicle itself when it
-    /// has nowhere to go. Every vehicle in the way that could drive on, too, is added to the ring.
+    /// Finds the vehicle that keeps this one from driving on. A vehicle in the way is no obstacle if it could drive on at the same moment: then
+    /// it is added to the ring. Returns null when there is no obstacle, and this vehicle itself when it does not ask for more road or finds a
+    /// closed point there.
     /// </summary>
     RightOfWay? FindObstacle(List<RightOfWay> ring)
     {
@@ -222,7 +237,8 @@ public sealed class RightOfWay(BusyPoints road, object traveller, float halfLeng
     }
 
     /// <summary>
-    /// Whether the vehicle is alone, or itself in the way of another one in the ring. If not, it can as well wait until the ring has driven on.
+    /// Whether the ring consists of this vehicle alone, or another vehicle of the ring needs the ground of this one. If neither is so, this
+    /// vehicle can wait until the others have driven on.
     /// </summary>
     bool IsClosed(List<RightOfWay> ring)
     {
@@ -251,7 +267,8 @@ public sealed class RightOfWay(BusyPoints road, object traveller, float halfLeng
     }
 
     /// <summary>
-    /// Finds the vehicle that owns a place. Null when the place is free. In a ring that drives on, the next vehicle may not have left it yet.
+    /// Finds the vehicle that owns a place. Null when the place is free. Even a place that was promised may still have an owner: when a ring
+    /// drives on, each vehicle first has to leave its ground to the one behind it.
     /// </summary>
     RightOfWay? FindOwner(int place)
     {
@@ -261,8 +278,8 @@ public sealed class RightOfWay(BusyPoints road, object traveller, float halfLeng
     }
 
     /// <summary>
-    /// Finds a vehicle whose turn is earlier, and which wants a part of the same way. Null when there is none. A queue behind a vehicle that
-    /// has stopped on purpose keeps nobody waiting.
+    /// Finds a vehicle that has waited longer and wants a part of the same way. Null when there is none. Vehicles that wait behind one that has
+    /// stopped on purpose, like a bus at its stop, do not count.
     /// </summary>
     RightOfWay? FindSenior()
     {
@@ -293,7 +310,7 @@ public sealed class RightOfWay(BusyPoints road, object traveller, float halfLeng
         return next == other;
     }
 
-    /// <summary>Whether the vehicle rests at the end of its promise and wants no other one, like a bus at its stop.</summary>
+    /// <summary>Whether the vehicle rests at the end of the promised way and does not want to drive on, like a bus at its stop.</summary>
     bool HasStopped() => _wanted == _goal && _tail == RestingTail;
 
     /// <summary>Whether a stretch of this vehicle's way meets a stretch of the other's.</summary>

@@ -10,16 +10,16 @@ namespace Ostrevia.Game;
 /// <param name="accelerationModifier">a factor on the acceleration of each point</param>
 public sealed class TileMover(Node3D body, float speedModifier, float accelerationModifier)
 {
-    /// <summary>How far behind its anchor the body comes to rest.</summary>
+    /// <summary>How far the body stays behind its anchor, in units. Only at the end of its path does the vehicle close this gap.</summary>
     public const float TowBar = 1.2f;
 
     /// <summary>
-    /// The speed of the body for each square unit of its distance to the anchor. With a lower value, the body would cut corners over the
-    /// pavement.
+    /// A factor on the speed of the body, which grows with the square of the distance to the anchor. With a lower value, the body would cut
+    /// corners over the pavement.
     /// </summary>
     const float Pull = 2.5f;
 
-    /// <summary>A stretch that is shorter than this belongs to a tight turn, which the vehicle takes at half speed.</summary>
+    /// <summary>A stretch that is shorter than this, in units, belongs to a tight turn. The vehicle takes such a turn at half speed.</summary>
     const float TightStretch = 1.8f;
 
     const float ReversingLead = 5, TurnRate = 14, BrakingRate = 4, CrawlSpeed = 1, VanishingSeconds = 0.25f, SmallestSize = 0.01f;
@@ -64,7 +64,7 @@ public sealed class TileMover(Node3D body, float speedModifier, float accelerati
         if (facing is not null) body.LookAlong(facing.Position - point.Position);
     }
 
-    /// <summary>Lets the vehicle vanish, because it has no road.</summary>
+    /// <summary>Lets the vehicle shrink to nothing and appear again at its target.</summary>
     public void Vanish() => IsVanishing = true;
 
     /// <summary>Makes the vehicle invisible until there is room for it.</summary>
@@ -111,7 +111,8 @@ public sealed class TileMover(Node3D body, float speedModifier, float accelerati
     }
 
     /// <summary>
-    /// Brakes at the anchor, which has stopped for good, and lines up with the last stretch. True when the vehicle stands there.
+    /// Rolls the vehicle slowly up to its anchor, which has reached the end of the path, and turns it in the direction of the last stretch.
+    /// Returns true when the vehicle has arrived.
     /// </summary>
     public bool CloseIn(float dt)
     {

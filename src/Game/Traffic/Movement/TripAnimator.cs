@@ -3,7 +3,9 @@ namespace Ostrevia.Game;
 /// <summary>Moves trucks, buses, collector cars and walkers in each frame. Each of them has one sequence at most.</summary>
 public interface ITripAnimator
 {
-    /// <summary>Plays a sequence. It replaces the present one of the key object, which is stopped and never calls back.</summary>
+    /// <summary>
+    /// Plays a sequence for a key object. If the key object already has a sequence, that one is stopped and does not call back.
+    /// </summary>
     void Play(KeyObject keyObject, AnimationSequence sequence);
 
     /// <summary>Drives a truck along a path.</summary>
@@ -26,14 +28,17 @@ public interface ITripAnimator
 
 public sealed class TripAnimator : ITripAnimator
 {
-    /// <summary>Half the length of a truck, and a little air.</summary>
+    /// <summary>Half the length of a truck and a little more, in units.</summary>
     const float RoomForTruck = 5;
 
     readonly IGraphSystem _graphSystem;
     readonly BusyPoints _busyPoints;
     readonly Dictionary<KeyObject, AnimationSequence> _animations = [];
 
-    /// <summary>The sequences of this frame. Their callbacks may play and stop others, so the walk uses a copy.</summary>
+    /// <summary>
+    /// A copy of all sequences, which is made anew in each frame. The callbacks of a sequence may start and stop others, so the loop cannot use
+    /// the original.
+    /// </summary>
     readonly List<KeyValuePair<KeyObject, AnimationSequence>> _snapshot = [];
 
     public TripAnimator(ITimeService timeService, IGraphSystem graphSystem, BusyPoints busyPoints)

@@ -12,7 +12,7 @@ public interface IPassengerWalkerSystem : ICitizenWalks
     /// <summary>The walkers that already have a way and are walking.</summary>
     IReadOnlyList<Walker> ActiveWalkers { get; }
 
-    /// <summary>How many walkers there are, including those that still wait for their way.</summary>
+    /// <summary>How many walkers there are, including those that still wait for their way. 0 while the player visits another city.</summary>
     ObservableInt WalkersCount { get; }
 
     /// <summary>Sends a citizen to the nearest bus stop. False when there is no bus stop, or no room for another passenger.</summary>

@@ -2,8 +2,8 @@ namespace Ostrevia.Game;
 
 /// <summary>
 /// Warns the player when there is no room for cargo, and offers ways out. If a check returns true, there is room, and the caller goes on. If a
-/// check returns false, a popup has opened. The popup calls the last parameter when the player wants to go on nevertheless. It calls the
-/// parameter before that when it leads him elsewhere.
+/// check returns false, a popup has opened. The popup calls the last parameter when the player wants to go on although there is no room. It
+/// calls the parameter <c>callback</c> when the player goes to the cargo storage or to the shop instead.
 /// </summary>
 public interface ICargoStorageController
 {

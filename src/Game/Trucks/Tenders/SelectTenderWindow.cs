@@ -33,7 +33,9 @@ public sealed class SelectTenderModel : WindowModel
     /// <summary>The number of the card to which the window scrolls.</summary>
     public ObservableInt TenderScroll { get; } = new();
 
-    /// <summary>Scrolls to the card of a trip, if the trip has one. An arrow may point at its button.</summary>
+    /// <summary>
+    /// Scrolls to the card of a trip, if the trip has one. With <paramref name="useArrow"/>, an arrow also points at the button of the card.
+    /// </summary>
     public void SelectTender(int tenderId, bool useArrow = true)
     {
         int place = FindPlace(tenderId);

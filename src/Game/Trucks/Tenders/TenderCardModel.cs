@@ -20,7 +20,9 @@ public sealed record TenderCardContent(TruckTender Tender, TenderCardState State
     public string ButtonText { get; init; } = "";
 }
 
-/// <summary>The model of a trip's card. It follows the trip and the player's diesel while it is shown.</summary>
+/// <summary>
+/// The model of a trip's card. While the card is shown, it follows the trip, the health of the truck and the player's diesel.
+/// </summary>
 public sealed class TenderCardModel : ISubscribing, IZCObserver<long>, IZCObserver<TruckTenderState>
 {
     /// <summary>How many rewards have room on the card, beside the cargo.</summary>

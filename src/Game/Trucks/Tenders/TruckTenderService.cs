@@ -1,7 +1,8 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Keeps the trips that the bureau of contracts and live events offer, and the trucks that make them. It takes no prices: the callers do that.
+/// Keeps the trips that the bureau of contracts and live events offer, and the trucks that make them. The service takes no payment: its callers
+/// do that.
 /// </summary>
 public interface ITruckTenderService
 {
@@ -10,7 +11,7 @@ public interface ITruckTenderService
     /// <summary>Raised when the player has paid to end a trip at once. The reward of the trip is still to be claimed.</summary>
     event Action<Transport, TruckTender?> OnTenderAccelerated;
 
-    /// <summary>Raised when the reward of a trip was claimed.</summary>
+    /// <summary>Raised when a trip is over, because its reward was claimed or its live event has ended.</summary>
     event Action<Transport, TruckTender> OnTenderEnded;
 
     IReadOnlyList<TruckTender> Tenders { get; }
