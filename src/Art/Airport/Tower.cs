@@ -151,7 +151,7 @@ static class Airfield
         lot.On(-3, -4.6, 190).Person(7);
     }
 
-    /// <summary>A roof over benches, and a place for one more bus.</summary>
+    /// <summary>A roof over benches, and painted places for buses.</summary>
     public static void BusParking(Clay lot, int number)
     {
         lot.Paved(24, 18, Apron, ApronJoint, 6);

@@ -115,7 +115,7 @@ static class Flats
         lot.On(4.9, 4.6).Lamp();
     }
 
-    /// <summary>A tower with ribbons of light wall and glass, round at the corners, with a landing place on top.</summary>
+    /// <summary>A tower with ribbons of light wall and glass, round at the corners. Higher levels are taller.</summary>
     public static void CornerTower(Clay lot, int level) => Ribbons(lot, 12, 8.2, 2.6 + level * .4, 4 + level * 2, level: level);
 
     /// <summary>Two towers that are joined by a bridge with a pool on it.</summary>

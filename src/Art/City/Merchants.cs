@@ -2,10 +2,12 @@ using static Ostrevia.Art.Paints;
 
 namespace Ostrevia.Art;
 
-/// <summary>Restaurants and shops that buy what trucks bring. They take two tiles each way, with a yard for deliveries behind.</summary>
+/// <summary>
+/// Restaurants and shops that buy what trucks bring. Most of them take two tiles each way, and have a gate for deliveries at the back.
+/// </summary>
 static class Merchants
 {
-    /// <summary>The Italian restaurant: a tiled roof, arches and checked tables under a pizza.</summary>
+    /// <summary>The Italian restaurant: a tiled roof under a giant pizza, and parasols in red and green.</summary>
     public static void Italian(Clay lot)
     {
         var house = House(lot, Peach, Poppy, 2, out double top);
@@ -34,7 +36,7 @@ static class Merchants
         Terrace(lot, DarkWood, Orange);
     }
 
-    /// <summary>The tailor's: narrow and tall, with a reel of thread on the corner.</summary>
+    /// <summary>The tailor's: a long and narrow house with dormers, under a giant reel of thread.</summary>
     public static void Tailor(Clay lot)
     {
         lot.Plaza(12, 6);
@@ -75,7 +77,7 @@ static class Merchants
         Terrace(lot, Rose, Coral);
     }
 
-    /// <summary>The radio workshop: many antennas with a radio in the middle.</summary>
+    /// <summary>The radio workshop: a giant radio between two masts and a dish.</summary>
     public static void RadioWorkshop(Clay lot)
     {
         var house = House(lot, Mint, Teal, 2, out double top);

@@ -7,7 +7,7 @@ namespace Ostrevia.Art;
 /// </summary>
 static class Outskirts
 {
-    /// <summary>The mall: a glass front under a wavy roof, with a giant bag and a giant ice cream.</summary>
+    /// <summary>The mall: a glass front under a curved roof, with a giant bag and a giant ice cream.</summary>
     public static void Mall(Clay lot)
     {
         lot.Plaza(18, 18, corner: 1);
@@ -28,7 +28,7 @@ static class Outskirts
         Guests(lot);
     }
 
-    /// <summary>The small refinery: silver towers, spheres and a lot of pipes.</summary>
+    /// <summary>The small refinery: silver towers, white tanks and a lot of pipes.</summary>
     public static void SmallRefinery(Clay lot)
     {
         lot.Plaza(18, 18, Apron);
@@ -105,7 +105,7 @@ static class Outskirts
         roof.At(.6, 1.8).Tilted(0, -35).Cylinder(Ink, .13, .7, .1, 8);
     }
 
-    /// <summary>The design office: a white wing with a paper plane on top.</summary>
+    /// <summary>The design office: white storeys, each narrower than the one below, with a paper plane on top.</summary>
     public static void DesignOffice(Clay lot)
     {
         lot.Plaza(18, 18, corner: 1);
@@ -125,7 +125,7 @@ static class Outskirts
         Guests(lot);
     }
 
-    /// <summary>The factory for aircraft parts: a hall with an engine at its gate.</summary>
+    /// <summary>The factory for aircraft parts: a hall with a giant jet engine above a gate.</summary>
     public static void AircraftPartsFactory(Clay lot)
     {
         var hall = Factory(lot, Sky, Navy, 5);

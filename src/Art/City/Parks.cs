@@ -335,7 +335,7 @@ static class Parks
         body.At(0, -.9, 1.68).Box(DarkWood, .16, 1.8, .05, .02);
     }
 
-    /// <summary>The botanical garden: glass houses with palms in one and a pond in the other.</summary>
+    /// <summary>The botanical garden: a palace of glass, with flower beds and a pond in front.</summary>
     public static void BotanicalGarden(Clay lot)
     {
         lot.Slab(Lawn, 17.8, .07, 23.8, .8, .03);

@@ -8,7 +8,7 @@ namespace Ostrevia.Art;
 static class Shops
 {
     /// <summary>
-    /// The diner: a rounded glass pavilion with chrome and bulbs under a giant burger. Each level adds a smaller pavilion on top.
+    /// The diner: a rounded glass pavilion with chrome and bulbs under a giant burger. Each level adds a smaller floor on top.
     /// </summary>
     public static void Diner(Clay lot, int level)
     {
@@ -115,8 +115,8 @@ static class Shops
     }
 
     /// <summary>
-    /// The cinema: a ring of lights under a giant bucket of popcorn. The second level adds a hall on top, the third two towers beside the
-    /// entrance.
+    /// The cinema: a row of lights over the entrance, and a giant bucket of popcorn on the roof. The second level adds a hall on top, the third
+    /// two towers beside the entrance.
     /// </summary>
     public static void Cinema(Clay lot, int level)
     {

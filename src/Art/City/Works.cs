@@ -7,7 +7,7 @@ static class Works
 {
     public static void CanteenKitchen(Clay lot, int level) => Hall(lot, Butter, Red, level, GiantThings.Pot, 1.6);
 
-    /// <summary>The brick yard: a kiln with a tall stack among piles of bricks. The second level adds a storey and a taller kiln.</summary>
+    /// <summary>The brick yard: a kiln with a tall chimney among piles of bricks. The second level adds a storey and a second kiln.</summary>
     public static void BrickYard(Clay lot, int level)
     {
         lot.Plaza(12, 12, DarkPlaza);
@@ -31,7 +31,7 @@ static class Works
     }
 
     /// <summary>
-    /// The weaving mill: a saw-toothed roof, and reels of thread in the yard. The second level adds a storey and a stair tower.
+    /// The weaving mill: a saw-toothed roof, and rolls of cloth in the yard. The second level adds a storey and a stair tower.
     /// </summary>
     public static void WeavingMill(Clay lot, int level)
     {
@@ -52,7 +52,7 @@ static class Works
 
     public static void SoundWorks(Clay lot, int level) => Hall(lot, Sky, Navy, level, GiantThings.Horn, 1.6);
 
-    /// <summary>The works for first aid: white and mint, with a green plus sign.</summary>
+    /// <summary>The works for first aid: white and green, under a giant plus sign.</summary>
     public static void FirstAidWorks(Clay lot, int level) => Hall(lot, White, Green, level, roof => GiantThings.Plus(roof, Green.Glossy(.3), 2.2), 1.4);
 
     /// <summary>The travel school, whose sign is a giant suitcase.</summary>
@@ -83,7 +83,7 @@ static class Works
         lot.On(4.8, 4.6).FlowerBed(1.5, 1, 14, Yellow, White);
     }
 
-    /// <summary>A school with a porch, a clock and a court to play in. The second level adds a storey, the third two towers.</summary>
+    /// <summary>A school with a porch, a clock and a lawn. The second level adds a storey, the third two towers.</summary>
     static void School(Clay lot, Paint wall, Paint accent, int level, Action<Clay> thing, double size)
     {
         lot.Plaza(12, 12);

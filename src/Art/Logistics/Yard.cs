@@ -7,7 +7,7 @@ static class Yard
 {
     static readonly Paint[] Boxes = [Coral, Teal, Yellow, Navy, Orange, Green];
 
-    /// <summary>The logistics centre: an office of glass over the ramps. Every level adds a storey and an antenna.</summary>
+    /// <summary>The logistics centre: an office of glass over the ramps. Every level adds a storey and makes the antenna longer.</summary>
     public static void Centre(Clay lot, int level)
     {
         lot.Paved(24, 24, Apron, ApronJoint, 6);
@@ -84,7 +84,7 @@ static class Yard
         letter.At(0, .45, .2).Scaled(.36).Do(seal => GiantThings.Heart(seal, Red.Glossy(.4)));
     }
 
-    /// <summary>An arched store with a high door and goods in front. Each store has its own colour.</summary>
+    /// <summary>An arched store with large doors, and goods in front. Each store has its own colour.</summary>
     public static void Storage(Clay lot, int number)
     {
         lot.Paved(18, 18, Apron, ApronJoint, 6);
@@ -204,7 +204,7 @@ static class Yard
 
 public sealed partial class Clay
 {
-    /// <summary>A ribbed container with its long side to the front.</summary>
+    /// <summary>A ribbed container, whose length runs from back to front.</summary>
     public Clay Container(Paint paint, double length = 3.5, double width = 1.36, double height = 1.42)
     {
         Box(paint.Glossy(.15), width, height, length, .04);

@@ -69,7 +69,7 @@ static class Cars
         body.At(0, .6).Block(Body, width - .17, height - .66, .09);
     }
 
-    /// <summary>A bus with windows all round and a number in front.</summary>
+    /// <summary>A bus with windows all round and a lit sign in front.</summary>
     public static void Bus(Clay road, double length = 4.6)
     {
         const double width = 1.36, height = 1.62;
@@ -177,7 +177,7 @@ static class Lorries
         road.Lamps(.42, .55, 2.78);
     }
 
-    /// <summary>A truck with three axles, a sleeper cab and an oversized container.</summary>
+    /// <summary>A truck with five axles, a sleeper cab and an oversized container.</summary>
     public static void Rhino(Clay road)
     {
         FineChassis(road, 6.6, -2.8, -2.2, -1.6, 1.4, 2.5);

@@ -89,7 +89,7 @@ static class Fairground
         Vector3 OnString(double share) => new((float)((share - .5) * length), (float)(height - 3 * share * (1 - share)), 0);
     }
 
-    /// <summary>A crowd of people at random places along x.</summary>
+    /// <summary>People who stand scattered along x.</summary>
     public static void Crowd(Clay middle, int count, double length)
     {
         for (int i = 0; i < count; i++) middle.On(((i + .5) / count - .5) * length, i * 7 % 5 * .4 - .8, i * 131).Person(i * 3 + (int)length, 1);
