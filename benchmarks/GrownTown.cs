@@ -1,6 +1,8 @@
 namespace Ostrevia.Benchmarks;
 
-/// <summary>Adds streets beside the starting town, with every kind of house, shop and park. They bring traffic with them.</summary>
+/// <summary>
+/// Adds streets beside the starting town, with every kind of house, shop and park. The houses and shops also bring more traffic.
+/// </summary>
 static class GrownTown
 {
     const int Streets = 8, StreetLength = 24, FirstRow = 9, RowsApart = 3, LargestSide = RowsApart - 1;

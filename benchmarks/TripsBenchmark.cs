@@ -11,7 +11,7 @@ sealed class TripsBenchmark(int departures, int seed)
     const int Aircraft = 6, Trucks = 8;
     const float SecondsBetweenDeeds = 3;
 
-    /// <summary>How rare each random event is: one in 250 is a crash.</summary>
+    /// <summary>How rare each random event is. For example, 250 means that the event happens once in 250 cases.</summary>
     const int Crash = 250, Pause = 300, Sale = 10, SpeedUp = 40;
 
     readonly Random _random = new(seed);
@@ -123,7 +123,9 @@ sealed class TripsBenchmark(int departures, int seed)
         if (isSpedUp) Count("speed-ups");
     }
 
-    /// <summary>Collects the reward of a trip. In most cases it first waits until the vehicle has come home.</summary>
+    /// <summary>
+    /// Collects the reward of a trip. While the vehicle is still on its way home, the reward is collected only in one of ten cases.
+    /// </summary>
     void Collect(Transport vehicle, ITimeContract trip)
     {
         if (_game.Get<IParkingSystem>().FindParkingWithTransport(vehicle.KeyObject) is not { Booking: false } && _random.Next(10) > 0) return;
@@ -182,7 +184,7 @@ sealed class TripsBenchmark(int departures, int seed)
         static bool IsAboutToReturn(Transport vehicle) => vehicle.Contract.Value.IsCompleted() && !vehicle.KeyObject.MapObject!.IsActive;
     }
 
-    /// <summary>Watches another game from now on, and keeps the faults that were found in the one before.</summary>
+    /// <summary>Watches this game from now on, and keeps the faults that were found in the game before.</summary>
     void Watch(PlayedGame game)
     {
         foreach (var (fault, where) in _watch?.Faults ?? []) _faults.TryAdd(fault, where);

@@ -37,7 +37,7 @@ sealed record Reading(Figure Figure, double Value, string Remark = "")
 {
     public string Line => $"{Figure.Name}\t{Value}\t{Remark}";
 
-    /// <summary>Finds the reading in a line of output; null for any other line.</summary>
+    /// <summary>Reads a line of output. Null when the line contains no measured value.</summary>
     public static Reading? Of(string line) =>
         line.Split('\t') is [var name, var value, var remark] && Array.Find(Figure.All, figure => figure.Name == name) is { } figure
             ? new(figure, double.Parse(value), remark)

@@ -144,7 +144,8 @@ sealed class Measuring(WindowedGame game, WorkClock clock)
     }
 
     /// <summary>
-    /// Finds the most draw calls and triangles on the camera's round, in high quality. The interface counts, but the maps of light do not.
+    /// Finds the most draw calls and triangles on the camera's round, in high quality. The draw calls of the interface are included, but
+    /// drawing the light maps is not.
     /// </summary>
     void CountLoad()
     {

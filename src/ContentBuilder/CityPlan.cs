@@ -86,7 +86,8 @@ public sealed class CityPlan
     }
 
     /// <summary>
-    /// Puts up a building, with its front to a road if possible. Buildings of one tile differ in level, as they do in a city that has grown.
+    /// Puts up a building, with its front to a road if possible. Buildings that cover only one tile get different levels, as in a city that has
+    /// grown over time.
     /// </summary>
     bool TryPutUp(Thing kind, Tile corner, HashSet<Tile> open)
     {

@@ -66,8 +66,9 @@ public sealed class Database
     }
 
     /// <summary>
-    /// Lets a thing with a "sparing" tag give nothing of which the player already has "enough". Each such line of its drop gets that as a
-    /// condition. If the game picks only some of the lines, all of them move to the drop with conditions, so that it still picks from all.
+    /// Stops a thing with a "sparing" tag from giving items of which the player already has "enough". Each of these items gets a condition and
+    /// moves to the drop with conditions. If the game picks only some of the items, all others move there, too, so that the game still picks
+    /// from all of them.
     /// </summary>
     void LeaveOutWhatIsPlenty(Thing thing)
     {
@@ -127,8 +128,8 @@ public sealed class Database
         Entries(thing, BehaviorsType.AccessibilityConditions).Insert(0, RecordWriter.Condition(kind, sign, $"{value}"));
 
     /// <summary>
-    /// Reads "listed", which puts a thing on a list of another one: "listed": { "left-runway": "ItemsGroup" }. The thing also comes on the same
-    /// list of every later level.
+    /// Reads "listed", which adds a thing to a list of another thing, as in "listed": { "left-runway": "ItemsGroup" }. If the other thing is a
+    /// building with later levels, their lists get the thing, too.
     /// </summary>
     void PutOnLists(Thing thing)
     {

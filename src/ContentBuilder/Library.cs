@@ -24,8 +24,8 @@ public sealed record Tag(int Id, string Name, Source Source)
 }
 
 /// <summary>
-/// All things that the authors wrote, each under its name. Authors write the levels of a building, the parts of a thing, and what all entries
-/// of a file have in common in a short form. The library makes complete things of them.
+/// All things that the authors wrote, each under its name. Authors use short forms for the levels of a building, for the parts of a thing, and
+/// for what all entries of a file have in common. The library turns them into complete things.
 /// </summary>
 public sealed class Library(Problems problems)
 {
@@ -98,7 +98,8 @@ public sealed class Library(Problems problems)
 
     void Add(string key, Source source, Source file, Thing? owner, int position)
     {
-        // The thing is added before its parts, because they may refer to it. In its own list, the names of the parts take their place.
+        // The thing is added before its parts, because the parts may refer to it. The lists of the thing then contain the names of the parts
+        // instead of the parts themselves.
         var parts = new List<(string Key, Source Source, int Position)>();
         var thing = new Thing(key, source.Map((member, value) => !value.IsList ? value : value.MapItems((item, index) =>
         {

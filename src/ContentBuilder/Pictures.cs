@@ -17,8 +17,8 @@ public sealed class Pictures(string modules, string assets, Problems problems)
         var hasIcon = things.ToLookup(thing => thing.Source["icon"] is not null);
         Make(hasIcon[true].Select(thing => KeyValuePair.Create($"i{thing.Id}", thing.Source["icon"]!)));
 
-        // The game prefers an icon to the picture of a model. So the file of an icon that a thing no longer has must go. The square part of a
-        // poster is no such icon.
+        // The game prefers an icon to the picture of a model. So when a thing no longer has an icon, the file of its old icon must go. The
+        // small pictures in the folder "posters" have similar names, but are no icons.
         var withoutIcon = hasIcon[false].Select(thing => $"i{thing.Id}").ToHashSet();
         foreach (string file in Directory.GetFiles(Path.Combine(assets, "pictures"), "i*", SearchOption.AllDirectories))
         {

@@ -33,8 +33,8 @@ public sealed class Reach
         _ways = world.Entities.SelectMany(Ways).ToLookup(way => way.Thing, way => way.From);
         foreach (var entity in world.Entities) _level[entity] = Never;
 
-        // A thing is in reach when something that leads to it is. Each round follows such ways one step further, until no level changes any
-        // more. Levels only become lower, so this comes to an end.
+        // The level of a thing depends on the levels of the things that give, sell or list it. So all levels are calculated again until none of
+        // them changes any more. Levels only become lower, so the loop comes to an end.
         for (bool changed = true; changed;)
         {
             changed = false;

@@ -16,7 +16,7 @@ public sealed partial class RecordWriter(Library library, Problems problems)
         ["<="] = OperatorTypes.LessOrEqual, ["<"] = OperatorTypes.Less, ["in"] = OperatorTypes.Or,
     };
 
-    /// <summary>The part of the content that is being written: a thing, and the part of it. Problems are reported with it.</summary>
+    /// <summary>The thing that is being written, and the name of its record or key. Messages about a problem name the record or key.</summary>
     readonly record struct Spot(Thing Thing, string Part);
 
     /// <summary>The keys of all texts that the records name. There must be a text for each of them.</summary>

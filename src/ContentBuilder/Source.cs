@@ -75,8 +75,8 @@ public sealed class Source
     }
 
     /// <summary>
-    /// Adds to this value whatever only <paramref name="common"/> has. Where both have a member, this value keeps its own. Only records, whose
-    /// names begin with a capital letter, are completed inside in the same way.
+    /// Adds the members that only <paramref name="common"/> has. Where both have a member, this value keeps its own. If that member is a
+    /// record, whose name begins with a capital letter, the record is completed in the same way.
     /// </summary>
     public Source Over(Source? common)
     {
@@ -136,7 +136,7 @@ public sealed class Source
         return source;
     }
 
-    /// <summary>Finds the line of each value. It only works from the start of the file to its end, as the reader does.</summary>
+    /// <summary>Finds the line of each value. The values must be asked for in the order in which they stand in the file.</summary>
     sealed class Lines(string file, byte[] bytes)
     {
         long _position;

@@ -78,7 +78,7 @@ static class TrafficGraphs
         bool MustStay(Waypoint point) => point.Name is not null || ends.Contains(point.Place);
     }
 
-    /// <summary>Adds points where two of them lie too far apart.</summary>
+    /// <summary>Adds points between two points that lie too far apart.</summary>
     static IEnumerable<Waypoint> Spread(List<Waypoint> points, float longest)
     {
         yield return points[0];

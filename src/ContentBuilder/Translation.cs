@@ -41,7 +41,7 @@ public sealed partial class Translation
 
     public string Translate(string english) => _texts.GetValueOrDefault(english)?.Text ?? english;
 
-    /// <summary>Checks that the fonts have all letters. The fonts must be among the assets by then.</summary>
+    /// <summary>Checks that the fonts have all letters of the translation. Call this only when the fonts are among the assets.</summary>
     public void CheckLetters()
     {
         foreach (var text in _texts.Values)

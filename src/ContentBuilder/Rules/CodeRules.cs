@@ -8,7 +8,8 @@ namespace Ostrevia.ContentBuilder;
 public sealed partial class CodeRules(Content content, World world, Reach reach) : RuleSet(content, world, reach)
 {
     /// <summary>
-    /// Ids that no thing may take. Some belong to models without a thing, such as scaffolds and the ship, and some to things in old saves.
+    /// Ids that no thing may take. Some belong to models that are no things of the content, such as scaffolds and the ship. Others belong to
+    /// things in old saves.
     /// </summary>
     static readonly int[] Reserved = [218, 411, 412, 413, 414, 415, 416, 465, 937, 1374, CONSTRUCTION, 2227];
 

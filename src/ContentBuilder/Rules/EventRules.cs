@@ -2,7 +2,10 @@ namespace Ostrevia.ContentBuilder;
 
 public sealed class EventRules(Content content, World world, Reach reach) : RuleSet(content, world, reach)
 {
-    /// <summary>The last place of each group of places that win the same prize. The prize tables have room for just these groups.</summary>
+    /// <summary>
+    /// The last place for each prize. For example, the places 4 to 10 win the same prize, and so do the places 11 to 30. The game's tables of
+    /// prizes have one row for each of these groups.
+    /// </summary>
     static readonly int[] PrizePlaces = [1, 2, 3, 10, 30], TeamPrizePlaces = [1, 2, 3, 5];
 
     public override void Check()
@@ -16,7 +19,8 @@ public sealed class EventRules(Content content, World world, Reach reach) : Rule
             Require(live.Get<EventCollectionMetaBeh>() is not null || live.Id != BIG_BUSINESS_EVENT_ID, live,
                 "its window shows a collection: \"EventCollection\" is missing");
 
-            // An event needs a priority to announce itself. A school does not, because its icon shines until the player taps it.
+            // An event needs a priority, so that its window can open by itself. An event with quests for each day, such as a school, needs
+            // none, because its icon shines until the player taps it.
             Require(live.Get<ShowPriorityMetaBeh>() is not null || live.Get<QuestDaysMetaBeh>() is not null, live,
                 "would never announce itself: \"ShowPriority\" is missing");
             foreach (var extra in live.Get<StorePageModifierMetaBeh>()?.Items ?? [])

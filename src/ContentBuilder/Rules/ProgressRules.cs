@@ -14,7 +14,10 @@ public sealed class ProgressRules(Content content, World world, Reach reach) : R
         ANY_ID, ANY_ORDER_ID, ANY_FLIGHT_ID, ANY_GIFT_ID, ANY_LEVEL_ID, ANY_TRUCK_ID, ANY_AIRCRAFT_ID,
     ];
 
-    /// <summary>For some kinds of tasks, the ids that stand for "any thing". Tasks of these kinds cannot ask for a certain thing.</summary>
+    /// <summary>
+    /// The kinds of tasks that cannot ask for a certain thing, such as one certain gift. Each kind comes with the ids that stand for "any
+    /// thing". Its tasks must name one of these ids.
+    /// </summary>
     static readonly Dictionary<QuestType, int[]> Wildcards = new()
     {
         [QuestType.FriendTransportClick] = [ANY_ID],
@@ -143,7 +146,8 @@ public sealed class ProgressRules(Content content, World world, Reach reach) : R
             "a full terminal lets nobody in, so this may wait for hours; CollectWithStorage counts those who are there", BehaviorsType.Quest);
         if (type is QuestType.Build && Require(item.IsBuilding(), quest, $"{Key(item)} is no building", BehaviorsType.Quest)) CheckBuildLimit(quest, task);
 
-        // A quest must be possible when it appears. The tasks of ranks have no level, and may wait for years.
+        // A quest must be possible at the player level at which it appears. Tasks of the career have no such level, and the player may get them
+        // long before he can do them.
         int opens = World.OpensAt(quest);
         if (opens == 0 || AnyOfAKind.Contains(item.Id)) return;
         int level = World.Group(item).Where(_ => Reach[item] == Reach.Never).Select(thing => Reach[thing]).Append(Reach[item]).Min();

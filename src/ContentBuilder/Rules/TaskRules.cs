@@ -51,7 +51,9 @@ public sealed class TaskRules(Content content, World world, Reach reach) : RuleS
     void CheckCount(Entity quest, QuestType type, CountedItem task, int most) =>
         Require(task.Count <= most, quest, $"{type} asks for {task.Count}, but no more than {most} may be possible then", BehaviorsType.Quest);
 
-    /// <summary>Counts the vehicles for which a player of a level has room: on the stands, and on the free places of the reserve.</summary>
+    /// <summary>
+    /// Counts the vehicles for which a player of a level has room: on the stands, and on the places in reserve that cost nothing.
+    /// </summary>
     int CountPlaces(int kind, int level)
     {
         var (stands, reserve) = kind == TRUCK_TAG_ID ? (TRUCK_PARKING_TAG_ID, RESERVE_GARAGE_TAG_ID) : (AIRCRAFT_PARKING_TAG_ID, RESERVE_HANGAR_TAG_ID);
@@ -61,8 +63,8 @@ public sealed class TaskRules(Content content, World world, Reach reach) : RuleS
     }
 
     /// <summary>
-    /// Finds the vehicle of this kind with the fewest upgrades, and returns their number. Each upgrade adds a star to the one that every
-    /// vehicle has.
+    /// Returns how many upgrades the player can surely buy for any vehicle of this kind. The model with the fewest upgrades decides. A model
+    /// has one star more than it has upgrades.
     /// </summary>
     int FewestSteps(int kind, int level) => World.Tagged(kind)
         .Where(model => Reach[model] <= level)

@@ -23,10 +23,10 @@ struct Filter
     public static Filter HighPass(double hertz, double q = Even) => new(hertz, q, high: 1);
     public static Filter BandPass(double hertz, double q = Even) => new(hertz, q, band: 1);
 
-    /// <summary>Makes a filter that lifts or lowers the frequencies around a certain one.</summary>
+    /// <summary>Makes a filter that makes the frequencies around the given one louder or softer.</summary>
     public static Filter Bell(double hertz, double decibels, double q = 1) => new(hertz, q, dry: 1, band: (Pow(10, decibels / 20) - 1) / q);
 
-    /// <summary>Makes a filter that lifts everything above a frequency.</summary>
+    /// <summary>Makes a filter that makes all frequencies above the given one louder or softer.</summary>
     public static Filter Shelf(double hertz, double decibels)
     {
         double gain = Pow(10, decibels / 20);

@@ -159,8 +159,8 @@ static class Instruments
 
         return sound;
 
-        // How loud the bow or the breath makes the tone at this moment, from 0 to 1: the tone rises, may give way while it is held, and fades
-        // when it is let go.
+        // Returns how loud the bow or the breath makes the tone at this moment, from 0 to 1. The tone rises, may become softer while it is
+        // held, and fades at its end.
         double Tone(double t) =>
             (t < attack ? 0.5 - 0.5 * Cos(PI * t / attack) : 1)
             * (1 - ease * (1 - Exp(-t / 0.35)))

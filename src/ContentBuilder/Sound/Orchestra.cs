@@ -154,7 +154,8 @@ static class Orchestra
             if (peak > highest) foreach (ref float gain in allowed.AsSpan(i, moment)) gain = Min(gain, highest / peak);
         }
 
-        // The volume is the mean of what is allowed over the next moment. That is never more than any peak allows.
+        // The volume at each sample is the mean of the volumes that are allowed there and at the next samples. At a peak, all of these are low
+        // enough.
         double sum = allowed.Take(moment).Sum();
         for (int i = 0; i < sound.Length; i++)
         {

@@ -23,7 +23,7 @@ sealed class Player(Score score, Part part, Harmony harmony, double meter)
     public Part Part => part;
     public List<Tone> Tones { get; } = [];
 
-    /// <summary>The beat that the player has reached.</summary>
+    /// <summary>The beat up to which the part has been read.</summary>
     public double Beat { get; private set; }
 
     public Player Read(IEnumerable<(int Line, Part Part, string Text)> lines)

@@ -14,7 +14,7 @@ public interface IGameLogic
 
     // Nothing in the game uses the members below.
 
-    /// <summary>Called when the player starts anew. Nothing of this run is saved any more.</summary>
+    /// <summary>Deletes the saved game. Until the next start, nothing is saved any more.</summary>
     void ResetGame();
 }
 

@@ -10,8 +10,8 @@ public sealed class GameState
     public bool RestartsEvent { get; set; }
 
     /// <summary>
-    /// Whether old deeds of the player are being repeated for listeners, so that tasks are completed and levels are reached again. Badges
-    /// follow these deeds, but nothing is announced as news.
+    /// Whether the game is restoring a saved state. Listeners then hear again of tasks that were completed and levels that were reached before.
+    /// Badges are updated, but the player gets no news of these events.
     /// </summary>
     public bool IsRestoring => !Loaded || RestartsEvent;
 

@@ -57,7 +57,7 @@ public static class BaseServiceContainerInstaller
     public static IServiceContainer<T> GetContainer<T>(this ServicesSystem services) =>
         services.Get<IServiceContainer<T>>();
 
-    /// <summary>Adds a service to those with the same role. The first one creates the container.</summary>
+    /// <summary>Adds a service to the container for its role, and creates this container if there is none yet.</summary>
     public static void AddToContainer<T>(this ServicesSystem services, T item)
     {
         if (!services.Has<IServiceContainer<T>>()) services.AddContainer<T>();

@@ -57,7 +57,9 @@ public sealed class ServicesSystem : IServiceProvider
     /// </summary>
     public void AddFamily<T>(Func<Type, T> find) where T : class => _families.Add((typeof(T), find));
 
-    /// <summary>Finds a service. Throws when it has not been added yet: registrars run in the order of their dependencies.</summary>
+    /// <summary>
+    /// Finds a service. Throws when the service has not been added yet: each service must be added before those that need it.
+    /// </summary>
     public T Get<T>() where T : class => Find(typeof(T)) as T ?? throw new KeyNotFoundException($"{typeof(T).Name} was not added before.");
 
     public bool Has<T>() where T : class => Find(typeof(T)) is not null;

@@ -11,7 +11,7 @@ public static class Shares
     /// </summary>
     const int Places = 5;
 
-    /// <summary>A share of an amount, rounded up: 15 % of 100 is 15, and 15 % of 101 is 16.</summary>
+    /// <summary>Returns a share of an amount, rounded up: 15 % of 100 is 15, and 15 % of 101 is 16.</summary>
     public static int Of(int amount, float share) => int.CreateSaturating(Math.Ceiling(amount * Math.Round((decimal)share, Places)));
 
     /// <summary>Returns how full something is, from 0 to 1. If the whole is 0, the result is 0.</summary>

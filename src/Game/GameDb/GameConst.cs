@@ -221,7 +221,7 @@ public static partial class GameConst
     };
 
     /// <summary>
-    /// Returns the number of the guest stand to which an aircraft flies, from 0 to 3. The result is -1 for aircraft that are no guests.
+    /// Returns the number of the group to which a guest aircraft belongs, from 1 to 4. The result is -1 for aircraft that are no guests.
     /// </summary>
     public static int GetGuestAircraftGroup(int entityId) => entityId switch
     {

@@ -3,8 +3,8 @@ using System.Globalization;
 
 namespace Ostrevia.Game;
 
-/// <summary>A language of the game. Its texts are the asset "localize_" followed by its name.</summary>
-/// <param name="SystemLanguage">the name of the language in the player's system; null for a language that only the player can choose</param>
+/// <summary>A language of the game. The asset with its texts is called "localize_", followed by the name of the language.</summary>
+/// <param name="SystemLanguage">the name of the language in the player's system; empty for a language that only the player can choose</param>
 public sealed record Locale(string Name, string LocalizeKey, string SystemLanguage, bool IsRtl = false)
 {
     public static readonly Locale English = new("English", "text_language_english", "en");

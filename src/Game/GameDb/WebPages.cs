@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Shows the game's own pages in the player's browser. Each method returns the file that it has opened.</summary>
+/// <summary>Shows pages in the player's browser. The methods for the game's own pages return the file that they have opened.</summary>
 public sealed class WebPages(Action<string> open)
 {
     /// <summary>The language of the pages. It is English until the start has chosen the language of the game.</summary>

@@ -3,7 +3,7 @@ namespace Ostrevia.Game;
 /// <summary>Keeps the player signed in.</summary>
 public interface INetworkSessionConnection
 {
-    /// <summary>Signs the player in, and shows him how it went. True when he is signed in.</summary>
+    /// <summary>Signs the player in, and tells him whether that has worked. True when he is signed in.</summary>
     Task<bool> Connect();
 }
 

@@ -18,8 +18,8 @@ public enum CommandExecuteType
     All,
 
     /// <summary>
-    /// The new request replaces the first one of the same name in the queue. If that one is already on its way, it is still answered. If it
-    /// waits, it is dropped without an answer.
+    /// The new request replaces the first request of the same name in the queue. If the older request was already sent, its sender still gets
+    /// the answer. Otherwise the older request is dropped, and its sender hears nothing.
     /// </summary>
     OnlyLast,
 }

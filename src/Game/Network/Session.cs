@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>The player's session with the servers. The token that proves it is never saved.</summary>
+/// <summary>The player's session with the servers. Its token is never saved.</summary>
 public interface ISession
 {
     event Action OnChangeState;

@@ -21,8 +21,8 @@ public sealed class CityChoice(SavedCopies copies, EarlierStarts starts, CityQue
         {
             switch (copy.State)
             {
-                // A copy that is closed or newer is no reason to open an older city: the player can close the other program, or update the
-                // game.
+                // If the latest copy cannot be read or comes from a newer version, the game does not open an older city instead. The player can
+                // close the program that uses the file, or update the game.
                 case CopyState.Closed: throw GiveBack("text_profile_closed", copy);
                 case CopyState.Newer: throw GiveBack("text_profile_newer", copy);
 

@@ -95,7 +95,7 @@ sealed class BuildingMigration(Profile profile, string name, int[] added, Func<I
     }
 }
 
-/// <summary>Removes a road that once continued the stub of the starting roads.</summary>
+/// <summary>Removes a road that the starting city had in older versions. It began at the end of the short side road.</summary>
 sealed class RoadN2Migration(Profile profile) : IDataMigration
 {
     static readonly (int, int)[] FirstPart =

@@ -11,7 +11,7 @@ public sealed class EarlierStarts
 {
     const string FileName = "starts.txt";
 
-    /// <summary>The line of a start that has begun. A start that fails or reaches the city replaces or removes this line.</summary>
+    /// <summary>The line of a start that has begun. It stays in the file only when the start is cut off.</summary>
     const string Begun = "begun";
 
     /// <summary>

@@ -3,8 +3,8 @@ using System.Diagnostics.CodeAnalysis;
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Keeps content by name. Whoever has opened a stream closes it with <see cref="Dispose(string)"/>. Only then does the written content count,
-/// and the name is free again.
+/// Keeps content under names. Whoever opens a stream must close it with <see cref="Dispose(string)"/>. Only then is the written content kept,
+/// and the name can be used again.
 /// </summary>
 public interface IPersistentStorageService
 {
@@ -23,7 +23,7 @@ public interface IPersistentStorageService
     void Dispose(string name);
 }
 
-/// <summary>Keeps each name as a file in the player's folder.</summary>
+/// <summary>Keeps the content of each name in a file of the player's folder.</summary>
 public sealed class FilePersistentStorageService(PlayerFolder folder) : IPersistentStorageService
 {
     readonly Dictionary<string, MemoryStream> _openStreams = [];

@@ -34,8 +34,8 @@ public sealed class ProfileService(
     readonly ProfileSerializer _serializer = new(lookupTable);
     readonly Profile _profile = city.Copy?.Profile ?? new ProfileBuilder(lookupTable).GetProfile();
 
-    // Copies that must be set aside, the oldest first. When a file is set aside, its last good copy moves to its place, so that copy has to go
-    // first.
+    // Copies that must be set aside, the oldest first. When a file is set aside, its last good copy takes its place. So if both must go, the
+    // last good copy has to go first.
     readonly Queue<SavedCopy> _spared = new(city.Spared.Reverse());
 
     // The files that are written next. A later save replaces them while they still wait.
@@ -77,7 +77,7 @@ public sealed class ProfileService(
                 if (passedOverOthers) Write(ProfileSerializer.PRIVATE_PROFILE, loaded);
             }
 
-            // If the game was killed between writing the two files, the public one is older.
+            // If the game was killed between writing the two files, the public file is too old. So it is written again.
             if (_saved is { } saved) Write(ProfileSerializer.PUBLIC_PROFILE, saved.Public);
         });
         if (kept && city.Copy is { WasSetAside: true }) storageService.Clear(city.Copy.Name);

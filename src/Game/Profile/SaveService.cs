@@ -52,8 +52,8 @@ public interface ISaveService
     Task<bool> Save();
 
     /// <summary>
-    /// Saves what has changed. True when the changes are on the disk. A server may hear of them only then: a power cut could undo them here,
-    /// but not on the server. The result is always false during a lesson, since a lesson that is cut off begins anew.
+    /// Saves what has changed. True when the changes are on the disk. Only then may a server hear of them: a power cut could undo the changes
+    /// here, but not on the server. The result is always false while a lesson leads the player, since a lesson that is cut off begins anew.
     /// </summary>
     Task<bool> SaveForServer();
 
@@ -171,7 +171,7 @@ public sealed class SaveService : ISaveService, IShouldInitializeOnGameLoad
         return LoadingState.Loaded;
     }
 
-    // Saves if anything has changed. If not, the save that is still being written remains the latest.
+    // Saves if anything has changed. Otherwise the property Saving keeps the task of the save before.
     void SaveChanges()
     {
         if (HasFailed || Array.Exists(_containers, container => container.IsDirty())) (Saving = SaveAndTell()).Forget();

@@ -77,7 +77,8 @@ public sealed class SavedCopies(PlayerFolder folder, ProfileSerializer serialize
         }
         catch (Exception fault)
         {
-            // The copy was not damaged on its way. An unknown container therefore comes from a newer version of the game.
+            // If the copy names an unknown container, a newer version of the game has saved it. With any other fault the copy counts as
+            // damaged.
             return new(NameOfServers, fault is UnknownTypeException ? CopyState.Newer : CopyState.Damaged, Fault: fault);
         }
     }

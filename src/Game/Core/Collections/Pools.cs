@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Lends out items. The item that was returned first comes first, and a new one is made when there is none.</summary>
+/// <summary>Lends out items. The item that was returned first is lent first. When no item is free, a new one is made.</summary>
 public class PoolWithCreatorAndCleaner<T>(Func<T> creator, Action<T>? cleaner = null) where T : class
 {
     readonly Queue<T> _free = [];
@@ -28,7 +28,7 @@ public interface IPool<T>
 }
 
 /// <summary>
-/// Lends out items. The item that was returned last comes first, and a new one is made when there is none. Disposing of the loan returns the
+/// Lends out items. The item that was returned last is lent first. When no item is free, a new one is made. Disposing of the loan returns the
 /// item.
 /// </summary>
 public sealed class Pool<T>(Func<T> create, Action<T> onAcquire, Action<T> onRelease) : IPool<T> where T : class

@@ -2,7 +2,7 @@ namespace Ostrevia.Game;
 
 /// <summary>
 /// The order in which services load behind the loading screen. The lowest number comes first, and services with the same number load in any
-/// order. A service that takes part in visits has the same number there.
+/// order. A service that also takes part in visits uses the same number in the order of a visit.
 /// </summary>
 public static class LoadOrder
 {

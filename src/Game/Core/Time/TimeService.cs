@@ -1,8 +1,8 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// The clock of the game. Code that has to run regularly listens to its events. The clock stands still until the game has loaded, and for a
-/// moment after each pause.
+/// The clock of the game. Code that has to run regularly listens to its events. The clock stands still until the game has loaded, during each
+/// pause, and for a moment after it.
 /// </summary>
 public interface ITimeService
 {
@@ -14,7 +14,8 @@ public interface ITimeService
     event Action<long> OnUtcUnixTimeUpdate;
 
     /// <summary>
-    /// Raised just after <see cref="OnUtcUnixTimeUpdate"/> with the same time, which is UTC in spite of the name. Use that event instead.
+    /// Raised just after <see cref="OnUtcUnixTimeUpdate"/> with the same time. Despite the name of this event, the time is UTC. New code should
+    /// listen to the other event.
     /// </summary>
     event Action<long> OnLocalUnixTimeUpdated;
 
@@ -78,7 +79,7 @@ public interface ITimeService
     /// <summary>Whether the game pauses. A pause lasts until the clock runs again.</summary>
     bool IsPaused { get; }
 
-    /// <summary>Begins a pause now, unless one has begun already.</summary>
+    /// <summary>Sets <see cref="PauseStartTime"/> to the present time, unless the game already pauses.</summary>
     void UpdatePauseStartTime();
 
     /// <summary>Returns the number of days since 1970. Daily limits compare this number.</summary>
@@ -149,7 +150,8 @@ public sealed class TimeService : ITimeService
         _lastFrame = Now;
         _today = Now.Date;
 
-        // The check for a sleep runs before everything else in a frame. Otherwise others would see the new time before they hear of the pause.
+        // The check for a sleep runs before everything else in a frame. Otherwise other code would see the new time before it hears of the
+        // pause.
         stage.Input.Add(_ => NoticeSleep());
         stage.Fixed.Add(FixedStep);
         stage.Update.Add(Frame);

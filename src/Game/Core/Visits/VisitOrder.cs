@@ -9,7 +9,7 @@ public static class VisitOrder
     /// <summary>For everything that stands in the city.</summary>
     public const int City = 0;
 
-    /// <summary>For everything that follows the roads of the city, and for taps on it.</summary>
+    /// <summary>For everything that drives or walks on the roads of the city, and for the things that a visitor can tap.</summary>
     public const int Traffic = 4;
 
     /// <summary>For the taps that friends leave on cars and trains. The cars and trains must be there first, or the taps are lost.</summary>
@@ -20,7 +20,7 @@ public static class VisitOrder
     /// <summary>For the plates over the cars of a friend's city.</summary>
     public const int CarPlates = 12;
 
-    /// <summary>For taps. From then on they reach the city to which the player has travelled.</summary>
+    /// <summary>For the player's taps. From then on they reach the city to which he has travelled.</summary>
     public const int Taps = 19;
 
     /// <summary>For saving, which must wait until the player's own city is complete again.</summary>

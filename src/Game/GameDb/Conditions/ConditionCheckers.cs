@@ -16,7 +16,10 @@ public static class ConditionCheckers
     public static ConditionChecker BuildingBuilt(IUpgradeSolver levels, Func<int, IEnumerable<bool>> underConstruction) => (_, condition) =>
         Levels(levels, condition).Any(id => underConstruction(id).Any(building => !building));
 
-    /// <summary>Checks whether the player may have the building, or is already building it.</summary>
+    /// <summary>
+    /// Checks whether the player may have the building, or has only begun to build it. If the condition lists several buildings, one that does
+    /// not stand in the city at all is enough, too.
+    /// </summary>
     /// <param name="underConstruction">tells for each building of an entity on the map whether it is still under construction</param>
     public static ConditionChecker BuildingAvailable(
         IDb db, IGameConditionsService conditions, Func<int, IEnumerable<bool>> underConstruction) => (_, condition) =>

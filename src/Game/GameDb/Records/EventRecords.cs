@@ -44,13 +44,13 @@ public sealed class RatingTokenMetaBeh : Record
     [Json("token_id")] public Entity? Token { get; init; }
 }
 
-/// <summary>The item that counts as points in the event's rating among friends.</summary>
+/// <summary>The item that counts as points in the rating of the player's team.</summary>
 public sealed class RatingTokenSocialMetaBeh : Record
 {
     [Json("token_id")] public Entity? Token { get; init; }
 }
 
-/// <summary>The building on whose square the event takes place.</summary>
+/// <summary>The festival square that stands in the city while the event runs.</summary>
 public sealed class EventCampMetaBeh : Record
 {
     [Json("camp_id")] public Entity CapmEntity { get; init; } = null!;

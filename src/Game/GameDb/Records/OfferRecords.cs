@@ -17,7 +17,7 @@ public sealed class ShowPriorityMetaBeh : Record
 
 public enum DisplayFrequencyTypes { Once, EveryDay, EverySession }
 
-/// <summary>The shortages that make an offer appear.</summary>
+/// <summary>The shortage that makes an offer appear, and how often the offer may appear.</summary>
 public sealed class TriggerMetaBeh : Record
 {
     [Json("trigger_type")] public TriggerTypes TriggerType { get; init; }
@@ -58,7 +58,7 @@ public sealed class OfferDelayedRewardMetaBeh : Record
     [Json("offer_description")] public string OfferDescription { get; init; } = "";
     [Json("art")] public OfferRetentionArt Art { get; init; }
 
-    /// <summary>The time in seconds.</summary>
+    /// <summary>The time from the start of the offer until its reward can be claimed, in seconds.</summary>
     [Json("delay_time")] public int DelayTime { get; init; }
     [Json("background_type")] public OfferCardBackgroundType CardBackgroundType { get; init; }
 }

@@ -131,7 +131,8 @@ public sealed class RecordLayout
 /// <summary>One key of a record and its property.</summary>
 public sealed class RecordKey
 {
-    // The field behind the property. Setters would have to be compiled first, and there are hundreds of them.
+    // The field behind the property, which is set without the setter. There are hundreds of setters, and compiling them would make the start
+    // slower.
     readonly FieldInfo _field;
     readonly Type _type;
     readonly Parser _parse;
@@ -221,7 +222,10 @@ public sealed class RecordKey
         return list;
     }
 
-    /// <summary>Finds the entries of a list. An entry that is no JSON object gives null, and is read like an empty object.</summary>
+    /// <summary>
+    /// Finds the entries of a list. An entry that is no JSON object gives null, unless <see cref="JsonAttribute.OddEntries"/> says that such
+    /// entries are left out or refused.
+    /// </summary>
     IEnumerable<Dictionary<string, object?>?> EntriesOf(Dictionary<string, object?>? data, string name)
     {
         object? value = null;

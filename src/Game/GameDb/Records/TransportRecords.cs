@@ -48,7 +48,7 @@ public sealed class TransportBonusMetaBeh : Record
 
 public enum TransportBonusTypes { None, SpeedBonus, FuelBonus }
 
-/// <summary>Says whether the group of this entity lists aircraft or trucks.</summary>
+/// <summary>Says whether the <see cref="ItemsGroup"/> of this entity lists aircraft or trucks.</summary>
 public sealed class TransportRestrictions : Record
 {
     [Json("typeId")] public TransportTypes TypeId { get; init; }
@@ -95,7 +95,7 @@ public sealed class MaxFuelCapacityMetaBeh : Record
     [Json("count")] public int FuelCapacity { get; init; }
 }
 
-/// <summary>The places in a reserve hangar or garage: some are free, the others are for sale.</summary>
+/// <summary>The places in a reserve hangar or garage. Some cost nothing, and the player can buy the others.</summary>
 public sealed class StandsMetaBeh : Record
 {
     [Json("countOfFreeStands")] public int CountOfFreeStands { get; init; }

@@ -44,7 +44,7 @@ public static class CmdSetProfile
         new(handler, ServerType.Profile, "das.set_profile_v2", new { privateProfile, publicProfile, num, version });
 }
 
-/// <summary>What other players see of a player without a visit.</summary>
+/// <summary>What other players see of a player without visiting his city.</summary>
 public readonly record struct ProfileData(string Name, int IconId, int Status, int Population, int FlightMastering, int TruckMastering);
 
 public static class CmdSetInfoProfile
@@ -195,10 +195,10 @@ public static class CmdLeaderboard
 {
     /// <param name="handler">is told how the request has ended</param>
     /// <param name="gameMode">the thing for which players get points, such as a destination</param>
-    /// <param name="group">the player's league</param>
-    /// <param name="history">1 asks for a season that has ended</param>
+    /// <param name="group">the number of the group in which the player competes</param>
+    /// <param name="history">1 for a season that has ended; otherwise 0</param>
     /// <param name="tableIndex">the number of the season</param>
-    /// <param name="table">the kind of season</param>
+    /// <param name="table">the table on the server, such as the one for weekly ratings</param>
     public static CmdDASBase Command(IResultHandler? handler, string gameMode, int group, int history, int tableIndex, string table) =>
         new(handler, ServerType.Friends, "cln_get_leaderboard",
             new { table, gameMode, start = 0, count = 30, resolveNick = 0, category = "counter", group, history, tableIndex });
@@ -211,7 +211,7 @@ public static class CmdGetAllProfileInfo
             new { appid = NetworkSystem.AppId, __body__ = new { tags = (string[])["friend_info"], users } });
 }
 
-/// <summary>Adds to the player's score. Adding 0 only asks for the season.</summary>
+/// <summary>Adds to the player's score. The answer describes the present season, so a call that adds 0 only asks for the season.</summary>
 public static class CmdAddEventLeaderBoard
 {
     public static CmdDASBase Command(IResultHandler? handler, string mode, int counter, string table, string stats, bool useFilter)

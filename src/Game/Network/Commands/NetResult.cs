@@ -45,7 +45,8 @@ public readonly record struct NetResult(
         var data = ReadObject(reply);
         if (data is not null && !data.ContainsKey("error")) return new(true, data, null);
 
-        // Only the text of a failure is searched for these signs. In other answers they may stand in a text that a player has written.
+        // Only the answer to a failed request is searched for the codes below. In other answers, a text that a player has written might contain
+        // them.
         string text = Encoding.UTF8.GetString(reply);
         var code = text.Contains("AUTH_RESPONSE_STATUS_IS_LOGINERROR") ? NetResultCode.TokenError
             : text.Contains("\"code\":-3260") ? NetResultCode.ServerError

@@ -57,7 +57,10 @@ public sealed class CmdAuthGoogle(IResultHandler handler, string code, long now)
     public ServerType Server => ServerType.AuthGoogle;
     public bool NeedToken => false;
 
-    /// <summary>The server may have to ask another server first. A token that comes after this time still counts.</summary>
+    /// <summary>
+    /// The server may have to ask another server before it answers. The start of the game does not wait so long, but a token that comes later
+    /// still counts.
+    /// </summary>
     public TimeSpan LongestWait => TimeSpan.FromSeconds(30);
 
     public HttpRequestMessage GetRequest(string address) => new(HttpMethod.Post, $"{address}?ux={now}")

@@ -21,7 +21,9 @@ public sealed class FriendProfileData
     public int FlightMastering { get; set; }
     public int TruckMastering { get; set; }
 
-    /// <summary>The name in a form that can stand within another text, since no tag begins in it.</summary>
+    /// <summary>
+    /// The name for use within another text. Every "&lt;" is replaced by a similar sign, so the game does not read a part of the name as a tag.
+    /// </summary>
     public string PlainName => Name.Replace('<', '‹');
 
     /// <summary>The key of the portrait. While the profile is unknown, the usual portrait is shown.</summary>

@@ -108,7 +108,7 @@ public sealed class PassengerConversionComponentData : IBuildingComponentData
 {
     [Key(0)] public ContractData? Contract;
 
-    /// <summary>Whether another citizen is in the building, who is trained next.</summary>
+    /// <summary>Whether another citizen already waits in the building for the next training.</summary>
     [Key(1)] public bool IsPupilWaiting;
 }
 
@@ -184,7 +184,7 @@ public interface IExpansionsStorage : IDataContainer;
 [MessagePackObject]
 public sealed class ExpansionsStorageV1 : BaseStorage<IExpansionsStorage>, IExpansionsStorage
 {
-    /// <summary>The land that the player owns, as columns and rows of blocks. A block has 10 x 10 tiles.</summary>
+    /// <summary>The land that the player owns, as columns and rows of blocks. A block has 4 x 4 tiles.</summary>
     [Key(0)] public List<(int Column, int Row)> Expansions = [];
 
     /// <summary>How many blocks the player has paid for. This decides the price of the next one.</summary>

@@ -21,7 +21,7 @@ public sealed class ProfileIdV1 : BaseStorage<IProfileId>, IProfileId
     /// <summary>When the profile was created: a unix time in digits.</summary>
     [Key(3)] public string? FirstLoginTime;
 
-    /// <summary>Whether the player is in the first session.</summary>
+    /// <summary>Whether the first tutorial is still to be finished.</summary>
     [Key(4)] public bool FirstTime;
 
     [Key(5)] public float RevenueUsd;
@@ -161,8 +161,8 @@ public sealed class AdvData
 public interface IAnalyticsStorage : IDataContainer;
 
 /// <summary>
-/// Events that are still to be sent to the analytics. The profile keeps events that wait for others to join them. A separate file keeps the
-/// finished packs.
+/// Events that are still to be sent to the analytics. Two files contain such a storage. In the profile, it keeps the events that wait for
+/// others to join them. In a file of its own, it keeps the finished packs.
 /// </summary>
 [MessagePackObject]
 public sealed class AnalyticsStorageV1 : BaseStorage<IAnalyticsStorage>, IAnalyticsStorage

@@ -134,8 +134,8 @@ public sealed class RatingsStorageV1 : BaseStorage<IRatingsStorage>, IRatingsSto
     [Key(4)] public List<EventRatingSaveData> EventRatings = [];
 
     /// <summary>
-    /// How many tokens for the team the player has paid for, in the run that began at <see cref="PaidRunStart"/>. The server counts these
-    /// tokens a moment later.
+    /// How many tokens the player has bought for his team in the run of the event that began at <see cref="PaidRunStart"/>. The number is saved
+    /// before the server counts the tokens, so that a power cut loses none of them.
     /// </summary>
     [Key(5)] public int PaidTokens;
 
