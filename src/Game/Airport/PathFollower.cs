@@ -3,7 +3,7 @@ using Ostrevia.Art;
 
 namespace Ostrevia.Game;
 
-/// <summary>Moves a node along a way at a constant speed, and leaves it at the end.</summary>
+/// <summary>Moves a node along a way at a constant speed. At the end of the way, the node stays where it is.</summary>
 /// <param name="speed">in units a second</param>
 public sealed class PathFollower(Node3D node, Way way, float speed = 5)
 {
@@ -21,8 +21,8 @@ public sealed class PathFollower(Node3D node, Way way, float speed = 5)
     public float PutInPosition(float seconds) => PutInPositionByDistance(_distanceTravelled + speed * seconds);
 
     /// <summary>
-    /// Puts the node at a distance along the way, in units. Returns which part of the line between the last point of the way and the next one
-    /// is behind the node. Only at the end of the way this is 1.
+    /// Puts the node at a distance along the way, in units. The way consists of straight lines. The result says how much of the present line is
+    /// behind the node, from 0 to 1. It is 1 only at the end of the whole way.
     /// </summary>
     public float PutInPositionByDistance(float distance)
     {

@@ -31,7 +31,7 @@ public sealed class IdleGenerationContractCompleted(IdleGenerationComponent prod
     public override bool IsOutdated => base.IsOutdated || production.Contract is not null;
 }
 
-/// <summary>Says that an order can be delivered, or that its time is nearly over.</summary>
+/// <summary>Tells the player that an order of a restaurant or shop can be completed, or that its time is nearly over.</summary>
 public sealed class BureauOrderNotification(BureauOrderSlot slot, string textKey, IBureauSystem bureau, ILocalizationService texts, IMessageService messages)
     : Notification(slot.Building.Entity, textKey, null, texts, () =>
         messages.SendMessage(new OpenCommercialContractBuildingWithOrderWindowMessage(slot.Order.Entity.Id)))

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Ostrevia.Game;
 
-/// <summary>Moves the camera of the city. The camera moves late in a frame, after all methods of this frame were called.</summary>
+/// <summary>Moves the camera of the city. Most methods only note a movement, and the camera itself moves late in each frame.</summary>
 public interface ICameraSystem
 {
     /// <summary>
@@ -40,10 +40,10 @@ public interface ICameraSystem
 /// <summary>Tells which ground the camera sees.</summary>
 public interface ICameraFrustum
 {
-    /// <summary>The smallest upright rectangle around the visible ground, seen from above: x and z.</summary>
+    /// <summary>Returns the smallest rectangle around the visible ground, seen from above. Its sides run along x and z.</summary>
     Rect GetVisibleAABBAtPlane();
 
-    /// <summary>The corners of the visible ground, clockwise from the lower left one. The next call overwrites them.</summary>
+    /// <summary>Returns the corners of the visible ground, clockwise from the lower left one. The next call overwrites them.</summary>
     /// <param name="border">a share of the screen that is left out at each edge</param>
     ReadOnlySpan<Vector3> GetFrustumAtPlane(float border = 0);
 }

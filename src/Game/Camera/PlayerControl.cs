@@ -77,7 +77,7 @@ public sealed class DelayedInputSystemControl(PlayerInput input, GameState state
     /// <summary>How far the pointer may move during a tap, in points.</summary>
     const float TAP_DRAG_DISTANCE = 15;
 
-    // Lengths in seconds. A press that is too long for a tap, but too short for a long tap, does nothing.
+    // Times in seconds. A press that is too long for a tap, but too short for a long tap, does nothing.
     const float LongestTap = 0.5f, LongTap = 1, LongestBetweenTaps = 0.4f;
 
     const float DegreesPerPoint = 0.2f;

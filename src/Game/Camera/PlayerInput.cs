@@ -10,13 +10,13 @@ public sealed class PlayerInput(RootCanvas screen)
     /// <summary>The direction of the keys that move the map: to the right and up.</summary>
     public Vector2 Navigate => new(Axis(Key.Left, Key.Right) + Axis(Key.A, Key.D), Axis(Key.Down, Key.Up) + Axis(Key.S, Key.W));
 
-    /// <summary>1 moves nearer, -1 further away.</summary>
+    /// <summary>1 while the player zooms in with the keys, -1 while he zooms out.</summary>
     public float Zoom => Axis(Key.Minus, Key.Equal) + Axis(Key.PadMinus, Key.PadPlus);
 
-    /// <summary>1 turns to the right, -1 to the left.</summary>
+    /// <summary>1 while the player turns the view to the right with the keys, -1 to the left.</summary>
     public float Rotate => Axis(Key.Q, Key.E);
 
-    /// <summary>1 looks down more steeply, -1 less.</summary>
+    /// <summary>1 while the player tilts the view with the keys to look down more steeply, -1 for less steeply.</summary>
     public float Tilt => Axis(Key.PageDown, Key.PageUp);
 
     public bool Back => !ConsoleIsOpen && screen.Keyboard.IsPressed(Key.Escape);

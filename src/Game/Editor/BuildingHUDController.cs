@@ -1,7 +1,7 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Shows the buttons for what the present builder can do, and keeps the panel of buttons beside the building in the player's hands.
+/// Shows the buttons for what the present builder can do, and keeps the panel of buttons beside the building that the player places or moves.
 /// </summary>
 public sealed class BuildingHUDController(BuildingHUDView view, Stage stage, ILocalizationService texts, GameState state)
 {

@@ -3,7 +3,8 @@ using System.Numerics;
 namespace Ostrevia.Game;
 
 /// <summary>
-/// The buttons of the construction mode: the modes at the bottom, the way out at the top, and a panel below the building in the player's hands.
+/// The buttons of the construction mode: the modes at the bottom, the way out at the top, and a panel beside the building that the player
+/// places or moves.
 /// </summary>
 public sealed class BuildingHUDView : View, IUpdated
 {

@@ -29,8 +29,8 @@ public sealed class BuildingInfoContainer(
         questions.AskToSell(place, () => Remove(place, CanSell, seller.TrySell, onComplete));
 
     /// <summary>
-    /// Removes the building from its tiles. <paramref name="isAllowed"/> is asked again just before that. If the building were refused only
-    /// afterwards, it would be left without tiles.
+    /// Takes the building off its tiles, and then stores or sells it. <paramref name="isAllowed"/> is asked before the tiles are freed: a
+    /// building that was refused only afterwards would be left without tiles.
     /// </summary>
     void Remove(MapObject place, Func<MapObject, bool> isAllowed, Func<MapObject, bool> takeAway, Action onComplete)
     {

@@ -79,7 +79,10 @@ public sealed class CityEditorController(
         Hide();
     }
 
-    /// <summary>Listens to a message. A "show me" or a purchase can come from a friend's city, so the player first goes home.</summary>
+    /// <summary>
+    /// Listens to a message that opens the construction mode. During a visit to a friend's city, the player is only told that he cannot build
+    /// there.
+    /// </summary>
     void ListenAtHome<T>(Action<T> start) => messages.AddListener<T>(message =>
     {
         if (visits.IsVisiting) messages.SendMessage(new ToastMessage(texts.Localize("text_friend_visit_no_building")));
@@ -126,7 +129,10 @@ public sealed class CityEditorController(
         _haltedBuilder = null;
     }
 
-    /// <summary>Goes on after a building was moved: the player may move another one.</summary>
+    /// <summary>
+    /// Called when the present builder has finished its work or was cancelled. The construction mode then closes, or the player may move
+    /// another building.
+    /// </summary>
     void GoOn()
     {
         if (!_builder.IsContinuous)
@@ -139,7 +145,9 @@ public sealed class CityEditorController(
         _builder.StartPlacingBuilding(Save, Abort);
     }
 
-    /// <summary>Called when the player no longer wants the building, or does not want to move it.</summary>
+    /// <summary>
+    /// Called when the player presses the cancel button. If he has chosen a new building in a window, he returns to that window.
+    /// </summary>
     void Refuse()
     {
         var goBack = (_builder as CityBuilder)?.GoBack;
@@ -205,7 +213,7 @@ public sealed class CityEditorController(
         GoOn();
     }
 
-    /// <summary>Called when there is no room for the building.</summary>
+    /// <summary>Called when there is no room for the building. The player is then offered more land.</summary>
     void Abort()
     {
         if (expansionsSystem.TryGetRandomExpansionForBuying(out var tile))

@@ -2,7 +2,7 @@ namespace Ostrevia.Game;
 
 public interface ICityEditorLocker
 {
-    /// <summary>Whether the player is placing or moving a building.</summary>
+    /// <summary>Whether the construction mode is open.</summary>
     bool Lock { get; }
 }
 

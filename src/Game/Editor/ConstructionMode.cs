@@ -1,8 +1,8 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Changes the look of the city while the player builds: everything except the building in his hands fades, and the free tiles of his land are
-/// bright.
+/// Changes the look of the city while the player builds. Everything fades except the building that he places or moves, and the free tiles of
+/// his land are bright.
 /// </summary>
 public sealed class ConstructionMode
 {

@@ -3,7 +3,8 @@ using System.Numerics;
 namespace Ostrevia.Game;
 
 /// <summary>
-/// A building in the player's hands. It is lifted once, floats above the ground while the player taps, drags and turns it, and is let go once.
+/// A building that floats above the ground while the player places or moves it. Each time a building is lifted, a new object of this class is
+/// created.
 /// </summary>
 public sealed class DragMapObject
 {
@@ -28,7 +29,7 @@ public sealed class DragMapObject
         Motion = BuildingMotion.Of(building);
     }
 
-    /// <summary>Raised when the game has removed the building, so that it is no longer in the player's hands.</summary>
+    /// <summary>Raised when the game removes the building while the player places or moves it.</summary>
     public event Action? Lost;
 
     public MapObject FlyingBuilding { get; }
@@ -65,7 +66,7 @@ public sealed class DragMapObject
         Follow();
     }
 
-    /// <summary>Begins to follow the player's hands, also after the builder was paused.</summary>
+    /// <summary>Begins to react to the player's taps and drags. This is also called when a paused builder goes on.</summary>
     public void Follow()
     {
         // Roads may have been laid while the builder was paused.
@@ -119,11 +120,14 @@ public sealed class DragMapObject
 
     public void StopDrag() => _tools.Time.OnFrameUpdate -= Drag;
 
-    /// <summary>Returns the point of the screen at the foot of the building.</summary>
+    /// <summary>Returns the point of the screen at the foot of the building. No corner of its ground is seen below this point.</summary>
     public Vector2? GetScreenPosition() =>
         _tools.Raycast.TryGetScreenPosition(Footprint.VisualCenter, out var foot) ? foot with { Y = ReachCorners(foot.Y, up: -1) } : null;
 
-    /// <summary>Returns the point of the screen above the roof and the ground. Null when this point lies behind the camera.</summary>
+    /// <summary>
+    /// Returns the point of the screen above the roof. No corner of the building's ground is seen above this point. Null when the point lies
+    /// behind the camera.
+    /// </summary>
     public Vector2? GetScreenTop() =>
         _tools.Raycast.TryGetScreenPosition(FlyingBuilding.GetShieldPosition(), out var top) ? top with { Y = ReachCorners(top.Y, up: 1) } : null;
 
@@ -134,7 +138,7 @@ public sealed class DragMapObject
         return Motion.Land().OnComplete(() => _tools.CreateFx().Land(FlyingBuilding));
     }
 
-    /// <summary>Lets the building go.</summary>
+    /// <summary>Ends the floating: the building no longer reacts to the player, and the effects around it disappear.</summary>
     public void LetGo()
     {
         IsHeld = false;

@@ -23,10 +23,12 @@ public sealed class ExpansionWindowModel(
     /// <summary>The button that pays with certificates. Without enough of them, it leads to where the player gets some.</summary>
     public UiViewIconTextButtonModel FirstButton { get; } = new();
 
-    /// <summary>The button that pays banknotes for the missing certificates.</summary>
+    /// <summary>
+    /// The button that pays banknotes for the missing certificates. During a lesson this button gives the player the land for nothing.
+    /// </summary>
     public UiViewTextIconTextButtonModel SecondButton { get; } = new();
 
-    /// <summary>Whether the second button is shown. It is hidden when the player has all the certificates.</summary>
+    /// <summary>Whether the second button is shown. Outside lessons, it is hidden when the player has enough certificates.</summary>
     public ObservableBool HasSecondButton { get; } = new();
 
     List<IInventoryItem> Certificates => [new InventoryItem(Certificate, _sale.Price.Certificates.Count)];

@@ -1,15 +1,17 @@
 namespace Ostrevia.Game;
 
-/// <summary>The mode in which the player builds and moves things.</summary>
+/// <summary>The construction mode, in which the player places and moves buildings and lays roads.</summary>
 public interface ICityEditorController
 {
-    /// <summary>Raised when the player begins to edit something. This also happens while the editor is already open.</summary>
+    /// <summary>Raised when the player begins to edit something. This also happens while the construction mode is already open.</summary>
     event Action OnStartEdit;
 
     event Action OnFinishEdit;
 
     bool IsActive { get; }
 
-    /// <summary>Cancels all changes and closes the editor.</summary>
+    /// <summary>
+    /// Closes the construction mode. A building that the player is moving returns to its old place, and one that he is placing disappears.
+    /// </summary>
     void CloseWindow();
 }

@@ -26,7 +26,7 @@ public abstract class ApronRoutes(int stand)
     public abstract CarRoute Tanker { get; }
     public abstract CarRoute Bus { get; }
 
-    /// <summary>The beginning of the tug's way home, on the stand from which it has pushed the aircraft.</summary>
+    /// <summary>The points over which the tug drives back onto the stand, after it has pushed the aircraft away from there.</summary>
     protected abstract Waypoint[] OntoStand { get; }
 
     /// <param name="stop">the place on the line of the stand where the tug stops</param>
@@ -68,7 +68,9 @@ public abstract class PlayerStandRoutes(int stand) : ApronRoutes(stand)
     protected Waypoint At(float x, float beside) => (x, StandLine(Stand) + beside);
 }
 
-/// <summary>The ways of cars that belong to the terminal or one of its sections. They wait with their backs to its wall.</summary>
+/// <summary>
+/// The ways of cars that belong to the terminal or one of its sections. The cars wait with their backs to the wall of that building.
+/// </summary>
 public sealed class OwnPackRoutes(int stand) : PlayerStandRoutes(stand)
 {
     public override CarRoute Tanker => CarRoute.ThereAndBack(Forward(At(39.3f, -10.5f), At(44, -10.5f), (48, TankerStop.Z), TankerStop));
@@ -111,7 +113,8 @@ public sealed class SharedPackRoutes(int stand) : PlayerStandRoutes(stand)
 }
 
 /// <summary>
-/// The ways of the cars at a guest stand, which wait beside the nose. The tanker stops in front of the wing, the bus behind it.
+/// The ways of the cars at a guest stand. The cars wait beside the nose of the aircraft. The tanker stops in front of the wing, the bus behind
+/// it.
 /// </summary>
 public sealed class GuestPackRoutes(int stand) : ApronRoutes(stand)
 {
@@ -122,7 +125,7 @@ public sealed class GuestPackRoutes(int stand) : ApronRoutes(stand)
     public override CarRoute Tanker =>
         CarRoute.ThereAndBack(Backward(At(-6.8f, 35), At(-6.8f, 31)).Then(Forward(At(-6.8f, 31), At(-6.8f, 32.2f), At(-4.4f, 34.4f))));
 
-    /// <summary>The bus waits far enough out to pass the tip of the lowest wing without a turn.</summary>
+    /// <summary>The bus waits so far to the side that it can drive straight past the tip of the lowest wing.</summary>
     public override CarRoute Bus => CarRoute.ThereAndBack(Forward(At(-10.6f, 35.2f), At(-10.6f, 47.6f), At(-5, 47.6f)));
 
     protected override Waypoint[] OntoStand => [At(0, 46), At(0, 38)];

@@ -8,7 +8,10 @@ namespace Ostrevia.Game;
 /// </summary>
 public readonly record struct Pace(float OnStraights, float InBends, float Acceleration);
 
-/// <summary>Turns ways of the ground plan into recordings. Each begins and ends at rest, and slows down before bends.</summary>
+/// <summary>
+/// Turns ways of the ground plan into recordings of vehicles that drive there. A vehicle slows down before bends, and stops at the end of its
+/// way.
+/// </summary>
 public static class Taxiing
 {
     /// <summary>The time between two places of a recording, in seconds.</summary>

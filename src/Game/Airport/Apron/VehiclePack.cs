@@ -1,8 +1,8 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// A tanker, a bus and a tug, which serve one aircraft at a time. The bus sets off when the tanker turns for home, and the tug when the bus
-/// does.
+/// A tanker, a bus and a tug, which serve one aircraft at a time. The bus sets off when the tanker begins to drive home. The tug sets off when
+/// the bus begins to drive home.
 /// </summary>
 public sealed class VehiclePack
 {
@@ -20,7 +20,9 @@ public sealed class VehiclePack
     /// <summary>The aircraft that is being served, until the pushback begins.</summary>
     (ApronRoutes Routes, MapObject Aircraft)? _job;
 
-    /// <param name="routes">the ways to any stand that the pack serves; all of them begin at the cars' homes</param>
+    /// <param name="routes">
+    /// the ways to any of the stands that the pack serves; the places where the cars wait are the same for all of them
+    /// </param>
     public VehiclePack(ApronRoutes routes, ApronTraffic traffic, IPassengersBoardingSystem boarding, IMapObjectSystem map, IDb db)
     {
         _traffic = traffic;

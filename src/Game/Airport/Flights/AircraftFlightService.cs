@@ -23,7 +23,9 @@ public interface IAircraftFlightService
     /// <summary>Forgets a flight, and announces its end. The service does this by itself when the contract of the flight is claimed.</summary>
     void EndFlight(Transport aircraft);
 
-    /// <summary>Returns the flight of an aircraft, from its start until its reward is claimed.</summary>
+    /// <summary>
+    /// Returns the destination of an aircraft's flight, from the start until the reward is claimed. Null when the aircraft has no flight.
+    /// </summary>
     Entity? GetFlight(Transport? aircraft);
 
     /// <summary>Returns the flights to a destination whose aircraft are still on their way.</summary>

@@ -26,7 +26,9 @@ public interface IFlightService
     void SetTutorialOrder(Entity flight, Entity order);
 }
 
-/// <summary>Chooses the orders of a destination at random. None is repeated before the player has completed all that are open to him.</summary>
+/// <summary>
+/// Chooses the orders of a destination at random. No order is repeated before the player has completed all that are open to him.
+/// </summary>
 public sealed class FlightService : IFlightService, IShouldInitializeOnGameLoad
 {
     readonly FlightsStorageV1 _storage;

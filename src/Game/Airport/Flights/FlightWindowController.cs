@@ -17,7 +17,7 @@ public interface IFlightWindowController
     void OpenUpgradeWindow(Transport transport);
 }
 
-/// <summary>Opens the hangar and the choice of flights, and collects what has landed.</summary>
+/// <summary>Opens the hangar and the choice of flights, and collects the rewards of finished flights.</summary>
 public sealed class FlightWindowController(
     IFleetWindows hangar,
     IWindowQueueController queue,

@@ -30,7 +30,7 @@ public sealed class GuestAircraft(Entity aircraftEntity, Entity flightEntity)
 
     public bool DropReceived { get; set; }
 
-    /// <summary>Whether the guest stands on its stand, so that its reward can be collected.</summary>
+    /// <summary>Whether the guest stands on its stand, and its reward was not collected yet.</summary>
     public bool HasDrop => State.Value is GuestAircraftState.Parked && !DropReceived;
 
     /// <summary>When the player accepted the guest, in unix time. 0 before that.</summary>

@@ -8,7 +8,7 @@ public interface IGuestAircraftGenerator
     /// <summary>Chooses a guest. Null while no runway suits any guest.</summary>
     GuestAircraft? Produce();
 
-    /// <summary>Creates the key object of a guest. The guest is invisible at first.</summary>
+    /// <summary>Creates the key object of a guest. At first the guest is below the ground, where the player cannot see it.</summary>
     void Load(GuestAircraft aircraft);
 
     void Demolish(GuestAircraft aircraft);

@@ -15,7 +15,7 @@ public interface IGuestAircraftService
     /// <summary>The four places for guests.</summary>
     IReadOnlyList<ObservableValue<GuestAircraft?>> GuestAircrafts { get; }
 
-    /// <summary>Whether the first guest is still to land, so that the camera may follow it.</summary>
+    /// <summary>Whether no guest has landed yet. The camera may then follow the first one.</summary>
     bool IsFirstGuestAircraft { get; }
 
     bool IsAccepted(GuestAircraft aircraft);
@@ -69,7 +69,7 @@ public sealed class GuestAircraftService(
 {
     /// <summary>
     /// The camera follows the first guest only if its landing begins this soon after the player has accepted it, in seconds. If a stand and a
-    /// runway are free, it begins within a dozen frames.
+    /// runway are free, the landing begins within a dozen frames.
     /// </summary>
     const int MostSecondsToTrace = 5;
 

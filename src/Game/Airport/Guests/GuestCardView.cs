@@ -3,8 +3,8 @@ using static Ostrevia.Game.GuestAircraftState;
 namespace Ostrevia.Game;
 
 /// <summary>
-/// The card of one place for guests. While the player can accept the guest, the card shows what the guest brings. After that it shows how far
-/// the guest has come.
+/// The card of one place for guests. While the player can accept the guest, the card shows what the guest brings. After that, it shows whether
+/// the guest is waiting, landing, standing on its stand or leaving.
 /// </summary>
 public sealed class GuestCardModel(
     ObservableValue<GuestAircraft?> slot,

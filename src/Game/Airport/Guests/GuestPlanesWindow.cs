@@ -59,7 +59,10 @@ public sealed class GuestPlanesModel : WindowModel, ISubscribing
         }
     }
 
-    /// <summary>Accepts a guest. The player watches the landing of his first guest, unless all his own aircraft are waiting for him.</summary>
+    /// <summary>
+    /// Called when the player has accepted a guest. If it is his first guest, the window closes, so that he can watch the landing. But while
+    /// all his own stands are occupied, the window stays open, and the camera does not follow the guest.
+    /// </summary>
     void OnAcceptAircraft(GuestAircraft aircraft)
     {
         aircraft.ShouldTrace = _timeService.NowUtcUnixTime;

@@ -13,7 +13,7 @@ public sealed class Runway(int index)
     /// <summary>The aircraft that uses the runway. Null while the runway is free.</summary>
     public KeyObject? Transport { get; set; }
 
-    /// <summary>Whether that aircraft is landing.</summary>
+    /// <summary>Whether the aircraft that uses the runway is landing.</summary>
     public bool IsForLanding { get; set; }
 
     /// <summary>The level, counted from 0. -1 while the runway is not built.</summary>

@@ -37,7 +37,8 @@ public interface IRunwaysSystem
     bool IsRunwaySuitableForAircraft(int runway, Entity aircraft);
 
     /// <summary>
-    /// Finds the runway whose highest level suits an aircraft, whether it is built or not. If both runways suit it, the right one is returned.
+    /// Finds a runway whose present level suits an aircraft, whether the runway is free or not. If both runways suit the aircraft, the right
+    /// one is returned.
     /// </summary>
     Runway? GetLastPotentialRunwayForAircraft(Entity aircraft);
 
@@ -79,7 +80,7 @@ public sealed class RunwaysSystem : IRunwaysSystem, IShouldInitializeOnGameLoad
         _approachLights = approachLights;
         events.OnKeyObjectCreated += Recognise;
 
-        // The model of the new level appears after its key object, and all its lights are off.
+        // When a runway is upgraded, its new model appears with all lights off. So the lights are set again.
         events.OnKeyObjectUpgraded += (building, _, _) =>
         {
             if (Array.Find(_runways, runway => runway.KeyObject == building) is { } upgraded) UpdateLight(upgraded);

@@ -14,7 +14,7 @@ public sealed record BuildingServices(
     MapStorageV1 Storage);
 
 /// <summary>
-/// The base of most components. A component does not work while its building is a construction site, unless it says otherwise.
+/// The base of most components. A component does not work while its building is a construction site, unless a derived class decides otherwise.
 /// </summary>
 public abstract class BuildingComponent(KeyObject keyObject, BuildingServices services) : IComponent
 {
@@ -38,7 +38,9 @@ public abstract class BuildingComponent(KeyObject keyObject, BuildingServices se
         services.Drops.ReturnFrom(keyObject, goods, new ClaimDropBuildings());
     }
 
-    /// <summary>Sells the remaining time of a running production contract, whose goods can then be claimed.</summary>
+    /// <summary>
+    /// Finishes a running production contract at once, when the player has confirmed and paid the price. The goods can then be claimed.
+    /// </summary>
     protected void Accelerate(ITimeContract? contract, ContractAcceleration? acceleration)
     {
         if (acceleration is not { GameItem: { } currency } || !contract.IsRunning()) return;
@@ -51,7 +53,8 @@ public abstract class BuildingComponent(KeyObject keyObject, BuildingServices se
     }
 
     /// <summary>
-    /// Returns the price of the remaining time. This is 0 where nothing can be accelerated, and the largest number while there is no contract.
+    /// Returns the price of finishing a contract now. The price is 0 when the work of the building cannot be accelerated, and the largest
+    /// possible number while there is no contract.
     /// </summary>
     protected static int GetFinishCost(ITimeContract? contract, ContractAcceleration? acceleration) =>
         acceleration?.GameItem is null ? 0 : contract?.GetAccelerationCost(acceleration.Count) ?? int.MaxValue;
@@ -89,7 +92,7 @@ public abstract class SingleContractComponent(KeyObject keyObject, BuildingServi
         return Contract;
     }
 
-    /// <summary>Restores a saved contract. If its time has passed, it completes within this call.</summary>
+    /// <summary>Restores a saved contract. A contract whose time has passed is completed within this call.</summary>
     protected void Restore(ContractData saved)
     {
         var contract = Hold();

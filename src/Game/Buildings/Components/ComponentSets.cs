@@ -30,7 +30,7 @@ public sealed class ComponentSets(ServicesSystem services)
         AddRoad(entity => entity.HasTag(BUS_STOP_TAG_ID)) with { IsInCity = true },
     ];
 
-    /// <summary>Whether a building of the city does not work without a road.</summary>
+    /// <summary>Whether a building of the city works only while a road leads to it.</summary>
     public static bool NeedsRoad(Entity entity) => Array.Exists(Table, row => row is { NeedsRoad: true, IsInCity: not false } && row.Fits(entity));
 
     public List<IComponent> Create(KeyObject building, bool isInCity)

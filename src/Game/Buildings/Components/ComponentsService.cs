@@ -10,7 +10,7 @@ public interface IComponentsService
 {
     event Action<MapObject> OnConstractionComplete;
 
-    /// <summary>Raised when a building could not send its passengers, because the terminal is full.</summary>
+    /// <summary>Raised when the player has tried to collect passengers from a building, but the terminal has no room for them.</summary>
     event Action OnPassengersLimitReached;
 
     void CreateCityComponents(KeyObject keyObject);
@@ -18,10 +18,10 @@ public interface IComponentsService
     /// <summary>Creates the components of a building at the airport, in the logistic centre or on the oil field.</summary>
     void CreateAirportComponents(KeyObject keyObject);
 
-    /// <summary>The first component that is a T.</summary>
+    /// <summary>Returns the first component that is a T. Null when there is none.</summary>
     T? GetComponent<T>(KeyObject keyObject) where T : class;
 
-    /// <summary>All components that are a T, in the order in which they were created, as a new list.</summary>
+    /// <summary>Returns all components that are a T, as a new list, in the order in which they were created.</summary>
     List<T> GetComponents<T>(KeyObject keyObject) where T : class;
 
     /// <summary>Whether the first component that is a T does its work. Later ones are ignored.</summary>
@@ -33,7 +33,7 @@ public interface IComponentsService
     /// <summary>Returns all components of the building. The list follows later changes.</summary>
     IReadOnlyList<IComponent> GetComponents(KeyObject keyObject);
 
-    /// <summary>The components that are a T, of all buildings of this entity.</summary>
+    /// <summary>Returns the components that are a T, of all buildings of this entity.</summary>
     List<T> GetComponents<T>(int entityId) where T : class;
 
     List<T> GetAllComponentsOfType<T>() where T : class;

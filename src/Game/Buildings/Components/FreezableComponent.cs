@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>A component that only knows whether it is frozen.</summary>
+/// <summary>The base of components that only react to roads: such a component is frozen while no road leads to its building.</summary>
 public abstract class FreezableComponent(KeyObject keyObject) : IDependentOnRoadsComponent
 {
     public KeyObject KeyObject => keyObject;

@@ -19,7 +19,7 @@ public interface IGenerationComponent
 
 public interface IDeactivatedComponent : IComponent
 {
-    /// <summary>Called when the building leaves the map. The component gives up its subscriptions.</summary>
+    /// <summary>Called when the building leaves the map. The component then stops listening to events.</summary>
     void Deactivate();
 }
 

@@ -34,8 +34,8 @@ public sealed class ConstructionFinishEffectSystem
     }
 
     /// <summary>
-    /// Whether a place lies on the ground that the player sees. This ground is no upright rectangle, so the place is compared with its four
-    /// sides.
+    /// Whether a place lies on the ground that the player sees. The edges of this ground can run in any direction, so the place is compared
+    /// with each of the four edges.
     /// </summary>
     static bool Contains(ReadOnlySpan<Vector3> corners, Vector3 place)
     {

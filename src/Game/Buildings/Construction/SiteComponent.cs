@@ -12,8 +12,8 @@ public abstract class SiteComponent(KeyObject keyObject, Entity target, Building
     : SingleContractComponent(keyObject, services)
 {
     /// <summary>
-    /// Whether the work has ended while the game was closed. The component then waits until the whole city is restored, and only then changes
-    /// it.
+    /// Whether the work comes from the save, and the rest of the city may not be restored yet. Such work does not end before
+    /// <see cref="AfterLoad"/> is called, even if its time has passed.
     /// </summary>
     bool _waitsForAfterLoad;
 

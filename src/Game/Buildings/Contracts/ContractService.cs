@@ -14,10 +14,10 @@ public interface IContractService
     /// <summary>Raised instead of <see cref="OnContractFinish"/> when the player has paid to finish at once.</summary>
     event Action<KeyObject, IContract> OnContractAcceleratedFinish;
 
-    /// <summary>Raised when the contract was claimed. It has left the service, and has paid its reward.</summary>
+    /// <summary>Raised when the contract was claimed. The contract has left the service, and has paid its reward.</summary>
     event Action<KeyObject, IContract> OnContractClaim;
 
-    /// <summary>Raised when the contract was given up. It has left the service without paying.</summary>
+    /// <summary>Raised when the contract was given up. The contract has left the service without paying.</summary>
     event Action<KeyObject, IContract> OnContractCancel;
 
     /// <summary>
@@ -25,7 +25,7 @@ public interface IContractService
     /// </summary>
     event Action<KeyObject, IContract> OnContractLoaded;
 
-    /// <summary>The first contract of the key object that is a T.</summary>
+    /// <summary>Returns the first contract of the key object that is a T. Null when there is none.</summary>
     T? GetContract<T>(KeyObject keyObject) where T : class;
 
     /// <summary>Returns all contracts of the key object, the oldest first. The list follows later changes.</summary>
@@ -41,7 +41,10 @@ public interface IContractService
 
     void StartContract(IContract contract);
 
-    /// <summary>Starts or loads a contract without raising an event.</summary>
+    /// <summary>
+    /// Starts or loads a contract without announcing its start. But when a loaded contract's time has passed, <see cref="OnContractFinish"/> is
+    /// raised.
+    /// </summary>
     void StartContractImmediately(IContract contract, bool load);
 
     /// <summary>Takes a saved contract and brings it up to date. If its time has passed, the contract is completed at once.</summary>

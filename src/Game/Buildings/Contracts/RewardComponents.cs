@@ -1,8 +1,8 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Pays the reward of a contract. The reward is rolled, raised by the bonuses of the city, and reduced to the room that there is. The player's
-/// boosts are added last and need no room. Derived classes change only what is rolled and what is added.
+/// Calculates the reward of a contract. The reward is rolled, raised by the bonuses of the city, and reduced to what the city has room for. The
+/// player's boosts are added last and need no room. Derived classes change only what is rolled and what is added.
 /// </summary>
 public class StandardRewardComponent(Entity source, IInventoryLimitService limits, IDropProviderService drops) : ContractComponent, IRewardComponent
 {
@@ -34,14 +34,14 @@ public class StandardRewardComponent(Entity source, IInventoryLimitService limit
     int Cut(Entity item, int count) => limits.FilterConstrainedItems(item, ref count) ? 0 : count;
 }
 
-/// <summary>Pays what a flight to a destination brings.</summary>
+/// <summary>Calculates what a flight to a destination pays.</summary>
 public sealed class FlightRewardComponent(Entity destination, IInventoryLimitService limits, IDropProviderService drops, IBuffSystem buffs)
     : StandardRewardComponent(destination, limits, drops)
 {
     protected override int GetBoost(DropItem item) => buffs.WithExperienceBoost(item).Count - item.Count;
 }
 
-/// <summary>Pays what a building produces, raised by the bonuses of its neighbours.</summary>
+/// <summary>Calculates what a building produces, with the bonuses of its neighbours.</summary>
 public sealed class BuildingRewardComponent(
     KeyObject building,
     IInventoryLimitService limits,
@@ -58,7 +58,7 @@ public sealed class BuildingRewardComponent(
             : 0;
 }
 
-/// <summary>Pays what a truck's trip brings, and the cargo of the truck.</summary>
+/// <summary>Calculates what a truck's trip pays: its reward, and the cargo that the truck brings.</summary>
 public sealed class TenderRewardComponent(TruckTender tender, IInventoryLimitService limits, IDropProviderService drops)
     : StandardRewardComponent(tender.TenderEntity, limits, drops), ITenderRewardComponent, IDataComponent
 {

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Lets buildings be frozen. A frozen building adds nothing to the limits of the city.</summary>
+/// <summary>Freezes buildings to which no road leads. A frozen building adds nothing to the limits of the city.</summary>
 public interface ICityParamsFrozen
 {
     void Freeze(KeyObject building);

@@ -16,7 +16,7 @@ public sealed record OfflineOffer(OfflinePeriod Period, long Start, long Time, l
 }
 
 /// <summary>
-/// Calculates what the city has earned while the player was away. It is only a part of what the buildings would have produced with him.
+/// Calculates what the city has earned while the player was away. This is only a part of what the buildings produce while he plays.
 /// </summary>
 public interface IOfflineEarnings
 {
@@ -53,7 +53,10 @@ public sealed class OfflineEarnings(
         return new(period, period.Start, time, maxTime, [.. items.Where(item => item.Count > 0)]);
     }
 
-    /// <summary>Returns the citizens that houses send to the airport. They need a bus stop, and room in the terminal.</summary>
+    /// <summary>
+    /// Returns how many citizens of each kind reach the airport in a second: passengers from the houses, and specialists from the schools.
+    /// Kinds for which the terminal has no room are left out. Without a bus stop, nobody comes.
+    /// </summary>
     IEnumerable<Income> GetCitizenIncomes()
     {
         if (!map.FindByTag(BUS_STOP_TAG_ID).Any()) return [];

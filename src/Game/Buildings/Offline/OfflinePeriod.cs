@@ -19,7 +19,7 @@ public sealed class OfflinePeriod(OfflineKind kind, OfflineGenerationStorageV1 s
 
     public bool IsOpenSince(long start) => !RewardGiven && Start == start;
 
-    /// <summary>Begins a new period, if the player was away after the last one was paid.</summary>
+    /// <summary>Begins a new period, if the player was away after the last period was paid.</summary>
     public void NoticePause()
     {
         if ((RewardGiven || Start == 0) && Start != time.PauseStartTime) Restart(rewardGiven: false);

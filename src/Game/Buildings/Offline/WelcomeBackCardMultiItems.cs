@@ -27,7 +27,9 @@ public sealed class WelcomeBackCardMultiItemsModel
     public ObservableCollection<RewardElementModel> Items { get; } = new();
     public VideoButtonModel AdButton { get; }
 
-    /// <summary>Whether the bank would ask at least as many banknotes for the same amount as this card does.</summary>
+    /// <summary>
+    /// Whether the card offers to double the earnings. It does so only when the same items would cost at least as many banknotes in the bank.
+    /// </summary>
     public bool IsWorthDoubling { get; set; }
 
     public UiViewTextIconTextButtonModel BuyButton { get; } = new();

@@ -4,13 +4,13 @@ namespace Ostrevia.Game;
 public sealed class WelcomeBackCards(
     Till till, IADSButtonProvider videos, IMessageService messages, ILocalizationService texts, ITimeService time, IDb db)
 {
-    /// <summary>What it costs to double the earnings of a card, in banknotes.</summary>
+    /// <summary>The price of doubling the earnings of a card, in banknotes.</summary>
     const int HardPrice = 10;
 
     const float VideoBonus = 0.5f;
     const float BoughtBonus = 1;
 
-    /// <param name="take">pays everything, and in addition the share that the player has earned or bought</param>
+    /// <param name="take">pays the earnings, and a bonus on top; the first argument is the bonus as a share of the earnings</param>
     public WelcomeBackCardMultiItemsModel Create(OfflineOffer offer, Action<float, IFlowContext> take)
     {
         var bonus = offer.GetBonus(VideoBonus)[0];

@@ -15,12 +15,12 @@ public sealed class BuildingMasteringComponent(KeyObject keyObject, IPointsServi
     public int MasteringLevel => _mastering.Items.TakeWhile(star => star.Count <= points.GetPoints(keyObject)).Count();
 
     /// <summary>
-    /// The number of orders at which the progress bar begins. When the building has all stars, the bar shows the way to the last one, and is
-    /// full.
+    /// The number of completed orders at which the progress bar begins: 0, or the number for which the building got its latest star. When the
+    /// building has all stars, the bar still ends at the last star, and is full.
     /// </summary>
     public int PointsToPreviousLevel => NextStar > 0 ? _mastering.Items[NextStar - 1].Count : 0;
 
-    /// <summary>How many orders lead from the last star to the next one: the whole length of the bar.</summary>
+    /// <summary>The number of orders from one star to the next. This is the whole length of the progress bar.</summary>
     public int PointsToNextLevel => _mastering.Items[NextStar].Count - PointsToPreviousLevel;
 
     /// <summary>How many of the orders on the progress bar are completed.</summary>

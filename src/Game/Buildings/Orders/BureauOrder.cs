@@ -14,6 +14,6 @@ public sealed class BureauOrder(Entity entity)
 /// <param name="StartTime">when the order came, in unix time</param>
 public sealed record BureauOrderSlot(KeyObject Building, long StartTime, BureauOrder Order)
 {
-    /// <summary>The last second in which the order can be completed.</summary>
+    /// <summary>The last second in which the order can be completed, in unix time.</summary>
     public long EndTime => StartTime + Order.Duration;
 }

@@ -127,7 +127,7 @@ public sealed class BureauSystem(
     }
 
     /// <summary>
-    /// Called when the city has changed. Buildings that now take orders get one, and buildings that no longer take any lose theirs.
+    /// Called when the city has changed. Buildings that now take orders get an order, and buildings that no longer take orders lose theirs.
     /// </summary>
     public void Refill()
     {
@@ -149,7 +149,7 @@ public sealed class BureauSystem(
     static bool BelongsTo(Entity order, Entity building) =>
         order.TryGetAccessibilityConditionByType(GameConditionType.BuildingBuilt, out var condition) && condition.Values is [var id] && id == building.Id;
 
-    /// <summary>Finds the buildings that take orders. Buildings that no longer take any lose theirs.</summary>
+    /// <summary>Finds the buildings that take orders. Buildings that no longer take orders lose theirs.</summary>
     public void FindBuildings()
     {
         _catalogue =
@@ -222,8 +222,8 @@ public static class BureauSystemInstaller
     }
 
     /// <summary>
-    /// Sets the services that are created later. Roads are checked only when the player has finished editing, so that a road which is laid
-    /// again costs no order.
+    /// Sets the services that are created later. Roads are checked only when the player has finished editing. So no building loses its order
+    /// while the player removes a road and lays it again.
     /// </summary>
     public static void BureauSetDependency(this ServicesSystem services) =>
         services.Get<ICityEditorController>().OnFinishEdit += services.Get<BureauSystem>().Refill;

@@ -30,8 +30,8 @@ public sealed class KeyObjectFactory(
         return keyObject;
     }
 
-    /// <summary>Creates the key object of a building whose model already stands there.</summary>
-    /// <param name="type">the zone of the building; null finds it by the entity</param>
+    /// <summary>Creates the key object of a building whose map object already stands in its place.</summary>
+    /// <param name="type">the zone of the building; when this is null, the entity decides the zone</param>
     public KeyObject CreateBuilding(Entity entity, MapObject mapObject, DispatchType? type = null)
     {
         var building = keyObjects.CreateKeyObject(entity, mapObject);

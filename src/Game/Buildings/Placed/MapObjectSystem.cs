@@ -86,7 +86,8 @@ public sealed class MapObjectSystem(
     }
 
     /// <summary>
-    /// Starts the production of all buildings. The production depends on their neighbours, so this happens only when all buildings stand.
+    /// Starts the production of all buildings. What a building produces depends on its neighbours, so this happens only when all buildings
+    /// stand.
     /// </summary>
     internal void FinishRestoring()
     {

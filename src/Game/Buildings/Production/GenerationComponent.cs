@@ -3,8 +3,8 @@ namespace Ostrevia.Game;
 public sealed record GenerationBuildingInfoWindowMessage(GenerationComponent Component);
 
 /// <summary>
-/// Produces the items in the building's own records. If the production needs no inputs, the next run starts as soon as the last one was
-/// claimed.
+/// Produces the items in the "Drop" record of the building's own entity. If the production needs no inputs, the next run starts as soon as the
+/// last one was claimed.
 /// </summary>
 public sealed class GenerationComponent(
     KeyObject keyObject,
@@ -15,7 +15,9 @@ public sealed class GenerationComponent(
     /// <summary>Raised when the player has tried to claim passengers for whom there is no room.</summary>
     public event Action? OnPassengersLimitReached;
 
-    /// <summary>Whether the building produces. Without a contract it does not.</summary>
+    /// <summary>
+    /// Whether the building has a production run, which may also be finished. False while the building is a construction site.
+    /// </summary>
     public override bool Active => base.Active && Contract is not null;
 
     public void OpenWindow() => Services.Messages.SendMessage(new GenerationBuildingInfoWindowMessage(this));

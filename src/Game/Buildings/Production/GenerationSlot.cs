@@ -7,7 +7,7 @@ public sealed class OrderData(Entity order)
     public int Interval => order.GetInterval();
     public List<IInventoryItem> RequirementItems { get; } = order.GetRequirementItems();
 
-    /// <summary>What the order brings, for pictures. The chances of the items are left out.</summary>
+    /// <summary>The items that the order produces, to be shown as pictures. Their chances are left out.</summary>
     public List<IInventoryItem> DropItems { get; } = (order.Get<Drop>()?.Items).ConvertToListItem();
 }
 
@@ -25,10 +25,10 @@ public sealed class GenerationSlot(SlotListMetaBeh.Item entry, OrderData order)
 
     public bool WasBought { get; internal set; } = entry.Count == 0;
 
-    /// <summary>The contract of the order, from its start until it is claimed.</summary>
+    /// <summary>The contract of the order, from its start until it is claimed. Null while the place has no order.</summary>
     public ITimeContract? Contract { get; internal set; }
 
-    /// <summary>Until when the place rests after a claim, in unix time.</summary>
+    /// <summary>The time until which no new order can start in this place after a claim, in unix time.</summary>
     public long Cooldown { get; internal set; }
 
     public GenerationSlotData Serialize() => new() { Id = Id, WasBought = WasBought, Contract = Contract?.Serialize(), Cooldown = Cooldown };

@@ -53,7 +53,9 @@ public sealed class GenerationSlotsComponent(
     /// <summary>Returns how many seconds the order of a place still needs. Before the order has started, this is its whole time.</summary>
     public long DeltaTime(GenerationSlot slot) => slot.Contract?.GetDeltaTime(Services.Time) ?? slot.OrderData.Interval;
 
-    /// <summary>Returns for how many seconds a place still rests after a claim. This is 0 or less when the place can be used.</summary>
+    /// <summary>
+    /// Returns for how many seconds no new order can start in a place after a claim. The number is 0 or less when the place can be used.
+    /// </summary>
     public long GetRest(GenerationSlot slot) => slot.Cooldown - Services.Time.NowUtcUnixTime;
 
     public void BuySlot(GenerationSlot slot)
@@ -69,8 +71,8 @@ public sealed class GenerationSlotsComponent(
     }
 
     /// <summary>
-    /// Takes the inputs and starts the order of a place, or tells the player what is missing. Nothing happens when the place is locked or
-    /// rests.
+    /// Takes the inputs and starts the order of a place, or tells the player what is missing. Nothing happens when the place is not bought, is
+    /// in use, or cannot be used again yet.
     /// </summary>
     public void StartContract(GenerationSlot slot)
     {
@@ -140,8 +142,8 @@ public sealed class GenerationSlotsComponent(
     }
 
     /// <summary>
-    /// Creates the places. Each place produces another order of the building. If there are more places than orders, the last places produce the
-    /// first order.
+    /// Creates the places. Each place produces a different order of the building. If there are more places than orders, the last places produce
+    /// the first order.
     /// </summary>
     static List<GenerationSlot> CreateSlots(Entity building)
     {
@@ -156,7 +158,7 @@ public sealed class GenerationSlotsComponent(
 
     void Restore(GenerationSlot slot, GenerationSlotData saved)
     {
-        // A place that was for sale on the level below may be free on this one.
+        // A place that had a price on the level below may cost nothing on this level.
         slot.WasBought |= saved.WasBought;
         slot.Cooldown = saved.Cooldown;
         if (saved.Contract is not { } savedContract) return;

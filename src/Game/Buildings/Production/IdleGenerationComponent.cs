@@ -25,13 +25,13 @@ public sealed class IdleGenerationComponent(
     public Entity Order => KeyObject.Entity.Get<OrderListMetaBeh>()!.Items[0].GameItem;
     public ContractAcceleration? Acceleration => Order.Get<ContractAcceleration>();
 
-    /// <summary>What one run needs.</summary>
+    /// <summary>The items that one run needs.</summary>
     public override List<IInventoryItem> RequirementItems => field ??= Order.GetRequirementItems();
 
-    /// <summary>What one run produces.</summary>
+    /// <summary>The items that one run produces.</summary>
     public List<DropItem> DropItems => field ??= Services.DropProviders.GetPreviewDropItems(Order);
 
-    /// <summary>The first thing that the building produces, for its plate.</summary>
+    /// <summary>The first item that the building produces. The plate over the building shows this item.</summary>
     public Entity? ShieldItem => DropItems is [var first, ..] ? first.GameItem : null;
 
     public IEnumerable<Entity> FinishedGoods => _stash.Items.Where(line => line.Count > 0 && IsGoods(line)).Select(line => line.Entity);
@@ -58,8 +58,8 @@ public sealed class IdleGenerationComponent(
     public int GetCountToClaim() => _stash.Items.Where(IsGoods).Sum(line => line.Count);
 
     /// <summary>
-    /// Puts fuel into the building: at most this much, and only as much as the player has and the building has room for. A player without fuel
-    /// is shown where to get some.
+    /// Puts fuel into the building, but no more than the given count, than the player has, or than the building has room for. A player without
+    /// fuel is shown where to get some.
     /// </summary>
     public void AddFuel(int count)
     {
@@ -151,8 +151,8 @@ public sealed class IdleGenerationComponent(
     }
 
     /// <summary>
-    /// Counts the complete runs since the last counted one. After an acceleration, the saved end of the run lies in the future and is moved
-    /// back.
+    /// Produces the goods of all runs that have ended since the last counted one, as far as there was fuel for them. After an acceleration, the
+    /// saved end of the run lies in the future and is moved back.
     /// </summary>
     void CatchUp()
     {
@@ -174,7 +174,7 @@ public sealed class IdleGenerationComponent(
         ShowWork(true);
     }
 
-    /// <summary>Adds the goods of several runs. Chance decides only once about all of them together.</summary>
+    /// <summary>Adds the goods of several runs. The reward is rolled only once, and counts for each of these runs.</summary>
     void Produce(IContract contract, int runs)
     {
         if (!_stash.TryTakeItems(RequirementItems, runs)) return;

@@ -44,7 +44,7 @@ public sealed class PassengerConversionComponent : ProductionComponent, IDeactiv
 
     public PassengerType PassengerType { get; }
 
-    /// <summary>Whether the school expects a citizen, or trains one.</summary>
+    /// <summary>Whether a citizen is on his way to the school, or waits there until the present training ends.</summary>
     public bool IsSlotBusy => _isPupilComing || _isPupilWaiting;
 
     /// <summary>The strongest boost for schools, among the running ones that end at some time.</summary>
@@ -60,7 +60,7 @@ public sealed class PassengerConversionComponent : ProductionComponent, IDeactiv
     public static int GetDuration(Generation training, float share) =>
         share is > 0 and < 1 ? Math.Max(Shares.Of(training.Interval, share), 1) : training.Interval;
 
-    /// <summary>Reserves the school for a citizen. False when another one has reserved it.</summary>
+    /// <summary>Reserves the school for a citizen. False when another citizen is on his way, or already waits there.</summary>
     public bool TakeSlot()
     {
         if (IsSlotBusy) return false;

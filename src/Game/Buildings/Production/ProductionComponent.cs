@@ -13,7 +13,7 @@ public abstract class ProductionComponent(KeyObject keyObject, Entity recipe, Bu
     protected Entity Recipe => recipe;
     protected override int IdleDeltaTime => Generation.Interval;
 
-    /// <summary>Whether a run could start, provided that the player has what it needs.</summary>
+    /// <summary>Whether a run could start, provided that the player has the inputs.</summary>
     protected bool IsIdle => Contract is null && !Frozen && !Services.Components.IsSite(KeyObject);
 
     public virtual void AutoStart() { }

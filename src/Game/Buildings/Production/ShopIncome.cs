@@ -3,7 +3,7 @@ namespace Ostrevia.Game;
 /// <summary>Calculates what a shop earns. The collector car, the card of the shop and the earnings of an absence all use this.</summary>
 public static class ShopIncome
 {
-    /// <summary>Returns the coins that the collector car fetches at each visit. 0 for a building that earns none.</summary>
+    /// <summary>Returns the coins that the collector car fetches at each visit. 0 for a building that earns no coins.</summary>
     /// <param name="boosts">the boosts of a shop that stands on the map; null for any other shop</param>
     public static int Of(Entity shop, BuildingBoosts? boosts)
     {

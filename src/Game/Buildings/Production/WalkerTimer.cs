@@ -1,6 +1,8 @@
 namespace Ostrevia.Game;
 
-/// <summary>Waits until a building sends out its next citizen. Only the time of play counts, and it is not saved.</summary>
+/// <summary>
+/// Waits until a building sends out its next citizen. The timer runs only while the game is played, and its state is not saved.
+/// </summary>
 public sealed class WalkerTimer(ITimeService timeService, Random random, Action onComplete) : ITimer
 {
     const int ShortestRetry = 2, LongestRetry = 7;

@@ -4,7 +4,9 @@ namespace Ostrevia.Game;
 public interface IStoreCardBuildingUpgradeService
 {
     /// <summary>Buys an upgrade. True when it was paid and has begun. Otherwise it costs nothing, and the player is told why.</summary>
-    /// <param name="building">the building to upgrade; null takes the first suitable one that is not under construction</param>
+    /// <param name="building">
+    /// the building to upgrade; when this is null, the first suitable building that is not under construction is upgraded
+    /// </param>
     /// <param name="closeShopWindow">is called when a popup leads the player elsewhere</param>
     /// <param name="showShopWindow">is called when the player cancels that popup</param>
     bool TryBuy(StorePage.StorePageItem item, int storeId, KeyObject? building = null, Action? closeShopWindow = null, Action? showShopWindow = null);

@@ -27,7 +27,10 @@ public sealed class TerminalSection(int index)
 /// </summary>
 public interface ITerminalSectionsSystem
 {
-    /// <summary>Returns the number of the section that serves a stand. 0, for the terminal itself, when that section was not bought.</summary>
+    /// <summary>
+    /// Returns the number of the section that serves a stand. When that section was not bought, the result is 0, which means the terminal
+    /// itself.
+    /// </summary>
     int GetSectionForParking(int parkingIndex);
 
     /// <summary>Whether the shop can sell this level of a section: the level must be higher than the one on the map.</summary>

@@ -1,7 +1,8 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Upgrades a building to its next level. A scaffold hides the building meanwhile. A level that takes no time is there at once.
+/// Upgrades a building to its next level. A scaffold hides the building meanwhile. A level without construction time replaces the building at
+/// once.
 /// </summary>
 public sealed class UpgradeBuildingComponent(
     KeyObject keyObject,

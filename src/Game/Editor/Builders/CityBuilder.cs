@@ -136,7 +136,7 @@ public sealed class CityBuilder(
     public override bool CanStore() => false;
     public override bool CanSell() => false;
 
-    /// <summary>Tells the player that another building stands there.</summary>
+    /// <summary>Tells the player that he cannot build where he has tapped, because another building stands there.</summary>
     void Refuse(MapObject tapped)
     {
         if (tapped != MapObject) tools.Refuse();

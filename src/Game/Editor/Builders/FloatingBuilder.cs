@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Ostrevia.Game;
 
 /// <summary>The services that builders need.</summary>
-/// <param name="Refuse">tells the player that nothing can be built there</param>
+/// <param name="Refuse">tells the player that he cannot build at the place that he has chosen</param>
 public sealed record BuilderTools(
     IMapControlSystem Control,
     IPlayerControl Player,
@@ -19,8 +19,8 @@ public sealed record BuilderTools(
     Action Refuse);
 
 /// <summary>
-/// The base of builders that let one building after the other float above the map. <see cref="DragMapObject"/> is the building in the player's
-/// hands. After a building has landed or left, its builder still has some work to finish. This work is done at the latest when the game is
+/// The base of builders that let one building after the other float above the map. <see cref="DragMapObject"/> is the building that floats at
+/// present. After a building has landed or left, its builder still has some work to finish. This work is done at the latest when the game is
 /// saved, or when the next building begins to float.
 /// </summary>
 public abstract class FloatingBuilder : ICityBuilder, IDragZoneBuilder
@@ -29,7 +29,7 @@ public abstract class FloatingBuilder : ICityBuilder, IDragZoneBuilder
 
     public event Action? TargetChanged;
 
-    /// <summary>Raised when the game has removed the building that the player held.</summary>
+    /// <summary>Raised when the game has removed the building that the player was placing or moving.</summary>
     public event Action? BuildingLost;
 
     public abstract bool IsContinuous { get; }
@@ -38,7 +38,7 @@ public abstract class FloatingBuilder : ICityBuilder, IDragZoneBuilder
     public bool IsBlocked => Flying is { Motion.IsBlocked: true };
     public bool LacksRoad => Flying is { LacksRoad: true };
 
-    /// <summary>The building in the player's hands; null when there is none.</summary>
+    /// <summary>The building that floats at present. Null when there is none.</summary>
     protected DragMapObject? Flying
     {
         get => field is { IsHeld: true } held ? held : null;

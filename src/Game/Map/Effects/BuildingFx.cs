@@ -3,7 +3,7 @@ using Ostrevia.Art;
 
 namespace Ostrevia.Game;
 
-/// <summary>The dust, light and sound around a building that the player handles. Each building has its own effects.</summary>
+/// <summary>The dust, light and sound around a building that the player places or moves. Each building has its own effects.</summary>
 public sealed class BuildingFx(IVfxSystem vfxSystem, IUISoundsSystem sounds, Tweens tweens) : IDisposable
 {
     const string

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Moves the model of a building that the player handles. The building itself is at its new place at once; the model follows it, floats above
-/// the ground, and lands with a thud.
+/// Moves the model of a building that the player places or moves. The building itself is at its new place at once. Its model follows smoothly,
+/// floats above the ground, and swings a little when it has landed.
 /// </summary>
 public sealed class BuildingMotion : Node, ILateUpdated
 {
@@ -127,7 +127,7 @@ public sealed class BuildingMotion : Node, ILateUpdated
         Swing(new(0.05f, -0.1f, 0.05f), ANIMATION_DURATION);
     }
 
-    /// <summary>Pushes the model, which gives way like rubber and comes back.</summary>
+    /// <summary>Squeezes or stretches the model for a moment. The model then swings back to its normal size.</summary>
     Motion Swing(Vector3 blow, float seconds)
     {
         _swing?.Complete();

@@ -68,7 +68,7 @@ public static class OrientationExtensions
 {
     public static Orientation Next(this Orientation orientation) => (Orientation)(((int)orientation + 1) % 4);
 
-    /// <summary>The angle about the vertical axis, in degrees.</summary>
+    /// <summary>Returns the angle about the vertical axis, in degrees.</summary>
     public static float GetAngle(this Orientation orientation) => orientation is >= Orientation.NoTurn and <= Orientation.Turn270
         ? 90 * (int)orientation
         : throw new ArgumentOutOfRangeException(nameof(orientation), orientation, null);

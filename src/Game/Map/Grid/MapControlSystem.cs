@@ -5,7 +5,7 @@ namespace Ostrevia.Game;
 /// <param name="Expansion">the block of land with the tile; null when the player does not own it</param>
 public readonly record struct NoExpansionInfo(Expansion? Expansion, Tile Tile);
 
-/// <summary>Tells what the player does with the map: taps on buildings and on the ground, and drags that somebody may take over.</summary>
+/// <summary>Tells what the player does with the map: taps on buildings and on the ground, and drags that a listener may take over.</summary>
 public interface IMapControlSystem
 {
     event Action<MapObject> OnMapObjectClick;
@@ -36,7 +36,7 @@ public interface IMapControlSystem
     /// <summary>Whether taps and drags ignore everything that drives, flies or walks.</summary>
     bool SeesThroughTraffic { get; set; }
 
-    /// <summary>Switches taps and drags on again. Each call belongs to one call of <see cref="Disable"/>.</summary>
+    /// <summary>Switches taps and drags on again. Call this only once after each call of <see cref="Disable"/>.</summary>
     void Enable();
 
     // Nothing in the game uses the members below.
@@ -97,7 +97,7 @@ public sealed class MapControlSystem : IMapControlSystem
         _control.LongTapProgressChanged -= OnLongTapPercent;
     }
 
-    /// <summary>Whether taps find an object. A building that the player holds has no key object yet.</summary>
+    /// <summary>Whether taps find an object. A new building that the player is placing has no key object yet.</summary>
     bool IsSeen(MapObject mapObject) => !SeesThroughTraffic || mapObject.KeyObject?.Entity.IsBuilding() is not false;
 
     void OnTap()

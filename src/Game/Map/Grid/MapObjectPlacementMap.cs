@@ -14,12 +14,12 @@ public interface ITileMap<T> where T : class
     bool CanPlace(T item, Tile tile, ITileMapConstraints constraints);
     bool TryRemove(T item, Tile tile, ITileMapConstraints constraints);
 
-    /// <summary>The base tile of an item.</summary>
+    /// <summary>Returns the base tile of an item.</summary>
     Tile? GetTile(T item);
 
     bool GetContent(Tile tile, [NotNullWhen(true)] out T? item);
 
-    /// <summary>The tile with the smallest X and Y among those of the item.</summary>
+    /// <summary>Returns the tile with the smallest X and Y among those of the item.</summary>
     Tile? GetBottomRightCorner(T item);
 
     /// <summary>Whether a tile belongs to the player and is free.</summary>

@@ -33,7 +33,7 @@ public sealed class AllConstraints(params ITileMapConstraints[] rules) : ITileMa
     }
 }
 
-/// <summary>Demands a rule for each tile that the object would cover.</summary>
+/// <summary>Demands that each tile which the object would cover obeys another rule.</summary>
 public sealed class AllTilesAreConstraints(ITileMapConstraints rule) : ITileMapConstraints
 {
     public bool IsValid((Tile Tile, MapObject? Object) data)

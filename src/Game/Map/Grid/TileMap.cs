@@ -21,7 +21,7 @@ public interface ITileMap
     /// <summary>Finds the tile under a place, whatever its height is.</summary>
     bool TryGetTile(Vector3 worldPosition, out Tile tile);
 
-    /// <summary>The middle of a tile, on the ground.</summary>
+    /// <summary>Returns the middle of a tile, on the ground.</summary>
     Vector3 TileToWorld(Tile tile);
 }
 

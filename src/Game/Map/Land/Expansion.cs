@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Ostrevia.Game;
 
-/// <summary>A block of land that the player owns.</summary>
+/// <summary>A block of land that the player owns or can buy.</summary>
 /// <param name="BaseTile">the place of the block, counted in blocks</param>
 public sealed record Expansion(Tile BaseTile)
 {

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Ostrevia.Game;
 
-/// <summary>Shows which blocks of land the player can buy next. Each has an outline, and a lock in its middle.</summary>
+/// <summary>Shows which blocks of land the player can buy next. Each of these blocks has an outline, and a lock in its middle.</summary>
 public sealed class ExpansionsBorder
 {
     static readonly Colour Line = new("FFF6E2", 0.9f);
@@ -29,7 +29,7 @@ public sealed class ExpansionsBorder
     /// <summary>Hides the borders while the player visits a friend.</summary>
     public void Disable() => _parent.Active = false;
 
-    /// <summary>Brings the borders up to date. Only those that have changed are removed or added.</summary>
+    /// <summary>Brings the borders up to date. Only borders that have changed are removed or added.</summary>
     public void RecalculateLines()
     {
         var forSale = _expansions.GetPurchasableExpansions();

@@ -11,7 +11,7 @@ public interface IExpansionsSystem
 
     bool TryToGetPurchasedExpansion(Tile tile, [NotNullWhen(true)] out Expansion? expansion);
 
-    /// <summary>The player's blocks, in the order in which he got them.</summary>
+    /// <summary>Returns the player's blocks, in the order in which he got them.</summary>
     IReadOnlyList<Expansion> GetAllPurchasedExpansions();
 
     IEnumerable<Tile> GetTiles(Expansion expansion);
@@ -22,7 +22,7 @@ public interface IExpansionsSystem
     /// <summary>Whether the player can buy the block around a tile now.</summary>
     bool CanPurchaseExpansion(Tile tile);
 
-    /// <summary>All blocks that the player can buy now.</summary>
+    /// <summary>Returns all blocks that the player can buy now.</summary>
     List<Expansion> GetPurchasableExpansions();
 
     /// <summary>Asks the player whether he wants to buy the block around a tile. False when it is not for sale.</summary>

@@ -4,7 +4,8 @@ using Ostrevia.Art;
 namespace Ostrevia.Game;
 
 /// <summary>
-/// The ground of all blocks of land. The player's own blocks have a mown lawn. On all others lie the tracks that lead to the buildings there.
+/// The ground of the land for sale. Blocks that belong to the city have a mown lawn. Through all other blocks, gravel tracks lead to the
+/// buildings that stand there.
 /// </summary>
 sealed class LandCover : Node3D
 {

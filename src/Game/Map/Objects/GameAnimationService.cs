@@ -11,7 +11,7 @@ public sealed record GameAnimationElement(int Type, float Duration, Vector3 Vect
 {
     public const int Move = 0, Rotate = 1, Scale = 2;
 
-    /// <param name="text">a list of steps; those that cannot be read are logged and left out</param>
+    /// <param name="text">a list of steps; when the vector of a step cannot be read, an error is logged, and the step gets (1, 1, 1)</param>
     public static List<GameAnimationElement> LoadFromJson(string text)
     {
         if (PlainJson.Parse(text) is not List<object?> steps)

@@ -30,7 +30,7 @@ public sealed class GroundHighlight : Node3D
         sparks.LocalScale = new(size.Short, 1, size.Long);
     }
 
-    /// <summary>The key of the effect for an object of this size. It does not matter which side is the longer one.</summary>
+    /// <summary>Returns the key of the effect for an object of this size. It does not matter which side is the longer one.</summary>
     public static string KeyOf((int X, int Y) size, bool festive = false)
     {
         var sides = (Math.Min(size.X, size.Y), Math.Max(size.X, size.Y));

@@ -8,7 +8,9 @@ public interface IClickInstructionSystem
 
     void DoubleClickByMapObject(KeyObject keyObject);
 
-    /// <summary>Makes taps on the map do nothing until <see cref="Enable"/>. Calls are not counted.</summary>
+    /// <summary>
+    /// Makes taps on the map do nothing. A single call of <see cref="Enable"/> ends this, however often this method was called.
+    /// </summary>
     void Disable();
 
     void Enable();

@@ -4,8 +4,8 @@ namespace Ostrevia.Game;
 public interface IKeyObjectManager
 {
     /// <summary>
-    /// The id for the next saved object: one more than the largest id in use. When the object with the largest id is removed, its id is given
-    /// away again.
+    /// The id for the next saved object: one more than the largest id in use. When the object with the largest id is removed, the next new
+    /// object gets its id.
     /// </summary>
     int NextId { get; }
 
@@ -32,7 +32,7 @@ public interface IKeyObjectManager
 
     IEnumerable<KeyObject> GetAll();
 
-    /// <summary>All saved objects. This is the list itself, so it also shows later changes.</summary>
+    /// <summary>Returns all saved objects. This is the list itself, so it also shows later changes.</summary>
     List<KeyObject> GetKeyObjects();
 
     // Nothing in the game uses the members below.

@@ -62,8 +62,8 @@ public sealed class MapObject
     public Footprint FootprintAt(Tile baseTile) => new(baseTile, Orientation, Size);
 
     /// <summary>
-    /// The tiles on which the object stands, or stood before the player picked it up. Null for something that does not stand on the tiles of
-    /// the city.
+    /// Returns the tiles on which the object stands, or stood before the player picked it up. Null for something that does not stand on the
+    /// tiles of the city.
     /// </summary>
     public Footprint? GetGround() => PlacementData is { PlaceAsTile: true } placement ? new(placement.Tile, placement.Orientation, Size) : null;
 
@@ -147,13 +147,15 @@ public sealed class MapObject
         PlacementData.Orientation = Orientation;
     }
 
-    /// <summary>The middle of the ground below the object.</summary>
+    /// <summary>Returns the middle of the ground below the object.</summary>
     public Vector3 GetVisualCenter() => Transform.Position + (PlacementData is { PlaceAsTile: false } ? GetOffset() : FootprintAt(default).ToVisualCenter);
 
-    /// <summary>The point that stays in place when the player turns the object.</summary>
+    /// <summary>Returns the point that stays in place when the player turns the object.</summary>
     public Vector3 GetRotationCenter() => IsPlacedAsTile ? FootprintAt(PlacementData!.Tile).RotationCenter : GetVisualCenter();
 
-    /// <summary>The offset from the origin to the middle of the ground, for something that does not stand on the tiles of the city.</summary>
+    /// <summary>
+    /// Returns the offset from the origin to the middle of the ground, for something that does not stand on the tiles of the city.
+    /// </summary>
     public Vector3 GetOffset()
     {
         var entity = KeyObject?.Entity;

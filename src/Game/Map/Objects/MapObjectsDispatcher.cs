@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Says where the player took a building from that he is placing.</summary>
+/// <summary>Says whether the building that the player places comes from the shop or from the warehouse.</summary>
 public enum PlacingType { FromStore, FromWarehouse }
 
 /// <summary>Lets builders tell the map what happens to buildings. Buildings that come from the save raise none of these events.</summary>

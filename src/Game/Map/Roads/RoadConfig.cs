@@ -38,7 +38,9 @@ public static class RoadConfig
 
     public static string GetPrefab(RoadTileType type) => Names[(int)type];
 
-    /// <summary>The model for a piece of the main road. The main road is wider than a street, and its pieces are never turned.</summary>
+    /// <summary>
+    /// Returns the model for a piece of the main road. The main road is wider than a street, and its pieces are never turned.
+    /// </summary>
     public static string GetMainRoadPrefab(RoadTileConnection open) => (open.HasFlag(RoadTileConnection.West), open.HasFlag(RoadTileConnection.East)) switch
     {
         (true, true) => "Prefabs/Roads/MainRoadWestEast",

@@ -120,7 +120,7 @@ public sealed class RoadsService : IRoadsService
 
     public List<IRoad> GetRoadsAroundRect(Footprint ground) => [.. Around(ground).Select(GetRoad).OfType<IRoad>()];
 
-    /// <summary>The tiles that touch the four sides of the ground, without the corners.</summary>
+    /// <summary>Lists the tiles that touch the four sides of the ground, without the corners.</summary>
     static IEnumerable<Tile> Around(Footprint ground)
     {
         var corner = ground.Corner;

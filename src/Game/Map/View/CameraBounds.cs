@@ -22,7 +22,7 @@ public sealed class CameraBounds
 
     public Rect Bounds { get; private set; }
 
-    /// <summary>The nearest place on the ground at which the camera may look.</summary>
+    /// <summary>Returns the nearest place on the ground at which the camera may look.</summary>
     public Vector3 Restrict(Vector3 position) => Vector2.Clamp(position.ToXZ(), Bounds.Min, Bounds.Max).ToX0Y();
 
     /// <summary>Sets the bounds for a friend's city. Of that city, only the places of the buildings are known.</summary>

@@ -13,14 +13,17 @@ public interface IFocusProvider
 
     void ClearTarget();
 
-    /// <summary>Moves the camera to a place at once, as if the target were there. Nothing happens without a target.</summary>
+    /// <summary>
+    /// Moves the camera at once, because the target is about to jump to this position. The camera moves by the same distance, so that the
+    /// target stays at the same point of the screen. Nothing happens without a target.
+    /// </summary>
     void ForcePosition(Vector3 position);
 }
 
 /// <summary>Moves the camera to a place, to show it to the player.</summary>
 public interface IMoveCameraToFocus
 {
-    /// <summary>Moves the camera to a place. The player can take over at any moment.</summary>
+    /// <summary>Moves the camera to a place. The player can stop this at any moment by moving over the map himself.</summary>
     /// <param name="time">the time in seconds after which most of the way is done</param>
     void MoveTo(Vector3 position, float time);
 
@@ -117,7 +120,7 @@ public interface ITraceableService
     /// <summary>Raised in each frame in which the camera looks at the object.</summary>
     event Action OnFocusOnObject;
 
-    /// <summary>Raised when the player has touched the map or pressed the back key.</summary>
+    /// <summary>Raised when the player has touched the map, moved over it with the keys, or pressed the back key.</summary>
     event Action OnFocusLost;
 
     /// <summary>The object that the camera shows. Null when the camera shows none any more.</summary>

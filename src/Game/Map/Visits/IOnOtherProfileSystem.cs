@@ -6,6 +6,6 @@ public interface IOnOtherProfileSystem
     Task Load(PlayerMapData city, ILoadingQueue loadingQueue);
     Task Unload(ILoadingQueue loadingQueue);
 
-    /// <summary>The place of this part in the order of a visit: one of the numbers in <see cref="VisitOrder"/>.</summary>
+    /// <summary>Returns the place of this part in the order of a visit: one of the numbers in <see cref="VisitOrder"/>.</summary>
     int GetPriority();
 }

@@ -5,7 +5,7 @@ public sealed class FlightCardRewardModel(IBuffSystem buffs, IMessageService mes
 {
     public ObservableValue<IReadOnlyList<TicketFigure>> Rewards { get; } = new([]);
 
-    /// <param name="onBoxClicked">is called with all items and the box</param>
+    /// <param name="onBoxClicked">is called when the player has tapped the box, with all items and the view of the box</param>
     public void SetupRewards(IReadOnlyList<DropItem> items, Action<IReadOnlyList<DropItem>, View>? onBoxClicked)
     {
         int[] shownTags = [GameConst.MONEY_TAG_ID, GameConst.EXPERIENCE_TAG_ID, GameConst.EVENT_TOKEN_TAG_ID];

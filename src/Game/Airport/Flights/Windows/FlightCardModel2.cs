@@ -51,7 +51,7 @@ public sealed class FlightCardModel2
     public UIViewButtonReceiver RatingButton { get; } = new();
     public UiViewRectTransformProvider ButtonRectTransformProvider { get; } = new();
 
-    /// <summary>Lets the card catch the player's eye. Each time this becomes true, the card moves once.</summary>
+    /// <summary>Draws the player's attention to the card: each time this is set to true, the card plays an animation.</summary>
     public AnnoyingBool CardAnimation { get; } = new();
 
     Entity Destination => Flight.FlightEntity;
@@ -133,7 +133,8 @@ public sealed class FlightCardModel2
     }
 
     /// <summary>
-    /// Returns the seats of the chosen aircraft, or else of the smallest one that may fly there. Null when the player has no such aircraft.
+    /// Returns the number of seats of the chosen aircraft. While none is chosen, the player's smallest aircraft that may fly to the destination
+    /// counts. Null when he has no such aircraft.
     /// </summary>
     int? Seats() => _aircraft?.DefaultCapacity
         ?? _services.Fleet.GetTransports(TransportType.Aircraft).Where(Flight.IsOpenTo).Min(aircraft => (int?)aircraft.DefaultCapacity);

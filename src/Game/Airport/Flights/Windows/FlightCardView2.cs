@@ -18,7 +18,9 @@ public sealed class FlightCardView2 : TripTicket
     readonly Label _requiredLevel = Labels.Heading(align: TextAlign.Centre);
     readonly ProgressBar _level = new(BarColour.Amber);
 
-    /// <summary>The contents for a locked destination, an open order and a filled one, in the order of <see cref="FlightCardState"/>.</summary>
+    /// <summary>
+    /// The contents for an open order, for a filled order and for a locked destination, in the order of <see cref="FlightCardState"/>.
+    /// </summary>
     readonly Box _faces;
 
     readonly UIAnimationShine _attention;
@@ -51,7 +53,7 @@ public sealed class FlightCardView2 : TripTicket
     public FlightInfo? Flight { get; private set; }
     public new FlightCardState State { get; private set; }
 
-    /// <summary>Lets the card catch the player's eye.</summary>
+    /// <summary>Plays an animation that draws the player's attention to the card.</summary>
     public void Attract() => _attention.Show(countOfIteration: 6);
 
     public void Show(FlightCardContent card)

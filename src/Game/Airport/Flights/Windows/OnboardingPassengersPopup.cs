@@ -5,7 +5,8 @@ namespace Ostrevia.Game;
 public sealed record OnboardingRequest(Transport Aircraft, FlightInfo Flight, Action<List<ResourceInfo>> Start, Action Leave);
 
 /// <summary>
-/// Lets the player choose who flies. At first, the passengers of the first line of the order get their seats, then those of the next line.
+/// Lets the player choose who flies. When the window opens, the seats are already given to the passengers of the first line of the order, and
+/// then to those of the next lines.
 /// </summary>
 public sealed class OnboardingPassengersPopupWindowModel : WindowModel, ISubscribing
 {

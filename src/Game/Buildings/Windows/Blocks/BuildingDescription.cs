@@ -67,7 +67,10 @@ public static class BuildingLooks
     public static string LocalizeLevel(this Entity building, ILocalizationService texts) =>
         building.Get<Building>() is { Level: > 0 and var level } ? texts.LocalizeLevel(level) : "";
 
-    /// <summary>Returns the level for the middle of a sentence, where "level" begins with a small letter.</summary>
+    /// <summary>
+    /// Returns the level as a text, such as "Level 3". In the game's texts the word "level" begins with a small letter, so the method gives it
+    /// a capital one.
+    /// </summary>
     public static string LocalizeLevel(this ILocalizationService texts, int level)
     {
         string word = texts.Localize("text_building_level");

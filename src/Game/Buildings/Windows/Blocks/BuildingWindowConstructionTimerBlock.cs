@@ -6,7 +6,7 @@ public sealed class BuildingWindowConstructionTimerBlockModel
     /// <summary>The time that the construction takes. An empty text hides the block.</summary>
     public ObservableString Timer { get; } = new();
 
-    /// <summary>How much of the construction is done. Null before it has begun.</summary>
+    /// <summary>How much of the construction is done, from 0 to 1. Null before the construction has begun.</summary>
     public ObservableValue<float?> Progress { get; } = new(null);
 }
 

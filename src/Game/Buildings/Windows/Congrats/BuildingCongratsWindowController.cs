@@ -19,7 +19,9 @@ public sealed class BuildingCongratsWindowController(
 
     readonly Queue<KeyObject> _heldBack = [];
 
-    /// <summary>Opens the window, or keeps it until the present tutorial is over. Only the first tutorial leaves room for the window.</summary>
+    /// <summary>
+    /// Opens the window. During a tutorial, the window waits until the tutorial is over. Only during the first tutorial does it open at once.
+    /// </summary>
     public void OnBuilt(KeyObject building)
     {
         if (building.Entity.HasTagFromList(FilterableEntityTags)) return;

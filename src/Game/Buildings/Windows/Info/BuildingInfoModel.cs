@@ -25,7 +25,8 @@ public sealed record BuildingInfoServices(
 public class BuildingInfoModel : WindowModel, ISubscribing
 {
     /// <summary>
-    /// The buildings whose next level is offered neither by a plate nor by a tap. So their window has a button for the upgrade.
+    /// The tags of buildings whose next level is offered neither by a plate nor by a tap. So the window of such a building has a button for the
+    /// upgrade.
     /// </summary>
     public static readonly int[] TagsWithUpgradeButton =
     [
@@ -54,7 +55,7 @@ public class BuildingInfoModel : WindowModel, ISubscribing
     public Entity BuildingEntity { get; }
     public BuildingDescriptionModel BuildingDescription { get; }
 
-    /// <summary>Whether the building stands still because no road leads to it.</summary>
+    /// <summary>Whether the building does not work because no road leads to it.</summary>
     public ObservableBool NoRoadVisibility { get; } = new();
 
     /// <summary>The button that leads to the offer of the next level.</summary>

@@ -118,7 +118,7 @@ public static class EntityParametersExtension
         yield return Boosted(texts, "text_income", "IconsClean/Icon_Currency_Soft", amount, boost: income - ShopIncome.Of(entity, null));
     }
 
-    /// <summary>Returns what a factory produces in one run. Power plants that also make fuel are listed here, too.</summary>
+    /// <summary>Returns what a factory or a power plant produces in one run. Some power plants also make fuel.</summary>
     static IEnumerable<ParametersData> Products(Entity entity, ILocalizationService texts)
     {
         var recipe = entity.HasTag(MANUFACTURING_BUILDING_TAG_ID) ? entity.Get<OrderListMetaBeh>()?.Items[0].GameItem
@@ -172,7 +172,9 @@ public static class EntityParametersExtension
         if (entity.Get<TruckIdleSlotsMetaBeh>() is { } slots) yield return Row(texts, "text_containers", "IconsClean/Ico_Transport", $"{slots.Count}");
     }
 
-    /// <summary>Returns the places of a reserve hangar or garage. Each level adds some that are free and some that are for sale.</summary>
+    /// <summary>
+    /// Returns the places of a reserve hangar or garage. Each level adds some places that cost nothing, and some that are for sale.
+    /// </summary>
     static IEnumerable<ParametersData> Reserve(Entity entity, ILocalizationService texts)
     {
         if (!entity.HasBehaviour<StandsMetaBeh>()) yield break;
@@ -200,7 +202,7 @@ public static class EntityParametersExtension
                 yield return Good(texts, "text_param_passengers_bonus", "IconsClean/Ico_Passangers", $"+{Percent(bonus.Value)}");
             else continue;
 
-            // Bonuses with the same reach share a line.
+            // Bonuses with the same reach share one line that shows this reach.
             if (bonus == bonuses.FindLast(other => other.Radius == bonus.Radius))
                 yield return Good(texts, "text_param_bonus_range", "IconsClean/Ico_Radius", $"{bonus.Radius}");
         }

@@ -1,7 +1,8 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// The contents of the panel: what the building brings, how long it takes, and what the player can do. Parts that nobody fills stay hidden.
+/// The contents of a <see cref="StateBuildingWindow"/>: what the building brings, how long it takes, and what the player can do. Parts that
+/// nobody fills stay hidden.
 /// </summary>
 public sealed class StateBuildingWindowModel(ILocalizationService texts, IMessageService messages)
 {

@@ -14,7 +14,7 @@ public sealed class FlightCardRatingStateView : Column
     public readonly PoolViewProvider<FlightRatingCardView> RatingCards;
     public readonly PoolViewProvider<RatingRewardCard> RatingRewardCards;
 
-    /// <param name="listHeight">the height in points from which on the rows scroll</param>
+    /// <param name="listHeight">the greatest height of the list in points; a longer list can be scrolled</param>
     public FlightCardRatingStateView(float listHeight)
     {
         Surface = Backgrounds.Paper();

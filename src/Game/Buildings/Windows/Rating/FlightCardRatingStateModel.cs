@@ -4,7 +4,7 @@ namespace Ostrevia.Game;
 /// Shows the best players of the week at one destination or building. Until somebody has scored, the prizes are shown. Any window can contain
 /// this panel.
 /// </summary>
-/// <param name="emptyTextKey">a text that tells how to score</param>
+/// <param name="emptyTextKey">the key of a text that tells how to score</param>
 public sealed class FlightCardRatingStateModel(string emptyTextKey, IRatingSystem ratings, IDb db, IPlayerData player, IWindowServicesContainer services)
     : ISubscribing
 {

@@ -28,7 +28,10 @@ public sealed class SlotCardModel(
     public ObservableBool SkipVisibility { get; } = new();
     public UiViewTextButtonModel ClaimButton { get; } = new();
 
-    /// <summary>The key of the text for a free place. When this is null, the card shows the name of the order.</summary>
+    /// <summary>
+    /// The key of the text that the card shows while the place has no order. When this is null, the card shows the name of the order that the
+    /// place can produce.
+    /// </summary>
     public string? ReadyKey { get; set; }
 
     OrderData Order => slot.OrderData;

@@ -22,7 +22,7 @@ public abstract class WorkshopWindowModel : WindowModel, ISubscribing
     public BuildingDescriptionModel Building { get; }
     public List<CurrencyPanelModel> Counters { get; } = [];
 
-    /// <summary>Opens the window. Its counters replace those of the main screen.</summary>
+    /// <summary>Hides the counters of the main screen, since the window has counters of its own.</summary>
     public virtual void Subscribe()
     {
         _overlay.HUDParent.HideFor(this);
