@@ -40,7 +40,7 @@ public sealed class DeveloperCommands
 
     public string ListAll() => string.Join('\n', _commands.Values.Select(command => $"{command.ID} {command.Format} [{command.Description}]"));
 
-    /// <summary>The commands whose name contains the first word that was typed.</summary>
+    /// <summary>Finds the commands whose name contains the first word that was typed.</summary>
     public IEnumerable<DebugCommand> GetCommandList(string input) =>
         _commands.Values.Where(command => command.ID.Contains(input.Split(' ')[0].Trim(), StringComparison.OrdinalIgnoreCase));
 }

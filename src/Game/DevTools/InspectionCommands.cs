@@ -75,7 +75,9 @@ public sealed class InspectionCommands(
         return $"{grounds.Count} outlined";
     }
 
-    /// <summary>Lists events of the analytics, without the id of the installation, since it is the key to the account.</summary>
+    /// <summary>
+    /// Lists events of the analytics. The id of the installation is hidden, since whoever knows this id can use the player's account.
+    /// </summary>
     string ListEvents(int count) => string
         .Join('\n', analytics.Events.TakeLast(count).Select(received => $"{(PortTable)received.Table} {received.Json.Replace(",", ", ")}"))
         .Replace(settings.GetText(ProfileServiceInstaller.PLAYER_PREFS_GUID_KEY), "hidden");

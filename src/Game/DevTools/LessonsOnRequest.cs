@@ -6,7 +6,7 @@ namespace Ostrevia.Game;
 public sealed class LessonsOnRequest(
     TutorialScripts scripts, IEventsService events, ICollectionsService collections, IInventoryService inventory, IDb db, IMessageService messages, Stage stage)
 {
-    /// <summary>The lessons that can be started. The first one is not among them, since it needs a new city.</summary>
+    /// <summary>The lessons that can be started. The first lesson of the game is not among them, since it needs a new city.</summary>
     public Dictionary<string, Func<TutorialStart, BaseTutorial>> All => new()
     {
         ["boosts"] = scripts.Buffs,

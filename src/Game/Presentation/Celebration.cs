@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Ostrevia.Game;
 
-/// <summary>Sparks, confetti and fireworks for the great moments in windows. All but the flash begin when they are shown.</summary>
+/// <summary>
+/// Sparks, confetti and fireworks for the great moments in windows. Each effect begins as soon as it is shown, except for the flash.
+/// </summary>
 public static class Celebration
 {
     internal static readonly Colour[] Colours = [new("FFC83D"), new("FF6F8E"), new("5AC8FF"), new("8CF05A"), new("C79BFF")];

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>The pieces of a building's model that short scenes can move, by their names.</summary>
+/// <summary>Finds the pieces of a building's model that short scenes move. The index is the number of the scene.</summary>
 public interface IBuildingAnimation
 {
     Node3D? GetAnimatedTransform(int index);

@@ -45,7 +45,7 @@ public static class MovingPieces
         {
             if (!Movements.TryGetValue(piece.Name, out var movement)) continue;
 
-            // A true shadow would have to be drawn anew in every frame.
+            // The piece gets no shadow, since the shadow of a moving piece would have to be drawn anew in every frame.
             piece.Shadow = Shadow.None;
             model.Add(movement.Begin(piece, [.. movement.Others.Select(name => model.Piece(name)!)]));
         }
@@ -160,7 +160,10 @@ sealed class Digging(Node3D excavator, Node3D arm, Node3D bucket) : Cycle
         .Append(TurnBy(excavator, Vector3.UnitZ, 60, 5));
 }
 
-/// <summary>The door of the tax office. The door stands open while money is on its way, and its lights show that.</summary>
+/// <summary>
+/// The door of the tax office. The door stands open while money is on its way. The light beside it is green while the door is open, and red
+/// otherwise.
+/// </summary>
 sealed class TaxOfficeDoor : Node, IMapObjectAnimator
 {
     const float Seconds = 1;
@@ -186,7 +189,7 @@ sealed class TaxOfficeDoor : Node, IMapObjectAnimator
 
     public void Stop() => Go(_shut, _shutPlace, Eases.InQuad, Eases.OutQuad, isFree: false);
 
-    /// <summary>Moves the door. Its lights are red meanwhile.</summary>
+    /// <summary>Moves the door. The light is red until the door has stopped.</summary>
     void Go(Quaternion rotation, Vector3 place, Ease turning, Ease moving, bool isFree)
     {
         Show(isFree: false);
@@ -212,7 +215,9 @@ sealed class TaxOfficeDoor : Node, IMapObjectAnimator
     }
 }
 
-/// <summary>A giant thing on a roof, which plays short scenes. It hangs on a node of its own, so that the same scenes fit every roof.</summary>
+/// <summary>
+/// A large sign on a roof, which short scenes move. The sign hangs on a node of its own, so that the same scenes fit every roof.
+/// </summary>
 sealed class BuildingSign : Node, IBuildingAnimation
 {
     readonly Node3D _sign;

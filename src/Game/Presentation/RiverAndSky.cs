@@ -10,7 +10,7 @@ public sealed class RiverAndSky(World world, ITimeService time) : IShouldInitial
 {
     const float Beach = -66, BeachEnd = -8, JettyAt = -30;
 
-    /// <summary>How often an airliner passes, and how long it takes, in seconds.</summary>
+    /// <summary>The time from one flight of the airliner to the next, and the time that a flight takes, in seconds.</summary>
     const float FlightInterval = 75, FlightSeconds = 34;
 
     /// <summary>
@@ -89,7 +89,9 @@ public sealed class RiverAndSky(World world, ITimeService time) : IShouldInitial
         balloon.LocalRotation = Turn.Yaw(_now * 1.5f);
     }
 
-    /// <summary>Lets the airliner fly over the city and back, each time on another heading.</summary>
+    /// <summary>
+    /// Lets the airliner fly over the city, each time on another heading. Every second flight goes in the opposite direction.
+    /// </summary>
     void Fly()
     {
         const float half = 330, height = 24;

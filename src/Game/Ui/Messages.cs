@@ -28,7 +28,9 @@ public sealed record ChestOpenWindow(Entity Entity, int Count);
 public sealed record ChestPreviewWindow(Entity Entity, bool IsPreview);
 
 /// <summary>Opens a window that shows what an item is for, and where the player finds more of it.</summary>
-/// <param name="OnRedirectButtonClick">is called when the player goes to such a place; it should close the window that has asked</param>
+/// <param name="OnRedirectButtonClick">
+/// is called when the player goes to one of these places; it should close the window that has sent the message
+/// </param>
 public sealed record ItemInfoMessage(Entity Item, Action? OnRedirectButtonClick = null, Action? OnGetFromStore = null, Action? OnGetFromAdvertising = null);
 
 /// <summary>The occasion of a reward.</summary>
@@ -38,7 +40,7 @@ public enum RewardContext { None, Collection }
 /// <param name="Heading">says what the reward is for; null shows the usual words</param>
 /// <param name="IsGreat">whether the player has worked for the reward for days; such a reward is celebrated at length, whatever it is</param>
 /// <param name="IsFestive">
-/// whether there are fireworks and confetti; false where the player gets something, but has nothing to be proud of
+/// whether there are fireworks and confetti; false for things that the player gets without having achieved anything
 /// </param>
 public sealed record RewardMessage(
     IReadOnlyList<DropItem> Drop,
@@ -77,7 +79,7 @@ public enum BankPageType { Coins = 543, Banknotes = 557, Resources = 775, Action
 
 public sealed record OpenBankWindowMessage(BankPageType BankPage = BankPageType.Coins, int OfferId = 0)
 {
-    /// <summary>Finds the page on which the player gets more of something.</summary>
+    /// <summary>Finds the page of the bank on which the player gets more of something.</summary>
     public static BankPageType PageOf(Entity entity) =>
         entity.HasTag(GameConst.EVENT_CURRENCY_MESSAGE_GROUP_TAG_ID) ? BankPageType.Event : entity.Id switch
         {

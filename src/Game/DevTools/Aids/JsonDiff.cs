@@ -7,7 +7,9 @@ public static class JsonDiff
 {
     const string Rule = "------------------------------";
 
-    /// <summary>The length of the shortest path to a value within an entity. Only the path of the entity itself is shorter.</summary>
+    /// <summary>
+    /// The number of characters in the shortest path to a value within an entity. Only the path of the entity itself is shorter.
+    /// </summary>
     const int ShortestInnerPath = 10;
 
     /// <summary>Writes the lines of both copies and their difference beside the first file. Returns the path of the difference.</summary>

@@ -34,7 +34,7 @@ public static class PathCombine
         return JsonSerializer.SerializeToUtf8Bytes(new { points = numbers, angles, normalsAngle = NormalsAngle, controlMode = "aligned" });
     }
 
-    /// <summary>A control point, mirrored at the point of the path to which it belongs.</summary>
+    /// <summary>Mirrors a control point at the point of the path to which it belongs.</summary>
     static Vector3 CalcTangent(Vector3 anchor, Vector3 control) => 2 * anchor - control;
 
     static Vector3 ToVector(float[]? numbers) =>

@@ -11,7 +11,7 @@ public interface IBuff
     /// <summary>When the boost ends, in unix time. Null for a boost that never ends.</summary>
     long? EndTime { get; }
 
-    /// <summary>Finds the share by which the boost changes something: 0.2 means a fifth.</summary>
+    /// <summary>Finds the strength of one effect of the boost: 0.2 means a fifth. False when the boost does not have this effect.</summary>
     bool TryGet(EffectType effectType, out float value);
 
     IReadOnlyDictionary<EffectType, float> GetEffects();

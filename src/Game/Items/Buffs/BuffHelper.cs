@@ -3,10 +3,12 @@ namespace Ostrevia.Game;
 /// <summary>The look of an effect: the key of its text, the key of its picture, and its colour.</summary>
 public sealed record EffectData(string Name, string Icon, Colour Color, bool Shortens = false)
 {
-    /// <summary>Whether the value is the share of a time that remains. Otherwise it is the share that is gained or saved.</summary>
+    /// <summary>
+    /// Whether the values of this effect say which share of a time remains. The values of all other effects say which share is gained or saved.
+    /// </summary>
     public bool IsWhatRemains { get; init; }
 
-    /// <summary>Writes the value as text: "+20%", or "−20%" for a waiting time.</summary>
+    /// <summary>Writes a value of this effect as text: "+20%", or "−20%" for an effect that shortens a time.</summary>
     public string Format(float value)
     {
         string share = BuffHelper.FormatValue(IsWhatRemains ? (float)(1 - (decimal)value) : value);

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>What a boost does to one thing, such as "+20%".</summary>
+/// <summary>One effect of a boost: its look, its translated name, and its value as text, such as "+20%".</summary>
 public sealed record BuffEffectModel(EffectData Effect, string Name, string EffectValue);
 
 /// <summary>A running boost in a list.</summary>

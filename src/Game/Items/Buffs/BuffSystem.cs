@@ -109,7 +109,7 @@ public sealed class BuffSystem : IBuffSystem, IShouldInitializeOnGameLoad
     public int GetPriority() => LoadOrder.Buildings;
 
     /// <summary>
-    /// Restores the saved boosts. One that has ended while the player was away is restored, too, and ends with the first second.
+    /// Restores the saved boosts. A boost whose time has run out while the player was away is restored, too. It ends one second later.
     /// </summary>
     public Task<LoadingState> Load()
     {

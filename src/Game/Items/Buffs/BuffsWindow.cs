@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Opens the list of running boosts. When there are none, it leads to the boosts in the shop.</summary>
+/// <summary>Opens the list of running boosts. When no boost is running, the page of the shop that sells boosts opens instead.</summary>
 public sealed record BuffsWindowMessage;
 
 /// <summary>Lists the running boosts. The boost that ends first is on top. The window closes when the last boost has ended.</summary>

@@ -36,7 +36,7 @@ public sealed class DataComponent(Entity data) : ContractComponent, IDataCompone
     public Entity Data => data;
 }
 
-/// <summary>Sells the immediate end of a flight or a trip.</summary>
+/// <summary>Lets the player pay to end a flight or a trip at once.</summary>
 public interface IAccelerateContractComponent
 {
     /// <summary>Returns the price for the whole time.</summary>

@@ -6,13 +6,14 @@ public enum ContractState { None, InProgress, Completed }
 public interface IContract
 {
     /// <summary>
-    /// Raised when the work is done. The second value says whether the player has paid to finish the work at once. The owner listens, and may
-    /// claim the contract immediately.
+    /// Raised when the work is done. The second value says whether the player has paid to finish the work at once. A listener may claim the
+    /// contract immediately.
     /// </summary>
     event Action<IContract, bool> OnCompleted;
 
     /// <summary>
-    /// The service that holds the contract. It is told of the end before the owner, so that the end is always announced before the claim.
+    /// Tells the service that holds the contract about the end of the work. The service hears of the end before the listeners of
+    /// <see cref="OnCompleted"/>, so that the end is always announced before the claim.
     /// </summary>
     Action<IContract, bool>? Holder { get; set; }
 
@@ -25,7 +26,8 @@ public interface IContract
     void AddContractComponent(ContractComponent component);
 
     /// <summary>
-    /// Ends the work at any time, and raises <see cref="OnCompleted"/>. If the player pays for the end, the caller has already taken the price.
+    /// Ends the work now, however much time is left, and raises <see cref="OnCompleted"/>. If the player pays for this, the caller has already
+    /// taken the price.
     /// </summary>
     void Complete(bool acceleration);
 

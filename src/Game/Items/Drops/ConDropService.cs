@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Handles drops whose items come only under conditions of their own.</summary>
+/// <summary>Lists and rolls rewards whose items have conditions. An item is paid only while its own conditions hold.</summary>
 public interface IConDropService
 {
     bool HasConditionalDrop(Entity entity);
@@ -12,7 +12,7 @@ public interface IConDropService
     /// <summary>Whether any conditional item of the entity could be paid now.</summary>
     bool HasConditionalDropFiltered(Entity entity);
 
-    // Only for entities that have a drop with conditions
+    // The method below may be called only for an entity that has a drop with conditions.
     List<DropItem> GetPreview(Entity entity);
 }
 

@@ -10,7 +10,7 @@ public interface IDropProviderService
     void RemoveDropProviderFromSource(Entity source, ProviderKey key);
     void RemoveDropProviderFromAllSources(ProviderKey key);
 
-    /// <summary>Adds the token of a running event. Each event adds its own token, so the same token may be listed twice.</summary>
+    /// <summary>Adds the token of a running event. When two events use the same token, the token is in the list twice.</summary>
     void AddToken(Entity token);
 
     void RemoveToken(Entity token);

@@ -21,7 +21,7 @@ public interface IDropProvider
     List<DropItem> GetRolledDropItems();
 }
 
-/// <summary>Adds what a live event pays for its sources.</summary>
+/// <summary>Adds the rewards of a live event to what a source pays.</summary>
 public sealed class EventDropProvider(ProviderKey key, Drop drop, IDropRollService dropRollService) : IDropProvider
 {
     public bool Available => true;
@@ -31,7 +31,8 @@ public sealed class EventDropProvider(ProviderKey key, Drop drop, IDropRollServi
 }
 
 /// <summary>
-/// Makes the source pay exactly this drop while a lesson leads the player. This holds for every lesson, not only for the first.
+/// Replaces a source's own drop by another drop while a lesson leads the player. Despite the name of the class, this happens in every lesson,
+/// not only in the first.
 /// </summary>
 public sealed class FirstTutorialV2DropProvider(Drop drop, GameState state) : IDropProvider
 {
@@ -41,7 +42,7 @@ public sealed class FirstTutorialV2DropProvider(Drop drop, GameState state) : ID
     public List<DropItem> GetRolledDropItems() => drop.Items;
 }
 
-/// <summary>Adds the conditional items of an entity, as far as their conditions hold.</summary>
+/// <summary>Adds those conditional items of an entity whose conditions hold.</summary>
 public sealed class ConditionalDropProvider : IDropProvider
 {
     readonly Entity _entity;
@@ -65,7 +66,7 @@ public sealed class ConditionalDropProvider : IDropProvider
     public List<DropItem> GetRolledDropItems() => _conDropService.GetDrop(_entity);
 }
 
-/// <summary>Raises the tokens of another provider by the player's boosts, both on cards and in payments.</summary>
+/// <summary>Raises the tokens of another provider by the player's boosts. Both the cards and the payments use the raised numbers.</summary>
 public sealed class BuffedDropProvider(IDropProvider inner, IBuffSystem buffSystem) : IDropProvider
 {
     public bool Available => inner.Available;
@@ -77,7 +78,7 @@ public sealed class BuffedDropProvider(IDropProvider inner, IBuffSystem buffSyst
         item.GameItem.HasTag(GameConst.DROP_TOKEN_BUFFED_TAG) ? item.WithCount(buffSystem.Increase(EffectType.TokenDropIncrease, item.Count)) : item;
 }
 
-/// <summary>Makes every entity with a conditional drop pay this drop, from the start of the game on.</summary>
+/// <summary>Lets every entity that has a drop with conditions pay this drop.</summary>
 public sealed class ConditionalDropProvidersInstaller(
     IDb db, IConDropService conDropService, IBuffSystem buffSystem, IDropProviderService dropProviderService, GameState state) : IShouldInitializeOnGameLoad
 {

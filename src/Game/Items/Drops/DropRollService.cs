@@ -5,12 +5,12 @@ public interface IDropRollService
     IDropRoll GetDropRoll();
 }
 
-/// <summary>Decides by chance which items of a drop are paid. Its answers are records of the game data: never change them.</summary>
+/// <summary>Decides by chance which items of a drop are paid. The returned items belong to the game data, so never change them.</summary>
 public interface IDropRoll
 {
     List<DropItem> RollItems(Drop drop);
 
-    /// <param name="count">how many items are paid; 0 rolls the dice for each item by itself</param>
+    /// <param name="count">how many items are paid; with 0, chance decides about each item separately</param>
     List<DropItem> RollItems(IEnumerable<DropItem> items, int count);
 }
 

@@ -5,7 +5,7 @@ namespace Ostrevia.Game;
 /// <summary>Calculates rewards, puts them into the inventory, and lets their icons fly.</summary>
 public interface IDropSystem
 {
-    /// <summary>Rolls the reward of an entity, with the player's boosts, and not more than the city has room for.</summary>
+    /// <summary>Rolls the reward of an entity. The player's boosts raise the reward, and the free room in the city limits it.</summary>
     /// <param name="inFull">whether the reward is paid even if the city has no room for it; true where the player is not asked first</param>
     List<DropItem> GetDropItems(Entity entity, bool inFull = false);
 
@@ -21,12 +21,14 @@ public interface IDropSystem
     void Celebrate(RewardMessage reward, IFlowContext context);
 
     /// <summary>
-    /// Gives the player back what lay in a building, even if there is no room for it. If the building is on the map, the icons fly out of it.
+    /// Gives the player back the items that were in a building, even if there is no room for them. If the building is on the map, the icons fly
+    /// out of it.
     /// </summary>
     void ReturnFrom(KeyObject building, List<DropItem> items, IFlowContext context);
 
     /// <summary>
-    /// Adds items to the inventory without showing them. Returns what found room, and tells the player if the cargo storage is full.
+    /// Adds items to the inventory without showing them. Returns the items for which there was room, and tells the player if the cargo storage
+    /// is full.
     /// </summary>
     List<IInventoryItem> Receive(IEnumerable<IInventoryItem> items, IFlowContext context);
 

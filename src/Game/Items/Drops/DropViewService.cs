@@ -27,7 +27,7 @@ public interface IDropViewService
     /// <summary>Lets icons fly from a point of the screen to a view.</summary>
     void WindowDrop(Vector2 from, View to, List<IDropInfo> drop);
 
-    // Lets icons fly to the counters, from a window that does not hide them.
+    // The icons fly from a window to the counters of the main screen. Use these methods only for windows that do not hide the counters.
     void WindowDropAsWorld(List<IDropInfo> drop);
     void WindowDropAsWorld(View? from, List<IDropInfo> drop);
     void WindowDropAsWorld(Vector2 from, List<IDropInfo> drop);
@@ -36,7 +36,7 @@ public interface IDropViewService
     bool IsUnderWay(DropType type);
 }
 
-/// <summary>Sent when an icon has arrived. Counters add its share to what they show.</summary>
+/// <summary>Sent when an icon has arrived. The counter then adds the icon's share of the reward to the number that it shows.</summary>
 public sealed record DropAnimationMessage(IDropInfo DropInfo);
 
 public enum DropStyle { WindowDrop, WorldDrop }
@@ -48,7 +48,9 @@ public sealed class DropViewService : IDropViewService
 {
     const float SecondsBetweenIcons = 0.1f;
 
-    /// <summary>For each kind of reward, the counter on the main screen and the length of half a pulse of that counter.</summary>
+    /// <summary>
+    /// For each kind of reward, the counter to which its icons fly, and for how many seconds the counter grows when an icon arrives.
+    /// </summary>
     static readonly Dictionary<DropType, (Func<IHUDPlaces, View?> Place, float Pulse)> Destinations = new()
     {
         [DropType.Hard] = (hud => hud.HardIconTransform, 0.15f),
@@ -188,7 +190,7 @@ public sealed class DropViewService : IDropViewService
     }
 }
 
-/// <summary>Divides an amount into a handful of icons.</summary>
+/// <summary>Divides the amount of a reward among several icons.</summary>
 public static class DropFountain
 {
     const int MostIcons = 30;

@@ -32,7 +32,8 @@ public sealed class FuelGenerationContainer(
     bool HasSource => saveData.Interval > 0 && saveData.ResourceCount > 0;
 
     /// <summary>
-    /// Estimates how many seconds it takes until the tank is full. The estimate leaves out the past part of a shortened interval.
+    /// Estimates how many seconds it takes until the tank is full. While a boost shortens the interval, the estimate ignores the part of the
+    /// interval that has already passed.
     /// </summary>
     public long GetTimeToFullTank()
     {

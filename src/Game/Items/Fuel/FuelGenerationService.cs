@@ -20,7 +20,7 @@ public interface IFuelGenerationService
 
     void SetGenerationBuilding(KeyObject generationBuilding);
 
-    /// <summary>Sets the refinery, which is seen working while a tank fills.</summary>
+    /// <summary>Sets the refinery. Its model shows that it works while a tank fills.</summary>
     void SetRefinery(KeyObject refinery);
 
     /// <summary>Adds the fuel for the time in which the game was closed. Call this when the limits of the tanks are known.</summary>
@@ -49,7 +49,7 @@ public sealed class FuelGenerationService : IFuelGenerationService
         inventoryEvents.OnItemCountChanged += _ => CheckTanks();
         time.OnPerSecondUpdate += () =>
         {
-            // An upgrade of the refinery gives a full tank new room.
+            // The tanks are checked here, too, because an upgrade of the refinery gives a full tank new room.
             CheckTanks();
             Generate();
             _refinery?.MapObject?.ShowWork(_fuels.Any(fuel => fuel.IsFilling));

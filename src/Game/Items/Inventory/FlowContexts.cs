@@ -20,7 +20,8 @@ public interface IFlowContext
     FlowContextReason Reason { get; }
 }
 
-// A reason that has a name of its own in the analytics. Otherwise they send the name of the <see cref="FlowContextReason"/>.
+// The interfaces below are for reasons that have their own names in the analytics. For any other reason, the analytics send the name of its
+// FlowContextReason.
 
 public interface IAnalyticResourcesContext
 {
@@ -214,13 +215,13 @@ public abstract record CollectionContext() : FlowContext(FlowContextReason.Colle
     public int ExperienceDetailsData => CollectionId;
 }
 
-/// <summary>Used when the items of a collection are taken away.</summary>
+/// <summary>The reason when the items of a collection are taken away.</summary>
 public sealed record CollectionRemovedItemContext : CollectionContext;
 
-/// <summary>Used when a completed collection is counted.</summary>
+/// <summary>The reason when a completed collection is counted.</summary>
 public sealed record CollectionCompletedContext : CollectionContext;
 
-/// <summary>Used when the reward of a collection is paid.</summary>
+/// <summary>The reason when the reward of a collection is paid.</summary>
 public sealed record CollectionGetItemContext : CollectionContext;
 
 // Friends

@@ -6,21 +6,24 @@ namespace Ostrevia.Game;
 /// </summary>
 public interface IInventoryLimitService
 {
-    /// <summary>Whether the limit is reached, so that nothing may be added. If not, the count is cut to what has room.</summary>
+    /// <summary>
+    /// Whether the limit is reached, so that nothing may be added. If not, the count is reduced to the number for which there is room.
+    /// </summary>
     bool FilterConstrainedItems(Entity entity, ref int count);
 
     bool IsLimitReached(Entity entity);
     int GetLimitForEntity(Entity entity);
 
     /// <summary>
-    /// Finds the part of a reward that has no room. Trips, quests and collections ask for it before the player collects their rewards. Every
-    /// other reward is paid in full. Cargo cannot be paid in full, so the content build refuses it there.
+    /// Finds the part of a reward for which there is no room. The game asks this before the player collects the reward of a trip, a quest or a
+    /// collection. All other rewards are paid in full, even beyond the limits. Cargo can never exceed its limit, so the content build refuses
+    /// cargo in those other rewards.
     /// </summary>
     List<DropItem> FindLost(IEnumerable<DropItem> reward);
 
     // Nothing in the game uses the members below.
 
-    /// <summary>Calls back with true when the limit is reached, and with false when there is room again.</summary>
+    /// <summary>Registers a handler. It is called with true when the limit is reached, and with false when there is room again.</summary>
     void SubscribeToLimitChange(Entity entity, Action<Entity, bool> handler);
 
     void UnsubscribeFromLimitChange(Entity entity, Action<Entity, bool> handler);

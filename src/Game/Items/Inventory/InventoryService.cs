@@ -62,7 +62,7 @@ public sealed class InventoryService(
     /// <summary>All lines of the inventory. The line that was added last comes first.</summary>
     readonly List<IInventoryItem> _recent = [];
 
-    /// <summary>Items that another version of the game has saved, and that this one does not know.</summary>
+    /// <summary>Items that another version of the game has saved, and that this version does not know.</summary>
     readonly List<InventoryItemData> _unknown = [];
 
     public IReadOnlyDictionary<Entity, IInventoryItem> Items => _items;
@@ -114,7 +114,7 @@ public sealed class InventoryService(
         List<IInventoryItem> items = [.. requirementsItems ?? []];
         return items.FindAll(item => item.Count < 0 || (item.Count > 0 && GetItemCount(item.Entity) < Required(item.Entity)));
 
-        // The same item may stand in several lines. They are paid together.
+        // The same item may stand in several lines. Their counts are added up.
         long Required(Entity entity) => items.Where(item => item.Entity == entity).Sum(item => (long)item.Count);
     }
 
@@ -217,7 +217,10 @@ public static class InventoryServiceStabilizer
 {
     static readonly Dictionary<int, int> Stabilizer = new() { [2179] = 2177 };
 
-    /// <summary>Adds items to the first count. True when that is a new record, which the second count then follows.</summary>
+    /// <summary>
+    /// Adds items to the first count. If the player has never had so many before, the second count is raised to the same number, and the result
+    /// is true.
+    /// </summary>
     public static bool AddStabilizedItem(this IInventoryService inventoryService, Entity entity, int count, IFlowContext context)
     {
         inventoryService.AddItem(entity, count, context);

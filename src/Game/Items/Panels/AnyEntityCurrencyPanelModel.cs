@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>The services from which the counters of items read.</summary>
+/// <summary>The services that the counters of items need.</summary>
 public sealed record PanelSources(
     IDb Db,
     IInventoryService Inventory,
@@ -137,7 +137,8 @@ public sealed class AnyEntityCurrencyPanelWithAnimationModel(int item, PanelSour
     void CountUp(int amount) => Show((int)Math.Min((long)_shown + amount, Count));
 
     /// <summary>
-    /// Waits for icons that may come. The time stands still during a reward scene, since its icons fly only when the player claims the reward.
+    /// Counts down the seconds for which the counter waits for icons, and then shows the real count. The countdown stops during a reward scene,
+    /// since the icons of the scene fly only when the player claims the reward.
     /// </summary>
     void Wait()
     {

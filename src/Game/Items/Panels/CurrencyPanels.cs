@@ -33,7 +33,7 @@ public sealed class CurrencyPanels(PanelSources sources, ICityParamsConsumption 
     public CurrencyPanelModel Population() => new ConsumptionPanelModel(
         GameConst.Population_LIMIT_ICON, City, consumption, () => (consumption.BuildingPopulationConsumption, City.BuildingPopulationLimit));
 
-    // The following counters are for the main screen and the headers of events. They count when the flying icons arrive.
+    // The following counters are for the main screen and the headers of events. Their numbers change only when the flying icons arrive.
     public CurrencyPanelModel AnimatedHard() => Animated(GameConst.HARD_ID, Bank(BankPageType.Banknotes));
 
     public CurrencyPanelModel AnimatedSoft() => Animated(GameConst.SOFT_ID, Bank(BankPageType.Coins));
@@ -84,7 +84,7 @@ public sealed class CurrencyPanels(PanelSources sources, ICityParamsConsumption 
     }
 }
 
-/// <summary>Shows how much of a limit of the city its buildings use.</summary>
+/// <summary>Shows how much the buildings use of something that the city limits, such as electricity.</summary>
 public sealed class ConsumptionPanelModel(string icon, ICityParams city, ICityParamsConsumption consumption, Func<(int Used, int Limit)> read)
     : CurrencyPanelModel
 {

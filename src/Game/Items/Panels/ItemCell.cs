@@ -10,7 +10,7 @@ public sealed class ItemModel
     public ObservableSprite Icon { get; } = new();
     public ObservableValue<RarityType> Rarity { get; } = new(RarityType.Usual);
 
-    /// <summary>How many stars the vehicle can have. A new vehicle has the first of them.</summary>
+    /// <summary>How many stars a vehicle can have. A new vehicle has one star.</summary>
     public ObservableInt Stars { get; } = new();
 
     public UIViewButtonReceiver InfoButton { get; } = new();

@@ -24,7 +24,7 @@ public enum Nearness
 /// <param name="OpensAt">the level at which a locked way opens; 0 for any other way</param>
 public sealed record Redirect(Nearness Nearness, Action Go, int OpensAt = 0)
 {
-    /// <summary>Makes the way at most as near as the given value, because the player has to do something else first.</summary>
+    /// <summary>Returns this way, but not nearer than the given value, because the player has to do something else first.</summary>
     public Redirect But(Nearness atBest) => Nearness < atBest ? this with { Nearness = atBest } : this;
 }
 

@@ -83,7 +83,7 @@ public sealed class ItemSourceRow : Row
     {
         public bool IsLocked { get; init; }
 
-        /// <summary>What the player has to reach before a locked place opens. Empty where the description says it.</summary>
+        /// <summary>The level that the player needs for this place, as text. Empty when the place does not wait for a level.</summary>
         public string Needs { get; init; } = "";
     }
 

@@ -11,7 +11,7 @@ public sealed class ItemSeller(
     IADSButtonProvider videos,
     ITimeService time)
 {
-    /// <summary>The price of a supply in banknotes: five supplies cost one.</summary>
+    /// <summary>The price of one supply in banknotes: the player gets five supplies for a banknote.</summary>
     const float PriceOfSupplies = 0.2f;
 
     /// <summary>The tags of supplies: passengers and both fuels.</summary>
@@ -53,7 +53,7 @@ public sealed class ItemSeller(
         var context = new BuyInStoreContext(GameConst.ITEM_SHORTAGE_STORE_ID);
         if (!till.TryTake(Currency, price, context)) return;
 
-        // The player does not pay for what finds no room in the storage.
+        // The player gets back the price of those items for which the storage had no room.
         int received = dropSystem.Receive([new InventoryItem(item, count)], context)[0].Count;
         int paid = GetPrice(item, received);
         if (paid < price) inventory.AddItem(Currency, price - paid, context);

@@ -10,10 +10,10 @@ public sealed class RewardElementModel
     public ObservableString Count { get; } = new();
     public ObservableBool CountVisibility { get; } = new(true);
 
-    /// <summary>The colour of the count. White leaves it as it is.</summary>
+    /// <summary>The colour of the count. White keeps the usual colour.</summary>
     public ObservableColor CounterColor { get; } = new(Colour.White);
 
-    /// <summary>Does what a tap on the info button does. A tap on the picture does the same, even while the button is hidden.</summary>
+    /// <summary>Handles a tap anywhere on the reward, even while its info sign is hidden.</summary>
     public UIViewButtonReceiver InfoButton { get; } = new();
 
     public ObservableBool InfoButtonVisibility { get; } = new();

@@ -13,8 +13,8 @@ public sealed class ShortageService
     const int PowerPlantID = 86, CityHallID = 1;
 
     /// <summary>
-    /// The least shortage of coins for which an offer appears, as a price in banknotes. A whole sack of coins is too much for a player who
-    /// lacks only a few.
+    /// The least shortage of coins for which an offer appears, as a price in banknotes. An offer sells many coins at once, which does not suit
+    /// a player who lacks only a few.
     /// </summary>
     const int LeastWorthOfAnOffer = 5;
 

@@ -5,7 +5,9 @@ public interface ICollection
     Entity? CollectionEntity { get; }
 }
 
-/// <summary>A set of items that the player can hand in for a reward, again and again. Its whole state follows from the inventory.</summary>
+/// <summary>
+/// A set of items that the player can hand in for a reward, again and again. Whether the collection is complete depends only on the inventory.
+/// </summary>
 public sealed class Collection(Entity entity, IInventoryService inventory) : ICollection
 {
     bool _completedPrev;
@@ -18,7 +20,7 @@ public sealed class Collection(Entity entity, IInventoryService inventory) : ICo
     /// <summary>Finds the first item of which the player has too few. Null when the collection is complete.</summary>
     public RequirementItems.RequireItem? GetFirstRequired() => RequireItems.FirstOrDefault(item => inventory.GetItemCount(item.GameItem) < item.Count);
 
-    /// <summary>Whether the collection has just become complete. True only once each time.</summary>
+    /// <summary>Whether the collection has become complete since the last call.</summary>
     public bool NeedToNotify()
     {
         bool wasCompleted = _completedPrev;

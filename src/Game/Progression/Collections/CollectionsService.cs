@@ -22,8 +22,8 @@ public interface ICollectionsService
 
     Collection? GetCollection(int entityId);
 
-    // Finds the first collection that may pay this item. Collections of live events come last, and each event has only one that counts: the
-    // present one.
+    // The method below finds the first collection that may pay this item. Collections of live events come last. Of each event, only the present
+    // collection is considered.
     ICollection? GetFirstCollectionWithThatDropItemId(int dropItemId);
 
     /// <summary>Returns the id of the collection that was announced last. The result is 0 when there was none.</summary>
@@ -33,7 +33,7 @@ public interface ICollectionsService
 
     EventCollection? GetEventCollection(Entity eventCollectionEntity);
 
-    /// <summary>Adds the collections of an event. If the player's position among them was saved, he goes on from there.</summary>
+    /// <summary>Adds the collections of an event. If the save says which of them is the present one, the player goes on from there.</summary>
     void AddEventCollection(Entity? eventCollectionEntity);
 
     /// <summary>Removes the collections of an event, and forgets their saved position.</summary>

@@ -22,7 +22,10 @@ public sealed class LevelNews(IDb db, IGameConditionsService conditions, ILocali
         conditions.GetAccessibilityConditions(thing, GameConditionType.PlayerLevel).Exists(condition => condition.ValueIntFirst == level)
         && conditions.GetUnreachedAccessibilityConditions(thing).TrueForAll(condition => condition.ConditionId is GameConditionType.PlayerLevel);
 
-    /// <summary>Tells how exciting a thing is. Later levels of a building and small things are no news.</summary>
+    /// <summary>
+    /// Returns 0 for the most exciting things, and higher numbers for all others. Small things and the later levels of a building get the
+    /// highest number, and are never named.
+    /// </summary>
     static int RankOf(Entity thing) =>
         thing.HasTag(AIRCRAFT_TAG_ID) ? 0
         : thing.HasTag(TRUCK_TAG_ID) ? 1

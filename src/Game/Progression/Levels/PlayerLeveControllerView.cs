@@ -1,8 +1,8 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Lets the level on the main screen follow the real one while the experience flies in. When the ring around the level is full, the window of
-/// the new level opens. Experience that comes without icons is added once a second.
+/// Shows the level on the main screen. The shown level follows the real one while the icons of experience fly in. When the ring around the
+/// level is full, the window of the new level opens. Experience that comes without icons is added once a second.
 /// </summary>
 public sealed class PlayerLeveControllerView
 {

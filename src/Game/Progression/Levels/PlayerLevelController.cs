@@ -1,11 +1,11 @@
 namespace Ostrevia.Game;
 
-/// <summary>Sent at the first new level, which is celebrated at once, without waiting for its icons.</summary>
+/// <summary>Sent when the player gains a level for the first time. The window of this level opens at once, without waiting for icons.</summary>
 public sealed record LevelWindowImmediateShowMessage;
 
 public sealed class PlayerLevelController : IPlayerLevelController
 {
-    /// <summary>The level whose window does not wait.</summary>
+    /// <summary>The first level that the player gains.</summary>
     public const int FirstNewLevel = 2;
 
     readonly IInventoryService _inventory;
@@ -13,7 +13,7 @@ public sealed class PlayerLevelController : IPlayerLevelController
     readonly IPlayerLevelDispatcher _dispatcher;
     readonly IMessageService _messages;
 
-    /// <summary>Row k has the experience at which level k ends, and the reward for that.</summary>
+    /// <summary>Row k has the experience at which level k ends, and the reward for reaching the next level.</summary>
     ThresholdTable _levels = ThresholdTable.Empty;
     bool _isRising;
 

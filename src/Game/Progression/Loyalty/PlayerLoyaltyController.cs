@@ -81,7 +81,7 @@ public sealed class PlayerLoyaltyController : IPlayerLoyaltyController
         var entities = db.GetEntitiesByTagId(GameConst.PLAYER_LOYALTY_LEVELS_TAG_ID);
         _levels = new(entities);
 
-        // A table with a gap has no highest level, and so takes no points.
+        // A row without points ends the table too early. Then there is no highest level, and the player cannot get loyalty points.
         MaxLoyaltyLevel = _levels[entities.Count]?.Entity.Sortnum ?? 0;
         TotalReceivedLoyaltyPoints = _inventory.GetItemCount(GameConst.LOYALTY_ID);
         CurrentLoyaltyLevel = _levels.CountReached(TotalReceivedLoyaltyPoints);

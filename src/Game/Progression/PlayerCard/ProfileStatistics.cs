@@ -1,6 +1,8 @@
 namespace Ostrevia.Game;
 
-/// <summary>Creates cards with the numbers of the player's deeds. Each card leads to where the player can do more of them.</summary>
+/// <summary>
+/// Creates the cards that say how many flights, orders and friends the player has. Each card leads to where he can increase its number.
+/// </summary>
 public sealed class ProfileStatistics(
     IAircraftFlightService flights,
     IBureauSystem bureau,

@@ -33,7 +33,7 @@ public sealed class ProfileWindowModel : WindowModel, ISettlesNotifications
     public string Population { get; }
     public string Electricity { get; }
 
-    /// <summary>The friend code.</summary>
+    /// <summary>The player's friend code.</summary>
     public string Promocode { get; }
 
     public UIViewButtonReceiver CopyButton { get; } = new();

@@ -3,7 +3,7 @@ namespace Ostrevia.Game;
 /// <summary>One number about the player, with an action that leads him to where the number grows.</summary>
 public sealed record StatElementModel(string Icon, string Caption, string Value, Action Redirect);
 
-/// <summary>Shows the number. A tap anywhere on the row does the same as its button.</summary>
+/// <summary>Shows one number about the player. A tap anywhere on the row does the same as its button.</summary>
 public sealed class StatElementView : Button
 {
     public readonly Button RedirectButton = Buttons.Square(ButtonColour.Blue, "symbol_caret_right", 52);

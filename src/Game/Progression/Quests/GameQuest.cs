@@ -10,7 +10,7 @@ public interface IGameQuest : IDisposable
 
     Entity Entity { get; }
 
-    /// <summary>The tasks of the quest. Cards show the icon and the progress of the first.</summary>
+    /// <summary>The tasks of the quest. Cards show the icon and the progress of the first task.</summary>
     IReadOnlyList<IGameTask> Tasks { get; }
 
     Quest QuestBehaviour { get; }
@@ -100,7 +100,7 @@ public class GameQuest : IGameQuest
         _tasks = [];
     }
 
-    /// <summary>Lists the entities for which a task stands when its item is a group. Empty for any other task.</summary>
+    /// <summary>Lists the members of the group that a task counts. Empty for a task that counts no group.</summary>
     protected static IEnumerable<Entity> GroupOf(IGameTask task) => task.Item?.Get<ItemsGroup>()?.Items.Select(item => item.GameItem) ?? [];
 
     protected void TryAddProgress(IGameTask task, int count)
@@ -144,7 +144,9 @@ public class GameQuest : IGameQuest
 
 public static class GameQuestExtensions
 {
-    /// <summary>Counts what the city already has, and from now on what happens. The owner must listen to the quest before.</summary>
+    /// <summary>
+    /// Counts what the city already has, and from now on what happens. The owner must have added its listeners to the quest before this call.
+    /// </summary>
     public static void Begin(this IGameQuest quest)
     {
         quest.Activate();

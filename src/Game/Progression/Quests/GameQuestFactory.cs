@@ -1,8 +1,8 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Creates the quest of an entity. The quest is neither activated nor subscribed yet. Null for an entity without tasks, or of a type that
-/// nothing counts.
+/// Creates the quest of an entity. The quest counts nothing before <see cref="GameQuestExtensions.Begin"/>. Null for an entity without tasks,
+/// or for an unknown type of quest.
 /// </summary>
 public interface IGameQuestFactory
 {
@@ -11,7 +11,8 @@ public interface IGameQuestFactory
 }
 
 /// <summary>
-/// The constructor of each kind of quest names the services to which it listens. Quests can be created as soon as the game loads.
+/// The constructor of each kind of quest asks for the services that tell the quest what the player does. All of these services exist when the
+/// game begins to load, so quests can be created from then on.
 /// </summary>
 public sealed class GameQuestFactory(ServicesSystem services) : IGameQuestFactory
 {

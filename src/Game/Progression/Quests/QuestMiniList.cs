@@ -9,7 +9,9 @@ public sealed class QuestMiniListModel(IQuestSystem quests, ClaimQuestion questi
 
     public ObservableCollection<QuestMiniModel> Collection { get; } = new();
 
-    /// <summary>Keeps the order of the rows while the pointer is over the list, so that no other row slips under a click.</summary>
+    /// <summary>
+    /// Keeps the order of the rows while the pointer is over the list. Otherwise another row could move under the pointer just before a click.
+    /// </summary>
     public void KeepOrder(bool value)
     {
         _keepsOrder = value;
@@ -68,7 +70,7 @@ public sealed class QuestMiniList : Column, IUpdated
     /// <summary>The first row, at which an arrow points to show the player the quests.</summary>
     public QuestMiniView? FirstRow => PoolViewProvider.Cards is [var first, ..] ? first : null;
 
-    /// <summary>The whole list is asked, not its rows, since the pointer may be between two rows.</summary>
+    /// <summary>The pointer is compared with the whole list, not with the rows, since the pointer may be between two rows.</summary>
     void IUpdated.Update(FrameTime time) => IsUnderPointer.Value = Contains(Root!.Pointer.Position);
 }
 

@@ -18,7 +18,8 @@ public sealed class QuestPayer(IDropSystem drops, IDropViewService dropViews)
         // The place of the button is read before the reward is paid: the reward may open new quests, whose cards replace the button.
         var start = from?.ScreenBounds.Centre;
 
-        // Without a button the event has ended. The player was not asked whether there is room, so the reward is paid in full.
+        // There is no button when rewards are paid at the end of an event. The player was then not asked whether there is room, so the reward
+        // is paid in full.
         var reward = drops.GetDropItems(quest.Entity, inFull: from is null);
         var received = drops.Receive(reward.ConvertToListItem(), ReasonOf(quest));
         if (start is { } point) fly(point, received.ConvertToListDropInfo());

@@ -55,8 +55,8 @@ public sealed partial class QuestSystem
     }
 
     /// <summary>
-    /// Whether the quest is active, be it by itself, in a chain or in a pool. This is for conditions. It gives no quest to a place that rests,
-    /// since the player may pay to end the rest.
+    /// Whether a quest is active: as one of the player's own quests, in a chain or in a pool. The conditions of the game data ask this. An
+    /// empty chain starts its next quest here. An empty place of a pool stays empty, since the player may pay to end its waiting time.
     /// </summary>
     public bool IsHeldAnywhere(Entity entity) =>
         IsActiveQuest(entity)

@@ -2,7 +2,9 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Ostrevia.Game;
 
-/// <summary>The player's own quests, those that repeat, and those of friends. The quests of live events raise none of these events.</summary>
+/// <summary>
+/// Keeps the player's own quests, the quests that repeat, and the quests of friends. The quests of live events raise none of these events.
+/// </summary>
 public interface IQuestSystem
 {
     /// <summary>Raised when a quest is offered for the first time. A saved quest does not raise it.</summary>
@@ -74,7 +76,7 @@ public interface IQuestSystem
 
     /// <summary>
     /// Whether a quest is active anywhere. Beware: this method also starts quests. It fills empty chains and the first three places of each
-    /// pool, even places that rest.
+    /// pool, even places that should still wait.
     /// </summary>
     bool TrueIsActiveQuestWithAllOtherChainsAndPools(Entity entity);
 }
@@ -104,7 +106,7 @@ public sealed partial class QuestSystem(
 
     QuestsStorageV1 Storage => tools.Storage;
 
-    /// <summary>Begins to offer quests.</summary>
+    /// <summary>Starts to listen to the game, so that new quests appear as soon as their conditions hold.</summary>
     public void Listen()
     {
         conditions.ConditionsMayHaveChanged += OfferWhatIsDue;
@@ -170,7 +172,8 @@ public sealed partial class QuestSystem(
             if (tools.Db.GetEntitiesById(saved.ID) is { } entity && !IsActiveQuest(entity)) Create(entity, isNew: false)?.Deserialize(saved);
         DeserializeHolders();
 
-        // Friend quests must be restored after the other quests: a saved friend quest that is complete has just begun the waiting time anew.
+        // The waiting time for friend quests must be restored last. If a saved friend quest is complete, restoring that quest has just started
+        // the waiting time anew.
         FriendQuestController.Deserialize(Storage);
 
         foreach (var entity in tools.Db.GetEntities().Where(entity => entity.HasBehaviour<Quest>())) Enlist(entity);

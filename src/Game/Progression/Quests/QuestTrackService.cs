@@ -1,6 +1,8 @@
 namespace Ostrevia.Game;
 
-/// <summary>Keeps the list on the main screen up to date. It loads before the quests, so that it hears of each of them.</summary>
+/// <summary>
+/// Keeps the list of quests on the main screen up to date. This service loads before the quests, so that it hears of each of them.
+/// </summary>
 public sealed class QuestTrackService(IQuestSystem quests, QuestMiniListModel model) : IShouldInitializeOnGameLoad, IActivatable
 {
     public bool IsActive { get; private set; }

@@ -1,7 +1,8 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// The cards of all ranks, with one in the middle at a time. It opens at the next rank, or at the last one when the career is finished.
+/// The cards of all ranks in a row, with one card in the middle at a time. The row opens at the next rank, or at the last rank when the career
+/// is finished.
 /// </summary>
 public sealed class ProfileManualScrollModel : ISubscribing
 {

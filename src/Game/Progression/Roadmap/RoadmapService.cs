@@ -4,7 +4,7 @@ namespace Ostrevia.Game;
 public interface IRoadmapService
 {
     /// <summary>
-    /// Raised when all tasks of the target are done. A listener that was added after the rank became the target may have missed it.
+    /// Raised when all tasks of the target are done. A listener hears only of ranks that have become the target after the listener was added.
     /// </summary>
     event Action<RoadmapAchievement> OnAchievementCompleted;
 
@@ -92,7 +92,7 @@ public sealed class RoadmapService(
         TargetAchievement = _achievements.Find(rank => rank.State is RoadmapAchievementState.Unreached);
         if (TargetAchievement is not null) OnTargetAchievementChanged.CallEach(TargetAchievement);
 
-        // This event is also raised after the last rank, since the main screen then changes its badge.
+        // This call also happens after the last rank, when the event above is not raised.
         data.TargetAchievementChanged();
         TargetAchievement?.Activate(OnAchievementCompleted);
     }

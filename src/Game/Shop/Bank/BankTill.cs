@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Hands out the goods of products: the bank, the offers, or a pass.</summary>
+/// <summary>Hands out the goods of products. The bank, the offers and the passes are such sellers.</summary>
 public interface IProductSeller
 {
     /// <summary>Whether the player would get something if he bought the product now.</summary>

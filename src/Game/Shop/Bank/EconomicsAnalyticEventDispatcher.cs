@@ -3,7 +3,7 @@ namespace Ostrevia.Game;
 public enum PriceType { Real, Coins, Banknotes }
 
 /// <summary>What the analytics record of a purchase, or of an offer that is only shown.</summary>
-/// <param name="OfferId">the entity of the offer or the pass</param>
+/// <param name="OfferId">the id of the offer or the pass; 0 for a pack of the bank itself</param>
 public sealed record PurchaseContext(int OfferId, PriceType PriceType, string From, string Window)
 {
     public const int BankOfferId = 0;
@@ -20,7 +20,7 @@ public sealed record PurchaseContext(int OfferId, PriceType PriceType, string Fr
     public static PurchaseContext InBank(IOffer offer) => Bank with { OfferId = offer.OfferEntity.Id };
 }
 
-/// <summary>The product that a step in the bank is about.</summary>
+/// <summary>The product of a purchase, for the technical log of the analytics.</summary>
 public sealed record PurchaseLogContext(string BundleId, string PriceString);
 
 /// <summary>Tells the analytics about purchases and offers.</summary>

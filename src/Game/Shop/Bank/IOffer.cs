@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>What windows, cards and the bank need to know of an offer.</summary>
+/// <summary>An offer, as windows, cards and the bank see it.</summary>
 public interface IOffer
 {
     Entity OfferEntity { get; }

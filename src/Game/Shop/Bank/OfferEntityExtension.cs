@@ -14,7 +14,7 @@ public static class OfferEntityExtension
     public static bool GetTimerVisibility(this Entity offer) =>
         offer.GetFirstCard()?.TimerVisibility ?? offer.Get<OfferBankPageReplacementMetaBeh>()?.TimerVisibility ?? true;
 
-    /// <summary>Finds the page of the bank that sells the offer. Null for a gift.</summary>
+    /// <summary>Finds the page of the bank that sells the offer. Null for an offer that the bank does not sell, such as a gift.</summary>
     public static Entity? GetBankPage(this Entity offer) =>
         offer.GetFirstCard()?.BankPage ?? offer.Get<OfferBankPageReplacementMetaBeh>()?.BankPage ?? FirstPart(offer)?.Get<OfferCardMetaBeh>()?.BankPage;
 

@@ -2,7 +2,7 @@ using static Ostrevia.Game.StorePage;
 
 namespace Ostrevia.Game;
 
-// The sale of goods that appear on the map. The shop closes for them.
+// The components below sell goods that appear on the map, so the shop closes.
 
 /// <summary>Sells a stand, which is built at once.</summary>
 sealed class ParkingBuyComponent(

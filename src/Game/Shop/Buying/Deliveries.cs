@@ -21,7 +21,7 @@ public sealed class BuildingDelivery(IMapObjectSystem map, IGroupBuildingService
         ? limits with { Built = level.GetUpgrades().Prepend(level).Sum(other => map.FindByEntityId(other.Id).Count()) }
         : null;
 
-    /// <summary>Whether the city can supply the building. If not, a popup tells the player so.</summary>
+    /// <summary>Whether the city has enough citizens and electricity for the building. If not, a popup tells the player so.</summary>
     public bool CheckConsumption(Entity building, Action? onPopupShowed = null, Action? onCancel = null)
     {
         if (consumption.FindLack(building) is not { } lack) return true;
@@ -49,7 +49,7 @@ public sealed class BuildingDelivery(IMapObjectSystem map, IGroupBuildingService
     }
 }
 
-/// <summary>How many buildings of a kind stand in the city, and how many may.</summary>
+/// <summary>How many buildings of a kind stand in the city, and how many the city may have.</summary>
 public sealed record BuildingLimits(int Built, int Most)
 {
     public bool IsReached => Built >= Most;
@@ -58,8 +58,8 @@ public sealed record BuildingLimits(int Built, int Most)
 public sealed class VehicleDelivery(ITransportSeller seller, IParkingPopupSystem standPopups, IMarkerSystem markers, IMessageService messages)
 {
     /// <summary>
-    /// Puts a vehicle on a free stand, and celebrates it there. If no stand is free, a popup says so and leads to where the player gets more
-    /// stands. The window stays open only if the player declines that.
+    /// Puts a vehicle on a free stand, and celebrates it there. If no stand is free, a popup says so and offers to show where the player gets
+    /// more stands. In this case, the window stays open until he accepts.
     /// </summary>
     public void Park(WindowModel window, Entity vehicle, Action? onParked = null, Action? onRefused = null)
     {

@@ -2,7 +2,7 @@ using static Ostrevia.Game.StorePage;
 
 namespace Ostrevia.Game;
 
-// The sale of goods that need no place on the map. The shop stays open for them.
+// The components below sell goods that need no place on the map, so the shop stays open.
 
 /// <summary>Sells packs, which are opened at once.</summary>
 sealed class ResourceBuyComponent(Till till, PackDelivery delivery) : IBuyComponent

@@ -10,7 +10,7 @@ public interface IBuyComponent
     void Buy(WindowModel window, StorePage.StorePageItem item, Button? button);
 }
 
-/// <summary>Handles the price buttons of the shop. The first component in the list that can sell the goods does the rest.</summary>
+/// <summary>Handles the price buttons of the shop. The first component in the list that can sell the goods sells them.</summary>
 public sealed class ShopBuyController(IMessageService messages, IReadOnlyList<IBuyComponent> components)
 {
     public void Buy(WindowModel window, StorePage.StorePageItem item, Button? button) =>

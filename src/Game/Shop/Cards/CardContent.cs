@@ -3,7 +3,7 @@ namespace Ostrevia.Game;
 /// <summary>Everything that a card shows at a certain moment. A value that is null or empty takes no room on the card.</summary>
 public sealed record CardContent(string Caption, Picture? Icon, SkyColour Background)
 {
-    /// <summary>The size of the icon as a share of the picture. Drawn icons need more sky around them than models.</summary>
+    /// <summary>The size of the icon as a share of the picture. A drawn icon needs more sky around it than the picture of a model.</summary>
     public float IconShare { get; init; } = 0.66f;
 
     /// <summary>A line below the name.</summary>
@@ -42,7 +42,7 @@ public sealed record CardContent(string Caption, Picture? Icon, SkyColour Backgr
 /// <param name="IsPriceShort">whether the text is a price that the player cannot pay</param>
 public sealed record CardButton(ButtonColour Colour, string Text, Action<Button> OnClick, Picture? Icon = null, bool IsPriceShort = false);
 
-/// <summary>Describes cards as far as they are the same in the shop and in the warehouse.</summary>
+/// <summary>Describes the parts of a card that are the same in the shop and in the warehouse.</summary>
 public sealed class CardContents(
     ILocalizationService texts,
     IGameConditionsService conditions,

@@ -7,7 +7,9 @@ public abstract class CardData
     public abstract IEnumerable<ShopCardModel> Cards { get; }
 }
 
-/// <summary>The card of one thing. It describes itself only while it has a view, so that a long page opens as fast as a short one.</summary>
+/// <summary>
+/// The card of one thing. The content of the card is created only when the card gets a view, so that a long page opens as fast as a short one.
+/// </summary>
 public class ShopCardModel(Entity item, Func<CardContent> describe) : CardData, ISubscribing
 {
     bool _isShown;
@@ -33,7 +35,10 @@ public class ShopCardModel(Entity item, Func<CardContent> describe) : CardData, 
 
     public virtual void Unsubscribe() => _isShown = false;
 
-    /// <summary>Describes the card even while it has no view. This is for the few cards at the beginning of a page.</summary>
+    /// <summary>
+    /// Creates the content of the card even while the card has no view. Use this only for the few cards at the beginning of a page, since it
+    /// takes time.
+    /// </summary>
     public CardContent Describe() => describe();
 
     public void Refresh()

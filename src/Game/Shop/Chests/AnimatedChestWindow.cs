@@ -27,7 +27,7 @@ public sealed class AnimatedChestWindowModel : RewardSceneModel
     public Entity Chest { get; }
     public string Name { get; }
 
-    /// <summary>Opens another chest. When none is left, it offers to buy one.</summary>
+    /// <summary>Opens another chest. When the player has no more chests of this kind, the button offers to buy one.</summary>
     public UiViewTextIconTextButtonModel MoreButton { get; } = new();
 
     public ObservableBool MoreButtonVisible { get; } = new();
@@ -68,7 +68,9 @@ public sealed class AnimatedChestWindowModel : RewardSceneModel
     }
 }
 
-/// <summary>Plays the opening of a chest: it falls, its name rises, the lid flies open, and the chest makes room for its contents.</summary>
+/// <summary>
+/// Plays the opening of a chest. The chest falls, its name rises, the lid flies open, and the chest disappears to make room for its contents.
+/// </summary>
 public sealed class AnimatedChestWindow : RewardSceneWindow
 {
     const float NameSeconds = 1, VanishSeconds = 0.35f, EmblemSeconds = 0.4f;

@@ -61,7 +61,10 @@ public sealed class ChestHudWindowModel : WindowModel, ISubscribing
 
     public void Unsubscribe() => _inventoryEvents.OnItemCountChanged -= OnItemCountChanged;
 
-    /// <summary>Points at the chest that the player is looking for. This happens only once: the next change of the chests ends it.</summary>
+    /// <summary>
+    /// Lets an arrow point at the chest that the player is looking for. This happens only once. After the next change of the chests, the card
+    /// of this chest is no longer marked.
+    /// </summary>
     public void PointAtFocusedChest()
     {
         if (_focusableChest is null) return;

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Opens chests: it takes them out of the inventory and adds their contents. It also buys them.</summary>
+/// <summary>Opens chests: takes them out of the inventory, and adds their contents. This class also buys chests.</summary>
 public sealed class ChestOpenerModel(
     IInventoryService inventoryService,
     IDb db,
@@ -12,7 +12,7 @@ public sealed class ChestOpenerModel(
     Till till)
 {
     /// <summary>
-    /// Opens chests. Returns their contents, each thing once. Null when the player has fewer chests than that: nothing has changed then.
+    /// Opens chests, and returns their contents, with equal things added up. Null when the player has too few chests: nothing changes then.
     /// </summary>
     public List<IInventoryItem>? TryOpen(Entity chest, int count)
     {

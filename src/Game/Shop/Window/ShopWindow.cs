@@ -63,7 +63,7 @@ public sealed class ShopWindow : WindowView, IUpdated
 
     void IUpdated.Update(FrameTime time)
     {
-        // No photos are taken while the window opens, since its movement would stutter.
+        // No new pictures are made while the window opens, since they would make its movement stutter.
         if (IsWindowVisible.Value) Pictures.ShowNext();
         if (CardScroll is { } wanted) Centre(wanted);
     }

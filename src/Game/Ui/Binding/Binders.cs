@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Ostrevia.Game;
 
-/// <summary>Connects a part of a model with a part of a view for as long as it is bound.</summary>
+/// <summary>Connects a part of a model with a part of a view, from <see cref="Bind"/> until <see cref="Unbind"/>.</summary>
 public interface IZCBinder
 {
     void Bind();
@@ -62,10 +62,10 @@ public sealed class UiViewRectTransformProvider
 {
     readonly List<View> _bound = [];
 
-    /// <summary>The part that was bound last.</summary>
+    /// <summary>The part of the view that was bound last. Null while no part is bound.</summary>
     public View? View => _bound.Count > 0 ? _bound[^1] : null;
 
-    /// <summary>The middle of the part on the screen.</summary>
+    /// <summary>The middle of the part on the screen. Zero while no part is bound.</summary>
     public Vector2 Position => View?.ScreenBounds.Centre ?? Vector2.Zero;
 
     internal void Lend(View view) => _bound.Add(view);

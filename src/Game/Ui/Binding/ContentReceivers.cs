@@ -18,7 +18,7 @@ public class Receiver<T>(Action<T>? action = null) : IZCContentReceiver<T>
     public void SetContent(T content) => _action?.Invoke(content);
 }
 
-// Receivers for models, which take what the player does in a view
+// Models use the receivers below. They get what the player does in a view.
 public sealed class FloatReceiver : Receiver<float>;
 public sealed class Vector2Receiver : Receiver<Vector2>;
 public sealed class BoolReceiver : Receiver<bool>;

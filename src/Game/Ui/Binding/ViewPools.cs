@@ -6,7 +6,7 @@ public interface IZCViewProvider<TView> where TView : View
     /// <summary>Takes back all views.</summary>
     void Reset();
 
-    /// <summary>Gives the next view. Null when there are no more.</summary>
+    /// <summary>Returns a view that is not in use. Null when a fixed set has no more views.</summary>
     TView? GetView();
 
     void ReturnView(TView card);

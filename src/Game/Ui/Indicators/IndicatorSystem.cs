@@ -8,7 +8,7 @@ public interface IIndicatorSystem
     /// <summary>Raised when a badge has changed. Listeners may change other badges.</summary>
     event Action<IndicatorID> Changed;
 
-    /// <summary>Finds the state of a badge. The same object follows all later changes.</summary>
+    /// <summary>Finds the state of a badge. The returned object follows all later changes of the badge.</summary>
     IReadOnlyIndicatorState Get(IndicatorID id);
 
     /// <summary>Notes that the player has seen a marker. The marker stays active, but is no longer shown.</summary>
@@ -75,14 +75,14 @@ public sealed class IndicatorSystem(IIndicatorLocker locker) : IIndicatorSystem
 public static class IndicatorSystemExtensions
 {
     /// <summary>
-    /// Shows a marker only if it was off. Unlike <see cref="IIndicatorSystem.Raise"/>, it does not show a dot again that the player has seen.
+    /// Shows a marker, unless the red dot of the badge is active. So a red dot that the player has already seen does not appear again.
     /// </summary>
     public static void RaiseIfDropped(this IIndicatorSystem system, IndicatorID id, IndicatorType indicatorType = IndicatorType.DefaultIndicator)
     {
         if (!system.Get(id).Active) system.Raise(id, indicatorType);
     }
 
-    /// <summary>Notes that the player has seen all of these dots.</summary>
+    /// <summary>Notes that the player has seen the red dots of these badges.</summary>
     public static void AcknowledgeAll(this IIndicatorSystem system, IEnumerable<IndicatorID> ids)
     {
         foreach (var id in ids)

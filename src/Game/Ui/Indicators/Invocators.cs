@@ -19,7 +19,7 @@ public interface IWarehouseInvocator : IWindowInvocator;
 public interface ICollectionInvocator : IWindowInvocator;
 
 /// <summary>
-/// Passes on what the player has seen in the bank, and which offers have come and gone there. Offers are known by their entities.
+/// Passes on what the player has seen in the bank, and which offers have come and gone there. An offer is given by its entity.
 /// </summary>
 public interface IBankInvocator : IWindowInvocator
 {
@@ -30,7 +30,7 @@ public interface IBankInvocator : IWindowInvocator
     void RaiseOnOfferRemoved(Entity offer);
 }
 
-/// <summary>Passes on what happens to offers that pay a chain of rewards. Offers are known by their entities.</summary>
+/// <summary>Passes on what happens to offers that pay a chain of rewards. An offer is given by its entity.</summary>
 public interface IOfferInvocator
 {
     event Action<Entity> OfferRewardChainAdded;

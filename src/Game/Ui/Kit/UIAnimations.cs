@@ -13,7 +13,7 @@ public interface IUIAnimation
     /// <summary>Hides the animation if it would go on for ever. Any other animation stays as it is.</summary>
     void EndIfEndless();
 
-    /// <param name="countOfIteration">how often an animation that repeats is played; -1 goes on until it is hidden</param>
+    /// <param name="countOfIteration">how often a repeating animation is played; -1 repeats it until it is hidden</param>
     void Show(Action? callback = null, int countOfIteration = Motion.Endless);
 
     void Hide(Action? callback = null);
@@ -107,7 +107,7 @@ public sealed class UIAnimationFade(View view, float duration = 0.2f) : UIAnimat
     protected override Motion Out() => View.FadeTo(0, duration);
 }
 
-/// <summary>Lets light run up and down on a button that the player should press.</summary>
+/// <summary>Lets a ring of light appear and fade around a button that the player should press.</summary>
 public sealed class UIAnimationShine : UIAnimation
 {
     readonly View _light;
@@ -126,7 +126,7 @@ public sealed class UIAnimationShine : UIAnimation
     protected override Motion Out() => _light.FadeTo(0, 0.1f);
 }
 
-/// <summary>Lets a view swell twice like a heartbeat. After a long rest the animation begins again.</summary>
+/// <summary>Lets a view grow and shrink twice, like a heartbeat. After a pause, the animation begins again.</summary>
 public sealed class UIAnimationScaleUp(View view, float beat = 0.15f, float rest = 2) : UIAnimation(view)
 {
     protected override bool Repeats => true;
@@ -148,7 +148,7 @@ public sealed class UIAnimationShake(View view, float strength = 12, float durat
     }
 }
 
-/// <summary>Makes the view swell and swing back to its size.</summary>
+/// <summary>Makes the view grow for a moment and swing back to its size.</summary>
 public sealed class UIAnimationPunchScale(View view, float strength = 1, float duration = 0.25f, int loops = 2) : UIAnimation(view)
 {
     protected override Motion In(int count)
@@ -175,7 +175,7 @@ public sealed class UIAnimationSwipe(View view, float duration = 1) : UIAnimatio
     protected override Motion In(int count) => View.ScaleTo(0, duration).OnComplete(() => View.Scale = Vector2.One);
 }
 
-/// <summary>Turns an hourglass once a second.</summary>
+/// <summary>Turns an hourglass over once a second.</summary>
 public sealed class UIAnimationHourGlass(View view, float turn = 0.2f, float rest = 0.8f) : UIAnimation(view)
 {
     protected override bool Repeats => true;
@@ -189,7 +189,7 @@ public sealed class UIAnimationHourGlass(View view, float turn = 0.2f, float res
     protected override Motion Out() => View.TurnTo(0, 0);
 }
 
-/// <summary>Turns the beam of a radar. Two blips light up when it passes them.</summary>
+/// <summary>Turns the beam of a radar. Two dots light up when the beam passes them.</summary>
 public sealed class UIAnimationRadar(View beam, View first, View second, float duration = 4) : UIAnimation(beam)
 {
     protected override bool Repeats => true;
@@ -221,7 +221,7 @@ public sealed class UIAnimationRadar(View beam, View first, View second, float d
 /// <summary>An icon that flies from one view to another.</summary>
 public sealed record AnimationContent(View From, View To, Picture? Icon, Action? OnAnimationEnd = null);
 
-/// <summary>Lets an icon fly in an arc, whenever the model sends one. It gets smaller on its way.</summary>
+/// <summary>Lets an icon fly in an arc whenever the model asks for it. The icon gets smaller on its way.</summary>
 public sealed class UIAnimationArcMovement(Image icon, float duration = 0.5f) : IZCContentReceiver<AnimationContent?>
 {
     public void SetContent(AnimationContent? content)

@@ -4,7 +4,9 @@ namespace Ostrevia.Game;
 
 // Animations that show something on or beside a view, and leave the view itself alone.
 
-/// <summary>Switches on a light that stays until it is hidden. The callback is called after a number of rounds.</summary>
+/// <summary>
+/// Switches on a light, which stays on until the animation is hidden. The callback is called when the given number of repetitions is over.
+/// </summary>
 public sealed class UIAnimationHalo(View halo, float duration = 1) : UIAnimation(halo)
 {
     protected override bool Repeats => true;
@@ -53,7 +55,7 @@ public sealed class UIAnimationFxEffect(View effect, float duration = 1) : UIAni
     protected override Motion In(int count) => Tweens.Call(duration, () => { });
 }
 
-/// <summary>Lets something travel from one view to another. It is visible only on its way.</summary>
+/// <summary>Lets a view fly from the place of one view to the place of another. The flying view is visible only on its way.</summary>
 public sealed class UITransitionAnimation : UIAnimation
 {
     readonly View _from, _to;

@@ -18,11 +18,11 @@ public interface IInGameNotificationsService
     /// <summary>Makes notifications wait, or lets them go on.</summary>
     void Lock(bool isLocked);
 
-    /// <summary>Decides whether new notifications are taken. When they are off, new ones are dropped.</summary>
+    /// <summary>Switches notifications on or off. While they are off, new notifications are dropped.</summary>
     void SetEnable(bool enable);
 
     void AddNotification(INotificationProvider notificationProvider);
 
-    /// <summary>Removes notifications that still wait. One that is already on the screen stays.</summary>
+    /// <summary>Removes notifications that still wait. A notification that is already on the screen stays.</summary>
     void RemoveNotifications(Predicate<INotificationProvider> isPointless);
 }

@@ -12,7 +12,7 @@ public interface INotificationProvider
     /// <summary>Whether the player has already dealt with the matter. The notification is then not shown.</summary>
     bool IsOutdated => false;
 
-    /// <summary>Does what the "show" button promises.</summary>
+    /// <summary>Leads the player to what the notification is about. Called when he presses its button.</summary>
     void NotificationRedirect();
 }
 

@@ -1,6 +1,9 @@
 namespace Ostrevia.Game;
 
-/// <summary>One button of a popup. The text of the button is already translated. A button without text is not shown.</summary>
+/// <summary>
+/// One button of a popup. The text of the button is already translated. In a popup with two buttons, an empty content stands for the usual "OK"
+/// or "Cancel".
+/// </summary>
 public sealed record AttentionPopupButtonContent(string ButtonText = "", Action? OnButtonClicked = null)
 {
     public string ButtonText2 { get; init; } = "";
@@ -22,7 +25,7 @@ public sealed record OkPopupMessage(string Message, string AnalyticWindowName = 
 /// <summary>Tells the player a text that is given by its key, with an "OK" button.</summary>
 public sealed record OkPopupKeyMessage(string MessageKey, string AnalyticWindowName = "", string Icon = NewAttentionPopupModel.AttentionIcon);
 
-/// <summary>Asks the player a question. The second button is for "cancel", and stands before the first one in the popup.</summary>
+/// <summary>Asks the player a question. The second button is usually for "cancel", and stands before the first one in the popup.</summary>
 public sealed record TwoButtonsAttentionPopupMessage(
     string Message, AttentionPopupButtonContent Button, AttentionPopupButtonContent Button2,
     string AnalyticWindowName = "", string Icon = NewAttentionPopupModel.AttentionIcon)
@@ -43,7 +46,7 @@ public sealed record TimerAttentionPopupMessage(string Message, long FinishTime,
 
 public sealed record TimerAttentionPopupKeyMessage(string MessageKey, long FinishTime, string AnalyticWindowName = "");
 
-/// <summary>Offers to end a wait for a price.</summary>
+/// <summary>Offers to end a waiting time at once, for a price.</summary>
 /// <param name="PriceItemId">the currency of the price</param>
 public sealed record BuyAttentionPopupMessage(
     string Message, string BuyButtonText, int PriceItemId, string BuyButtonText2, Action? OnBuyButtonClick,

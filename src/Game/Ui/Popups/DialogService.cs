@@ -50,7 +50,7 @@ public sealed class DialogService(Stage stage, IWindowQueueController queue, ILo
         /// <summary>Called when the player taps the speaker or the text.</summary>
         public Action? OnDialogClick { get; init; }
 
-        /// <summary>Called when the player taps the map or presses the back key.</summary>
+        /// <summary>Called when the player presses on the map, or presses the back key.</summary>
         public Action? OnPointerClick { get; init; }
 
         public CharacterId Character { get; init; } = CharacterId.Administrator;

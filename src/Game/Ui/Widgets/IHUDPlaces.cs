@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Tells where the main screen counts each kind of reward. A counter that is not shown has no place.</summary>
+/// <summary>Finds the counters of the main screen to which rewards fly. Null for a counter that is not shown.</summary>
 public interface IHUDPlaces
 {
     View? ItemsTransform { get; }

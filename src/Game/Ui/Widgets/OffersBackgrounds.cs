@@ -37,7 +37,7 @@ public static class OffersBackgrounds
         _ => "Back_Teaser_BP_Simple.png",
     };
 
-    /// <summary>Returns the key for an offer. A few offers and events have a picture of their own.</summary>
+    /// <summary>Returns the key of the background for an offer or an event. Only a few of them have a background of their own.</summary>
     public static string GetBackground(int offerId) => offerId switch
     {
         GameConst.BIG_BUSINESS_EVENT_ID => BackActionBlue,
@@ -46,6 +46,6 @@ public static class OffersBackgrounds
         _ => BackActionX2,
     };
 
-    /// <summary>Returns the key for an entity. Empty when the entity has no place on the main screen.</summary>
+    /// <summary>Returns the key of the background for an entity's card. Empty when the entity has no place on the main screen.</summary>
     public static string GetBackground(Entity entity) => entity.Get<IconPositionMetaBeh>() is { } icon ? GetWidgetBackground(icon.BackgroundType) : "";
 }

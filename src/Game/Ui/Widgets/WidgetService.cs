@@ -30,7 +30,7 @@ public interface IWidgetService
 {
     event Action OnWidgetsChange;
 
-    /// <summary>The cards, each once, in the order in which they came.</summary>
+    /// <summary>The cards in the order in which they were added.</summary>
     IReadOnlyList<IWidget> Widgets { get; }
 
     void AddWidget(IWidget widget);

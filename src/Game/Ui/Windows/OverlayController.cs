@@ -1,8 +1,8 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// The drawing order of all parts of the interface, from back to front. Windows lie between the two layers of rewards, each a little above the
-/// one before.
+/// The drawing order of all parts of the interface, from back to front. Windows lie between the two layers of rewards, and each new window lies
+/// a little above the last one.
 /// </summary>
 public static class LayerOrder
 {
@@ -36,7 +36,7 @@ public interface IOverlayController
     Canvas NotificationParent { get; }
     Canvas DebugInfoParent { get; }
 
-    /// <summary>Stops every tap while a window appears.</summary>
+    /// <summary>Stops every tap, or lets taps through again. Taps are stopped while a window appears.</summary>
     void BlockInput(bool value);
 
     /// <summary>
@@ -54,7 +54,7 @@ public interface IOverlayController
 
     // Nothing in the game uses the members below.
 
-    /// <summary>Hides all layers and stops every tap.</summary>
+    /// <summary>Hides all layers and stops every tap, or shows the layers again.</summary>
     void Block(bool value);
 }
 

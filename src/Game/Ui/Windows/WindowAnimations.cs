@@ -43,7 +43,7 @@ public sealed class CanvasGroupAnimationComponent(View group, float duration = 0
     protected override void Place(float part) => View.Opacity = part;
 }
 
-/// <summary>Makes the window grow a little too far and settle, while everything around it fades in.</summary>
+/// <summary>Makes the window grow a little beyond its size and then shrink to it, while everything around the window fades in.</summary>
 public sealed class ScaleShowAnimationComponent(View board, View? around = null, float duration = 0.5f) : WindowAnimationComponent(board, duration)
 {
     protected override Ease In => Eases.OutBack;

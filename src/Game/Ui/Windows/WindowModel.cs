@@ -1,8 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>
-/// The state and the logic of one window, from the request to its end. The cross of the window leads to <see cref="CloseWindow"/>.
-/// </summary>
+/// <summary>The state and the logic of one window, from the request to its end. The cross of the window leads to <see cref="Close"/>.</summary>
 public abstract class WindowModel
 {
     IWindowQueueController? _queue;
@@ -21,7 +19,7 @@ public abstract class WindowModel
     /// <summary>Whether the back key does nothing while this window is on top.</summary>
     public virtual bool IsBlockWindow => false;
 
-    /// <summary>Does what the cross and the back key do.</summary>
+    /// <summary>Called when the player presses the cross or the back key.</summary>
     public virtual void Close() => CloseWindow();
 
     public virtual void CloseWindow()

@@ -1,7 +1,8 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Opens and closes all windows. They open one after the other, or above the one that is open. A window that was covered comes back as it was.
+/// Opens and closes all windows. A new window either waits until the others have closed, or opens above them. A window that was covered comes
+/// back as it was.
 /// </summary>
 public interface IWindowQueueController
 {
@@ -38,7 +39,7 @@ public interface IWindowQueueController
     /// <summary>Closes a window. Nothing happens when it is closed already.</summary>
     void CloseWindow(IWindowViewData request);
 
-    /// <summary>Asks the window on top to close. Its model decides.</summary>
+    /// <summary>Asks the window on top to close. The model of the window decides what happens.</summary>
     void CloseTopWindow();
 
     /// <summary>

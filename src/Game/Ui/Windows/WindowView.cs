@@ -1,8 +1,8 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// The view of a window. Its frame brings the title, the ground and the way out. Derived classes put their parts into <see cref="Body"/>, and
-/// keep those that the view model binds as fields.
+/// The view of a window. Its frame brings the title, the background and the button that closes the window. Derived classes put their parts into
+/// <see cref="Body"/>, and keep the parts that the view model binds as fields.
 /// </summary>
 public abstract class WindowView : Canvas
 {
@@ -15,7 +15,7 @@ public abstract class WindowView : Canvas
         Active = false;
     }
 
-    /// <summary>Whether the window is there: true from the end of its appearance until it begins to disappear.</summary>
+    /// <summary>Whether the window is fully visible: true from the end of its appearance until it begins to disappear.</summary>
     public ObservableBool IsWindowVisible { get; } = new();
 
     public bool IsFulScreen => _frame.IsFullScreen;
@@ -41,7 +41,7 @@ public abstract class WindowView : Canvas
     /// <summary>Whether the window keeps its own drawing order, whatever lies below it.</summary>
     public virtual bool HasOwnOrder => false;
 
-    /// <summary>Ends a scene that is still playing. True when there was one: the back key then leaves the window open.</summary>
+    /// <summary>Ends a scene that is still playing, and returns true if there was one. The back key then leaves the window open.</summary>
     public virtual bool TrySkip() => false;
 
     public void Show(Action? onEnd = null)

@@ -24,7 +24,9 @@ sealed class DotsAnimation : View
         Drift(_clouds[1], new(1, 260));
     }
 
-    /// <param name="place">the place to which the cloud drifts: x is the side of the screen, y the height</param>
+    /// <param name="place">
+    /// the place to which the cloud drifts: x is -1 for the left side of the screen and 1 for the right side, y is the height in points
+    /// </param>
     static void Drift(View cloud, Vector2 place)
     {
         var rest = place with { X = place.X * Rest };
@@ -33,7 +35,7 @@ sealed class DotsAnimation : View
         cloud.MoveTo(rest, SecondsIn).OnComplete(() => cloud.SwayAround(rest, new(-Sway, 0), SecondsOfLeg));
     }
 
-    /// <summary>Makes a grid of dots that get smaller towards its edge.</summary>
+    /// <summary>Makes a grid of dots. The dots are smaller towards the edge of the grid.</summary>
     static View MakeCloud()
     {
         const int reach = 4;

@@ -10,7 +10,7 @@ public sealed class RewardSceneResult : View
 
     const float LineSeconds = 0.4f, ButtonsAt = 0.8f, ButtonSeconds = 0.4f, ButtonStartScale = 5;
 
-    /// <summary>Seven rewards fit into the widest row. With its margins the row is as wide as the narrowest screen.</summary>
+    /// <summary>The widest row has room for seven rewards. With its margins, this row is as wide as the narrowest screen.</summary>
     const float WidestRow = 1880, Margin = 20;
 
     const float PopSeconds = 0.2f, PopStartScale = 0.85f;

@@ -13,15 +13,15 @@ public abstract class RewardSceneWindow : WindowView
 
     protected static readonly Vector2 HeadingPlace = new(0, 296);
 
-    /// <summary>The place above the heading for a picture of what has brought the rewards.</summary>
+    /// <summary>The place above the heading. It is for a picture of what has brought the rewards, such as a chest.</summary>
     protected static readonly Vector2 EmblemPlace = new(0, 432);
 
     public readonly RewardSceneResult Result;
 
-    /// <summary>The whole screen except the buttons.</summary>
+    /// <summary>An invisible button that fills the screen behind all other buttons.</summary>
     public readonly Button Background = Buttons.Area();
 
-    /// <summary>What the intro shows, between the background and the cards.</summary>
+    /// <summary>The container for the parts of the intro. It lies between the background and the rewards.</summary>
     protected readonly View Scenery = new() { Inset = 0, TakesTaps = false };
 
     protected readonly Label Heading;
@@ -73,7 +73,7 @@ public abstract class RewardSceneWindow : WindowView
     /// <summary>Whether the scene has no entrance and ends by itself, as if the player had clicked on the background.</summary>
     public bool IsBrief { get; set; }
 
-    /// <summary>Whether the player may shorten the scene. A lesson forbids it, since it points at the button.</summary>
+    /// <summary>Whether the player may shorten the scene. This is forbidden while a lesson points at the claim button.</summary>
     public bool CanSkip { get; set; }
 
     /// <summary>Whether this scene plays its show and its ending. If not, everything is there from the first moment on.</summary>
@@ -132,7 +132,8 @@ public abstract class RewardSceneWindow : WindowView
     protected abstract Sequence PlayIntro();
 
     /// <summary>
-    /// Moves the window's own parts to their final places. Returns when the lines may start to grow, in seconds from the start of the ending.
+    /// Moves the window's own parts to their final places. Returns when the lines of light may start to grow, in seconds from the start of the
+    /// ending.
     /// </summary>
     protected virtual float AddEnding(Sequence ending)
     {

@@ -10,8 +10,8 @@ public sealed class QuestPoolSlot
 }
 
 /// <summary>
-/// Puts quests from a pool into its places, round after round. After a claim the place stays empty for a while, unless the player pays to skip
-/// that.
+/// Hands out the quests of a pool in a few places. When the player has claimed all quests, they are handed out again. After a claim, the place
+/// stays empty for a while, unless the player pays to end the waiting time.
 /// </summary>
 public sealed class QuestPool(
     Entity entity, QuestListMetaBeh list, QuestTools tools, ITimeService time, Till till)
@@ -32,7 +32,7 @@ public sealed class QuestPool(
     public int CooldownSkipPrice => list.CountSkipItem;
     public override IEnumerable<IGameQuest> HeldQuests => _slots.Select(slot => slot.ActiveQuest).OfType<IGameQuest>();
 
-    /// <summary>Gives the place with this number. Missing places up to it are added.</summary>
+    /// <summary>Returns the place with this number. If there are fewer places, the missing ones are added.</summary>
     public QuestPoolSlot GetPoolSlot(int index)
     {
         while (_slots.Count <= index) _slots.Add(new());
@@ -44,8 +44,8 @@ public sealed class QuestPool(
     public bool HasCooledDown(QuestPoolSlot slot) => slot.QuestCooldownFinishTime < time.NowUtcUnixTime;
 
     /// <summary>
-    /// Returns the quest of a place. An empty place gets a new quest at once, even if the place should still rest. The caller has to check
-    /// that.
+    /// Returns the quest of a place. An empty place gets a new quest at once, even if it should still wait, so the caller has to check the
+    /// waiting time.
     /// </summary>
     public IGameQuest? GetActiveQuest(QuestPoolSlot slot)
     {
@@ -54,7 +54,7 @@ public sealed class QuestPool(
         return Serve(slot);
     }
 
-    /// <summary>Gives a new quest to each empty place that has rested.</summary>
+    /// <summary>Gives a new quest to each empty place whose waiting time is over.</summary>
     public void Refill()
     {
         foreach (var slot in _slots.FindAll(HasCooledDown)) GetActiveQuest(slot);
@@ -112,7 +112,7 @@ public sealed class QuestPool(
         return slot.ActiveQuest;
     }
 
-    /// <summary>Whether a quest may be given out. No two places ask for the same item at the same time.</summary>
+    /// <summary>Whether a quest may be handed out. No two places ask for the same item at the same time.</summary>
     bool CanServe(Entity next) =>
         !CompletedQuests.Contains(next.Id)
         && next.Get<Quest>() is { } record

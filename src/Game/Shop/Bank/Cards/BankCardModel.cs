@@ -42,7 +42,7 @@ public sealed record BankCardTimer(ObservableInt Seconds, ILocalizationService T
     public string Text => Texts.LocalizeTime(Seconds.Value).Trim();
 }
 
-/// <summary>A word of praise on a card.</summary>
+/// <summary>A few words of praise on a coloured ribbon, such as "Sale".</summary>
 public sealed record RibbonModel(string Text, TagColour Colour)
 {
     public static readonly RibbonModel None = new("", TagColour.Red);

@@ -4,7 +4,9 @@ namespace Ostrevia.Game;
 
 // The views of cards that are coloured all over, with the caption and several packs on the colour.
 
-/// <summary>Shows two packs one above the other. Of three packs, the first stands large on their left.</summary>
+/// <summary>
+/// Shows two packs one above the other. When there are three packs, the first is larger, and stands to the left of the others.
+/// </summary>
 public sealed class OfferRowsCardView : BankCardView
 {
     public static readonly Vector2 DoubleSize = new(560, CardHeight), TripleSize = new(920, CardHeight);

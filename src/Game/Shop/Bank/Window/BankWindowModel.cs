@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>The model of the bank for one opening.</summary>
+/// <summary>The model of the bank's window. Each time the bank opens, it gets a new model.</summary>
 public sealed class BankWindowModel : WindowModel, ISubscribing
 {
     readonly IBankCardService _cards;
@@ -54,7 +54,7 @@ public sealed class BankWindowModel : WindowModel, ISubscribing
         CardScroll.Value = Math.Max(0, shown.FindLastIndex(card => card is IBankCardWithOffer { Offer: var offer } && offer.OfferEntity.Id == offerId));
     }
 
-    /// <summary>Opens the page of an earlier opening, scrolled as it was then.</summary>
+    /// <summary>Opens the page that an earlier model has shown, scrolled to the same place.</summary>
     public void Resume(BankWindowModel earlier)
     {
         Fill(earlier.PageId);

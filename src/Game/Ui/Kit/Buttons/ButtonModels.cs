@@ -1,8 +1,8 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// The base of the models of buttons. <see cref="UiViewButtonBinder"/> binds all kinds of them to a <see cref="TextButton"/>. The name of a
-/// kind tells what it sets. A value that is null leaves the button as the view made it.
+/// The base of the models of buttons. <see cref="UiViewButtonBinder"/> binds every such model to a <see cref="TextButton"/>. The name of a
+/// derived class says which parts of the button its models set. A value that is null leaves that part as the view made it.
 /// </summary>
 public abstract class UiViewButtonModel
 {
@@ -35,7 +35,7 @@ public abstract class UiViewButtonModel
         Setup(text, action);
     }
 
-    /// <summary>Shows a price behind the text. A price of 0 is not shown.</summary>
+    /// <summary>Shows a price behind the text. The button gets the colour for this currency.</summary>
     public void SetPrice(Entity currency, int price, ILocalizationService texts)
     {
         Background.Value = currency.GetPriceColour();

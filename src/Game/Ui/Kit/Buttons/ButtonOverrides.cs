@@ -1,8 +1,8 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Remembers what a model has changed on a button. A view is used again for other models. What the next model leaves unset must then look as
-/// the view made it.
+/// Remembers what a model has changed on a button, since the same button is later used for other models. Whatever the next model leaves unset
+/// must then look as the view made it.
 /// </summary>
 sealed class ButtonOverrides(TextButton button)
 {

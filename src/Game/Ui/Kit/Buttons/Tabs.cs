@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Colours that a window gives to its tabs in place of the usual dark plate and amber.</summary>
+/// <summary>The colours that a window gives to its tabs. Without them, the selected tab is amber and the others are dark.</summary>
 public sealed record TabColours(Skin Selected, Skin Other, Colour SelectedText, Colour OtherText)
 {
     public TabColours(string selected, string other, string selectedText, string otherText)
@@ -31,7 +31,7 @@ public sealed class TabButton : Button
     public IndicatorView Indicator { get; } = new();
     public string Text { set => _text.Text = value; }
 
-    /// <summary>The colours of the tab. They are seen after the next assignment of <see cref="IsSelected"/>.</summary>
+    /// <summary>The colours of the tab. A change becomes visible when <see cref="IsSelected"/> is set again.</summary>
     public TabColours? Colours { get; set; }
 
     public Picture? Icon
@@ -104,7 +104,7 @@ public sealed class TabsModel
 
     public ObservableCollection<TabModel> All { get; } = new();
 
-    /// <summary>Adds a tab. The first one is selected at once.</summary>
+    /// <summary>Adds a tab. The first tab is selected at once.</summary>
     public TabModel Add(string text, Action showPage, Picture? icon = null, IndicatorModel? indicator = null)
     {
         var tab = new TabModel { Text = { Value = text }, Icon = { Value = icon }, Indicator = indicator };

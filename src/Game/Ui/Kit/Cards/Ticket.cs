@@ -3,7 +3,8 @@ using System.Numerics;
 namespace Ostrevia.Game;
 
 /// <summary>
-/// A large card that looks like a ticket. A picture and the facts stand above the row of holes. The stub with the button is below.
+/// A large card that looks like a ticket. A picture and the facts are at the top. Below them is a row of holes, as if to tear off the stub. The
+/// stub has the button.
 /// </summary>
 public class Ticket : Button
 {

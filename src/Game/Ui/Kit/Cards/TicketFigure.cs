@@ -6,14 +6,14 @@ public enum FigureMood { Plain, Short, Improved }
 /// <param name="Explain">what a tap on the figure does</param>
 public sealed record TicketFigure(Picture? Icon, string Value, Action<View> Explain, FigureMood Mood = FigureMood.Plain)
 {
-    /// <summary>The name of the figure. It is shown where the figure has a row to itself.</summary>
+    /// <summary>The name of the figure. It is shown only when there is no other figure in the row.</summary>
     public string Name { get; init; } = "";
 
     /// <summary>Shows the chance instead of the count if the reward comes only by chance.</summary>
     public TicketFigure WithChance(float chance) => chance < 1 ? this with { Value = $"{chance * 100:F0}%" } : this;
 }
 
-/// <summary>Shows a need or a cost in a hollow of the ticket, or a reward on its stub.</summary>
+/// <summary>Shows a need or a cost on a sunken field of the ticket, or a reward on the stub.</summary>
 public sealed class TicketFigureView : Button
 {
     /// <summary>
@@ -53,7 +53,7 @@ public sealed class TicketFigureView : Button
     }
 }
 
-/// <summary>Shows figures side by side. Without any, the row takes no room.</summary>
+/// <summary>Shows figures side by side. An empty row takes no room.</summary>
 public sealed class TicketFigureRow : Row
 {
     readonly List<TicketFigureView> _views = [];
@@ -65,7 +65,7 @@ public sealed class TicketFigureRow : Row
         Spacing = 6;
     }
 
-    /// <summary>Shows other figures. Each place keeps its view, so that a press is not lost when the numbers change.</summary>
+    /// <summary>Shows other figures. The views stay the same, so that a press is not lost when only the numbers change.</summary>
     public void Show(IReadOnlyList<TicketFigure> figures)
     {
         while (_views.Count < figures.Count) _views.Add(Add(new TicketFigureView(_areRewards)));

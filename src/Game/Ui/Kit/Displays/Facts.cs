@@ -1,7 +1,7 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// One fact on a sheet of paper: a picture, a name and a value in a hollow. Without a name, the value stands beside the picture.
+/// One fact on a sheet of paper: a picture, a name and a value on a sunken field. Without a name, the value stands beside the picture.
 /// </summary>
 public sealed class Fact : Row
 {
@@ -29,14 +29,14 @@ public sealed class Fact : Row
         Value.Tint = line.Color;
     }
 
-    /// <summary>Shows a picture. A symbol gets the colour of ink.</summary>
+    /// <summary>Shows a picture. A symbol gets the colour of the text.</summary>
     public void ShowIcon(Picture? picture)
     {
         Icon.Picture = picture;
         Icon.Tint = picture is { IsSymbol: true } ? Palette.Ink : Colour.White;
     }
 
-    /// <summary>Shows a value. Null hides the whole line.</summary>
+    /// <summary>Shows a value. Null or an empty text hides the whole line.</summary>
     public void ShowOrHide(string? value)
     {
         Value.Text = value ?? "";

@@ -6,7 +6,7 @@ public sealed class TranslatedView(ILocalizationService texts) : View
     public ILocalizationService Texts => texts;
 }
 
-/// <summary>Shows the text with a key, until it is given another text.</summary>
+/// <summary>Shows the translated text that belongs to a key, until the label is given another text.</summary>
 public sealed class KeyLabel(string key, TextStyle style) : Label(key, style)
 {
     readonly string _key = key;

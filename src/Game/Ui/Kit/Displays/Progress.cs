@@ -35,7 +35,7 @@ public sealed class Countdown(ITimeService timeService, ILocalizationService tex
     public ObservableFloat Part { get; } = new();
 
     /// <param name="onEnd">is called once at the end, but only while the countdown is shown</param>
-    /// <param name="from">the time at which a bar is empty</param>
+    /// <param name="from">the time at which a bar starts to fill</param>
     public void Setup(long until, Action? onEnd = null, long from = 0)
     {
         _from = from;

@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Ostrevia.Game;
 
-/// <summary>What all windows of a kind have in common: the ground, the title, the way out, and how they appear and disappear.</summary>
+/// <summary>
+/// What all windows of a kind have in common: the background, the title, the button that closes them, and how they appear and disappear.
+/// </summary>
 public sealed class Frame : View
 {
     /// <summary>The container for the window's own parts.</summary>
@@ -39,7 +41,7 @@ public static class Frames
     /// Creates a popup: a sheet of paper below a sign with the title, while the city behind it is dark. A tap beside the paper closes the
     /// popup.
     /// </summary>
-    /// <param name="width">the width of the paper in units: 505, 800, 960 or 1220</param>
+    /// <param name="width">the width of the paper in points: 505, 800, 960 or 1220</param>
     public static Frame Popup(string titleKey = "", float width = 800) =>
         Paper(titleKey, width, Dusk(), new Button { Inset = 0, PressedScale = 1, HasSound = false });
 
@@ -114,7 +116,10 @@ public static class Frames
         return Make(new() { Body = body, Close = beside, Beside = beside, Animation = new CanvasGroupAnimationComponent(body) }, beside, body);
     }
 
-    /// <summary>Creates a frame without any parts. The window itself has to bring a way out. Taps beside its parts reach the city.</summary>
+    /// <summary>
+    /// Creates a frame without any parts. The window itself has to add a button that closes it. Taps that hit no part of the window reach the
+    /// city.
+    /// </summary>
     public static Frame Bare(bool isFullScreen = false)
     {
         var body = new Box { Inset = 0 };

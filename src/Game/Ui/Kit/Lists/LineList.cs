@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Shows lines below each other. They take no taps. Without lines, the list takes no room.</summary>
+/// <summary>Shows lines below each other. An empty list takes no room.</summary>
 public class LineList<TLine, TView> : Column where TView : View
 {
     readonly PoolViewProvider<TView> _views;
@@ -27,7 +27,7 @@ public class LineList<TLine, TView> : Column where TView : View
 /// <summary>Lists the facts about a building or a vehicle.</summary>
 public sealed class ParameterList() : LineList<ParametersData, Fact>(() => new(), (fact, line) => fact.Show(line));
 
-/// <summary>The lines that a <see cref="LineList{TLine, TView}"/> shows. Setting equal lines again is no change.</summary>
+/// <summary>The lines that a <see cref="LineList{TLine, TView}"/> shows. Observers are not told when equal lines are set again.</summary>
 public sealed class ObservableLines<TLine>() : ObservableValue<IReadOnlyList<TLine>>([])
 {
     protected override bool IsNews(IReadOnlyList<TLine> value) => !Value.SequenceEqual(value);
