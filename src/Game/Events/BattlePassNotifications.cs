@@ -7,7 +7,8 @@ public sealed class BattlePassNotification(IBattlePass pass, IEventsService even
     public IBattlePass BattlePass { get; } = pass;
 
     /// <summary>
-    /// The picture of a reward in the first level that was not collected. The reward belongs to the premium track if the player has that.
+    /// The picture of a reward from the first level that the player has not collected. If he has the premium track, a premium reward is shown,
+    /// and otherwise a free one.
     /// </summary>
     public override string NotificationIcon
     {
@@ -26,7 +27,7 @@ public sealed class BattlePassNotification(IBattlePass pass, IEventsService even
     }
 }
 
-/// <summary>Sends a notification whenever a running pass reaches a level, or one of its repeated rewards can be collected.</summary>
+/// <summary>Sends a notification whenever the player reaches a level of a running pass, or can collect one of its repeated rewards.</summary>
 public sealed class BattlePassNotificationSender(
     IBattlePassService passes, IInGameNotificationsService notifications, Func<IBattlePass, BattlePassNotification> makeNotification, GameState state)
 {

@@ -24,7 +24,7 @@ public sealed class EventComponentFactories(ServicesSystem services)
         With<ShowPriorityMetaBeh, EventStartWindowComponent>(),
         With<ItemWriteOffListMetaBeh, ItemWriteOffListComponent>(),
 
-        // When no event starts, and when this event ends
+        // Conditions that delay the start of the event, or end it early
         Always<InactiveTutorialConditionsComponent>(),
         Always<VisitConditionsComponent>(),
         With<LifeTimeMetaBeh, LifeTimeComponent>(),

@@ -3,7 +3,7 @@ namespace Ostrevia.Game;
 /// <summary>Lets the windows of events tell the badges what the player has seen.</summary>
 public interface IGameEventAcknowledged
 {
-    /// <summary>Called when the tab with the quests shows them.</summary>
+    /// <summary>Called when the player sees the quests in the window of an event.</summary>
     void RaiseEventWindowOpenedWithQuests(IGameEvent gameEvent);
 
     /// <summary>Called when the player has selected the card of a day.</summary>
@@ -19,7 +19,7 @@ public sealed class EventInvocator : IGameEventAcknowledged
     /// <summary>Raised when the components of an event have finished.</summary>
     public event Action<IGameEvent>? EventRemoved;
 
-    // Raised for quests of a chain or a pool. The flag is true for a quest that is no news to the player.
+    // Raised for quests of a chain or a pool. The flag is true for a quest about which the player is not told.
     public event Action<IGameEvent, IGameQuest, bool>? QuestAdded;
     public event Action<IGameEvent, IGameQuest>? QuestCompleted;
     public event Action<IGameEvent, IGameQuest>? QuestRemoved;

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Distinguishes the kinds of events. Each kind has its own window.</summary>
+/// <summary>Distinguishes the kinds of events, and opens the window that belongs to each kind.</summary>
 public static class GameEventExtensions
 {
     public static bool IsPlasticEvent(this IGameEvent gameEvent) => gameEvent.EventEntity.Id == GameConst.PLASTIC_RECYCLING_EVENT_ID;
@@ -20,7 +20,9 @@ public static class GameEventExtensions
         : gameEvent.IsSocialRatingEvent() || gameEvent.IsRatingEvent() ? EventWindowTab.About : EventWindowTab.Quests;
 
     /// <param name="reward">the reward that the pass selects</param>
-    /// <param name="firstShow">whether the event announces itself; an event without a window of its own then opens the start window</param>
+    /// <param name="firstShow">
+    /// whether the window opens by itself; an event without a window of its own is then announced by the start window
+    /// </param>
     public static void OpenWindow(this IGameEvent gameEvent, EventWindowTab tab, IMessageService messages, Entity? reward = null, bool firstShow = false)
     {
         if (gameEvent.IsPlasticEvent()) messages.SendMessage(new PlasticEventWindowMessage(gameEvent, tab, reward, firstShow));

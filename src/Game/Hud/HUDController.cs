@@ -1,7 +1,8 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Controls the main screen. Before <see cref="IMainScreen.HudReady"/>, all its booleans are false, and nothing but its events may be used.
+/// Controls the main screen. Before <see cref="IMainScreen.HudReady"/>, all its booleans are false, and only its booleans and events may be
+/// used.
 /// </summary>
 public interface IHUDController : IMainScreen
 {
@@ -19,7 +20,7 @@ public interface IHUDController : IMainScreen
     // Nothing in the game uses the members below.
     event Action OnQuestShortPanelClosed;
 
-    /// <summary>Lets the quests catch the player's eye.</summary>
+    /// <summary>Lets the list of quests shake, so that the player notices it.</summary>
     void ShakeCharacters();
 }
 

@@ -4,10 +4,10 @@ namespace Ostrevia.Game;
 /// <param name="Icon">the key of the white picture on the coloured edge</param>
 public sealed record MailMessageModel(IMessageInfo Entry, Colour Colour, string Icon, string Title, string Description)
 {
-    /// <summary>The player who has sent the gift.</summary>
+    /// <summary>The friend who has sent the gift. Null for a letter and for a prize.</summary>
     public PersonModel? Sender { get; init; }
 
-    /// <summary>The picture of the destination or building in whose rating the prize was won.</summary>
+    /// <summary>The picture of the destination or building in whose rating the prize was won. Null for a gift and for a letter.</summary>
     public Picture? Subject { get; init; }
 
     public string Place { get; init; } = "";

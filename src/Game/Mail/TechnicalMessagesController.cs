@@ -23,7 +23,7 @@ public interface ITechnicalMessagesController
 {
     const long TECHNICAL_MSG_SPOIL_TIME = 30 * ITimeService.DayInSeconds;
 
-    /// <summary>Raised when a letter has arrived or disappeared.</summary>
+    /// <summary>Raised when a letter has arrived, or when the server has accepted the claim of a letter.</summary>
     event Action OnMessagesChanged;
 
     /// <summary>Reads the player's letters from the server's answer to a save.</summary>

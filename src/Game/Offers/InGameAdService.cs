@@ -11,13 +11,16 @@ public interface IInGameAdProvider
 
     DisplayFrequencyTypes FrequencyTypes { get; }
 
-    /// <summary>Whether the player can still gain something from the offer or event.</summary>
+    /// <summary>Whether the player still has enough time to gain something from the offer or event.</summary>
     bool IsTimely => true;
 
     void PlayAd();
 }
 
-/// <summary>Sent when the player has followed an offer. After that, no other offer opens by itself in this session.</summary>
+/// <summary>
+/// Sent when the player has pressed the button of an offer or of an advertised event. After that, no other offer or event opens by itself in
+/// this session.
+/// </summary>
 public sealed record InGameAdCompleteSessionMessage;
 
 /// <summary>

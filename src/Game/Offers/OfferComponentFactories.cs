@@ -34,7 +34,7 @@ public sealed class OfferComponentFactories(ServicesSystem services)
         Always<OfferPopupWindowComponent>(),
         When<OfferPopupADComponent>(offer => offer.GetComponent<OfferWidgetComponent>() is { Place: IconPositionType.OfferCarousel }),
 
-        // When no offer starts
+        // Conditions that delay the start of the offer
         Always<InactiveTutorialConditionsComponent>(),
         Always<VisitConditionsComponent>(),
     ];

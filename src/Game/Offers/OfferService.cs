@@ -91,7 +91,9 @@ public sealed class OfferService(
         return hasChanged;
     }
 
-    /// <summary>Announces a change. One offer may wait for another, so all offers are checked again.</summary>
+    /// <summary>
+    /// Announces a change. An offer may have to wait until another offer was bought or is over, so all offers are checked again.
+    /// </summary>
     protected override void AnnounceChange()
     {
         OnActiveOffersChange.CallEach();

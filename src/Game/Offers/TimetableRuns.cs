@@ -107,7 +107,10 @@ public abstract class TimetableRuns<TRun, TSaved> : IShouldInitializeOnGameLoad
         }
     }
 
-    /// <summary>Listeners hear of both steps together, so that they never see a run that was restored only to finish.</summary>
+    /// <summary>
+    /// Follows the timetable, and then finishes and starts runs. Both changes are announced together, so that listeners never see a run that
+    /// was restored only to finish.
+    /// </summary>
     void LateUpdate()
     {
         if (!_isLoaded) return;

@@ -64,7 +64,7 @@ public interface IBattlePass
 
 public sealed class BattlePass : IBattlePass, ISubscribing
 {
-    /// <summary>How many repeated rewards are paid at once. Without this limit, a price of 0 would lead to an endless loop.</summary>
+    /// <summary>How many repeated rewards are paid at once at most. Without this limit, a price of 0 would lead to an endless loop.</summary>
     const int MostEndlessRewards = 100;
 
     readonly BattlePassStorageV1 _storage;
@@ -142,7 +142,7 @@ public sealed class BattlePass : IBattlePass, ISubscribing
 
     IEnumerable<BattlePassRewardGroup> ReachedLevels => RewardGroups.Where(IsReached);
 
-    /// <summary>How many levels the player has reached. Levels count only up to the first one that was not reached.</summary>
+    /// <summary>How many levels the player has reached. Levels after the first unreached level do not count.</summary>
     int LevelsClimbed => RewardGroups.TakeWhile(IsReached).Count();
 
     bool IsEndlessRewardDue => _saveData.HavePremium && EndlessBattlePass?.HaveNewReward() is true;
@@ -223,7 +223,7 @@ public sealed class BattlePass : IBattlePass, ISubscribing
 
     IReadOnlyList<BattlePassReward> RewardsOf(int rewardId) => RewardGroups.FirstOrDefault(level => level.SortNumber == rewardId)?.Rewards ?? [];
 
-    /// <summary>Marks a level as collected. Returns those of its rewards that this player gets.</summary>
+    /// <summary>Marks a level as collected. Returns the rewards that the player gets: without the premium track, only the free ones.</summary>
     List<BattlePassReward> TakeLevel(int rewardId)
     {
         _saveData.CollectedRewards.Add(rewardId);
@@ -287,8 +287,8 @@ public sealed class BattlePass : IBattlePass, ISubscribing
     }
 
     /// <summary>
-    /// Updates the highest level and the number of new rewards. The level is set first, so that an observer of both hears of a new level only
-    /// once.
+    /// Updates the highest level, and whether there are new rewards. The level is set first, so that an observer of both hears of a new level
+    /// only once.
     /// </summary>
     void UpdateNewRewards()
     {

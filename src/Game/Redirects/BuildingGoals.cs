@@ -30,8 +30,8 @@ public sealed class BuildingGoals(
     public Redirect? MakeItem(Entity item, Entity maker) => buildings.ThatMakes(item, map.FindByEntityId(maker.Id)) ?? BuildBuilding(maker);
 
     /// <summary>
-    /// Leads to a building that can be bought or upgraded. The shop has no cards for the higher levels of most buildings. The way to such a
-    /// level leads to the building that has the level below.
+    /// Leads to a building in the shop. The shop has no cards for the higher levels of most buildings. For such a level, the way leads to the
+    /// building that has the level below and can be upgraded.
     /// </summary>
     Redirect? BuyOrUpgradeTo(Entity building) =>
         stores.InShop(building)

@@ -3,8 +3,8 @@ using static Ostrevia.Game.GameConst;
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Answers questions about the city and the fleet for the steps of "show me". If several vehicles fit, the result is the one that became
-/// available last, among those that the player's level allows.
+/// Answers questions about the city and the fleet for the steps of "show me". If several vehicles fit, the result is the one that needs the
+/// highest player's level, as long as the player has reached this level.
 /// </summary>
 public interface IRedirectHelper
 {

@@ -1,6 +1,9 @@
 namespace Ostrevia.Game;
 
-/// <summary>Does what the button on a card of the tracking panel promises: shows a vehicle that is back, or opens its window.</summary>
+/// <summary>
+/// Responds to the button on a card of the tracking panel. A vehicle that is back or is coming home is shown on the map. For any other vehicle,
+/// its window opens.
+/// </summary>
 public sealed class TransportTrackingRedirectSystem(
     ITraceableService camera,
     IRedirectHelper helper,

@@ -54,7 +54,9 @@ public sealed class ShieldDescription(ShieldType type, ShieldModelComponent[] co
     public ShieldType Type => type;
     public bool Active => _winner is not null;
 
-    /// <summary>What the plate shows. It stays the same after the plate was switched off, so that it can shrink away.</summary>
+    /// <summary>
+    /// What the plate shows. The value stays after the plate was switched off, so that the plate keeps its picture while it disappears.
+    /// </summary>
     public ShieldDescriptionData Data { get; private set; }
 
     /// <summary>The place in the world at which the tip of the plate points.</summary>

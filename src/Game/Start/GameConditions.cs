@@ -25,7 +25,8 @@ public static class GameConditions
             (GameConditionType.OfferCompleted, OfferCompleted(id => offers.GetOfferById(id)?.IsFinished ?? true)),
             (GameConditionType.MaxCountInInventory, MaxCountInInventory(services.Get<IInventoryService>().GetItemCount)));
 
-        // A claimed quest is no reason here. Quests announce the change themselves, after they have added the quests that become available.
+        // A claimed quest is missing in this list. Quests announce the change themselves, after they have added the quests that become
+        // available.
         components.OnConstractionComplete += _ => conditions.RaiseConditionsMayHaveChanged();
         buildings.OnUpgradeKeyObject += (_, _) => conditions.RaiseConditionsMayHaveChanged();
         offers.OnActiveOffersChange += conditions.RaiseConditionsMayHaveChanged;

@@ -253,7 +253,7 @@ public static class Main
         services.AddRoadmapService();
         services.AddProfileWindowController();
 
-        // What needs nearly all of the above
+        // Services that need nearly all services above
         services.AddChestWindowService();
         services.AddNotificationsSettingsService();
         services.AddPushNotificationScheduler();
@@ -302,7 +302,7 @@ public static class Main
         services.ActivateTransportTracking();
         services.AddOfflineGenerationService();
 
-        // Last, what listens to all the others
+        // Services that listen to all the others
         services.AddAnalytic();
         services.AddDeveloperTools();
         services.AddCameraCullSystem();

@@ -1,6 +1,8 @@
 namespace Ostrevia.Game;
 
-/// <summary>Asks the server whether it has a newer save of the city than this computer.</summary>
+/// <summary>
+/// Asks the server whether it has a newer save of the city than this computer, and whether the player's account will be removed.
+/// </summary>
 public static class ProfileRestore
 {
     const int Restored = 100;

@@ -38,7 +38,9 @@ public sealed class Runner(Stage stage, string playerFolder, Action<string> open
     /// <summary>Whether the game has to start again: because the player wants it, or because another copy of the city can be tried.</summary>
     public bool WantsRestart { get; private set; }
 
-    /// <summary>Whether the last save has failed, so that a part of the city is lost when the game ends.</summary>
+    /// <summary>
+    /// Whether the last save has failed or is not complete yet, so that a part of the city would be lost if the game ended now.
+    /// </summary>
     public bool IsUnsaved => _state.Loaded && Services.Get<ISaveService>() is { HasFailed: true } or { Saving.IsCompleted: false };
 
     /// <summary>Starts the game. The task ends when the player sees the city. False when the start has failed.</summary>
@@ -80,7 +82,7 @@ public sealed class Runner(Stage stage, string playerFolder, Action<string> open
     }
 
     /// <summary>
-    /// Gives up a start that hangs in an endless frame. Another thread calls this. The start counts as failed, and the player's folder is
+    /// Gives up a start whose frame never ends. Another thread calls this method. The start counts as failed, and the player's folder is
     /// released. The process must end afterwards. True when the next start will open another copy of the city.
     /// </summary>
     public bool Abandon()
@@ -129,7 +131,10 @@ public sealed class Runner(Stage stage, string playerFolder, Action<string> open
         if (isNew) Services.Get<IAnalyticProfileLoginTable>().EventInstall();
     }
 
-    /// <summary>Gives the installation its id: that of the saved city, or else a new one. True only for a new id.</summary>
+    /// <summary>
+    /// Gives the installation its id, unless it has one already. This is the id of the saved city, or a new id if there is no saved city. True
+    /// only when a new id was created.
+    /// </summary>
     bool CreateGuid()
     {
         var settings = Services.Get<SettingsStore>();

@@ -38,8 +38,8 @@ public sealed class TutorialSystem(
         && tries.TryCreate(scripts.Contract, new(), ref profile.ContractTutorialForOldPlayersFinished, "Contract Tutorial for old players");
 
     /// <summary>
-    /// Listens to the reasons for tutorials. While the game loads, nothing counts as a reason. <see cref="TryStartWithTutorial"/> looks at the
-    /// loaded city instead.
+    /// Listens to everything that can start a tutorial. Nothing starts a tutorial while the game loads. When it has loaded,
+    /// <see cref="TryStartWithTutorial"/> looks at the city.
     /// </summary>
     public void Listen(IPlayerLevelWindowDeactivateMediator levelWindow, ITutorialTriggerService triggers, IWindowQueueController windows)
     {

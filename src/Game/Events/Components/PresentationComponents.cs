@@ -17,7 +17,7 @@ public sealed class EventWidgetComponent(
     public ObservableBool CallsPlayer { get; } = new();
 
     /// <summary>
-    /// Shows the card. The window of the school for new players does not open by itself, so its card calls the player instead.
+    /// Shows the card. The window of the school for new players does not open by itself, so its card attracts the player's attention instead.
     /// </summary>
     public override void Start()
     {

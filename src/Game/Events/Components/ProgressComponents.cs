@@ -61,7 +61,9 @@ public sealed class RatingComponent(GameEvent gameEvent, RatingTokenMetaBeh reco
     }
 }
 
-/// <summary>Keeps the player's team while the event runs. The laboratory reports the team's tokens.</summary>
+/// <summary>
+/// Keeps the rating of the player's team while the event runs. The tokens are not reported here: the tab of the laboratory does that.
+/// </summary>
 public sealed class SocialRatingComponent(GameEvent gameEvent, ISocialEventRatingSystem team) : RegisteredEventComponent(gameEvent)
 {
     public override int FinishPriorityIndex => AfterQuests;

@@ -43,7 +43,7 @@ public sealed class QuestChainComponent(GameEvent gameEvent, IQuestSystem quests
     }
 }
 
-/// <summary>Brings three places for quests. Each place rests for a while after the player has claimed its quest.</summary>
+/// <summary>Offers three quests at a time. When the player has claimed a quest, some time passes until a new quest takes its place.</summary>
 public sealed class QuestPoolComponent(GameEvent gameEvent, IQuestSystem quests, EventInvocator hub) : QuestHolderComponent(gameEvent, hub)
 {
     /// <summary>Quests count from the beginning of the event, whether the player opens its window or not.</summary>

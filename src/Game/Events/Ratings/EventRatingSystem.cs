@@ -3,10 +3,12 @@ namespace Ostrevia.Game;
 /// <summary>The part of the ratings that the rating tab of an event needs.</summary>
 public interface IEventLeaderboards
 {
-    /// <summary>Raised when a rating has changed, or a request for one has failed.</summary>
+    /// <summary>Raised when a rating has changed, or when the request for a rating has failed.</summary>
     event Action OnRatingChanged;
 
-    /// <summary>Asks the server for a rating. True when a request was sent: then <see cref="OnRatingChanged"/> follows.</summary>
+    /// <summary>
+    /// Asks the server for a rating. True when a request is on its way: <see cref="OnRatingChanged"/> is raised when it has ended.
+    /// </summary>
     bool RequestUpdateEventsRating(IGameEvent gameEvent);
 
     /// <summary>Returns the rating of an event. Null until the player has scored in its present run.</summary>
@@ -26,7 +28,8 @@ public interface IEventRatingSystem : IEventLeaderboards
     void AddEventRatingToken(IGameEvent gameEvent, int count, Action? onSuccess = null, Action? onFailed = null);
 
     /// <summary>
-    /// Asks how many of the player's tokens the server has counted, even if the city knows of none. Nothing is called when the answer fails.
+    /// Asks the server how many of the player's tokens it has counted. This also works when the saved city has no record of the rating. The
+    /// callback is not called after a failure.
     /// </summary>
     void RequestScore(IGameEvent gameEvent, Action<int> onRead);
 
@@ -127,7 +130,7 @@ public sealed class EventRatingSystem : IEventRatingSystem
         OnTokensCounted.CallEach();
     }
 
-    /// <summary>Asks for the places that could not be found out when their events finished.</summary>
+    /// <summary>Asks for the places that are still unknown although their events have finished.</summary>
     void PlaceFinishedEvents()
     {
         foreach (var record in _storage.EventRatings.FindAll(record => record.FinishTime < _time.NowUtcUnixTime))

@@ -1,14 +1,15 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Keeps the weekly ratings. There is one for each destination and for each building with orders, and each has the id of that entity.
+/// Keeps the weekly ratings. Each destination and each building with orders has its own rating. The id of a rating is the id of that
+/// destination or building.
 /// </summary>
 public interface IRatingSystem
 {
     /// <summary>How long a prize lies in the mail, in seconds.</summary>
     const int RATING_MESSAGE_SPOIL_TIME = 30 * 24 * 3600;
 
-    /// <summary>Raised when a prize or a rating has changed, or a request for one has failed.</summary>
+    /// <summary>Raised when a prize or a rating has changed, or when the request for a rating has failed.</summary>
     event Action OnRatingRewardChanged;
 
     /// <summary>
@@ -28,7 +29,9 @@ public interface IRatingSystem
     /// <param name="onFinish">pays the prize when it is called with true; false means that the prize is no longer there</param>
     void AcceptRatingReward(RatingRewardInfo reward, Action<bool>? onFinish);
 
-    /// <summary>Asks the server for a rating. True when a request was sent: then <see cref="OnRatingRewardChanged"/> follows.</summary>
+    /// <summary>
+    /// Asks the server for a rating. True when a request is on its way: <see cref="OnRatingRewardChanged"/> is raised when it has ended.
+    /// </summary>
     bool RequestUpdateFlightsRating(int flightId);
 
     /// <summary>Returns a rating of this week. Null when the player has not scored in it.</summary>

@@ -8,7 +8,7 @@ namespace Ostrevia.Game;
 /// <param name="Mode">the thing for which players get points, such as a destination</param>
 public sealed record Leaderboard(string Table, string Mode)
 {
-    /// <param name="entityId">a destination, or a building with orders</param>
+    /// <param name="entityId">the id of a destination, or of a building with orders</param>
     public static Leaderboard Weekly(int entityId) => new(GameConst.RATING_WEEK_TABLE, entityId.ToString(CultureInfo.InvariantCulture));
 
     /// <summary>Returns the rating of a race, or of the player's team in a festival.</summary>
@@ -39,7 +39,7 @@ public sealed class RatingSystemNetwork(INetworkSystem network, ITimeService tim
 
     /// <summary>Reads the scores of the present season, and then the profiles of the players.</summary>
     /// <param name="onComplete">is also called after a failure</param>
-    /// <returns>false when the last answer is so new that no request was sent</returns>
+    /// <returns>false when the last answer is only a few seconds old, so that no request was sent</returns>
     public bool RequestUpdateRating(Leaderboard board, int tableIndex, WeekRating rating, Action onComplete)
     {
         if (rating.Loading) return true;

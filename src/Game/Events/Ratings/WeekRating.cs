@@ -31,7 +31,7 @@ public sealed class RatingInfo
 {
     public required FriendInfo PlayerData { get; set; }
 
-    /// <summary>The score.</summary>
+    /// <summary>How many points or tokens the player in this row has.</summary>
     public int Counter { get; set; }
 
     public bool IsOf(IPlayerData player) => PlayerData.UidText == player.UserId;

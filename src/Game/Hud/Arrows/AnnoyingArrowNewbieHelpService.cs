@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Points at the quests when a new player has done nothing for five seconds, and only the city is on the screen.</summary>
+/// <summary>Points at the quests when a player of the first levels has done nothing for five seconds, while no window is open.</summary>
 public sealed class AnnoyingArrowNewbieHelpService(
     IArrowService arrow,
     IArrowServiceUtils utils,

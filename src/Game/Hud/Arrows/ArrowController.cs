@@ -3,7 +3,8 @@ using System.Numerics;
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Draws the hint arrow. The arrow moves to and fro, and its tip rests at a point of the screen. While it has buttons, they take every tap.
+/// Draws the hint arrow. The arrow moves to and fro, and its tip rests at a point of the screen. An arrow that blocks the screen has invisible
+/// buttons, which take every tap.
 /// </summary>
 public sealed class ArrowController : Canvas
 {

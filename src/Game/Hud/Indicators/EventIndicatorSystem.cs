@@ -4,8 +4,8 @@ using static Ostrevia.Game.IndicatorType;
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Manages the badges of live events. The badges of an event form a tree: the event, its tabs, its days and its quests. This class sets the
-/// badges of the quests, and the badges above them follow by themselves.
+/// Manages the badges of live events. The badges of an event form a tree: the event, its tabs, its days and its quests. This class sets only
+/// the lowest badges, such as those of the quests. The badges above them follow by themselves.
 /// </summary>
 public sealed class EventIndicatorSystem(IIndicatorSystem system, IIndicatorChains chains, EventInvocator hub)
 {

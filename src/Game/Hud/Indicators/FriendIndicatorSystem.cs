@@ -9,8 +9,8 @@ public sealed class FriendIndicatorSystem(
 {
     static readonly IndicatorID QuestActivated = IndicatorID.ForFriendQuest(0), QuestCompleted = IndicatorID.ForFriendQuest(1);
 
-    // The friends and requests that are already known. They are null until the lists have arrived: people who are on the first lists are no
-    // news.
+    // The friends and requests that are already known. Both are null until the first lists have arrived. People on the first lists are not new,
+    // so they get no badge.
     HashSet<FriendInfo>? _friends, _requestsToMe;
 
     public void Activate()

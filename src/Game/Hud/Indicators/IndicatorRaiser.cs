@@ -1,7 +1,8 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// The base of classes that keep the badges of one area up to date. They begin when the game data and the inventory have loaded.
+/// The base of classes that keep the badges of one area up to date. These classes begin their work when the game data and the inventory have
+/// loaded.
 /// </summary>
 public abstract class IndicatorRaiser : IShouldInitializeOnGameLoad
 {

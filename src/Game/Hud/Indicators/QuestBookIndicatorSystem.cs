@@ -1,8 +1,8 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Shows a dot on each quest that arrives while the short list is folded, until the player has opened the book. A quest that is done gets a
-/// gift.
+/// Shows a dot on each quest that arrives while the short list is folded, until the player has opened the book. Shows a gift on each completed
+/// quest.
 /// </summary>
 public sealed class QuestBookIndicatorSystem(
     IIndicatorSystem indicators,

@@ -42,7 +42,7 @@ public sealed class RoadMapQuestIndicatorSystem(IIndicatorSystem indicators, IIn
         indicators.Destroy(IndicatorID.ForQuest(goal));
     }
 
-    /// <summary>Marks a finished task. A task that was already done when the game has loaded is no news.</summary>
+    /// <summary>Marks a finished task. A task that was already finished when the game loaded is not marked.</summary>
     void OnCompleted(IGameQuest task)
     {
         if (state.Loaded) indicators.Raise(IndicatorID.ForQuest(task.Entity));

@@ -62,7 +62,7 @@ public sealed class InGameNotificationsService : IInGameNotificationsService
         RemoveNotifications(queued => queued.IsOutdated);
         if (_waiting is not [var next, ..]) return;
 
-        // This notification is shown for all others with the same text and picture, too.
+        // Other notifications with the same text and picture are removed, since the player would read the same again.
         RemoveNotifications(queued => queued.NotificationText == next.NotificationText && queued.NotificationIcon == next.NotificationIcon);
         _shown = next;
         _cooldown = WhileShown;

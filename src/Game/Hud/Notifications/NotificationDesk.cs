@@ -6,15 +6,15 @@ public sealed class NotificationDesk(ServicesSystem services, IInGameNotificatio
     public void Add<T>(params object[] extra) where T : INotificationProvider => notifications.AddNotification(services.New<T>(extra));
 
     /// <summary>
-    /// Adds a notification about something that the player has done himself. While the game restores his city, old deeds are announced again,
-    /// so such a notification is dropped. For things that happen by themselves, use <see cref="Add{T}"/>: they are news even if the player was
-    /// away.
+    /// Adds a notification about something that the player has done himself. Nothing is added while the game restores his city, since the game
+    /// then announces old deeds again. For things that happen by themselves, use <see cref="Add{T}"/>: the player must also hear of them when
+    /// he was away.
     /// </summary>
     public void AddDeed<T>(params object[] extra) where T : INotificationProvider
     {
         if (!state.IsRestoring) Add<T>(extra);
     }
 
-    /// <summary>Removes notifications that have not been shown yet although their reason is gone.</summary>
+    /// <summary>Removes notifications that have not been shown yet, and that are no longer true.</summary>
     public void TakeBack(Predicate<INotificationProvider> isPointless) => notifications.RemoveNotifications(isPointless);
 }

@@ -42,7 +42,8 @@ public sealed class VehicleNotificationSender(
     }
 
     /// <summary>
-    /// Announces a vehicle that has come home. A vehicle is also put on its stand when its trip is claimed or cancelled, which is no news.
+    /// Announces a vehicle that has come home. A vehicle is also put on its stand when its trip is claimed or cancelled, but that is not
+    /// announced.
     /// </summary>
     void OnReturned(Transport transport)
     {
@@ -59,8 +60,8 @@ public sealed class VehicleNotificationSender(
     }
 
     /// <summary>
-    /// Whether an arrival is worth a notification. After an absence, the fleet comes home one by one for minutes. Then only the first vehicle
-    /// of each name is announced.
+    /// Whether an arrival is worth a notification. After an absence of the player, vehicles come home one by one for minutes. Then only the
+    /// first aircraft of each model and the first truck with each kind of goods are announced.
     /// </summary>
     bool IsNews(Entity named, Transport transport) =>
         (transport.Contract.Value as ITimeContract)?.FinishUtcUnixTime > _playerReturnedAt || _announcedSinceReturn.Add(named);

@@ -1,7 +1,8 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// The menu: a row of buttons at the lower right. When the menu is folded, the button that unfolds it shows the badges of all others.
+/// The menu: a row of buttons at the lower right. When the menu is folded, the button that unfolds it shows a badge for news in the warehouse,
+/// among the friends and in the mail.
 /// </summary>
 public sealed class MenuWidgetModel : BaseWidgetModel
 {

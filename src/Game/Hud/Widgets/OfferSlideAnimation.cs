@@ -13,7 +13,7 @@ public sealed class OfferSlideAnimation : View, IDragged, IUpdated
     const int Forward = 1, Backward = -1;
 
     /// <summary>
-    /// How long it takes a player to notice that the card has changed, in seconds. A tap within this time is meant for the card before.
+    /// How long it takes a player to notice that the card has changed, in seconds. A tap within this time is meant for the previous card.
     /// </summary>
     const float NoticeSeconds = 0.4f;
 
@@ -170,7 +170,7 @@ public sealed class WaitingOfferView : Button
     readonly Image _background = new() { Inset = 0, KeepsProportions = false };
     readonly Image _icon = new() { Inset = 7 };
 
-    /// <param name="corner">the corner of the large card beside which the picture stands; it is on the right side</param>
+    /// <param name="corner">the corner of the large card beside which the picture stands; one of the two corners on the right</param>
     public WaitingOfferView(Vector2 corner)
     {
         Active = false;

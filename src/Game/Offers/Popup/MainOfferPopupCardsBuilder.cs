@@ -88,7 +88,7 @@ public sealed class MainOfferPopupCardsBuilder(OfferCardBuilder bankCards, ILoca
         if (offer.OfferEntity.Get<TRecord>() is not { } record) return null;
         var card = bankCards.Build(offer, record, onBought);
 
-        // If the offer itself has no mark such as "-30%", it shows the mark of its first pack.
+        // An offer without a mark such as "-30%" shows the mark of its first pack.
         return Describe(offer, OfferAdVisualType.AllInOneKitOffer, card with
         {
             Art = card.Art ?? offer.OfferEntity.GetBigPicture(),

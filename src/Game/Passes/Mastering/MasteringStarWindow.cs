@@ -25,7 +25,7 @@ public sealed record MasteringStarKind(string DescriptionKey, string RegularIcon
 }
 
 /// <summary>
-/// Congratulates the player on a new star. The star flies to its counter before the window closes, whichever button the player has pressed.
+/// Congratulates the player on a new star. The star flies to its counter before the window closes, unless the player goes straight to the pass.
 /// </summary>
 public sealed class MasteringStarWindowModel : WindowModel
 {

@@ -1,6 +1,9 @@
 namespace Ostrevia.Game;
 
-/// <summary>Opens a window for each new star. For the first star of a destination, a tutorial begins, and opens the window later.</summary>
+/// <summary>
+/// Opens a window for each new star. A star for flights first starts the tutorial about mastery if the player has not finished it. The tutorial
+/// then opens the window.
+/// </summary>
 public sealed class MasteringStarWindowController(
     IWindowQueueController queue,
     ITutorialSystem tutorials,

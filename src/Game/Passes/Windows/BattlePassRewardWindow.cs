@@ -1,7 +1,7 @@
 namespace Ostrevia.Game;
 
 /// <summary>Shows what a pass has just paid.</summary>
-/// <param name="EventId">the entity of the pass</param>
+/// <param name="EventId">the id of the pass's entity</param>
 /// <param name="PremiumDrop">the rewards of the premium track; a player without that track sees here what he has missed</param>
 public sealed record BattlePassRewardWindowMessage(
     int EventId,

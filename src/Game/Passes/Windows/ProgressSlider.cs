@@ -28,7 +28,7 @@ public sealed class ProgressSliderView : View
 
     public ProgressSliderModel Progress { get; set; }
 
-    /// <summary>A view that covers the middle of the piece, where one way ends and the next begins.</summary>
+    /// <summary>A view that covers the middle of the piece, where the way to this level ends and the way to the next level begins.</summary>
     public View? Stop { get; set; }
 
     protected override void Paint(Painter painter)

@@ -1,8 +1,8 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// The state of a level. The player has to collect the levels in their order: a level that he has reached waits until the one before it was
-/// collected.
+/// The state of a level. The player has to collect the levels in their order. So a level that he has reached waits until he has collected the
+/// previous level.
 /// </summary>
 public enum LevelState { BelowPrice, Waiting, Claimable, Collected }
 

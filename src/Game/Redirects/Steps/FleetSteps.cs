@@ -42,7 +42,7 @@ public sealed class FleetSteps(
             ?? Highlight(finished.FirstOrDefault(), HighlightButtonType.Complete, Ready);
     }
 
-    /// <summary>Offers to end a trip early. Of several trips, it is the one with the least time left.</summary>
+    /// <summary>Offers to end the trip that has the least time left.</summary>
     public Redirect? SpeedUpTrip(IEnumerable<Transport> vehicles) => Highlight(
         vehicles.Where(vehicle => vehicle.Contract.Value.IsRunning()).MinBy(vehicle => (vehicle.Contract.Value as ITimeContract)?.FinishUtcUnixTime),
         HighlightButtonType.SpeedUp,

@@ -1,7 +1,7 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Reports milestones of the player to advertising and social services. There are none for desktops, so the milestones go to the log.
+/// Reports milestones of the player to advertising and social services. No such services exist for desktops, so the milestones go to the log.
 /// </summary>
 public sealed class SocialSDK
 {

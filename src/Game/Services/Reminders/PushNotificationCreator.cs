@@ -18,7 +18,7 @@ public enum PushNotificationType
 /// <param name="SecondLeft">how many seconds are left until the announced thing happens</param>
 public sealed record PushNotification(PushNotificationType Type, string MessageLocalizeKey, long SecondLeft);
 
-/// <summary>Finds the reminders that make sense now.</summary>
+/// <summary>Finds the reminders that fit the present state of the city.</summary>
 public sealed class PushNotificationCreator(
     IContractService contracts,
     IFuelGenerationService fuel,

@@ -22,7 +22,7 @@ public sealed class SettingsLogInModel : ISubscribing
     public UIViewButtonReceiver TermsOfUseButton { get; } = new();
     public UIViewButtonReceiver PrivacyPolicyButton { get; } = new();
 
-    /// <summary>Whether the button to sign in catches the player's eye, because he was sent here to do so.</summary>
+    /// <summary>Whether the button to sign in attracts the player's attention, because he was sent here to sign in.</summary>
     public ObservableBool SignInButtonAnimation { get; } = new();
 
     public ObservableBool IsSignedIn { get; } = new();

@@ -8,7 +8,7 @@ public interface IBubbleManagerSystem
 
     void ForceDeSpawnTutorialBubble();
 
-    /// <summary>Adds an object that may speak. Nothing happens when it has nothing to say.</summary>
+    /// <summary>Adds an object that may have a speech bubble. Nothing happens for kinds of objects that never have one.</summary>
     void AddSpeaker(KeyObject speaker);
 
     void RemoveSpeaker(KeyObject speaker);

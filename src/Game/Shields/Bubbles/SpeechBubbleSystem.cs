@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Keeps all objects that may speak, and finds the objects in the middle of the screen.</summary>
+/// <summary>Keeps all objects that may have a speech bubble, and finds those in the middle of the screen.</summary>
 public sealed class SpeechBubbleSystem
 {
     /// <summary>

@@ -34,7 +34,7 @@ public sealed class BubbleInterestPoint(MapObject mapObject, params SpeechIntent
     public void Refresh() { }
 }
 
-/// <summary>Tells over which object the speech bubble stands, so that the plates of that object make room.</summary>
+/// <summary>Tells which object has the speech bubble. The plates of that object are hidden meanwhile.</summary>
 public interface IActiveShieldBubbleService
 {
     bool IsActive(MapObject? mapObject);

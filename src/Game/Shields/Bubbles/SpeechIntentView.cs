@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Shows a white bubble with one sentence. It follows its speaker until it has disappeared.</summary>
+/// <summary>Shows a white bubble with one sentence. The bubble follows the building or vehicle to which it belongs.</summary>
 public sealed class SpeechIntentView : MapButton
 {
     const float PaperWidth = 300, PointerLength = 20, PopSeconds = 0.2f;

@@ -11,7 +11,10 @@ public sealed class BuildingClickChains(
     IUpgradeBuildingWindowService upgradeWindow,
     ITerminalSectionsSystem sections)
 {
-    /// <summary>Opens the description of a building. The result is always true, so no further answer to the tap is tried.</summary>
+    /// <summary>
+    /// Opens the window of a building's construction or production, or else the description of the building. The result is always true, so no
+    /// further answer to the tap is tried.
+    /// </summary>
     public bool ShowBuildingInfo(KeyObject building)
     {
         if (ShowAccelerateWindow(building)) return true;

@@ -51,8 +51,8 @@ public sealed class QuadTree<T>(Rect bounds) where T : class, IQuadNode
         public List<Entry> Entries { get; } = [];
 
         /// <summary>
-        /// Returns the quarter in which a place lies. The place is only compared with the middle, so that rounding at the outer edges loses no
-        /// item.
+        /// Returns the smallest part of the tree in which a place lies. The place is only compared with the middle of each part, so that
+        /// rounding at the outer edges loses no item.
         /// </summary>
         public Quadrant LeafAt(Vector2 place) =>
             _subTrees?[(place.X < bounds.Centre.X ? 0 : 1) + (place.Y < bounds.Centre.Y ? 0 : 2)].LeafAt(place) ?? this;

@@ -67,7 +67,7 @@ public sealed class RoadShieldComponent(KeyObject building, IComponentsService c
     public override ShieldDescriptionData? Describe() => _missingRoad is { Active: true } && building.MapObject is { Enabled: true } ? _plate : null;
 }
 
-/// <summary>Warns that the people of a house or a school cannot reach a bus stop.</summary>
+/// <summary>Warns that the people of a house or a school cannot take a bus, since the city has no bus stop beside a road.</summary>
 public sealed class BusStopComponent(BusStops stops) : ShieldModelComponent
 {
     readonly ShieldDescriptionData _plate = new(ShieldIconKeys.NoBusStop, ShieldBackground.Red, stops.ShowBusStop);

@@ -2,7 +2,9 @@ using static Ostrevia.Game.GameConst;
 
 namespace Ostrevia.Game;
 
-/// <summary>The plate of a stand. It offers the stand for sale, or shows what the vehicle on the stand is waiting for.</summary>
+/// <summary>
+/// The plate of a stand. It offers the stand for sale, or shows whether the vehicle on the stand is free, busy, or has brought something.
+/// </summary>
 public sealed class ParkingShieldComponent : ShieldModelComponent, IDisposable
 {
     /// <summary>How long the plate is hidden after a claim, in seconds, so that the reward can fly up.</summary>
@@ -47,7 +49,7 @@ public sealed class ParkingShieldComponent : ShieldModelComponent, IDisposable
         contracts.OnContractClaim += HideAfterClaim;
 
         // Whether the conditions for buying the stand are met. This must not be asked for a stand that was already bought: its conditions name
-        // the construction site, which is gone by then.
+        // the construction site, which no longer exists.
         bool IsOpen() => isForTrucks || conditions.CheckAccessibilityConditions(stand.Entity);
 
         bool HasLevelForBuiltStand() =>

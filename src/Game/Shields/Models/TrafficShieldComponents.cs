@@ -56,7 +56,7 @@ public sealed class BankCollectorCarShieldComponent(
     }
 }
 
-/// <summary>Marks a delivery truck that still has its gift. A tap shows what may be in it.</summary>
+/// <summary>Marks a delivery truck that still has its gift. A tap shows what the gift may contain.</summary>
 public sealed class IdleTruckShieldComponent(KeyObject keyObject, IIdleTruckSystem deliveries, IClickInstructionSystem clicks) : ShieldModelComponent
 {
     readonly IdleTruck _truck = deliveries.Trucks.First(truck => truck.KeyObject == keyObject);

@@ -2,7 +2,10 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Ostrevia.Game;
 
-/// <summary>Manages the player's friends and their gifts. If an action is refused or fails, a popup tells the player why.</summary>
+/// <summary>
+/// Manages the player's friends and their gifts. If an action is refused or fails, a popup tells the player why. Only a failure to withdraw a
+/// request is not shown to him.
+/// </summary>
 public interface IFriendsSystem
 {
     /// <summary>Raised when the lists, the profiles in them or the favourites have changed.</summary>
@@ -40,7 +43,7 @@ public interface IFriendsSystem
     /// <inheritdoc cref="AcceptGift"/>
     void AcceptAllGifts(List<GiftInfo> gifts, Action<bool> onFinish);
 
-    /// <summary>Whether a friend is asleep. This is also true for the built-in friend, who never signs in.</summary>
+    /// <summary>Whether a friend has not played for a long time. This is also true for the built-in friend, who never signs in.</summary>
     bool IsSleepingFriend(FriendInfo friend);
 
     bool IsDefaultFriend(FriendInfo friend);

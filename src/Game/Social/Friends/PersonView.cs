@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Shows another player briefly: the portrait with the rank, the name and the level.</summary>
+/// <summary>Shows another player in one row: the portrait with the rank, the name and the level.</summary>
 public sealed class PersonView : Row
 {
     public readonly Image Sleeping = new(Assets.Picture("IconsClean/Ico_Sliping_Player"))

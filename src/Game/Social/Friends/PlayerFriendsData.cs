@@ -68,7 +68,7 @@ public sealed class PlayerFriendsData
         if (_storage.FavouriteFriends.Remove(friend.Uid)) _storage.SetDirty();
     }
 
-    /// <summary>Takes over the server's list of friends. If a request was accepted, it is removed from the requests.</summary>
+    /// <summary>Adds the friends from the server's list. Requests that were accepted are removed from the requests.</summary>
     public void UnionFriends(List<FriendInfo> friends)
     {
         ReportAddedOrRemovedFriends(friends);

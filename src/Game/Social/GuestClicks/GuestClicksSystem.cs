@@ -187,7 +187,8 @@ public sealed class GuestClicksSystem : IGuestClicksSystem, IShouldInitializeOnG
     }
 
     /// <summary>
-    /// Whether the thing that was tapped is gone. The answer is false during a visit, since the traffic is then that of the friend.
+    /// Whether the thing that was tapped no longer exists. The answer is always false during a visit, since the cars and trains are then in the
+    /// friend's city.
     /// </summary>
     bool IsOnNothing(long packed)
     {

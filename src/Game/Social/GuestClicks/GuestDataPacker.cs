@@ -4,8 +4,8 @@ namespace Ostrevia.Game;
 public enum ClickType { Parking, Train, Car }
 
 /// <summary>
-/// Packs what was tapped into one number of 32 bits, for the save and the server. The top four bits say what kind of thing it is, the others
-/// are its id.
+/// Packs what was tapped into one number of 32 bits, for the save and the server. The top four bits are the kind of the thing, and the other
+/// bits are its id.
 /// </summary>
 public static class GuestDataPacker
 {

@@ -37,7 +37,7 @@ public sealed class PlasticEventTutorialV1(ServiceContainer service, ITransportS
 }
 
 /// <summary>
-/// Waits until all windows are closed. It gives up when the festival is about to end, since no event can finish during a tutorial.
+/// Waits until all windows are closed. It gives up when the time of the festival is over, since no event can finish during a tutorial.
 /// </summary>
 sealed class V1_TS_1_0_wait_close_all_windows(ServiceContainer service, TutorialStart start)
     : WaitForCityStep(service, "v1_1_0_wait_close_all_windows", start)
@@ -51,7 +51,7 @@ sealed class V1_TS_1_0_wait_close_all_windows(ServiceContainer service, Tutorial
     }
 }
 
-/// <summary>Gives the player what he needs for the two buttons of this tutorial.</summary>
+/// <summary>Gives the player waste and granules, so that he can start both factories in this tutorial.</summary>
 sealed class V1_TS_1_1_event_tutorial_start(ServiceContainer service) : BaseTutorialStep(service, "v1_1_1_event_tutorial_start")
 {
     const int WasteId = 2005, WasteCount = 20, GranulesId = 2006;

@@ -1,7 +1,8 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Prepares the scene behind the loading screen. When the loading screen opens, the first aircraft is landing, and the guide greets the player.
+/// Prepares the scene behind the loading screen. When the loading screen disappears, the first aircraft is landing, and the guide greets the
+/// player.
 /// </summary>
 sealed class V7_TS_1_3_plane_landing(ServiceContainer service, FirstTutorialScene scene) : BaseTutorialStep(service, "v7_1_3_plane_landing")
 {
@@ -21,7 +22,7 @@ sealed class V7_TS_1_3_plane_landing(ServiceContainer service, FirstTutorialScen
         Service.TransportSeller.Buy(Service.GetEntity(FirstTutorialV7.AIRCRAFT_ID), (_, aircraft) => BringIn(aircraft), null, null);
     }
 
-    /// <summary>Shows the aircraft when it begins to land.</summary>
+    /// <summary>Hides the loading screen when the aircraft begins to land.</summary>
     protected override void DoUpdate()
     {
         if (scene.Aircraft?.KeyObject.MapObject is null or { IsActive: true, Transform.Position.Y: >= 0 }) HideSplashScreen();

@@ -1,8 +1,8 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Follows a loaded bus or collector car home. The screen turns black while the vehicle is moved over most of the way. It drives the rest at
-/// double speed.
+/// Follows a loaded bus or collector car home. The screen turns black while the vehicle is moved over most of the way. The vehicle drives the
+/// last part at double speed.
 /// </summary>
 abstract class DriveHomeStep(ServiceContainer service, string stepName) : BaseTutorialStep(service, stepName)
 {

@@ -13,7 +13,8 @@ sealed class V7_TS_4_1_city_focus(ServiceContainer service) : BaseTutorialStep(s
 }
 
 /// <summary>
-/// Shows the quests. A tap on the first quest opens the shop. The quest itself would show an arrow there, which is left out here.
+/// Shows the quests. A tap on the first quest opens the shop. Outside the tutorial, the quest would also show an arrow in the shop. Here the
+/// next step shows its own arrow.
 /// </summary>
 sealed class V7_TS_4_2_orlena_first_quest(ServiceContainer service) : QuestRowStep(service, "v7_4_2_orlena_first_quest")
 {
@@ -98,7 +99,9 @@ sealed class V7_TS_5_1_lvl_up(ServiceContainer service) : RewardSceneStep<Animat
     }
 }
 
-/// <summary>Lets the player do what he likes. An arrow points at the quests, and comes back until he has followed a quest.</summary>
+/// <summary>
+/// Lets the player do what he likes. An arrow points at the quests. It comes back until the player has asked where a quest can be done.
+/// </summary>
 sealed class V7_TS_6_1_arrow_on_quests_1(ServiceContainer service) : BaseTutorialStep(service, "v7_6_1_arrow_on_quests")
 {
     protected override void Exec()

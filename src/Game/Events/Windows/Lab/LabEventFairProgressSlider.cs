@@ -28,7 +28,7 @@ public sealed class LabEventFairProgressSliderModel
     public Picture? TokenIcon => _pass.TokenEntity.GetPicture();
     public Picture? RewardIcon => _level.Rewards.MinBy(reward => reward.Premium)?.GoodsGameItem.GetPicture();
 
-    /// <summary>How much of the way from the level below the player's tokens cover, from 0 to 1.</summary>
+    /// <summary>The part of the way from the previous level to this level that the player has covered with his tokens, from 0 to 1.</summary>
     public ObservableFloat Progress { get; } = new();
 
     public ObservableValue<IconStateType> IconState { get; } = new(IconStateType.RewardNotReady);

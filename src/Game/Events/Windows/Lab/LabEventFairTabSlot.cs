@@ -30,7 +30,7 @@ public sealed class LabEventFairTabSlotModel : ISubscribing
     public UiViewIconTextButtonModel BuyButton { get; } = new();
     public UIViewButtonReceiver FindButton { get; } = new();
 
-    // Whether the button waits until the server has answered to the last exchange.
+    // Whether the button waits for the server's answer to the last exchange.
     public ObservableBool UseIsWaiting { get; } = new();
     public ObservableBool BuyIsWaiting { get; } = new();
 
@@ -132,7 +132,7 @@ public sealed class LabEventFairTabSlotView : Column
         FindButton.LeftIcon = Assets.Picture("symbol_search");
         var exchange = new Row(ItemButton, _arrow, _wheel, _tokenIcon, _countPlus) { Spacing = 10, Grow = 1, Align = Corner.Middle };
 
-        // The price never stands where the button "use" was. Otherwise the player would spend banknotes with one tap too many.
+        // The button with the price never stands where the button "use" was. Otherwise one tap too many would spend the player's banknotes.
         Add(_name, exchange, UseButton, FindButton, BuyButton);
         BuyButton.Clicked += BuyButton.IgnoreSecondClick;
     }

@@ -4,7 +4,7 @@ namespace Ostrevia.Game;
 /// <param name="TokenIcon">the place to which new tokens fly; it has no view after the window has closed</param>
 public sealed record LabFair(IGameEvent GameEvent, UiViewRectTransformProvider TokenIcon, Action CloseWindow);
 
-/// <summary>How many tokens the player gets for one piece of the goods, or for its price.</summary>
+/// <summary>An exchange in the laboratory. The player gets the tokens for one piece of the goods, or for the price.</summary>
 public sealed record LabFairOffer(Entity Goods, Entity Token, int TokenCount, Entity Currency, int Price);
 
 public sealed record LabFairServices(

@@ -11,13 +11,13 @@ public sealed record EventQuestLook(bool HasStory, float CardWidth, string Rewar
 
 public enum EventQuestState
 {
-    /// <summary>There is no quest for this place.</summary>
+    /// <summary>There is no quest for this card.</summary>
     Empty,
 
     Open,
     Completed,
 
-    /// <summary>The place is empty for a while, until it gets its next quest.</summary>
+    /// <summary>The card has no quest for a while. Its next quest comes when the waiting time is over.</summary>
     Cooldown,
 }
 
@@ -30,7 +30,7 @@ public sealed class EventQuestModel(Func<IGameQuest, QuestModel> makeQuest, ITim
     /// <summary>The state of the card. It is set after each change of the card, even if the state stays the same.</summary>
     public ObservableAnnoyingValue<EventQuestState> State { get; } = new(EventQuestState.Empty);
 
-    /// <summary>The quest. Null while the place rests or is empty.</summary>
+    /// <summary>The quest. Null while the card has no quest.</summary>
     public QuestModel? Quest { get; private set; }
 
     public string CompletedText { get; } = texts.Localize("text_quest_completed");
@@ -58,7 +58,7 @@ public sealed class EventQuestModel(Func<IGameQuest, QuestModel> makeQuest, ITim
         Show(quest);
     }
 
-    /// <param name="until">the first second in which the place has a quest again</param>
+    /// <param name="until">when the next quest comes, in unix time</param>
     /// <param name="skipItem">the item that ends the waiting time at once; null when that is not possible</param>
     public void SetupCooldown(long until, Entity? skipItem, int skipPrice, Action onEnd)
     {
@@ -108,7 +108,7 @@ public sealed class EventQuestView : QuestView
         Add(Story);
     }
 
-    /// <summary>The quest that the card shows. Null while the place rests or is empty.</summary>
+    /// <summary>The quest that the card shows. Null while the card has no quest.</summary>
     public IGameQuest? Quest { get; private set; }
 
     public void Show(EventQuestModel card)

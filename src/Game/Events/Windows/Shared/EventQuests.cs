@@ -77,8 +77,8 @@ public sealed class EventQuestsModel : ISubscribing
     }
 
     /// <summary>
-    /// Returns the quest of the story if the first card shows it. The card's own quest goes on in the background. When only the own quest is
-    /// complete, this returns null, so that the player can claim it on the card.
+    /// Returns the quest of the story if the first card should show it. The story hides the other quest of this card, which still counts the
+    /// player's progress. When only that other quest is complete, the result is null, so that the player can claim it.
     /// </summary>
     IGameQuest? GetStoryToShow(QuestPoolSlot? slot) =>
         _questChain?.GetActiveQuest() is { } story && (story.IsCompleted() || slot?.ActiveQuest?.IsCompleted() is not true) ? story : null;

@@ -30,7 +30,7 @@ public sealed class EventRatingsTabModel : ISubscribing
     /// <summary>The text that is shown while nobody has scored.</summary>
     public required string EmptyKey { get; init; }
 
-    /// <summary>How many seconds are left until the rating is read again. Null when the rating is only read as the tab opens.</summary>
+    /// <summary>How many seconds are left until the rating is read again. Null when the rating is not read at regular times.</summary>
     public Func<long>? TimerToUpdate { get; init; }
 
     public RankingModel Ranking { get; }

@@ -67,7 +67,7 @@ public sealed class FriendsWindowModel : WindowModel, ISubscribing, ISettlesNoti
 
     public ObservableCollection<FriendCardModel> CardModels { get; } = new();
 
-    /// <summary>The number of the card to which the window scrolls.</summary>
+    /// <summary>The index of the card to which the window scrolls.</summary>
     public AnnoyingInt CardScroll { get; } = new();
 
     /// <summary>A text for a tab without cards. Empty while the tab has cards.</summary>
@@ -113,7 +113,7 @@ public sealed class FriendsWindowModel : WindowModel, ISubscribing, ISettlesNoti
         string key = SearchContainerModel.IsFiltering ? "text_friend_no_search_results" : TabsData[(int)_currentTab].NoFriendsText;
         NoFriendsText.Value = CardModels.CollectionElements.Count == 0 ? _texts.Localize(key) : "";
 
-        // Everybody who appears on the open tab counts as seen. So this is announced again whenever the cards change.
+        // The player has seen everybody on the open tab. So the badges are told of the open tab whenever the cards change.
         _invocator.RaiseFriendsWindowOpenedOnTab(_currentTab);
     }
 

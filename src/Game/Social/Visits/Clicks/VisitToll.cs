@@ -30,7 +30,7 @@ public sealed class VisitToll(
         else collect();
     }
 
-    /// <summary>Takes the price of the visit, and counts it.</summary>
+    /// <summary>Takes the price of the visit, and notes the visit. A visit that was already paid today costs nothing.</summary>
     public void Pay(FriendInfo friend, IFlowContext context)
     {
         var id = friend.IntoPlayerID();

@@ -41,7 +41,7 @@ public sealed class GuestHUDViewModel : ZCViewBinder<GuestHUDModel, GuestHUDView
     ];
 }
 
-/// <summary>Shows this screen while a visit lasts.</summary>
+/// <summary>Shows the screen of a visit while the player is in another player's city.</summary>
 public sealed class VisitHUDSystem(Func<FriendInfo, GuestHUDModel> makeModel, IOverlayController overlay, IMainScreen hud) : IOnOtherProfileSystem
 {
     GuestHUDView? _view;
