@@ -11,7 +11,7 @@ namespace Ostrevia.Art;
 /// <param name="Off">whether the piece is hidden until the game switches it on</param>
 public sealed record ModelPart(string Name, int Above, Matrix4x4 Pivot, bool Off, Mesh Mesh);
 
-/// <summary>A model that is made of shapes, with its shade baked in.</summary>
+/// <summary>A model that is made of shapes. The colours of its corners also say how much shade lies there.</summary>
 public sealed record Model(string Name, IReadOnlyList<ModelPart> Parts)
 {
     const float FarEdge = 4;
@@ -59,7 +59,7 @@ public sealed record Model(string Name, IReadOnlyList<ModelPart> Parts)
         return casting;
     }
 
-    /// <summary>The height of the ground, measured from the origin of a part.</summary>
+    /// <summary>Returns the height of the ground, measured from the origin of a part.</summary>
     static float GroundBelow(List<Casting.Part> parts, int part)
     {
         float height = 0;

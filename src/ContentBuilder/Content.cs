@@ -92,8 +92,8 @@ public sealed class Content
     }
 
     /// <summary>
-    /// Lists the names that players may not take. The game compares letter by letter, so each word comes in the three ways in which people
-    /// write it.
+    /// Lists the words that names of players may not contain. Each word comes three times: in small letters, with a capital letter, and in
+    /// capital letters.
     /// </summary>
     IEnumerable<string> ForbiddenNames() =>
         from line in File.ReadLines(Path.Combine(_folder, "forbidden-names.txt"))

@@ -5,7 +5,8 @@ namespace Ostrevia.ContentBuilder;
 
 /// <summary>
 /// Collects the licences of everything in the game that others have made, because they must be delivered together with the game. Where a
-/// package only names its licence, the text comes from content/licences, and the holders from the package or from content/licences/holders.
+/// package only names its licence, the text comes from content/licences. The names of the holders then come from the package or from
+/// content/licences/holders.
 /// </summary>
 public sealed class Licences(string content, string assets)
 {

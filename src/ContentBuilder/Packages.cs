@@ -22,7 +22,9 @@ public sealed class Packages(string content, string assets)
 
     public string Modules { get; } = Path.Combine(content, "node_modules");
 
-    /// <summary>Installs the packages when they are missing or older than their lock.</summary>
+    /// <summary>
+    /// Installs the packages when they are missing or older than package-lock.json. Returns false when the installation has failed.
+    /// </summary>
     public bool Install()
     {
         var wanted = new FileInfo(Path.Combine(content, "package-lock.json"));

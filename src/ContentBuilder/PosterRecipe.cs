@@ -27,8 +27,8 @@ public sealed class PosterRecipe(string packages)
     const int Width = 784, Height = 440;
 
     /// <summary>
-    /// Writes the picture. From the large picture of an entity it also cuts a square part, which is the small picture. Returns the layer that
-    /// could not be read, or null.
+    /// Writes the picture. If this is the large picture of an entity, the method also cuts out a square part, which becomes the small picture.
+    /// Returns the layer that could not be read, or null.
     /// </summary>
     public string? Make(IEnumerable<string> layers, string assets, string name)
     {

@@ -23,7 +23,7 @@ public sealed class Problems
     /// <summary>Adds something that should be looked at, but does not stop the build.</summary>
     public void Warn(Place place, string reason) => _warnings.Add((place, reason));
 
-    /// <summary>Tells the author everything that is wrong. Returns true when there are errors, which stop the build.</summary>
+    /// <summary>Prints the warnings and the errors. Returns true when there are errors, which stop the build.</summary>
     public bool Report()
     {
         var warnings = _unreadable.Count > 0 ? [] : Sorted(_warnings, "warning");

@@ -49,7 +49,7 @@ public sealed class Source
     public bool TryWhole(out long value) =>
         long.TryParse(Text, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out value) && IsNumber;
 
-    // Makes a value that the author left out, and which the builder adds. It gets the place where the author would have written it.
+    // Makes a value that the builder adds because the author has left it out. The place is where the author would have written this value.
     public static Source Word(Place place, string text) => new(place, JsonTokenType.String) { Text = text };
 
     public static Source Whole(Place place, int number) =>

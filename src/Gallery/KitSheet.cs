@@ -1,6 +1,6 @@
 namespace Ostrevia.Gallery;
 
-/// <summary>Shows buttons, a window, progress, controls, cards and messages, each in all its states.</summary>
+/// <summary>Shows buttons, a window, progress bars, controls, cards and messages, many of them in several states.</summary>
 sealed class KitSheet : Sheet
 {
     static readonly TextStyle White = new(23, TextWeight.Black) { Colour = Colour.White, Wraps = false };

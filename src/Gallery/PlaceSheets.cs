@@ -6,7 +6,8 @@ namespace Ostrevia.Gallery;
 
 /// <summary>
 /// Plays the real game and takes pictures of its world without the interface: <c>places [NAMES] [grown] [low]</c>. A name may also be
-/// <c>x/z/distance/heading/tilt</c>. "grown" shows airport and yard with everything that can be built there.
+/// <c>x/z/distance/heading/tilt</c>. "grown" shows the airport and the yard with what the player can build there, and "low" draws in low
+/// quality.
 /// </summary>
 static class PlaceSheets
 {
@@ -22,7 +23,7 @@ static class PlaceSheets
         ["corner"] = "290/40/230/60/25",
     };
 
-    /// <summary>For each building of a new city, the id of its highest level.</summary>
+    /// <summary>The buildings of a new city that "grown" changes, each with the entity whose model it then shows.</summary>
     static readonly Dictionary<int, int> Grown = new()
     {
         [72] = 356, [357] = 358, [359] = 360, [361] = 362, [1390] = 1391,

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Ostrevia.Gallery;
 
-/// <summary>A picture of 1920 x 1080 points. Its parts lie at places of their own, counted from the upper left.</summary>
+/// <summary>A picture of 1920 x 1080 points. Each part has a fixed place, measured from the upper left corner.</summary>
 abstract class Sheet : View
 {
     protected static readonly TextStyle Bold = new(22, TextWeight.Black) { Wraps = false };

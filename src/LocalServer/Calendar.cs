@@ -3,8 +3,8 @@ using System.Text.Json;
 namespace Ostrevia.LocalServer;
 
 /// <summary>
-/// A regular place in the calendar, shared by several offers or events. They take turns: after a fixed number of days, the next one begins.
-/// Each such time is called a run. Days are counted from 1 January 1970, UTC.
+/// A slot of the calendar, which several offers or events share. They take turns: after a fixed number of days, the next one begins. The time
+/// from its start to its end is called a run. Days are counted from 1 January 1970, UTC.
 /// </summary>
 /// <param name="Start">the time of day at which a run starts, in seconds after midnight</param>
 /// <param name="Length">how long a run lasts, in seconds</param>
@@ -20,7 +20,9 @@ public sealed record CalendarSlot(int Number, int FirstDay, int EveryDays, int S
     public static CalendarSlot Always(int number, int entity) => new(number, 0, int.MaxValue, 0, int.MaxValue, [entity]);
 }
 
-/// <summary>One run of an offer or event. Its id is the same after every restart, because the players' progress is saved under it.</summary>
+/// <summary>
+/// One run of an offer or event. The player's progress is saved under the id of the run, so the id is the same after every restart.
+/// </summary>
 public sealed record CalendarRun(int Id, int Entity, long Start, long Finish, int? Top);
 
 /// <summary>Works out the timetable of offers and events for any date.</summary>

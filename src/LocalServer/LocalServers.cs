@@ -14,7 +14,7 @@ public sealed class LocalServers : DelegatingHandler
 {
     static readonly byte[] Ok = "OK"u8.ToArray();
 
-    // The answer to an unknown token. The game signs in again when it gets this.
+    // The answer to an unknown token. When the game gets this answer, it signs in again.
     static readonly byte[] UnknownToken = """{"error":"AUTH_RESPONSE_STATUS_IS_LOGINERROR"}"""u8.ToArray();
 
     readonly string _token = Guid.NewGuid().ToString("N");

@@ -56,7 +56,8 @@ public static class Backdrops
             SKShaderTileMode.Clamp) })
             canvas.DrawRect(area, sun);
 
-        // For each cloud the middle of its foot, its width, and the opacity of its head and foot. Places and widths are shares of the screen.
+        // Each entry gives the middle of a cloud's foot, the width of the cloud, and the opacity of its head and of its foot. Places and widths
+        // are shares of the sky's size.
         (float X, float Y, float Width, float Head, float Foot)[] clouds =
         [
             (0.135f, 0.39f, 0.29f, 0.59f, 0.2f), (0.865f, 0.52f, 0.36f, 0.63f, 0.2f), (0.51f, 0.28f, 0.22f, 0.47f, 0.12f), (0.4f, 0.77f, 0.45f, 0.59f, 0.16f),

@@ -6,7 +6,9 @@ namespace Ostrevia.Look;
 /// <summary>The headers of windows: sign boards of an airport, with an amber taxiway line.</summary>
 public static class Boards
 {
-    /// <summary>The header of a popup. It is 92 points high, and 18 points wider than the popup's paper on both sides.</summary>
+    /// <summary>
+    /// The header of a popup. It is 92 points high, and reaches 18 points beyond the popup's paper on the left and on the right.
+    /// </summary>
     public static Picture Popup { get; } = new Background((canvas, area) =>
     {
         Backgrounds.PaintPlate(canvas, area, 26, 1.2f);

@@ -33,8 +33,8 @@ public static class Cards
     public static Picture Back(Rarity rarity, bool rays = true) => (rays ? Backs : PlainBacks)[(int)rarity];
 
     /// <summary>
-    /// The tab with the diamonds. It is drawn over everything else on the card, from the middle of its upper edge: 18 points high, or 15 on
-    /// small cards.
+    /// The tab with the diamonds. It hangs from the middle of the card's upper edge, in front of everything else on the card. It is 18 points
+    /// high, or 15 on small cards.
     /// </summary>
     public static Picture Tab(Rarity rarity) => Tabs[(int)rarity];
 

@@ -5,7 +5,7 @@ namespace Ostrevia.Look;
 
 public enum FestiveColour { Yellow, Orange, Red, Magenta, Violet, Blue, Green }
 
-/// <summary>Colourful cards with soft rays, for offers, events, and whatever else is out of the ordinary.</summary>
+/// <summary>Colourful cards with soft rays, for offers, events and other special things.</summary>
 public static class Festive
 {
     const float Radius = 28;

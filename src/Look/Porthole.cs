@@ -4,7 +4,7 @@ using static Ostrevia.Engine.Strokes;
 
 namespace Ostrevia.Look;
 
-/// <summary>A person who looks out of an aircraft's window with the sky behind. It is 286 x 372 points large, or smaller.</summary>
+/// <summary>A person who looks out of an aircraft's window with the sky behind. The picture is made for 286 x 372 points.</summary>
 public sealed class Porthole(Picture person) : Picture
 {
     const float Width = 286;

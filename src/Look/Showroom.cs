@@ -6,7 +6,7 @@ namespace Ostrevia.Look;
 /// <summary>The background of windows that show vehicles: a pale apron before the sky, with the airport in the haze at its far end.</summary>
 public static class Showroom
 {
-    /// <summary>The distance from the upper edge of <see cref="Floor"/> up to the horizon, in points.</summary>
+    /// <summary>The distance from the upper edge of <see cref="Floor"/> down to the horizon, in points.</summary>
     public const float SkylineHeight = 150;
 
     static readonly SKColor Far = Hex("9CCBEF"), Near = Hex("7FB5E3");

@@ -6,8 +6,8 @@ namespace Ostrevia.Look;
 public enum SignColour { Coins, City, Transport, Trouble }
 
 /// <summary>
-/// The round signs that stand over buildings and vehicles. The tip of the pointer is the middle of the lower edge;
-/// the disc for the picture lies above it.
+/// The round signs that stand over buildings and vehicles. Each has a disc for the picture, and below the disc a pointer. The tip of the
+/// pointer is the middle of the sign's lower edge.
 /// </summary>
 public static class Signs
 {

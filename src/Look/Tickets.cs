@@ -16,7 +16,8 @@ public enum TicketState
 }
 
 /// <summary>
-/// Large cards look like tickets: a row of holes between two notches parts them from the stub with the rewards and the button.
+/// Large cards look like tickets. A row of holes between two notches separates the upper part from the stub, which holds the rewards and the
+/// button.
 /// </summary>
 public static class Tickets
 {

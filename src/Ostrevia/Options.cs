@@ -6,7 +6,10 @@ sealed record Options(string? Folder, bool IsHeadless, int? WanderSeconds, int S
 {
     const int WrongUsage = 2;
 
-    /// <summary>Reads the options and calls <paramref name="play"/> if every word was understood. Returns the exit code.</summary>
+    /// <summary>
+    /// Reads the options and calls <paramref name="play"/>. Nothing is played when an option is wrong, or when the player only asks for help or
+    /// for the version. Returns the exit code.
+    /// </summary>
     public static int Read(string[] args, Func<Options, int> play)
     {
         var folder = new Option<string>("--folder") { HelpName = "path", Description = "Keeps the city in this folder." };

@@ -5,7 +5,9 @@ using Ostrevia.Art;
 using Ostrevia.Engine;
 using Ostrevia.Game;
 
-/// <summary>One run of the program: it starts the game, with or without a window, as often as the game asks for it.</summary>
+/// <summary>
+/// One run of the program: it starts the game, with or without a window, and starts it again whenever the game asks for that.
+/// </summary>
 sealed class Session : IDisposable
 {
     static readonly TimeSpan LongestFrameOfStart = TimeSpan.FromMinutes(1);
@@ -135,8 +137,8 @@ sealed class Session : IDisposable
     }
 
     /// <summary>
-    /// Starts the game in a new process, with the next copy of the city. The main thread of this process hangs in the start, and nothing can
-    /// stop it.
+    /// Ends this process, because its main thread hangs in the start and nothing else can stop it. If there is another copy of the city, a new
+    /// process starts the game with that copy.
     /// </summary>
     void LeaveHangingStart(Runner runner)
     {

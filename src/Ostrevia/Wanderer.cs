@@ -2,8 +2,8 @@ using System.Numerics;
 using Ostrevia.Engine;
 
 /// <summary>
-/// A player without a plan, who clicks, drags, types and resizes at random in the real window. In minutes he finds faults that thousands of
-/// players would find in a week.
+/// A player without a plan, who clicks, drags, types and resizes the window at random in the real game. In minutes he finds faults that
+/// thousands of players would find in a week.
 /// </summary>
 sealed class Wanderer(double seconds, int seed)
 {

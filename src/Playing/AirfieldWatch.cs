@@ -31,7 +31,7 @@ public sealed class AirfieldWatch(PlayedGame game)
     readonly Dictionary<KeyObject, (TripChainElement? Step, double Since)> _steps = [];
     readonly Way[] _pavement = [.. Enumerable.Range(0, 2).SelectMany(PavementOf)];
 
-    /// <summary>Everything that went wrong, each with the time and place at which it was first seen.</summary>
+    /// <summary>The faults that were seen, each with the time and place at which it was first seen.</summary>
     public Dictionary<string, string> Faults { get; } = [];
 
     public bool AllIsQuiet => Trips.Chains.Count == 0;

@@ -1,10 +1,12 @@
 namespace Ostrevia.Playing;
 
-/// <summary>The errors and warnings of one game. Many games run side by side in a test process.</summary>
+/// <summary>
+/// The errors and warnings of one game. Many games run side by side in a test process, so each log keeps only the entries of its own game.
+/// </summary>
 public sealed class GameLog : IDisposable
 {
-    // The game that the present test has started last. Errors belong to it when they come from code outside the frames, such as a test that
-    // calls a service or a thread that writes a file.
+    // The log of the game that the present test has started last. This log also keeps errors from code outside the frames, such as a test that
+    // calls a service, or a thread that writes a file.
     static readonly AsyncLocal<GameLog?> StartedLast = new();
 
     readonly Stage _stage;
@@ -22,7 +24,7 @@ public sealed class GameLog : IDisposable
 
     public void ExpectError(string text) => _expected.Add(text);
 
-    /// <summary>Fails for errors that nobody expected, and for expected errors that never came.</summary>
+    /// <summary>Throws an exception when the game has logged an error that nobody expected, or when an expected error never came.</summary>
     public void Check()
     {
         var errors = Entries().FindAll(IsError);
@@ -34,7 +36,7 @@ public sealed class GameLog : IDisposable
         if (report != "") throw new InvalidOperationException(report);
     }
 
-    /// <summary>Takes the errors so far, for a caller that deals with them itself. These errors no longer fail the game.</summary>
+    /// <summary>Returns and removes all errors so far, for a caller that deals with them itself.</summary>
     public List<string> TakeErrors()
     {
         lock (_entries)

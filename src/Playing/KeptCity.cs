@@ -1,8 +1,8 @@
 namespace Ostrevia.Playing;
 
 /// <summary>
-/// The city that the automatic player had at level 30. Its files are those of that day's game and are never written anew: it is
-/// the old save that every later version must load.
+/// The city that the automatic player had at level 30. The game of that time has saved its files, and they are never replaced by newer ones:
+/// they are the old save that every later version must load.
 /// </summary>
 public static class KeptCity
 {

@@ -4,7 +4,7 @@ public sealed partial class PlayedGame
 {
     public IFriendsSystem Friends => Get<IFriendsSystem>();
 
-    /// <summary>Raises the player to the level at which the first neighbours are friends, and waits for them.</summary>
+    /// <summary>Raises the player to a level at which he has friends among the neighbours, and fetches these friends.</summary>
     public PlayedGame WithFriends(int level = FriendsConst.FIRST_LEVEL)
     {
         _setup = _setup with { ShowsTapsOfFriends = true };

@@ -2,7 +2,7 @@ using Ostrevia.LocalServer;
 
 namespace Ostrevia.Playing;
 
-// Puts offers and events of a test into the local server's calendar.
+// This part of the class puts offers and events into the local server's calendar.
 public sealed partial class PlayedGame
 {
     const int DaysBetweenOwnRuns = 1000;

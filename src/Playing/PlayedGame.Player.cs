@@ -32,7 +32,7 @@ public sealed partial class PlayedGame
     /// <summary>Whether the text of this key is on the screen.</summary>
     public bool Sees(string key) => Hands.Sees(Text(key));
 
-    /// <summary>Finds the view of this type that is on the screen.</summary>
+    /// <summary>Finds the uppermost view of this type on the screen. Throws an exception when there is none.</summary>
     public T View<T>() where T : View
     {
         var views = new List<T>();

@@ -18,7 +18,7 @@ public sealed partial class PlayedGame
     public void GoHome() => Travel(Get<IVisitService>().GoBack);
 
     /// <summary>
-    /// Starts a journey to another city and plays until a moment after its end. The models for the city are made on other threads.
+    /// Starts a journey to another city and plays until a moment after its end. Meanwhile, other threads make the models for the city.
     /// </summary>
     public void Travel(Func<Task> start)
     {

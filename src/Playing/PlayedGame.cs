@@ -105,7 +105,7 @@ public sealed partial class PlayedGame : IDisposable
 
     public Stage Stage { get; }
 
-    /// <summary>The player's pointer, keys and eyes.</summary>
+    /// <summary>The player's pointer and keys, and what he sees on the screen.</summary>
     public Hands Hands { get; }
 
     public GameLog Log { get; }
@@ -118,7 +118,9 @@ public sealed partial class PlayedGame : IDisposable
 
     public ServicesSystem Services => _runner.Services;
 
-    /// <summary>Starts the game in the city. Its player has already answered the questions of the first start.</summary>
+    /// <summary>
+    /// Starts a game, and plays until the player is in his city. Each question of the start is answered with its last button.
+    /// </summary>
     public static PlayedGame Start(GameSetup? setup = null)
     {
         var game = new PlayedGame(setup ?? new());

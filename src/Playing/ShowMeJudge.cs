@@ -3,7 +3,8 @@ using static Ostrevia.Game.GameConst;
 namespace Ostrevia.Playing;
 
 /// <summary>
-/// Judges whether the end of a "show me" fits its goal. It knows game data and city alone, and uses none of the code of "show me".
+/// Judges whether the end of a "show me" fits its goal. The judge knows only the game data and the city, and uses none of the code of "show
+/// me".
 /// </summary>
 public sealed class ShowMeJudge
 {

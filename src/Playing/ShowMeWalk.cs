@@ -49,7 +49,9 @@ public sealed class ShowMeWalk
         where quest is not null
         select new Goal($"quest {quest.QuestType}", entity, () => _redirects.RedirectQuest(quest));
 
-    /// <summary>Everything that some building, flight, order or collection needs.</summary>
+    /// <summary>
+    /// All common items and flight items, and whatever else something in the game data needs. Experience, banknotes and loyalty are left out.
+    /// </summary>
     public IEnumerable<Entity> Items => _db.GetEntities()
         .Where(entity => entity.HasTagFromList(COMMON_ITEM_TAG_ID, FLIGHT_ITEM_TAG_ID) || _db.GetEntities().Exists(other => Needs(other, entity)))
         .Where(entity => entity.Id is not (EXPERIENCE_ID or HARD_ID or LOYALTY_ID));

@@ -3,7 +3,9 @@ using Ostrevia.Art;
 
 namespace Ostrevia.Playing;
 
-/// <summary>The surface of a model in small cubes. Two of them show whether two vehicles go through each other.</summary>
+/// <summary>
+/// The surface of a model, divided into small cubes. Two vehicles go through each other when their silhouettes have a cube in common.
+/// </summary>
 public sealed class Silhouette
 {
     const float Cube = 0.3f;
@@ -29,7 +31,7 @@ public sealed class Silhouette
         return _cubes.Any(cube => other._cubes.Contains(CubeAt(Vector3.Transform(cube * Cube, across))));
     }
 
-    /// <summary>Adding zero turns -0 into 0, so that both mean the same cube.</summary>
+    /// <summary>Returns the cube in which a place lies. Adding zero turns -0 into 0, so that both mean the same cube.</summary>
     static Vector3 CubeAt(Vector3 place) => Vector3.Round(place / Cube) + Vector3.Zero;
 
     void Fill(Vector3 a, Vector3 b, Vector3 c)

@@ -3,8 +3,8 @@ using System.Text.Json;
 namespace Ostrevia.Playing;
 
 /// <summary>
-/// An entity as its caller knows it best: by its name in <c>content/database</c>, by its id, or the entity itself. Of a thing with levels,
-/// "flower-stall" is the first and "flower-stall-2" the second.
+/// Names an entity in a test or a sample. The caller can give the entity's name in <c>content/database</c>, its id, or the entity itself. Where
+/// a thing has levels, "flower-stall" names the first level and "flower-stall-2" the second.
 /// </summary>
 public readonly record struct Thing(int Id)
 {

@@ -2,15 +2,15 @@ using static Ostrevia.Art.Paints;
 
 namespace Ostrevia.Art;
 
-/// <summary>Runways and taxiways. Everything here is flat, except for the lights.</summary>
+/// <summary>Runways with their lights and taxiways, and the painted lines of the apron.</summary>
 static class Runways
 {
     /// <summary>The z at which the game puts the origins of the runways and of the taxiway.</summary>
     const double RunwayOrigin = 110, TaxiwayOrigin = 87;
 
     /// <summary>
-    /// A runway, which begins 15 units behind its origin. The lights that burn while an aircraft uses the runway are a separate part of the
-    /// model.
+    /// A runway, which begins 15 units behind its origin. The lights that burn only while an aircraft lands or takes off are separate parts of
+    /// the model.
     /// </summary>
     public static void Runway(Clay origin, int runway, int level)
     {

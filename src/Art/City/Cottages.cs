@@ -3,7 +3,7 @@ using static Ostrevia.Art.Paints;
 namespace Ostrevia.Art;
 
 /// <summary>
-/// Small houses with a garden, one tile each. Each single house has its own colours for walls and roof. The second level adds an upper floor,
+/// Small houses with a garden, one tile each. The colours of walls and roof differ from house to house. The second level adds an upper floor,
 /// the third a turret.
 /// </summary>
 static class Cottages
@@ -124,8 +124,8 @@ static class Cottages
     }
 
     /// <summary>
-    /// The garden: a hedge round the back, a fence with a gap at the path, flowers and a tree. Higher levels add a place to sit. The highest
-    /// has a turret in place of the tree, a pear tree and a cat.
+    /// The garden: a hedge round the back, a fence with a gap at the path, flowers and a tree. The second level adds a bench. The third level
+    /// replaces the tree by a turret, and adds a pear tree and a cat.
     /// </summary>
     static void Garden(Clay lot, double path, Paint letterBox, int level)
     {

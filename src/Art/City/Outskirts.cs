@@ -3,7 +3,8 @@ using static Ostrevia.Art.Paints;
 namespace Ostrevia.Art;
 
 /// <summary>
-/// The buildings that stand outside the first town, and can be used once the player has bought their land. They take three tiles each way.
+/// The buildings outside the land that the player has at first. He can use them once he has bought the land on which they stand. They take
+/// three tiles each way.
 /// </summary>
 static class Outskirts
 {
@@ -135,7 +136,7 @@ static class Outskirts
         foreach (var side in wing.Sides) side.At(1.6, -.4).Block(Wood, .3, .42, 1.4);
     }
 
-    /// <summary>The laboratory: a flask that glows, three domes, and tubes between them.</summary>
+    /// <summary>The laboratory: a flask that glows, and three domes. A corridor joins two of the domes.</summary>
     public static void Laboratory(Clay lot)
     {
         lot.Plaza(18, 18, corner: 1);

@@ -49,7 +49,8 @@ static class Power
     }
 
     /// <summary>
-    /// Rows of solar panels that look to the sun. The second level adds a house for batteries behind them, the third a mast with a great panel.
+    /// Rows of solar panels that look to the sun. In the second level a house for batteries takes the place of some panels, in the third also a
+    /// mast with a great panel.
     /// </summary>
     public static void SunField(Clay lot, int level)
     {

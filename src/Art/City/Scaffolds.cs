@@ -2,7 +2,10 @@ using static Ostrevia.Art.Paints;
 
 namespace Ostrevia.Art;
 
-/// <summary>A building site for each size of ground: raw walls in tubes and planks, with a crane over all larger ones.</summary>
+/// <summary>
+/// Building sites for ground of any size: brick walls in a scaffold of tubes and planks. Large sites have a tower crane, and small ones a
+/// hoist.
+/// </summary>
 static class Scaffolds
 {
     public static void Site(Clay lot, double across, double deep)

@@ -3,7 +3,7 @@ using static Ostrevia.Art.Paints;
 namespace Ostrevia.Art;
 
 /// <summary>
-/// The town's shops, each with a giant thing on the roof, and with awnings and guests in front. Higher levels add a storey or a tower.
+/// The town's shops. Most of them have a giant thing on the roof or in front, which shows what the building is for. Higher levels are taller.
 /// </summary>
 static class Shops
 {
@@ -73,7 +73,7 @@ static class Shops
     }
 
     /// <summary>
-    /// The bakery: a shop under a giant doughnut. Each level adds a storey, the second one also a chimney, and the third a tiled roof.
+    /// The bakery: a shop under a giant doughnut. Each level adds a storey. The second level also adds a chimney, and the third a tiled roof.
     /// </summary>
     public static void Bakery(Clay lot, int level)
     {
@@ -115,8 +115,8 @@ static class Shops
     }
 
     /// <summary>
-    /// The cinema: a row of lights over the entrance, and a giant bucket of popcorn on the roof. The second level adds a hall on top, the third
-    /// two towers beside the entrance.
+    /// The cinema: a row of lights over the entrance, and a giant bucket of popcorn on the roof. The second level adds a hall on top. The third
+    /// level adds two towers beside the entrance.
     /// </summary>
     public static void Cinema(Clay lot, int level)
     {
@@ -146,7 +146,7 @@ static class Shops
         foreach (var side in lot.Sides) side.On(5.2, 4.6).Lamp().On(0, -2).FlowerBed(.6, 1.8, 12, Rose, Yellow);
     }
 
-    /// <summary>A stepped tower with a strip of light, and a reel of film on top.</summary>
+    /// <summary>A stepped tower with strips of light, and a reel of film on top.</summary>
     static void FilmTower(Clay foot)
     {
         foot.Box(Poppy, 1.9, 7.4, 1.9, .1).At(0, 7.4).Box(Yellow, 2.1, .25, 2.1).At(0, .25).Box(Poppy, 1.2, 1, 1.2, .08);
@@ -183,7 +183,10 @@ static class Shops
         lot.On(1.8, 4.9, 30).Person(6);
     }
 
-    /// <summary>The department store: floors of windows, a glass lift and a giant bag. Each level sets a narrower block on the roof.</summary>
+    /// <summary>
+    /// The department store: floors of windows, a glass lift and a giant bag. Each higher level sets a narrower block on the roof. The third
+    /// level also adds towers.
+    /// </summary>
     public static void DepartmentStore(Clay lot, int level)
     {
         lot.Plaza(18, 18);
@@ -232,7 +235,7 @@ public sealed partial class Clay
         return this;
     }
 
-    /// <summary>A shop of one tile, with windows and striped cloth to the front and to the left.</summary>
+    /// <summary>A shop of one tile, with shop windows under striped awnings at the front and on the left.</summary>
     /// <param name="top">the height of the flat roof</param>
     public Clay SmallShop(Paint wall, Paint accent, int storeys, out double top)
     {

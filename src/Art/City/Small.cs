@@ -3,7 +3,7 @@ using static Ostrevia.Art.Paints;
 
 namespace Ostrevia.Art;
 
-/// <summary>Walkers, chests and signs.</summary>
+/// <summary>Walkers, chests and signs, and the small things that effects throw into the air.</summary>
 static class Small
 {
     static readonly Paint Black = 0x3A2C2C, Brown = 0x6B4328, Blond = 0xE0A850, Jeans = 0x4A5B86;

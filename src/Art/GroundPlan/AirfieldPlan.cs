@@ -40,7 +40,7 @@ public static class AirfieldPlan
 
     public static readonly Vector2 Helipad = new(63, 19);
 
-    /// <summary>The paving of the apron, in slabs of one tile.</summary>
+    /// <summary>The areas of the apron, which are paved with slabs.</summary>
     public static readonly Rect[] Apron =
     [
         Rect.Between(new(36, 96), new(90, 240)), Rect.Between(new(42, 72), new(90, 96)), Rect.Between(new(30, 30), new(126, 72)),
@@ -60,20 +60,20 @@ public static class AirfieldPlan
     public static float RunwayMiddle(int runway) => 105 + 30 * runway;
     public static float RunwayNorthEnd(bool isLong) => isLong ? 275 : 221;
 
-    /// <summary>The z of a stand's middle line, which runs along x. Noses point west.</summary>
+    /// <summary>Returns the z of a stand's middle line, which runs along x. The noses of the aircraft point west.</summary>
     public static float StandLine(int stand) => 108 + StandPitch * stand;
 
-    /// <summary>The x of a guest stand's middle line, which runs along z. Noses point south.</summary>
+    /// <summary>Returns the x of a guest stand's middle line, which runs along z. The noses of the aircraft point south.</summary>
     public static float GuestStandLine(int stand) => 42 + StandPitch * stand;
 
-    /// <summary>The way on which an aircraft leaves its stand: tail first onto the lane, until its nose points north.</summary>
+    /// <summary>Returns the way on which an aircraft leaves its stand: tail first onto the lane, until its nose points north.</summary>
     /// <param name="x">the place of the aircraft on the line of its stand</param>
     public static Way Pushback(int stand, float x) => new(Bend, (x, StandLine(stand)), (StandLane, StandLine(stand)), (StandLane, StandLine(stand) - PushedBack));
 
     public static Way ToRunwayWait(int stand) => new(Bend, (StandLane, StandLine(stand) - PushedBack), RunwayWait);
 
     /// <summary>
-    /// The way on which a guest leaves its stand: tail first onto the guests' lane, until its nose points to the lane of the stands.
+    /// Returns the way on which a guest leaves its stand: tail first onto the guests' lane, until its nose points to the lane of the stands.
     /// </summary>
     /// <param name="z">the place of the aircraft on the line of its stand</param>
     public static Way GuestPushback(int stand, float z) => new(Bend, (GuestStandLine(stand), z), (GuestStandLine(stand), GuestLane), GuestPushedBack(stand));
@@ -81,11 +81,12 @@ public static class AirfieldPlan
     public static Way GuestToRunwayWait(int stand) => new(Bend, GuestPushedBack(stand), (StandLane, GuestLane), RunwayWait);
 
     /// <summary>
-    /// The first part of the way to the right runway: across the line of the left one, to the place between the two where aircraft wait.
+    /// Returns the first part of the way to the right runway. It crosses the line of the left runway and ends between the two runways, where
+    /// aircraft wait.
     /// </summary>
     public static Way ToRightRunwayWait(bool isLong) => new(Bend, RunwayWait, (StandLane, NorthLane(isLong)), RightRunwayWait(isLong));
 
-    /// <summary>The way from where an aircraft waits for this runway to where its take-off begins.</summary>
+    /// <summary>Returns the way from the place where an aircraft waits for this runway to the place where its take-off begins.</summary>
     public static Way LineUp(int runway, bool isLong)
     {
         Waypoint[] start = runway == 0 ? [RunwayWait, (StandLane, NorthLane(isLong))] : [RightRunwayWait(isLong)];
@@ -93,8 +94,8 @@ public static class AirfieldPlan
     }
 
     /// <summary>
-    /// The stretch of a runway on which aircraft roll. A landed aircraft rolls to the end of the stretch; one that takes off is in the air well
-    /// before that.
+    /// Returns the stretch of a runway on which aircraft roll. A landed aircraft rolls to the end of the stretch. An aircraft that takes off is
+    /// in the air well before that end.
     /// </summary>
     public static Way Run(int runway, bool isLong) => new(0, (RunwayMiddle(runway), RunwayNorthEnd(isLong) - 8), RolledOut(runway));
 
@@ -110,7 +111,8 @@ public static class AirfieldPlan
         new(Bend, GuestWait, (StandLane, GuestLane), (GuestStandLine(stand), GuestLane), (GuestStandLine(stand), z));
 
     /// <summary>
-    /// The taxiways that are built together with a runway: from the apron to the runway's north end, and from the south end back.
+    /// Returns the taxiways that are built together with a runway: from the apron to the runway's north end, and from its south end back to the
+    /// apron.
     /// </summary>
     public static Way[] TaxiwaysOf(int runway, bool isLong) =>
     [

@@ -7,7 +7,7 @@ namespace Ostrevia.Art;
 /// <summary>Lays the paving that the plans describe. This paving lies lower than that of the buildings.</summary>
 static class Paving
 {
-    /// <summary>The paint of lanes. They are darker than the slabs around them, because many vehicles roll over them.</summary>
+    /// <summary>The paint of the lanes. Lanes are darker than the slabs around them, because many vehicles roll over them.</summary>
     static readonly Paint Lane = Apron.Mixed(Taxiway, .6);
 
     /// <summary>Lays the apron, the yard, the quays and the roads between them. All places are coordinates of the world.</summary>
@@ -35,7 +35,7 @@ static class Paving
     }
 
     /// <summary>Paints a band along a way.</summary>
-    /// <param name="aside">the distance from the way's middle to the right</param>
+    /// <param name="aside">how far the band lies to the right of the way's middle</param>
     public static Clay Band(this Clay world, Paint paint, double width, Way way, float aside = 0)
     {
         Vector2[] line = [.. way.Points.Select(point => point.Place)];

@@ -34,7 +34,7 @@ public static class RoadPlan
         new(0, (Northwards, -90), (Northwards, -75, "idle_truck_out"), (Northwards, -1.5f, "city_in")),
     ];
 
-    /// <summary>The way from one lane of the highway to the other, by a turn far beyond the haze.</summary>
+    /// <summary>The way from one lane of the highway to the other. Vehicles turn round far away, where the haze hides them.</summary>
     public static readonly Way HighwayLoop = new(
         Lane,
         (Southwards, -90), (Southwards, -240, "truck_finish"), (Southwards, -400), (Northwards, -400), (Northwards, -240, "truck_start"), (Northwards, -90));
@@ -98,14 +98,14 @@ public static class RoadPlan
         new(0, (0, 129), (-48, 129)),
     ];
 
-    /// <summary>The paving of the truck yard, in slabs of one tile.</summary>
+    /// <summary>The areas of the truck yard, which are paved with slabs.</summary>
     public static readonly Rect[] YardPaving =
     [
         Rect.Between(new(12, -54), new(36, -24)), Rect.Between(new(36, -90), new(90, -24)), Rect.Between(new(18, -90), new(36, -54)),
         Rect.Between(new(90, -90), new(108, -30)), Rect.Between(new(108, -54), new(132, -30)), Rect.Between(new(60, -114), new(78, -90)),
     ];
 
-    /// <summary>The z of a truck stand's middle line, which runs along x.</summary>
+    /// <summary>Returns the z of a truck stand's middle line, which runs along x.</summary>
     public static float TruckStand(int stand) => -33 - 6 * stand;
 
     static Waypoint BehindStand(int stand) => (BehindStands, TruckStand(stand) - 3);

@@ -3,7 +3,9 @@ using Ostrevia.Engine;
 
 namespace Ostrevia.Art;
 
-/// <summary>The water: a river that comes from the west and runs between airport and yard into the sea, and the harbour.</summary>
+/// <summary>
+/// The water: the sea, the harbour, and a river. The river comes from the west and runs between the airport and the truck yard into the sea.
+/// </summary>
 public static class WaterPlan
 {
     /// <summary>The z of the river's middle where the river runs straight, under all three bridges.</summary>
@@ -12,7 +14,7 @@ public static class WaterPlan
     /// <summary>The water of the harbour between the quays.</summary>
     public static readonly Rect Basin = Rect.Between(new(236, -36), new(258, 30));
 
-    /// <summary>The paving round the harbour's basin, in slabs of about one tile.</summary>
+    /// <summary>The areas round the harbour's basin that are paved with slabs.</summary>
     public static readonly Rect[] Quays =
     [
         Rect.Between(new(222, -36), new(236, -6)), Rect.Between(new(198, -6), new(236, 30)), Rect.Between(new(216, 30), new(270, 42)),
@@ -21,7 +23,7 @@ public static class WaterPlan
 
     static readonly Rect OpenSea = Rect.Between(new(230, -900), new(1500, -90));
 
-    /// <summary>The z of the river's middle at this x.</summary>
+    /// <summary>Returns the z of the river's middle at this x.</summary>
     public static float RiverBed(float x) =>
         float.Lerp(-19.4f + 0.7f * MathF.Sin(x * 0.045f + 0.6f), Narrows, Rise(x, -38, -2)) - 45 * Rise(x, 160, 235);
 

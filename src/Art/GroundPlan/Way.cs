@@ -42,7 +42,7 @@ public sealed record Way(float Radius, params Waypoint[] Corners)
         return MathF.Sqrt(nearest);
     }
 
-    /// <summary>Places at equal distances, counted from the start, each with its heading in degrees.</summary>
+    /// <summary>Returns places at equal distances along the line, each with its heading in degrees.</summary>
     public IEnumerable<(Vector2 Place, float Heading)> Every(float spacing)
     {
         float next = spacing / 2;
@@ -76,7 +76,7 @@ public sealed record Way(float Radius, params Waypoint[] Corners)
 
     static bool IsBend(Waypoint[] corners, int i) => i > 0 && i < corners.Length - 1 && corners[i].Name is null && MathF.Abs(TurnAt(corners, i)) > 0.01f;
 
-    /// <summary>The angle by which the line turns at a corner, in radians, positive to the left.</summary>
+    /// <summary>Returns the angle by which the line turns at a corner, in radians. It is positive for a turn to the left.</summary>
     static float TurnAt(Waypoint[] corners, int i)
     {
         var come = corners[i].Place - corners[i - 1].Place;

@@ -2,7 +2,7 @@ using static Ostrevia.Art.Paints;
 
 namespace Ostrevia.Art;
 
-/// <summary>The items of the recycling days: what the player fetches, makes and is paid there.</summary>
+/// <summary>The items of the recycling festival: what the player fetches, makes and is paid there.</summary>
 static class Recyclables
 {
     const double CoinHeight = .18;

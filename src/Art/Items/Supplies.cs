@@ -42,7 +42,7 @@ static class Supplies
         foreach (double y in (double[])[.05, .6, 1.2, 1.76]) ground.At(0, y).Torus(paint.Mixed(White, .3), .72, .05, 20, 6);
     }
 
-    /// <summary>The drop that stands for fuel, on a wall that looks to the front.</summary>
+    /// <summary>Adds the drop that stands for fuel to a wall that looks to the front.</summary>
     static void Drop(Clay wall) =>
         wall.At(0, .38).Forwards.Cylinder(Yellow, .38, .06, sides: 18, bevel: 0).Tilted(-90)
             .Upright.Solid(Yellow, Outline.Polygon(0, 1, (-.33, .19), (.33, .19), (0, .75)), (0, 0), (0, .06));

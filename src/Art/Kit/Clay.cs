@@ -81,7 +81,7 @@ public sealed partial class Clay
         }
     }
 
-    /// <summary>Places in a ring, each looking outwards.</summary>
+    /// <summary>Returns places in a ring, each looking outwards.</summary>
     /// <param name="turn">how far the first place is turned, as a share of the angle between two places</param>
     public IEnumerable<Clay> Ring(int count, double radius, double turn = 0)
     {

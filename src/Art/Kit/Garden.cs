@@ -8,7 +8,7 @@ public sealed partial class Clay
     /// <summary>The ground of a lot: paving of this width and depth, with rounded corners.</summary>
     public Clay Plaza(double width, double depth, Paint? paint = null, double corner = .4) => Slab(paint ?? Paints.Plaza, width - .2, .1, depth - .2, corner, .04);
 
-    /// <summary>A fence of white pickets from one point on the ground to another.</summary>
+    /// <summary>A picket fence from one point on the ground to another.</summary>
     public Clay Fence(double x, double z, double toX, double toZ, Paint? paint = null, double height = .5)
     {
         var (along, length) = Along(x, z, toX, toZ);
@@ -66,7 +66,7 @@ public sealed partial class Clay
         return this;
     }
 
-    /// <summary>A striped parasol with its table and stools.</summary>
+    /// <summary>A striped parasol, with a table and three stools if they are wanted.</summary>
     public Clay Parasol(Paint paint, double radius = .82, bool table = true)
     {
         const int panels = 8;
@@ -144,7 +144,7 @@ public sealed partial class Clay
         return this;
     }
 
-    /// <summary>A fountain: a basin with a jet, and water that runs over into it.</summary>
+    /// <summary>A fountain: a jet in an upper bowl, from which the water runs over into the basin.</summary>
     public Clay Fountain(double radius = 1.85)
     {
         var basin = Scaled(radius / 1.85);

@@ -45,7 +45,7 @@ public sealed partial class Clay
         return this;
     }
 
-    /// <summary>Roof lights in the form of saw teeth, which look to the front, as factories have them.</summary>
+    /// <summary>The roof of a factory, in the form of saw teeth. The glass of each tooth looks to the front.</summary>
     public Clay SawRoof(Paint paint, double width, double depth, int teeth, double rise = 1)
     {
         double tooth = depth / teeth;
@@ -70,7 +70,7 @@ public sealed partial class Clay
         return this;
     }
 
-    /// <summary>A tall chimney with rings in two colours. It steams while people work below it.</summary>
+    /// <summary>A tall chimney with rings in two colours. It steams while the building is at work.</summary>
     public Clay Smokestack(Paint paint, Paint ring, double height, double radius = .35)
     {
         Lathe(paint, 14, (radius * 1.25, 0), (radius, height * .5), (radius * .9, height), (radius * .7, height), (radius * .65, height * .95));

@@ -19,7 +19,7 @@ public sealed partial class Clay
         ['8'] = "13 04 05 16 36 45 44 33 13 02 01 10 30 41 42 33", ['9'] = "01 10 30 41 45 36 16 05 04 13 43",
     };
 
-    /// <summary>A line of letters that stand on the place and look to the front.</summary>
+    /// <summary>Adds a line of letters that stand on the place and look to the front.</summary>
     public Clay Text(string text, double height, Paint paint, double depth = .3)
     {
         double unit = height / 6, x = text.Sum(letter => Width(letter) + Gap) - Gap;
@@ -35,7 +35,7 @@ public sealed partial class Clay
         static double Width(char letter) => letter is 'I' ? .6 : letter is '1' ? 2.6 : 4;
     }
 
-    /// <summary>A line of letters painted on the ground, to be read by somebody who looks to the front.</summary>
+    /// <summary>Paints a line of letters on the ground, to be read by somebody who looks to the front.</summary>
     public Clay GroundText(string text, double height, Paint paint) => At(0, 0, -height / 2, 180).Tilted(-90).Text(text, height, paint, 0);
 
     void Stroke(string stroke, double unit, Paint paint, double depth)

@@ -26,7 +26,7 @@ public sealed partial class Clay
 
     public Clay Loft(Paint paint, params Vector3[][] ribs) => Loft(_ => paint, ribs);
 
-    /// <summary>Returns an upright rib at a distance to the front. It is round, or with a higher edge more like a rounded box.</summary>
+    /// <summary>Returns the points of an upright rib, for a body that lies along z.</summary>
     /// <param name="edge">the roundness: 2 makes an ellipse, 4 a rounded box</param>
     public Vector3[] Rib(double z, double width, double height, double y = 0, int sides = 14, double edge = 2)
     {

@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Ostrevia.Art;
 
-/// <summary>The things that a wall has: windows, doors, awnings and steps. The place lies on the wall and looks outwards.</summary>
+/// <summary>
+/// Adds what a wall has: windows, doors, awnings and steps. The place at which they are added must lie on the wall and look outwards.
+/// </summary>
 public sealed partial class Clay
 {
     const double Frame = .08;
@@ -33,14 +35,14 @@ public sealed partial class Clay
         return this;
     }
 
-    /// <summary>A row of equal windows about the middle of the place.</summary>
+    /// <summary>Adds a row of equal windows. The middle of the row lies at the middle of the place.</summary>
     public Clay Windows(int count, double spacing, double width, double height, Paint? frame = null, Paint? shutters = null, Paint? flowers = null, bool sill = true)
     {
         for (int i = 0; i < count; i++) At((i - (count - 1) / 2.0) * spacing, 0).Window(width, height, frame, shutters, flowers, sill);
         return this;
     }
 
-    /// <summary>A pane of glass, darker below, with a slanted streak of sky.</summary>
+    /// <summary>Adds a pane of glass that is darker below, with a slanted streak of sky.</summary>
     public Clay Pane(double width, double height, bool streak = true)
     {
         Panel(Paints.Glass.Glossy(.75).Rising(Paints.DarkGlass.Colour, 0, height), width, height);
@@ -51,7 +53,7 @@ public sealed partial class Clay
     }
 
     /// <param name="canopy">the paint of a little roof above the door; null for none</param>
-    /// <param name="step">the height of the doorstep below the place's origin</param>
+    /// <param name="step">the height of the doorstep, which lies below the origin of the place; 0 for none</param>
     public Clay Door(Paint paint, double width = .66, double height = 1.15, Paint? canopy = null, double step = 0)
     {
         At(0, height / 2 + .045).Upright.Solid(Paints.Trim, Outline.Rectangle(width + .18, height + .09), (0, 0), (0, .06), (.02, .08));
@@ -67,7 +69,7 @@ public sealed partial class Clay
         return this;
     }
 
-    /// <summary>A striped cloth over a shop window, hung at the place's origin.</summary>
+    /// <summary>Adds a striped cloth above a shop window. The cloth hangs from the origin of the place.</summary>
     public Clay Awning(Paint paint, double width, double depth = .95, int stripes = 9, double drop = .4, double hem = .13)
     {
         var top = new Vector3(0, 0, .02f);
@@ -88,7 +90,7 @@ public sealed partial class Clay
         return this;
     }
 
-    /// <summary>A large pane in a coloured front with a door beside it, as shops have it.</summary>
+    /// <summary>Adds the front of a shop: a large pane in a coloured wall, with a door beside it.</summary>
     public Clay ShopFront(Paint paint, double width, double height = 1.7)
     {
         At(0, 0, .02).Box(paint, width, height, .12, .03);
@@ -98,7 +100,7 @@ public sealed partial class Clay
         return this;
     }
 
-    /// <summary>Steps that lead down to the front. The top step lies above the origin by the height of all steps.</summary>
+    /// <summary>Adds steps that lead down to the front. The top step lies above the origin by the height of all steps.</summary>
     public Clay Steps(Paint paint, double width, int count, double rise = .13, double run = .3)
     {
         for (int i = 0; i < count; i++) At(0, 0, (count - i) * run / 2).Box(paint, width + (count - 1 - i) * .12, rise * (i + 1), run * (count - i), .02);
@@ -114,14 +116,14 @@ public sealed partial class Clay
         return this;
     }
 
-    /// <summary>A thin board on a wall. The form for the distance has only its face.</summary>
+    /// <summary>Adds a thin board to a wall. The form for the distance has only the face of the board.</summary>
     void Plate(Paint paint, double width, double height, double depth)
     {
         if (Far) On(0, depth / 2).Panel(paint, width, height);
         else Block(paint, width, height, depth);
     }
 
-    /// <summary>A thin strip that stands out from a wall.</summary>
+    /// <summary>Adds a thin strip that stands out from a wall.</summary>
     Clay Bar(Paint paint, double width, double height) => At(0, 0, .005).Block(paint, width, height, .03);
 
     Clay FlowerBox(double width, Paint blossoms)

@@ -8,7 +8,9 @@ namespace Ostrevia.Art;
 /// </summary>
 public enum Tint { None, First, Second }
 
-/// <summary>The material of a surface: its colour (0xRRGGBB) and how light treats it, each share from 0 to 1.</summary>
+/// <summary>
+/// The material of a surface: its colour (0xRRGGBB), and how light treats it. Gloss, glow and softness are shares from 0 to 1.
+/// </summary>
 /// <param name="Soft">how much light the surface lets through, as leaves do</param>
 public readonly record struct Paint(int Colour, double Gloss = 0, double Glow = 0, double Soft = 0, Tint Tint = Tint.None)
 {

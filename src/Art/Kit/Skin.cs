@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Ostrevia.Art;
 
-/// <summary>Finds for each corner of a body's faces the direction from which it takes the light.</summary>
+/// <summary>Finds the normal of each corner of a body's faces. Smooth edges get a common normal, so that they look round.</summary>
 sealed class Skin
 {
     const float Near = 2000;
@@ -32,7 +32,7 @@ sealed class Skin
             foreach (int corner in _faces[face]) (_around[corner] ??= []).Add(face);
     }
 
-    /// <summary>Passes on each face: the middle of the face, and the place and the direction of its corners.</summary>
+    /// <summary>Calls the given method for each face, with the middle of the face and the places and normals of its corners.</summary>
     public void Cover(Action<Vector3, (Vector3 Position, Vector3 Normal)[]> cover)
     {
         for (int face = 0; face < _faces.Count; face++)

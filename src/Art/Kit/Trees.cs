@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Ostrevia.Art;
 
-/// <summary>Trees and bushes. Their leaves take the first colour of the single tree.</summary>
+/// <summary>Trees and bushes. Leaves that get no paint of their own take the first colour of the single tree.</summary>
 public sealed partial class Clay
 {
     static Paint Crown(double from, double to) => new Paint(0xFFFFCC, Soft: 1, Tint: Tint.First).Rising(0x80A8B3, from, to);

@@ -5,7 +5,10 @@ namespace Ostrevia.Art;
 /// <summary>The oil field: nodding pumps, white tanks with a band of colour, and pipes on sand.</summary>
 static class Oil
 {
-    /// <summary>The refinery has one tank for aircraft and one for trucks. The levels add a tank and a storey of the office by turns.</summary>
+    /// <summary>
+    /// The refinery. At first it has one tank for the fuel of aircraft and one for the fuel of trucks. Higher levels add a tank and a storey of
+    /// the office by turns.
+    /// </summary>
     public static void Refinery(Clay lot, int level)
     {
         lot.Paved(24, 24, Apron, ApronJoint, 6);

@@ -45,8 +45,8 @@ static class Yard
     }
 
     /// <summary>
-    /// The numbers of the stands. They belong to the yard's paving, so that all stands are one model. The meadow of a stand that is still to be
-    /// built covers its number.
+    /// The numbers of the stands. They belong to the yard's paving, so that all stands can use the same model. The meadow of a stand that is
+    /// still to be built covers its number.
     /// </summary>
     public static void StandNumbers(Clay world)
     {
@@ -84,7 +84,7 @@ static class Yard
         letter.At(0, .45, .2).Scaled(.36).Do(seal => GiantThings.Heart(seal, Red.Glossy(.4)));
     }
 
-    /// <summary>An arched store with large doors, and goods in front. Each store has its own colour.</summary>
+    /// <summary>A storage hall with an arched roof and large doors, and goods in front. Its number decides its colour.</summary>
     public static void Storage(Clay lot, int number)
     {
         lot.Paved(18, 18, Apron, ApronJoint, 6);

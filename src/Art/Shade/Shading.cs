@@ -5,8 +5,8 @@ using Ostrevia.Engine;
 namespace Ostrevia.Art;
 
 /// <summary>
-/// Finds out how much of the sky each corner of a mesh sees. Rays go out from the corner, and what they hit nearby makes it darker. Corners
-/// inside another shape take the mean of their neighbours.
+/// Finds out how much of the sky each corner of a mesh sees. Rays go out from the corner, and whatever they hit nearby makes the corner darker.
+/// Corners inside another shape or below the ground become a little darker than their neighbours.
 /// </summary>
 static class Shading
 {
@@ -25,7 +25,7 @@ static class Shading
         return [.. open.Select(share => share < 0 ? Unknown : (byte)Math.Clamp(share * 255 + .5f, Darkest, 255))];
     }
 
-    /// <returns>the share of the sky that is open: 1 for all of it, -1 for a corner inside another shape</returns>
+    /// <returns>the share of the sky that is open: 1 for all of it, -1 for a corner inside another shape or below the ground</returns>
     static float Openness(TriangleTree tree, Rays[] hemisphere, Vertex vertex, float reach, float ground)
     {
         var up = Vector3.Normalize(Lump.Unpack(vertex.Normal));

@@ -19,7 +19,7 @@ static class Gardens
         if (form == 1) paving.On(-4.2, -.5).Parasol(Coral);
     }
 
-    /// <summary>A garden with paths round a fountain, flowers, blossoming trees and a café. It is 18 units wide and 34 deep.</summary>
+    /// <summary>A garden with paths round a fountain, flowers, blossoming trees and a café.</summary>
     public static void FountainGarden(Clay lot)
     {
         var paths = lot.At(0, .02);

@@ -22,7 +22,7 @@ static class Railway
         }
     }
 
-    /// <summary>A level crossing with signs and raised barriers, where a road along x meets tracks that are this wide.</summary>
+    /// <summary>A level crossing with signs and raised barriers. The road runs along x.</summary>
     public static void LevelCrossing(Clay ground, double width)
     {
         foreach (double turn in (double[])[90, 270])

@@ -129,7 +129,7 @@ static class Roads
         return arc;
     }
 
-    /// <summary>A road bridge for one tile's width, on two piers under coral arches. It spans along z.</summary>
+    /// <summary>A bridge for a road that is one tile wide, on two piers under coral arches. It spans along z.</summary>
     public static void Bridge(Clay river, double length)
     {
         const double width = 7.6, rise = 4.3;

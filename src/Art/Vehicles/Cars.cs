@@ -3,7 +3,8 @@ using static Ostrevia.Art.Paints;
 namespace Ostrevia.Art;
 
 /// <summary>
-/// The vehicles that drive in town and on the apron. Their front is +z. The body takes the first colour of the single vehicle.
+/// The vehicles that drive in town and on the apron. Their front is +z. Each single vehicle has colours of its own, and its body takes the
+/// first of them.
 /// </summary>
 static class Cars
 {
@@ -87,7 +88,7 @@ static class Cars
 
     public static void ApronBus(Clay road) => Bus(road, 4.9);
 
-    /// <summary>The car that collects taxes: a strong little van with a coin on its roof.</summary>
+    /// <summary>The collector car, which fetches the coins of the shops: a strong little van with a coin on its roof.</summary>
     public static void Collector(Clay road)
     {
         Chassis(road, 2.5, 1.2);
@@ -141,8 +142,8 @@ static class Cars
 }
 
 /// <summary>
-/// The player's trucks: four makes, from a light van to a heavy truck. The cab takes the first colour of the single truck, and the load the
-/// second.
+/// The player's trucks: four makes, from a light van to a heavy truck. Each single truck has two colours of its own: one for the cab and one
+/// for the load.
 /// </summary>
 static class Lorries
 {

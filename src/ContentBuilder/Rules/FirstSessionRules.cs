@@ -1,8 +1,8 @@
 namespace Ostrevia.ContentBuilder;
 
 /// <summary>
-/// Checks everything on which the first lesson relies. The lesson leads a new player step by step, and the game would be stuck where something
-/// is missing.
+/// Checks everything on which the first lessons rely. They lead a new player step by step, and the game would be stuck where something is
+/// missing.
 /// </summary>
 public sealed class FirstSessionRules(Content content, World world, Reach reach) : RuleSet(content, world, reach)
 {
@@ -10,7 +10,7 @@ public sealed class FirstSessionRules(Content content, World world, Reach reach)
     const int FirstTruck = 100, FirstTrip = 118, FirstShopOrder = 828, Restaurant = ITALIAN_RESTAURANT;
     const int FirstBoost = 1189, BoostQuest = 1264;
 
-    /// <summary>Kinds of buildings of which a new city has only one sort. Each kind comes with the id of that building.</summary>
+    /// <summary>Tags that only one kind of building may have in a new city. The id of this building stands beside the tag.</summary>
     static readonly (int Tag, int Only)[] OneKind =
     [
         (RESIDENTIAL_TAG_ID, 18), (COMMERCIAL_TAG_ID, Diner), (BUS_STOP_TAG_ID, 2373), (CULTURE_BUILDING_TAG_ID, 64),

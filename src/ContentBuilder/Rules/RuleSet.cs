@@ -66,7 +66,7 @@ public abstract class RuleSet(Content content, World world, Reach reach)
     /// <summary>Reports a problem that belongs to no line of the content.</summary>
     protected void Complain(string reason) => content.Problems.Add(new("content/database", 0), reason);
 
-    /// <summary>Returns the name that its author gave an entity.</summary>
+    /// <summary>Returns the name of an entity in the content, or "nothing" for null.</summary>
     protected string Key(Entity? entity) => entity is null ? "nothing" : content.Database.Find(entity.Id)!.Key;
 
     protected string Keys(IEnumerable<Entity?> entities) => string.Join(", ", entities.Select(Key));

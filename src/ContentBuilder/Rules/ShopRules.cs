@@ -2,7 +2,10 @@ namespace Ostrevia.ContentBuilder;
 
 public sealed class ShopRules(Content content, World world, Reach reach) : RuleSet(content, world, reach)
 {
-    /// <summary>Things that are on sale without a price in the data. Their price is built into the game, or they lead to the bank.</summary>
+    /// <summary>
+    /// The tags of things that need no price on the page of missing items. Their price is built into the game, or the player gets them
+    /// elsewhere.
+    /// </summary>
     static readonly int[] PricedByCode =
     [
         MONEY_TAG_ID, MONEY_HARD_TAG_ID, FUEL_A_TAG_ID, FUEL_T_TAG_ID, PASSENGERS_TAG_ID,

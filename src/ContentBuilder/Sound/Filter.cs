@@ -2,7 +2,7 @@ using static System.Math;
 
 namespace Ostrevia.ContentBuilder;
 
-/// <summary>A filter with two poles, which may be tuned while it sounds. Each copy has a state of its own.</summary>
+/// <summary>A filter with two poles. Its frequency may change while a sound runs through it. Each copy has a state of its own.</summary>
 struct Filter
 {
     const double Even = 0.707;

@@ -46,7 +46,7 @@ sealed partial class Harmony(double meter)
 
     /// <summary>
     /// Finds the pitch of a note. The note is given by its name, such as "C4", or as a tone of the present chord: 1 is the lowest, 5 is the
-    /// same tone an octave higher, and b is the bass.
+    /// same tone an octave higher, and b is the bass. An x stands for a fixed pitch, for sounds that need no melody.
     /// </summary>
     public int Pitch(string name, double beat)
     {
@@ -69,7 +69,8 @@ sealed partial class Harmony(double meter)
     }
 
     /// <summary>
-    /// Chooses the position of a chord: close together, near to the chord before, and without two tones that are only a half tone apart.
+    /// Chooses the position of a chord: close together, near to the chord before, and if possible without two tones that are only a half tone
+    /// apart.
     /// </summary>
     static int[] Near(int[] tones, int[] before)
     {

@@ -46,7 +46,7 @@ static class Noises
         return sound.Shaped(0.001);
     }
 
-    /// <summary>A lid moves on an old hinge: it sticks and slips ever faster, and the wood answers.</summary>
+    /// <summary>A lid moves on an old hinge. The hinge sticks and slips ever faster, and makes the wood ring.</summary>
     public static Wave Creak(Note note)
     {
         var chance = new Random(note.Seed);
@@ -64,7 +64,7 @@ static class Noises
         return sound.Shaped(0.004);
     }
 
-    /// <summary>A coin falls on others.</summary>
+    /// <summary>A coin falls on other coins.</summary>
     public static Wave Coin(Note note)
     {
         var chance = new Random(note.Seed);
@@ -140,7 +140,7 @@ static class Noises
         return sound.Shaped(0.01);
     }
 
-    /// <summary>The horn of a friendly truck: a reed in a wide bell.</summary>
+    /// <summary>The horn of a truck. It sounds friendly, like a reed instrument with a wide bell.</summary>
     public static Wave Horn(Note note)
     {
         double[] levels = [.. Enumerable.Range(1, 12).Select(k => Exp(-Pow(Log(note.Hertz * k / 620), 2) / 0.9) * (k % 2 == 1 ? 1 : 0.7))];
@@ -248,7 +248,7 @@ static class Noises
         return sound;
     }
 
-    /// <summary>A quiet noise between two frequencies, which slowly becomes louder and softer. Its end fits its beginning.</summary>
+    /// <summary>A quiet noise between two frequencies, which slowly becomes louder and softer. The sound can repeat without a break.</summary>
     public static Wave Air(Note note)
     {
         var sound = new Wave(note.Seconds);

@@ -2,7 +2,7 @@ using static System.Math;
 
 namespace Ostrevia.ContentBuilder;
 
-/// <summary>Plays a score: all musicians in the same room, and as loud as the score asks.</summary>
+/// <summary>Plays a score. All parts sound as if they were played in the same room, and the whole piece is as loud as the score asks.</summary>
 static class Orchestra
 {
     /// <summary>The number of notes that may be in memory at the same time.</summary>
@@ -81,7 +81,7 @@ static class Orchestra
         if (part["high", 0] > 0) track.Through(Filter.LowPass(part["high", 0]), ring);
     }
 
-    /// <summary>Turns one musician into a group, with three slowly moving copies that come a few milliseconds late.</summary>
+    /// <summary>Turns one musician into a group, with three slowly moving copies that come about 10 to 20 milliseconds late.</summary>
     static void Widen(Wave track, double amount) => Parallel.ForEach(track.Channels, (channel, _, side) =>
     {
         const int block = 64;

@@ -48,7 +48,9 @@ sealed class Player(Score score, Part part, Harmony harmony, double meter)
         .Where(other => other.Beat > tone.Beat && Abs(other.Pitch - tone.Pitch) == 1).Select(other => other.Beat)
         .Append(harmony.NextChange(tone.Beat, end) + 0.1).Min();
 
-    /// <summary>Joins a tone that two chords have in common into one long tone, but not into a longer one than a musician can hold.</summary>
+    /// <summary>
+    /// Joins equal tones that follow one another without a pause into one long tone, but never into a longer one than a musician can hold.
+    /// </summary>
     public void TieSharedTones()
     {
         for (int i = 0; i < Tones.Count; i++)
@@ -108,7 +110,10 @@ sealed class Player(Score score, Part part, Harmony harmony, double meter)
         Beat += _length;
     }
 
-    /// <summary>Places notes at random. Their pitches come from a range of D E F# A B alone, which fit every chord of the music.</summary>
+    /// <summary>
+    /// Places notes at random within a range of pitches. The method uses only D, E, F#, A and B, which fit every chord of the game's music. If
+    /// the range is a single pitch, all notes have this pitch.
+    /// </summary>
     void Strew(int count, string[] range)
     {
         int low = harmony.Pitch(range[0], Beat), high = harmony.Pitch(range[^1], Beat);

@@ -110,7 +110,10 @@ sealed class Score
         End = start + section.SecondsTo(beats, beats);
     }
 
-    /// <summary>Makes a note of a tone as a person would play it: never quite in time, and never twice alike.</summary>
+    /// <summary>
+    /// Makes a note from a tone. The settings "loose" and "uneven" let chance change its time and its strength a little, as when a person
+    /// plays.
+    /// </summary>
     Note Perform(Player player, Tone tone, double beats, Func<double, double> secondsTo)
     {
         var part = player.Part;
@@ -133,7 +136,9 @@ sealed class Score
         public List<(int Line, string Text)> Chords { get; } = [];
         public List<(int Line, Part Part, string Text)> Lines { get; } = [];
 
-        /// <summary>Returns the seconds from a beat to a later one. The tempo may change evenly from the first beat to the last.</summary>
+        /// <summary>
+        /// Returns the seconds from the beginning of the section to a beat. The tempo may change evenly from the first beat to the last.
+        /// </summary>
         public double SecondsTo(double beat, double beats)
         {
             double change = (LastTempo - Tempo) / beats;

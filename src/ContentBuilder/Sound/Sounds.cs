@@ -5,7 +5,7 @@ using Ostrevia.Engine;
 namespace Ostrevia.ContentBuilder;
 
 /// <summary>
-/// Records the scores of content/sounds. A score is recorded again only when the score itself or one of its voices has changed.
+/// Records the scores of content/sounds. A score is recorded again only when the score itself or the code in this folder has changed.
 /// </summary>
 public sealed class Sounds(string repository, string assets)
 {
@@ -47,7 +47,9 @@ public sealed class Sounds(string repository, string assets)
         }
     }
 
-    /// <summary>Whether a recording was made from the present score and voices. The end of each recording says what it was made from.</summary>
+    /// <summary>
+    /// Whether a recording was made from the present score with the present code. The end of each recording says what it was made from.
+    /// </summary>
     static bool IsMarked(string path, byte[] mark)
     {
         if (!File.Exists(path)) return false;

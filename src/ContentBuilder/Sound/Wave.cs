@@ -58,7 +58,9 @@ sealed class Wave(int length)
         return this;
     }
 
-    /// <summary>Fades the sound in over its first moment, and fades it out after some seconds.</summary>
+    /// <summary>
+    /// Fades the sound in at its start. After the given number of seconds, the sound dies away. Its last samples always fade to silence.
+    /// </summary>
     public Wave Shaped(double attack, double seconds = double.PositiveInfinity, double release = 1)
     {
         const int tail = 400;

@@ -1,7 +1,7 @@
 namespace Ostrevia.Engine;
 
 /// <summary>
-/// Finds the folder of the built assets. It lies beside the program, or in a folder further up, where the build has written it.
+/// Finds the folder of the built assets. The folder lies beside the program, or in a folder further up, where the build has written it.
 /// </summary>
 public static class AssetFolder
 {

@@ -9,7 +9,7 @@ namespace Ostrevia.Engine;
 /// </summary>
 public static class Assets
 {
-    /// <summary>The beginning of the name of an entity's large picture.</summary>
+    /// <summary>The name of an entity's large picture begins with this.</summary>
     internal const string Large = "big_";
 
     static readonly string[] Pictures = [".webp", ".png"], Sounds = [".wav", ".ogg"], Texts = [".txt", ".json"];

@@ -29,7 +29,7 @@ internal sealed unsafe class GraphicsCard(INativeContext functions) : GL(functio
 
     /// <summary>
     /// How many copies there are of each buffer that is written anew in each frame. A real card may still read the buffers of the last frames.
-    /// The processor has read everything before the call returns.
+    /// The processor has read a buffer before the draw call returns, so one copy is enough.
     /// </summary>
     public int CopiesToWrite => IsReal ? 3 : 1;
 
@@ -56,7 +56,7 @@ internal sealed unsafe class GraphicsCard(INativeContext functions) : GL(functio
     /// <summary>Clears the colours and depths of the picture that is drawn into.</summary>
     public void Clear() => Clear(ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit);
 
-    /// <summary>The most triangles that one draw call may have.</summary>
+    /// <summary>The number of triangles that one draw call should not exceed.</summary>
     public int MostTrianglesAtOnce => IsReal ? int.MaxValue : MostNoted;
 
     /// <summary>
@@ -104,7 +104,7 @@ internal sealed unsafe class GraphicsCard(INativeContext functions) : GL(functio
     public void Set(TextureParameterName parameter, GLEnum value) => TexParameter(TextureTarget.Texture2D, parameter, (int)value);
 
     /// <summary>Creates a buffer, and leaves it bound.</summary>
-    /// <param name="bytes">the size of the buffer</param>
+    /// <param name="bytes">the size of the buffer in bytes</param>
     /// <param name="changes">whether the buffer will be written again and again</param>
     public uint CreateBuffer(BufferTargetARB kind, int bytes, void* data = null, bool changes = false)
     {

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Ostrevia.Engine;
 
 /// <summary>The place of the haze over distant land, which the shader light.glsl draws.</summary>
-/// <param name="Land">the part of the ground that stays clear</param>
-/// <param name="From">the distance from the eye at which the haze begins</param>
+/// <param name="Land">the player's own land, which stays clear unless it is far away</param>
+/// <param name="From">about how far from the eye the haze begins, in units</param>
 internal readonly record struct Haze(Rect Land, float From)
 {
     public static Haze Of(World world) => new(world.Land, world.IsTransparent ? 1e6f : MathF.Max(85, world.Camera.Distance));

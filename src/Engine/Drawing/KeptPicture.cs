@@ -20,13 +20,15 @@ internal sealed class KeptPicture(WorldRenderer renderer, World world, WorldShad
     /// <summary>The width of the picture as a share of the window's width, while the camera moves in low quality.</summary>
     const float MovingShare = 0.66f;
 
-    /// <summary>A drag of the camera pauses for a frame or two. The picture is kept only after a longer pause.</summary>
+    /// <summary>
+    /// How many frames the camera must stand still before the picture is kept. A drag of the camera often pauses for a frame or two.
+    /// </summary>
     const int FramesUntilRest = 3;
 
     /// <summary>After a rest of this many seconds, the camera is not likely to move again at once.</summary>
     const double LongRest = 1;
 
-    /// <summary>The size of a tile in pixels. One tile is drawn finely in each frame.</summary>
+    /// <summary>The size of a tile in pixels. In each frame, one of the rough tiles is drawn finely.</summary>
     static readonly Vector2 Tile = new(256, 180);
 
     /// <summary>The largest changed area that is drawn finely at once, counted in tiles. A larger area is drawn roughly first.</summary>

@@ -60,7 +60,7 @@ internal sealed class KeptView
         return true;
     }
 
-    /// <summary>Says that something has come, gone or changed at this place.</summary>
+    /// <summary>Marks the place of a thing that has come, gone or changed. This part of the picture has to be drawn again.</summary>
     public void Touch(Vector4 sphere) => _stale = _stale.Include(AreaOf(sphere));
 
     /// <summary>Returns the part of the picture that shows a ball, which is given by its centre and radius.</summary>

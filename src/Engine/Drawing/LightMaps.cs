@@ -80,6 +80,7 @@ internal sealed class SunShadow(GraphicsCard card, Vector3 toSun, int size) : ID
 /// </summary>
 internal sealed class ContactShade(GraphicsCard card, int size) : IDisposable
 {
+    // The reaches of the two blurs that make the shade.
     const float Narrow = 0.8f, Wide = 2.8f; // in units of the world
 
     readonly RenderTarget _heights = new(card, size, size, InternalFormat.Rgba16f); // the blur reads two of its channels

@@ -38,7 +38,7 @@ internal sealed unsafe class RenderTarget : IDisposable
 
     public void Use() => _card.DrawInto(_frame, Width, Height);
 
-    /// <summary>Draws into another texture of the same size, with the depths of this picture.</summary>
+    /// <summary>Makes all following calls draw into another texture of the same size, but with the depths of this picture.</summary>
     public void UseWith(uint colour)
     {
         Use();

@@ -19,8 +19,8 @@ internal interface IDrawn
 /// </summary>
 /// <remarks>
 /// A node that changes is placed anew in the next <see cref="Settle"/>. From then on it counts as lively and is drawn in each frame. Once it
-/// has not changed for <see cref="RestingFrames"/>, it counts as still and may be part of a picture that is kept. The same holds for its true
-/// shadow: it is <see cref="Cast.Moving"/> from the first move on, and <see cref="Cast.Standing"/> after the rest.
+/// has not changed for <see cref="RestingFrames"/>, it counts as still, unless <see cref="CanBeStill"/> says no. Still nodes may be part of a
+/// picture that is kept. A true shadow is <see cref="Cast.Moving"/> from the first move on, and <see cref="Cast.Standing"/> after the rest.
 /// </remarks>
 internal sealed class Scene
 {
@@ -42,7 +42,7 @@ internal sealed class Scene
 
     public List<Batch> Batches { get; } = [];
 
-    /// <summary>The places where something that stands still has come or gone since the world was last drawn.</summary>
+    /// <summary>The balls around everything that has changed the kept picture or the standing shadows since the world was last drawn.</summary>
     public List<Vector4> Touched { get; } = [];
 
     public List<GroundMark> Marks { get; } = [];
@@ -132,8 +132,8 @@ internal sealed class Scene
     }
 
     /// <summary>
-    /// Whether a node may ever count as still. Traffic only pauses, water ripples, and see-through things must be drawn after all that lies
-    /// behind them.
+    /// Whether a node may ever count as still. Vehicles and people, which have soft shadows, never do, because they only pause. Water never
+    /// does, because it ripples. See-through things never do, because they must be drawn after all that lies behind them.
     /// </summary>
     static bool CanBeStill(MeshNode node) => node is { Shadow: not Shadow.Soft, SeeThrough: false, Mesh.Material: Material.Solid or Material.Ground };
 
@@ -170,7 +170,7 @@ internal sealed class Scene
 
     static Instance InstanceOf(MeshNode node, in Matrix4x4 pose)
     {
-        // The second tint has no opacity. In its place, instance.vert reads how strongly the mesh stands out.
+        // The second tint has no opacity. In its place, instance.vert reads whether the mesh is red or stays bright.
         float emphasis = node.IsRed ? 0.5f : node.StaysBright ? 1 : 0;
         float opacity = node.SeeThrough ? 0.5f : node.TintA.A;
         return Instance.At(pose, Instance.Pack(node.TintA, opacity), Instance.Pack(node.TintB, emphasis));

@@ -25,8 +25,8 @@ internal sealed class ViewList(WorldShaders shaders) : IDisposable
     const float LowReach = 0.65f, KeptReach = 1.5f;
 
     /// <summary>
-    /// The most triangles of things that have coarser forms, in high and in low quality. A whole frame may have 400,000 triangles; the rest is
-    /// left to all other things.
+    /// The most triangles that the meshes in a view should have, in high and in low quality. A whole frame may have 400,000 triangles; the rest
+    /// is left to the marks and soft shadows on the ground.
     /// </summary>
     const int MostTriangles = 360_000, MostLowTriangles = 240_000;
 
@@ -126,7 +126,7 @@ internal sealed class ViewList(WorldShaders shaders) : IDisposable
         _joined.Dispose();
     }
 
-    /// <summary>When a view holds too many different meshes, this joins those with the fewest vertices into one draw call.</summary>
+    /// <summary>Joins the meshes with the fewest vertices into a few draw calls, if the view holds too many different meshes.</summary>
     void JoinSmallRuns()
     {
         _joined.Clear();

@@ -51,7 +51,7 @@ internal sealed class WorldRenderer(World world, WorldShaders shaders) : IDispos
         End();
     }
 
-    /// <summary>Draws into a picture, or into the window.</summary>
+    /// <summary>Draws the whole world into a picture, or into the window when "target" is null.</summary>
     public void Draw(RenderTarget? target, int width, int height, Quality quality, float time)
     {
         Begin(time, wind: time, hasVeil: !world.IsTransparent, hasRoughLight: false);
@@ -102,7 +102,9 @@ internal sealed class WorldRenderer(World world, WorldShaders shaders) : IDispos
         shaders.PassingShadow.Use(_scene);
     }
 
-    /// <summary>Returns the ball around another ball, its shadow on the ground, and the shade around its foot.</summary>
+    /// <summary>
+    /// Returns a ball that contains the ball around a thing, the shadow of the thing on the ground, and the shade around its foot.
+    /// </summary>
     public static Vector4 WithShadow(Vector4 sphere)
     {
         const float shade = 3;
@@ -210,7 +212,7 @@ internal sealed class WorldRenderer(World world, WorldShaders shaders) : IDispos
         var scene = world.Scene ??= new Scene(world);
         scene.Settle();
 
-        // The sky is exactly as far away as an empty picture. This setting lets it be drawn nevertheless.
+        // The sky has the same depth as an empty picture. With this setting, it is drawn there nevertheless.
         _card.DepthFunc(DepthFunction.Lequal);
         _card.Enable(EnableCap.DepthTest);
         _card.Disable(EnableCap.Blend);

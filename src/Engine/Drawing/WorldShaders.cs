@@ -99,7 +99,7 @@ internal sealed unsafe class WorldShaders(GraphicsCard card)
         return array;
     }
 
-    /// <summary>Loads a texture of three soft noises and a fine grain. It repeats without a seam.</summary>
+    /// <summary>Loads a texture of three soft noises and a fine grain. The texture can be repeated without a visible seam.</summary>
     static uint LoadNoise(GraphicsCard card)
     {
         const int size = 256;

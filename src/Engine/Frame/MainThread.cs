@@ -2,7 +2,7 @@ using System.Collections.Concurrent;
 
 namespace Ostrevia.Engine;
 
-/// <summary>Lets every await resume on the thread that runs the frames, once a frame.</summary>
+/// <summary>Lets every await resume on the thread that runs the frames.</summary>
 public sealed class MainThread : SynchronizationContext
 {
     readonly ConcurrentQueue<(SendOrPostCallback Callback, object? State)> _posted = new();
@@ -19,10 +19,14 @@ public sealed class MainThread : SynchronizationContext
         Log.Exception(failure.Exception, "Nobody waited for this");
     };
 
-    /// <summary>Returns a task that ends at the start of the next frame.</summary>
+    /// <summary>
+    /// Returns a task that ends when <see cref="Pump"/> runs next. That is in the next frame, or still in this one while it reads the input.
+    /// </summary>
     public Task NextFrame() => (_nextFrame ??= new()).Task;
 
-    /// <summary>Returns a task that ends when frames have lasted for this many seconds. It never ends in the present frame.</summary>
+    /// <summary>
+    /// Returns a task that ends when frames have lasted for this many seconds. Even a delay of 0 waits until <see cref="Pump"/> runs next.
+    /// </summary>
     public Task Delay(double seconds, CancellationToken cancel = default)
     {
         var source = new TaskCompletionSource();

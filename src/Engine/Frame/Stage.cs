@@ -126,7 +126,10 @@ public sealed class Stage : IDisposable
         }
     }
 
-    /// <summary>Ends the game when all of <see cref="BeforeQuit"/> is done. A second call does no harm.</summary>
+    /// <summary>
+    /// Ends the game after all of <see cref="BeforeQuit"/>. Work that fails, or takes longer than ten seconds, does not stop the end. A second
+    /// call does no harm.
+    /// </summary>
     public Task Quit()
     {
         if (_quit is null) Run(() => _quit = FinishWork());
@@ -165,7 +168,7 @@ public sealed class Stage : IDisposable
         }
     }
 
-    /// <summary>Plays frames until a task has ended. Fails when the frames have lasted too long.</summary>
+    /// <summary>Plays frames until a task has ended. Fails when the task takes too long.</summary>
     public void RunUntilDone(Func<Task> start, float atMostSeconds = 60, float frame = 1 / 60f)
     {
         Task? task = null;

@@ -1,6 +1,6 @@
 namespace Ostrevia.Engine;
 
-/// <summary>Reports once, from another thread, that a stage has begun no frame for too long.</summary>
+/// <summary>Reports, from another thread, that a stage has begun no frame for too long. Each such standstill is reported once.</summary>
 public sealed class Watchdog : IDisposable
 {
     /// <summary>

@@ -126,7 +126,7 @@ public sealed class Hands(Stage stage)
         return _labels.Where(label => label.Text.Length > 0 && Sees(label)).Select(label => AsSeen(label.PlainText)).ToList();
     }
 
-    /// <summary>Lists the buttons that a player could press now, in the order of the tree.</summary>
+    /// <summary>Lists the buttons that a player could press now, in the order in which they stand in the tree of views.</summary>
     public List<Button> Buttons()
     {
         var buttons = new List<Button>();

@@ -9,8 +9,8 @@ public interface ITyped
     void Typed(string text);
 
     /// <summary>
-    /// Called while the player composes letters with an input method, as in Japanese. The field already shows this draft. An empty text means
-    /// that the draft was cancelled.
+    /// Called while the player composes letters with an input method, as in Japanese. The field has to show this draft, which is not yet part
+    /// of its text. An empty draft means that the player has cancelled it.
     /// </summary>
     void Drafted(string text);
 

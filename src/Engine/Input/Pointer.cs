@@ -74,7 +74,7 @@ public sealed class Pointer
 
     public PointerButtons Buttons { get; private set; }
 
-    /// <summary>How far the wheel has turned in this frame, in notches. Away from the player is positive.</summary>
+    /// <summary>How far the wheel has turned in this frame, in notches. A turn away from the player counts as positive.</summary>
     public float Wheel { get; private set; }
 
     /// <summary>Whether the left button is down.</summary>

@@ -29,7 +29,7 @@ public abstract class Container : View
     /// <summary>Where the children stand when the container is larger than they need.</summary>
     public Vector2 Align { get; set => Set(ref field, value); } = Corner.Top;
 
-    /// <summary>Whether each child fills the container: its whole height in a row, its whole width in a column.</summary>
+    /// <summary>Whether each child fills the container: the height of a row, the width of a column, or the whole of a box.</summary>
     public bool Stretch { get; set => Set(ref field, value); }
 
     public override bool Shrinks

@@ -22,9 +22,7 @@ public class ForcedTap : Canvas
     public Button Target { get; }
     public Button Miss { get; }
 
-    /// <summary>
-    /// Finds the point of the screen at which the target lies. It is asked in each frame, after all views have been laid out.
-    /// </summary>
+    /// <summary>Finds the point of the screen at which the target lies. Called in each frame, after all views have been laid out.</summary>
     public Func<Vector2>? Where { get; set; }
 
     /// <summary>Covers another view with the button, and follows it. When that view is gone, the button stays where it is.</summary>

@@ -34,7 +34,7 @@ public class Image : View
 
     protected override bool IsSolid => Picture is not null || base.IsSolid;
 
-    /// <summary>Where code has set only one side, the other side follows from the proportions of the picture.</summary>
+    /// <summary>Where code has set only the width or only the height, the other one follows from the proportions of the picture.</summary>
     protected override Vector2 Measure(float width)
     {
         if (Picture is not { Size: { X: > 0, Y: > 0 } size }) return Vector2.Zero;

@@ -1,8 +1,8 @@
 namespace Ostrevia.Engine;
 
 /// <summary>
-/// Paints pictures before they are needed, one in each frame. It is invisible, and as large as the pictures will be. Without it, a picture as
-/// large as the screen would delay the first frame of its window.
+/// Paints pictures before they are needed, one in each frame. This view is invisible, and must be as large as the pictures will be. Without it,
+/// a picture as large as the screen would delay the first frame of its window.
 /// </summary>
 public sealed class PaintedAhead(params Picture[] pictures) : View
 {

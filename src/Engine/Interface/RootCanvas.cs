@@ -28,7 +28,7 @@ public sealed class RootCanvas : Canvas
     /// <summary>Raised once when the window has another size: late in the frame, before the layout.</summary>
     public event Action? ScreenChanged;
 
-    /// <summary>Raised in each frame, when every view stands where it will be drawn: for views that follow other views.</summary>
+    /// <summary>Raised in each frame, when every view stands where it will be drawn. Views that follow other views need this event.</summary>
     public event Action? Settled;
 
     /// <summary>Raised when the click on a button should be heard.</summary>

@@ -3,8 +3,8 @@ using System.Runtime.InteropServices;
 
 namespace Ostrevia.Engine;
 
-/// <summary>How sparks look and fly. Where two numbers are given, each spark gets one between them.</summary>
-/// <param name="Picture">should be white if the sparks are to be coloured</param>
+/// <summary>How sparks look and fly. Where two numbers are given, each spark gets a value between them.</summary>
+/// <param name="Picture">the picture of each spark; it should be white if the sparks are to be coloured</param>
 public sealed record SparkKind(Picture Picture)
 {
     /// <summary>The size in points.</summary>
@@ -25,13 +25,15 @@ public sealed record SparkKind(Picture Picture)
     /// <summary>How much faster a spark falls with each second, in points a second.</summary>
     public float Weight { get; init; }
 
-    /// <summary>The share of its speed that a spark loses to the air in a second.</summary>
+    /// <summary>
+    /// How strongly the air slows a spark. At 0 the spark keeps its speed. At 1.5 it loses about four fifths of its speed in a second.
+    /// </summary>
     public float Drag { get; init; } = 1.5f;
 }
 
 /// <summary>
 /// Small things that fly about in front of the interface: stars, confetti, dust in the light. They begin anywhere in the rectangle of this
-/// view, from the moment at which it is shown.
+/// view, unless <see cref="Burst"/> is given another place.
 /// </summary>
 public sealed class Sparks : View, IUpdated
 {

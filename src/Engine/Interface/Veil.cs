@@ -1,6 +1,6 @@
 namespace Ostrevia.Engine;
 
-/// <summary>Covers everything behind it with one colour, and keeps the pointer away from it.</summary>
+/// <summary>Covers everything behind it with one colour, and stops the pointer.</summary>
 public class Veil(Colour colour) : View
 {
     Motion? _fade;

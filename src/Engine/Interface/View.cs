@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Ostrevia.Engine;
 
 /// <summary>
-/// A rectangle of the interface, in points, y up. Its two anchors say to which part of the parent it is tied. Where both are equal, the view
-/// keeps its own size; where they differ, it grows with the parent.
+/// A rectangle of the interface. Lengths are in points, and y points up. Two anchors tie the view to a part of its parent. If the anchors are
+/// equal, the view keeps its own size. If they differ, the view grows with the parent.
 /// </summary>
 public partial class View : Node
 {
@@ -51,7 +51,7 @@ public partial class View : Node
         set => (AnchorMin, AnchorMax, Pivot, Floats) = (value, value, value, true);
     }
 
-    /// <summary>Fills the parent up to a margin on each side, even inside a container. Set it after the pivot.</summary>
+    /// <summary>Fills the parent up to a margin on each side, even inside a container. Set the pivot before the inset.</summary>
     public Padding Inset
     {
         set

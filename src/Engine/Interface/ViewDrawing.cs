@@ -27,8 +27,8 @@ public partial class View
     internal Rect ScreenClip => ClipBounds.Transform(Pose);
 
     /// <summary>
-    /// Whether the rectangle of the view stops the pointer. When this is null, it does so only if the view has a surface or answers the
-    /// pointer. So the pointer passes between the children of a row or column.
+    /// Whether the rectangle of the view stops the pointer. When this is null, the type of the view decides. A plain view stops the pointer
+    /// only if it has a surface or answers the pointer, so the pointer passes between the children of a row or column.
     /// </summary>
     public bool? Solid { get; set; }
 

@@ -4,7 +4,7 @@ namespace Ostrevia.Engine;
 
 // Layout takes two steps, as in most toolkits: a container measures its children, then it arranges them.
 //
-// Each side of a view has the first of these lengths that there is:
+// The width of a view is the first of these lengths that there is, and so is its height:
 // 1. In a container: what the container gives. That begins with PreferredSize, and may stretch or shrink it.
 // 2. What code has set: SizeDelta, Size, Width or Height.
 // 3. Where the two anchors differ: the length of the parent between them.

@@ -30,7 +30,7 @@ public static class ViewMotions
     public static Motion FadeTo(this View view, float opacity, float seconds) =>
         Tweens(view).To(() => view.Opacity, value => view.Opacity = value, opacity, seconds).On(view);
 
-    /// <summary>Ends all motions of the view. It stays where it is.</summary>
+    /// <summary>Ends all motions of the view. The view stays where it is.</summary>
     public static void StopMotions(this View view) => view.Stage?.Tweens.KillAll(view);
 
     static Tweens Tweens(View view) =>

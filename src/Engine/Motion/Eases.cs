@@ -1,8 +1,8 @@
 namespace Ostrevia.Engine;
 
 /// <summary>
-/// Lets a motion speed up or slow down. It turns the share of the time that has passed into the share of the way that is done. Both run from 0
-/// to 1.
+/// Lets a motion speed up or slow down. It turns the share of the time that has passed into the share of the way that is done. Both begin at 0
+/// and end at 1.
 /// </summary>
 public delegate float Ease(float at);
 

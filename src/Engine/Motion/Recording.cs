@@ -14,7 +14,9 @@ public sealed class Recording(params Pose[] poses)
 
     public float Duration => poses.Length > 0 ? poses[^1].Time : 0;
 
-    /// <summary>Makes the way of a vehicle that drives through some points and round every corner. It starts and ends at rest.</summary>
+    /// <summary>
+    /// Makes the way of a vehicle that drives through some points and round every corner. The vehicle starts and ends at rest.
+    /// </summary>
     /// <param name="speed">in units a second, apart from the start and the end</param>
     /// <param name="backwards">whether the vehicle drives in reverse</param>
     public static Recording Drive(IReadOnlyList<Vector3> points, float speed, bool backwards = false)

@@ -17,7 +17,7 @@ public sealed class Sequence : Motion
     /// <summary>Adds a motion that starts when everything so far has ended.</summary>
     public Sequence Append(Motion motion) => Insert(_duration, motion);
 
-    /// <summary>Adds a motion that starts together with the one that was added last.</summary>
+    /// <summary>Adds a motion that starts together with the motion or call that was added last.</summary>
     public Sequence Join(Motion motion) => Insert(_lastStart, motion);
 
     public Sequence Insert(float at, Motion motion)

@@ -35,7 +35,10 @@ public sealed class Tweens
     public Motion To(Func<Quaternion> read, Action<Quaternion> write, Quaternion to, float seconds) =>
         Start(new Tween<Quaternion>(read, write, seconds, (from, part) => Quaternion.Slerp(from, to, part)));
 
-    /// <summary>Moves any value. "way" says where it is after each part of the time, from 0 to 1.</summary>
+    /// <summary>
+    /// Moves any value. The function "way" gets the first value and the part of the time that has passed, from 0 to 1. It returns the present
+    /// value.
+    /// </summary>
     public Motion Along<T>(Func<T> read, Action<T> write, float seconds, Func<T, float, T> way) =>
         Start(new Tween<T>(read, write, seconds, way));
 

@@ -220,7 +220,7 @@ public sealed class Painter
         return (uint)(colour.R * alpha + 0.5f) | (uint)(colour.G * alpha + 0.5f) << 8 | (uint)(colour.B * alpha + 0.5f) << 16 | (uint)(alpha + 0.5f) << 24;
     }
 
-    /// <summary>Returns the corner of a pixel that is nearest to a point, for pictures that stand still.</summary>
+    /// <summary>Turns a point of the view into pixels. For pictures that stand still, this is the nearest corner of a pixel.</summary>
     Vector2 ToPixels(Vector2 point)
     {
         var pixel = Vector2.Transform(point, _toPixels);

@@ -66,7 +66,7 @@ internal sealed unsafe class PainterDevice : ITextures, IDisposable
 
     public Painter Painter { get; }
 
-    /// <summary>Draws into the window all that the painter has taken since its frame began.</summary>
+    /// <summary>Draws into the window all that the painter has collected in this frame.</summary>
     internal void Draw(Vector2 pixels)
     {
         var quads = Painter.Quads;

@@ -21,7 +21,7 @@ public abstract class Picture
     /// <summary>Whether the picture darkens what lies behind it instead of covering it.</summary>
     internal virtual bool Multiplies => false;
 
-    /// <summary>The model that the picture shows, if there is one.</summary>
+    /// <summary>The model that the picture shows. Null when it shows none.</summary>
     internal virtual ModelPicture? Model => null;
 
     /// <summary>Returns the largest rectangle with the proportions of this picture in the middle of another rectangle.</summary>

@@ -15,7 +15,10 @@ readonly record struct Stamp(QuadList Quads, Rect Clip, Cel Cel, Vector2 Origin,
         Draw(left, left + Cel.Width, top - Cel.Height, top, 0, Cel.Width);
     }
 
-    /// <summary>Draws an upright band of the picture, with its full bleed below and above.</summary>
+    /// <summary>
+    /// Draws an upright band of the picture. The bleed is the margin that was painted around the picture, for example for its shadow. The band
+    /// includes the bleed below and above.
+    /// </summary>
     public void DrawBand(float from, float to, float textureFrom, int bleed) =>
         Draw(from, to, -bleed, Cel.Height - bleed, textureFrom, textureFrom + to - from);
 

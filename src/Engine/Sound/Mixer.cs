@@ -6,13 +6,15 @@ namespace Ostrevia.Engine;
 /// <summary>The groups of sounds that have a volume of their own in the settings.</summary>
 public enum SoundGroup { Effects, Music }
 
-/// <summary>Adds up all sounds of a stage. Without a <see cref="Speaker"/> nobody hears them, but each still takes its time and ends.</summary>
+/// <summary>
+/// Adds up all sounds of a stage. Without a <see cref="Speaker"/> nobody hears the sounds, but each of them still takes its time and ends.
+/// </summary>
 public sealed class Mixer
 {
-    /// <summary>Samples in a second.</summary>
+    /// <summary>The number of samples in a second.</summary>
     public const int Rate = 44100;
 
-    /// <summary>How often the same clip may play at the same time. More would only be louder.</summary>
+    /// <summary>How many times the same clip may play at once. More would only be louder.</summary>
     const int MostOfOneKind = 4;
 
     const float ShortestGap = 0.06f;
@@ -53,7 +55,7 @@ public sealed class Mixer
     /// Plays a clip once, over all other sounds. While a clip has only just begun, the same clip is not started again. When a clip plays
     /// several times at once, each further one is softer.
     /// </summary>
-    /// <param name="speed">also changes the pitch</param>
+    /// <param name="speed">how fast the clip is played, which also changes its pitch</param>
     /// <param name="isFanfare">whether the music becomes softer for this sound</param>
     public void PlayOnce(string key, float volume = 1, float speed = 1, bool isFanfare = false)
     {

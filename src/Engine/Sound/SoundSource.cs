@@ -8,7 +8,7 @@ namespace Ostrevia.Engine;
 /// </summary>
 public class SoundSource(string clip) : Node3D
 {
-    /// <summary>How many sources of the same clip are heard at once, such as engines. More would only be noise.</summary>
+    /// <summary>How many sources of one clip are heard at once in a world: those nearest to the camera. More would only be noise.</summary>
     const int MostOfOneKind = 3;
 
     Playback? _playback;

@@ -5,7 +5,7 @@ using static SDL.SDL3;
 
 namespace Ostrevia.Engine;
 
-/// <summary>Plays a mixer on the sound device. Where there is none, the game goes on in silence.</summary>
+/// <summary>Plays a mixer on the sound device. Without a sound device, the game goes on in silence.</summary>
 public sealed unsafe partial class Speaker : IDisposable
 {
     readonly GCHandle<Mixer> _mixer;

@@ -11,7 +11,10 @@ static class FolderFlush
 {
     const int ReadOnly = 0;
 
-    /// <summary>Does nothing on Windows: its file system keeps names safe by itself, and folders cannot be flushed there.</summary>
+    /// <summary>
+    /// Writes the list of names to the disk. Does nothing on Windows: its file system keeps names safe by itself, and folders cannot be flushed
+    /// there.
+    /// </summary>
     public static void ToDisk(string folder)
     {
         if (OperatingSystem.IsWindows()) return;

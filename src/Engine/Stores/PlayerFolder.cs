@@ -22,7 +22,10 @@ public sealed class PlayerFolder : IDisposable
     readonly FileStream? _lock;
     readonly BackgroundQueue _laterWrites = new();
 
-    /// <summary>Takes the folder for this game alone. If the folder cannot be locked, it is only read, since another game may use it.</summary>
+    /// <summary>
+    /// Takes the folder for this game alone. Throws when another running game has taken it. If the folder cannot be locked for another reason,
+    /// its files are only read.
+    /// </summary>
     public PlayerFolder(string path)
     {
         Path = path;
@@ -70,7 +73,8 @@ public sealed class PlayerFolder : IDisposable
     }
 
     /// <summary>
-    /// Reads a file that the game can do without. Returns what the file says, or else what its last good copy says, or else null.
+    /// Reads a file that the game can do without. Returns what the file says, or else what its last good copy says, or else null. A damaged
+    /// file is set aside.
     /// </summary>
     public T? ReadOrDefault<T>(string name, Func<byte[], T?> parse) where T : class
     {
@@ -154,7 +158,9 @@ public sealed class PlayerFolder : IDisposable
         ? []
         : new DirectoryInfo(Path).GetFiles(pattern).OrderByDescending(file => file.LastWriteTimeUtc).Select(file => file.Name);
 
-    /// <summary>Renames a file so that its name ends in the reason. The last good copy, if there is one, takes its place.</summary>
+    /// <summary>
+    /// Renames a file so that its name ends in the reason and a number. The last good copy, if there is one, takes its place.
+    /// </summary>
     public void SetAside(string name, string reason = "damaged")
     {
         string path = PathToChange(name);

@@ -1,8 +1,8 @@
 namespace Ostrevia.Engine;
 
 /// <summary>
-/// Says where a line may end: after blanks and hyphens, and between the characters of Chinese and Japanese, except after a number. Only a
-/// dictionary can tell where a Thai word ends, so Thai texts have a zero-width space between their words.
+/// Says where a line may end: after blanks, after hyphens between letters, and between most Chinese and Japanese characters. Only a dictionary
+/// can tell where a Thai word ends, so Thai texts have a zero-width space between their words.
 /// </summary>
 static class LineBreaks
 {

@@ -46,7 +46,7 @@ public sealed class TextBlock
     }
 
     /// <summary>
-    /// The height that the text may have. A text that is too long gets smaller letters, so that nothing is cut off in any language.
+    /// The height that the text may have. If a text is too long, its letters get smaller, but never smaller than half their size.
     /// </summary>
     public float MaxHeight
     {
@@ -102,8 +102,8 @@ public sealed class TextBlock
     internal List<TextLine> Lines => _lines;
 
     /// <summary>
-    /// Returns where a caret before this character stands: the middle of its line, seen from the top left corner, y up. This only works for
-    /// texts that read no tags.
+    /// Returns the place of a caret before this character, in the middle of the line's height. The place is measured from the top left corner
+    /// of the text, and y points up. This works only for texts whose style reads no tags.
     /// </summary>
     public Vector2 CaretAt(int index)
     {
@@ -121,7 +121,10 @@ public sealed class TextBlock
         return new(x, on.Baseline + on.Size * TextLayout.HalfCapital);
     }
 
-    /// <summary>Finds the place in the text whose caret is nearest to a point. The point is seen from the top left corner, y up.</summary>
+    /// <summary>
+    /// Finds the index in the text whose caret is nearest to a point. The point is measured from the top left corner of the text, and y points
+    /// up.
+    /// </summary>
     public int IndexAt(Vector2 point)
     {
         int nearest = 0;

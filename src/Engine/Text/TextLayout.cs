@@ -2,10 +2,13 @@ using System.Runtime.InteropServices;
 
 namespace Ostrevia.Engine;
 
-/// <summary>A letter and its place: the point on the baseline where it begins, seen from the top left corner of the text, y up.</summary>
+/// <summary>
+/// A letter and its place: the point on the baseline where the letter begins. The point is measured from the top left corner of the text, and y
+/// points up.
+/// </summary>
 record struct TextGlyph(FontFace Face, ushort Id, int Character, bool RightToLeft, float X, float Y, float Advance, float Size, Colour? Colour);
 
-/// <summary>A line of text and its glyphs, which end at <paramref name="End"/>.</summary>
+/// <summary>A line of text. Its glyphs begin at <paramref name="Start"/> and end before <paramref name="End"/>.</summary>
 record struct TextLine(int Start, int End, float X, float Baseline, float Width, float Size, bool RightToLeft);
 
 /// <summary>

@@ -24,7 +24,7 @@ public class Node
     public string Name { get; set; } = "";
     public Node? Parent { get; private set; }
 
-    /// <summary>The running game that this node belongs to; null until it has been added to it.</summary>
+    /// <summary>The running game that this node belongs to. Null before the node has come to a game, and after it was destroyed.</summary>
     public Stage? Stage { get; private set; }
 
     /// <summary>Whether the node has not been destroyed yet.</summary>
@@ -131,7 +131,7 @@ public class Node
     protected virtual void ChildrenChanged() { }
 
     /// <summary>
-    /// Called when something above this node has moved or has changed its parent. A plain node only tells its children, because nodes of the
+    /// Called when this node or a node above it has moved or has got another parent. A plain node only tells its children, because nodes of the
     /// world may hang below it.
     /// </summary>
     internal virtual void Displaced(bool elsewhere)
@@ -170,8 +170,7 @@ public class Node
     }
 
     /// <summary>
-    /// Makes a call for each child. Children may leave or change their places meanwhile. No child is then left out, but one may be called
-    /// twice.
+    /// Makes a call for each child. The call may remove or move one child. No child is then left out, but one may be called twice.
     /// </summary>
     void EachChild(Action<Node> call)
     {

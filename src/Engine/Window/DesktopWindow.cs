@@ -115,7 +115,7 @@ sealed unsafe class DesktopWindow : IDisposable
         return refreshes / screenRate;
     }
 
-    /// <summary>Waits until the window has something to report, such as a key, but not for longer than this.</summary>
+    /// <summary>Waits until the window has something to report, such as a key, but no longer than the given time.</summary>
     public static void Rest(TimeSpan longest) => SDL_WaitEventTimeout(null, (int)longest.TotalMilliseconds);
 
     /// <summary>Tells the system where the player types, so that the list of an input method opens beside it.</summary>
@@ -227,7 +227,10 @@ sealed unsafe class DesktopWindow : IDisposable
         return SDL_GetDisplayForPoint(&place) is var screen and not 0 ? screen : SDL_GetPrimaryDisplay();
     }
 
-    /// <summary>Enlarges the window to a good part of the screen, because it would look tiny on a large screen.</summary>
+    /// <summary>
+    /// Returns the size of the window for this screen. The window grows on a large screen, where it would look tiny, and shrinks to fit a small
+    /// one.
+    /// </summary>
     static (int Width, int Height) FitTo(SDL_DisplayID screen, int width, int height)
     {
         SDL_Rect room;

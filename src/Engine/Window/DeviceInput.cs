@@ -28,7 +28,7 @@ public enum Modifiers { None = 0, Shift = 1, Control = 2 }
 
 /// <summary>What a text field gets from the keyboard: a key, or typed text.</summary>
 /// <param name="Key">the key; letters are named as on the player's own keyboard, not by their places</param>
-/// <param name="IsDraft">whether an input method still works on the text; what comes next takes its place</param>
+/// <param name="IsDraft">whether the text is only a draft of an input method; the next text replaces the draft</param>
 public readonly record struct Stroke(Key? Key, Modifiers With = Modifiers.None, string Text = "", bool IsDraft = false);
 
 /// <summary>
@@ -49,7 +49,8 @@ public sealed class DeviceInput
     public PointerButtons Buttons { get; set; }
 
     /// <summary>
-    /// How far the wheel has turned in this frame, in notches. Away from the player is positive. A touchpad sends parts of notches.
+    /// How far the wheel has turned in this frame, in notches. A turn away from the player counts as positive. A touchpad sends parts of
+    /// notches.
     /// </summary>
     public float Wheel { get; set; }
 
@@ -59,7 +60,10 @@ public sealed class DeviceInput
     /// <summary>Keys that are held down.</summary>
     public HashSet<Key> Held { get; } = [];
 
-    /// <summary>What was typed in this frame, in its order. Only here does a held key repeat.</summary>
+    /// <summary>
+    /// The keys and texts that were typed in this frame, in their order. A key that is held down repeats here, but not in
+    /// <see cref="Pressed"/>.
+    /// </summary>
     public List<Stroke> Typed { get; } = [];
 
     /// <summary>How many pixels make a point. The screen is never smaller than 1920 x 1080 points.</summary>

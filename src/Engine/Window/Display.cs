@@ -3,7 +3,7 @@ namespace Ostrevia.Engine;
 /// <summary>How finely the game is drawn.</summary>
 public enum Quality { Low, High }
 
-/// <summary>What the game wants of its window. All of it may change at any time; without a window it has no effect.</summary>
+/// <summary>What the game and its window have to know of each other. Everything here may change at any time.</summary>
 public sealed class Display
 {
     /// <summary>

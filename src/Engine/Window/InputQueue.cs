@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Ostrevia.Engine;
 
 /// <summary>
-/// Passes on what pointer and keys did, in the order in which it happened. Each press and each release is played in a frame of its own, at the
-/// place where it happened. So a click during a slow frame is neither lost nor moved.
+/// Passes on what pointer and keys did, in the order in which it happened. A frame never gets more than one press or release of a mouse button,
+/// and gets it at the place where it happened. So a click during a slow frame is neither lost nor moved.
 /// </summary>
 sealed class InputQueue
 {

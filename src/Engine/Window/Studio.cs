@@ -12,7 +12,7 @@ public sealed record Photo(int Width, int Height, byte[] Pixels);
 /// <summary>Takes pictures of models, in the light of the city and with nothing behind them. Needs an open window.</summary>
 public sealed class Studio : IDisposable
 {
-    /// <summary>Leaves a little room around the model for its shadow.</summary>
+    /// <summary>This factor leaves a little room around the model for its shadow.</summary>
     const float Margin = 1.06f;
 
     /// <summary>Photos with more pixels than this take fewer samples for each pixel.</summary>

@@ -16,7 +16,9 @@ public sealed class Collider : Node3D
     public Vector3 Centre { get; set; }
     public Vector3 Size { get; set; }
 
-    /// <summary>The model that stands in the box. A ray that misses the model can only hit the floor of the box.</summary>
+    /// <summary>
+    /// The model that stands in the box. A ray that misses the model can only hit the floor of the box. Null when rays hit the box itself.
+    /// </summary>
     public MeshData? Body { get; init; }
 
     /// <summary>Whether a ray that misses the body hits the floor. Without a floor, such a ray hits nothing.</summary>
@@ -61,7 +63,7 @@ public sealed class Collider : Node3D
         World?.Colliders.Add(this);
     }
 
-    /// <summary>Finds where a ray enters the box. A ray that starts inside hits at once.</summary>
+    /// <summary>Finds where a ray hits the box, or the model in the box. A ray that starts inside a box without a model hits at once.</summary>
     internal bool IsHit(in Ray ray, out RayHit hit)
     {
         hit = default;

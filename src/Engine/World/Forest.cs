@@ -7,8 +7,8 @@ namespace Ostrevia.Engine;
 public sealed record TreeKind(IReadOnlyList<Mesh> Forms, IReadOnlyList<Colour> Leaves);
 
 /// <summary>
-/// Thousands of trees that grow from a seed: the same seed gives the same forest. Trees can be cut at any time; those
-/// beside a clearing stay small.
+/// Thousands of trees that grow from a seed: the same seed gives the same forest. Trees can be cut at any time. The trees beside a clearing
+/// then become smaller.
 /// </summary>
 /// <param name="bush">the bushes at the edge of clearings</param>
 public sealed class Forest(TreeKind pine, TreeKind round, TreeKind poplar, TreeKind bush) : Node3D, IDrawn
@@ -18,7 +18,9 @@ public sealed class Forest(TreeKind pine, TreeKind round, TreeKind poplar, TreeK
     /// <summary>The share of coloured trees among the round ones, which are about half of all.</summary>
     const float ColouredShare = 0.035f;
 
-    /// <summary>Every tree is tinted a little towards this colour, which gives the forest depth.</summary>
+    /// <summary>
+    /// Green leaves are tinted a little towards this colour, which gives the forest depth. Trees in blossom or in autumn leaves are not tinted.
+    /// </summary>
     static readonly Colour Deep = new("3F7A50");
 
     static readonly Colour Blossom = new("FFB3C6"), Autumn = new("FF9E5E");
@@ -60,7 +62,7 @@ public sealed class Forest(TreeKind pine, TreeKind round, TreeKind poplar, TreeK
         Change(ground);
     }
 
-    /// <summary>Removes all trees on a part of the ground.</summary>
+    /// <summary>Removes all trees on a part of the ground, and makes the trees around it smaller.</summary>
     public void Cut(Rect ground)
     {
         var edge = ground.Grow(EdgeWidth);
@@ -115,8 +117,8 @@ public sealed class Forest(TreeKind pine, TreeKind round, TreeKind poplar, TreeK
     }
 
     /// <summary>
-    /// Grows the tree of a place. Trees of one kind stand together in groves, with a stray among them; a few are in blossom or in autumn
-    /// leaves.
+    /// Grows the tree of a place. Trees of one kind stand together, with a few of another kind among them. Some round trees are in blossom or
+    /// have autumn leaves.
     /// </summary>
     Tree Grow(Random random, Vector2 place, int seed)
     {
@@ -134,7 +136,10 @@ public sealed class Forest(TreeKind pine, TreeKind round, TreeKind poplar, TreeK
         return new(kind.Forms[random.Next(kind.Forms.Count)], place, 360 * random.NextSingle(), size, size * (0.9f + 0.25f * random.NextSingle()), leaves);
     }
 
-    /// <summary>Makes a tree smaller, for the edge of a clearing. Every third becomes a bush.</summary>
+    /// <summary>
+    /// Makes a tree smaller, for the edge of a clearing. About a third of these trees become bushes. A tree that is already small stays as it
+    /// is.
+    /// </summary>
     Tree Smaller(Tree tree)
     {
         if (tree.Width < 0.9f || bush.Forms.Contains(tree.Mesh)) return tree;

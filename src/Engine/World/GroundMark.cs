@@ -67,7 +67,7 @@ public class GroundMark : Node3D, IDrawn
 public enum TileMark : byte { None, Blocked, Free, HouseBonus, ShopBonus }
 
 /// <summary>
-/// The grid under a building that looks for a place. Square tiles surround the building, and the state of each may change at every move.
+/// The grid of tiles under and around a building that the player places or moves. The colour of each tile may change at every move.
 /// </summary>
 public sealed class TileGrid : GroundMark
 {
@@ -77,7 +77,7 @@ public sealed class TileGrid : GroundMark
 
     TileMark[] _tiles = [];
 
-    /// <summary>How many tiles the grid has on each side. A change clears all tiles.</summary>
+    /// <summary>The number of tiles on each side of the grid. Setting this number clears all tiles.</summary>
     public int Dimension
     {
         get;

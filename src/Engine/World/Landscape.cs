@@ -11,7 +11,7 @@ public sealed class Landscape : Node3D
 
     readonly Func<Vector2, float> _shore;
 
-    /// <param name="area">x and z of the ground</param>
+    /// <param name="area">the part of the ground that the landscape covers, in x and z</param>
     /// <param name="shore">the distance to the water's edge in units, negative in the water</param>
     public Landscape(Rect area, Func<Vector2, float>? shore = null)
     {
@@ -38,7 +38,7 @@ public sealed class Landscape : Node3D
         }
     }
 
-    /// <summary>The corners of all cells of a block, seen from the corner of the block.</summary>
+    /// <summary>The corners of all cells of a block, relative to the corner of the block.</summary>
     static IEnumerable<Vector2> Cells => Enumerable.Range(0, CellsAcross * CellsAcross).Select(i => new Vector2(i % CellsAcross, i / CellsAcross) * Cell);
 
     float DistanceOf(Vector2 cell) => _shore(cell + new Vector2(Cell / 2));

@@ -55,9 +55,7 @@ public class Node3D : Node
 
     public Vector3 ToWorld(Vector3 point) => Vector3.Transform(point, Pose);
 
-    /// <summary>
-    /// Returns where a point of the world lies, seen from the place of this node, with its turn and size. A scale of zero is ignored.
-    /// </summary>
+    /// <summary>Converts a point of the world into the node's own space. A scale of zero counts as 1.</summary>
     public Vector3 ToLocal(Vector3 point) => Matrix4x4.Invert(Pose, out var inverse)
         ? Vector3.Transform(point, inverse)
         : Vector3.Transform(point - Position, Quaternion.Conjugate(Rotation)) / WithoutZero(Scale);
@@ -71,7 +69,7 @@ public class Node3D : Node
     }
 
     /// <summary>
-    /// Called when this node or one above it has moved. After that, it is not called again until somebody has asked for the new place.
+    /// Called when this node or one above it has moved. Further moves may go unreported until somebody has asked for the new place.
     /// </summary>
     protected virtual void PoseChanged() { }
 
@@ -130,7 +128,8 @@ public static class Turn
         axis.LengthSquared() > 0 ? Quaternion.CreateFromAxisAngle(Vector3.Normalize(axis), float.DegreesToRadians(degrees)) : Quaternion.Identity;
 
     /// <summary>
-    /// Finds the rotation that looks along a direction with its head up. Returns false for a direction without length, or straight up or down.
+    /// Finds the rotation with which a node looks along a direction and stays upright. Returns false for a direction without length, or
+    /// straight up or down.
     /// </summary>
     public static bool TryAlong(Vector3 direction, out Quaternion rotation)
     {

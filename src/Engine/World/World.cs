@@ -3,7 +3,8 @@ using System.Numerics;
 namespace Ostrevia.Engine;
 
 /// <summary>
-/// A space of its own with a camera and a ground: the city, or the stage of a showcase. All that is seen or hit in it hangs below this node.
+/// A separate space with a camera and a ground: the city, or the stage of a showcase. Everything that can be seen or hit in this space is a
+/// descendant of this node.
 /// </summary>
 public sealed class World : Node3D
 {
@@ -32,7 +33,7 @@ public sealed class World : Node3D
     /// <summary>How much the colours of the world are dimmed, from 0 to 1. Nodes that stay bright keep their colours.</summary>
     public float Dimming { get; set; }
 
-    /// <summary>Whether windows cover the world. A covered world goes on, but is not drawn.</summary>
+    /// <summary>Whether windows or the loading screen cover the world. A covered world goes on, but is not drawn.</summary>
     public bool IsCovered => _covers.Count > 0;
 
     /// <summary>Whether nothing is drawn behind the things of this world.</summary>

@@ -32,7 +32,7 @@ static class EventPassSamples
         Open(game);
     }
 
-    /// <summary>Climbs the pass, and collects every reward up to this level.</summary>
+    /// <summary>Gives the tokens that lead to a level of the pass, and collects all rewards up to there.</summary>
     static IBattlePass Climb(PlayedGame game, Index level, bool premium)
     {
         game.AtLevel(8).RunEvent("big-business", hours: 100);

@@ -30,7 +30,7 @@ static class FlightSamples
         Board(game, "starling-stardust", "edge-of-the-map");
     }
 
-    /// <summary>Raises the level, and waits until its gifts have flown away.</summary>
+    /// <summary>Raises the player's level, and waits until the icons of his rewards have flown away.</summary>
     static PlayedGame AtLevel(PlayedGame game, int level)
     {
         game.AtLevel(level).Wait(8);

@@ -55,7 +55,7 @@ static class ShopSamples
         Open(game, StorePageType.Buff);
     }
 
-    /// <summary>Raises the player's level, and waits until its rewards have flown away.</summary>
+    /// <summary>Raises the player's level, and waits until the icons of his rewards have flown away.</summary>
     public static PlayedGame Grown(PlayedGame game)
     {
         game.AtLevel(8).Wait(8);

@@ -3,12 +3,12 @@ using System.Text.RegularExpressions;
 
 namespace Ostrevia.Gallery;
 
-/// <summary>Looks at a window as a careful reader would: every text can be read, and nothing is missing, covered or beyond the edge.</summary>
+/// <summary>Checks the layout of a window: every text must be readable, and nothing may be missing, covered or beyond the edge.</summary>
 public sealed partial class LayoutCheck(View window, Hands hands)
 {
     const float SmallestText = 14;
 
-    /// <summary>Nobody notices a fault that is smaller than this, in points.</summary>
+    /// <summary>The size below which nobody notices a fault, in points.</summary>
     const float Tolerance = 2;
 
     /// <summary>The share by which the longest languages are longer than English.</summary>
@@ -95,8 +95,8 @@ public sealed partial class LayoutCheck(View window, Hands hands)
     static bool Scrolls(Node? node) => node is not null && (node is ScrollView || Scrolls(node.Parent));
 
     /// <summary>
-    /// Whether one view lies between the sides of another. A tag may stand half above the edge of a button, yet no text may run out at its
-    /// sides.
+    /// Whether the second view lies between the left and the right side of the first. A tag may stand half above the edge of a button, but no
+    /// text may stick out at the button's sides.
     /// </summary>
     static bool IsAsWide(View view, View other) =>
         other.ScreenBounds.Left > view.ScreenBounds.Left - Tolerance && other.ScreenBounds.Right < view.ScreenBounds.Right + Tolerance;

@@ -3,7 +3,7 @@ using System.Reflection;
 namespace Ostrevia.Gallery;
 
 /// <summary>
-/// Marks a static method that takes a <see cref="PlayedGame"/> and shows something that is not a window there, such as a toast.
+/// Marks a static method that takes a <see cref="PlayedGame"/> and shows something in it that is not a window, such as a toast.
 /// </summary>
 [AttributeUsage(AttributeTargets.Method)]
 public class SampleAttribute : Attribute
@@ -14,7 +14,7 @@ public class SampleAttribute : Attribute
     public float Seconds { get; set; } = 1;
 }
 
-/// <summary>Marks a static method that takes a <see cref="PlayedGame"/> and opens this window there, in one of its states.</summary>
+/// <summary>Marks a static method that takes a <see cref="PlayedGame"/> and opens this window in it, in one of the window's states.</summary>
 public sealed class SampleAttribute<TWindow> : SampleAttribute where TWindow : WindowView
 {
     public override Type Window => typeof(TWindow);
@@ -39,7 +39,8 @@ public sealed class WindowSample(MethodInfo method, SampleAttribute mark)
     public Type? Window => mark.Window;
 
     /// <summary>
-    /// Finds the samples that have one of these words in their own name or in that of their window. Without a word it gives all.
+    /// Finds the samples that have one of these words in their own name or in the name of their window. Returns all samples when there are no
+    /// words.
     /// </summary>
     public static IEnumerable<WindowSample> Matching(IReadOnlyList<string> words) =>
         All.Where(sample => words.Count == 0 || words.Any(word => $"{sample.Name} {sample.Window?.Name}".Contains(word, StringComparison.OrdinalIgnoreCase)));

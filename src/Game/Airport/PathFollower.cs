@@ -4,12 +4,12 @@ using Ostrevia.Art;
 namespace Ostrevia.Game;
 
 /// <summary>Moves a node along a way at a constant speed. At the end of the way, the node stays where it is.</summary>
-/// <param name="speed">in units a second</param>
+/// <param name="speed">the speed of the node, in units a second</param>
 public sealed class PathFollower(Node3D node, Way way, float speed = 5)
 {
     float _distanceTravelled;
 
-    /// <summary>Raised in each frame after the node has reached the end.</summary>
+    /// <summary>Raised in each frame in which the node is at the end of the way.</summary>
     public event Action? OnFinish;
 
     public void OnUpdate(float seconds)

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>A notification about a building. When it is shown, the building may already be gone.</summary>
+/// <summary>A notification about a building. When the building is gone, the notification is outdated, and a tap on it does nothing.</summary>
 public abstract class NotificationOfBuilding(KeyObject building, string textKey, Entity? named, ILocalizationService texts, Action show)
     : Notification(building.Entity, textKey, named, texts, () =>
     {

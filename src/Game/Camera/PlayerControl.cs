@@ -31,7 +31,7 @@ public interface IPlayerControl
     /// <summary>Raised when the player presses the back key.</summary>
     event Action OnCancel;
 
-    /// <summary>Raised in each frame of a long tap, with its progress from 0 to 1.</summary>
+    /// <summary>Raised in each frame with the progress of a long tap, from 0 to 1. The progress is 0 while no long tap is possible.</summary>
     event Action<float> LongTapProgressChanged;
 
     /// <summary>The place of the pointer, in points from the lower left corner of the screen.</summary>
@@ -62,10 +62,10 @@ public interface IPlayerControl
 
     void Enable();
 
-    /// <summary>Gives a drag that has begun on the interface to the map.</summary>
+    /// <summary>Lets the map take over a drag that has begun on the interface.</summary>
     void TakeOverDrag();
 
-    /// <summary>Gives a tap that has ended on the interface in this frame to the map.</summary>
+    /// <summary>Lets the map take over a tap that has ended on the interface in this frame.</summary>
     void TakeOverTap();
 
     // Nothing in the game uses the members below.

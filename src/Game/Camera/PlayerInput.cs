@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Ostrevia.Game;
 
-/// <summary>Says which buttons and keys do what in the city. No key works while the player types.</summary>
+/// <summary>Says which buttons and keys do what in the city. While the player types, only the keys of the console work.</summary>
 public sealed class PlayerInput(RootCanvas screen)
 {
     public Pointer Pointer => screen.Pointer;
@@ -23,7 +23,7 @@ public sealed class PlayerInput(RootCanvas screen)
 
     public bool ConsoleIsOpen { get; set; }
 
-    // Whether the key of the console was pressed. It works even while the player types a command.
+    // Whether the key that opens and closes the console was pressed. This key works even while the player types.
     public bool ToggleTypingConsole => IsPressed(Key.Backquote);
     public bool SubmitConsole => ConsoleIsOpen && IsPressed(Key.Enter);
     public bool CloseConsole => ConsoleIsOpen && IsPressed(Key.Escape);

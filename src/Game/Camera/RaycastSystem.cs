@@ -20,7 +20,10 @@ public interface IRaycastSystem
 
     RaycastResult RaycastAt(Vector2 screenPosition);
 
-    /// <summary>The functions that tell which things a ray has hit. During a visit, those of the friend's city are used.</summary>
+    /// <summary>
+    /// The functions that tell which things a ray has hit. During a visit they are replaced by functions that find the things of the friend's
+    /// city.
+    /// </summary>
     RaycastSolvers Solvers { get; set; }
 }
 

@@ -34,7 +34,8 @@ struct Observers<T>() where T : class
 }
 
 /// <summary>
-/// A value that a window shows. Observers hear of each change before the assignment returns. Assigning the same value again is no change.
+/// A value that a window shows. Observers hear of each change before the assignment returns. Assigning the same value again is no change,
+/// unless the value is null.
 /// </summary>
 public class ObservableValue<T>(T value) : IZCObservable<T>
 {
@@ -56,7 +57,9 @@ public class ObservableValue<T>(T value) : IZCObservable<T>
 
     public void RemoveObserver(IZCObserver<T> observer) => _observers.Remove(observer);
 
-    /// <summary>Tells all observers. If one of them assigns another value, the observers after it hear only the new one.</summary>
+    /// <summary>
+    /// Tells all observers. If one of them assigns another value, the observers after it hear only the new value, and hear it twice.
+    /// </summary>
     public void NotifyObservers()
     {
         foreach (var observer in _observers.All) observer.Notify(_value);

@@ -3,7 +3,7 @@ using Microsoft.Extensions.DependencyInjection;
 
 namespace Ostrevia.Game;
 
-/// <summary>Holds every service of the game once, under the type by which its users ask for it.</summary>
+/// <summary>Holds the services of the game, each under the type by which its users ask for it.</summary>
 public sealed class ServicesSystem : IServiceProvider
 {
     static readonly MethodInfo[] Makers =

@@ -1,6 +1,8 @@
 namespace Ostrevia.Game;
 
-/// <summary>Commands that change the city. Everything that they give is saved as usual. In the analytics it counts as a cheat.</summary>
+/// <summary>
+/// Commands that change the city. The changes are saved as usual. In the analytics, the items that these commands give count as cheats.
+/// </summary>
 public sealed class CityCommands(
     Stage stage, IDb db, IInventoryService inventory, IPlayerLevelController level, IQuestSystem quests, ILocalizationService texts)
 {

@@ -1,7 +1,8 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// The lessons that a developer can start at any time. Each one is prepared first, so that the city has what the lesson needs.
+/// The lessons that a developer can start at any time. Some lessons need preparation, such as items that the player must have. This class does
+/// that first.
 /// </summary>
 public sealed class LessonsOnRequest(
     TutorialScripts scripts, IEventsService events, ICollectionsService collections, IInventoryService inventory, IDb db, IMessageService messages, Stage stage)
@@ -29,7 +30,10 @@ public sealed class LessonsOnRequest(
         return scripts.Mastering(new() { DelayedWindowCall = () => messages.SendMessage(star) });
     }
 
-    /// <summary>Prepares the lesson about collections. It completes the first collection, for which the lesson would wait.</summary>
+    /// <summary>
+    /// Prepares the lesson about collections. The player gets all items of the first collection, since the lesson would otherwise wait for
+    /// them.
+    /// </summary>
     BaseTutorial CollectionsLesson()
     {
         var collection = collections.Collections[0];

@@ -1,7 +1,7 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Shows the grid below a building that the player is placing: which tiles are free, and how far the building's bonus would reach.
+/// Shows the grid below a building that the player places or moves: which tiles are free, and how far the building's bonus would reach.
 /// </summary>
 public sealed class AvailableGridController(World world, ITileMap<MapObject> map)
 {

@@ -155,7 +155,9 @@ public sealed class BuildingHUDView : View, IUpdated
         HideHint();
     }
 
-    /// <summary>Turns the building with the key R, and puts it down with Enter. During a tutorial neither key works.</summary>
+    /// <summary>
+    /// Turns the building with the key R, and puts it down with Enter. Neither key works during a tutorial or while a window is open.
+    /// </summary>
     void IUpdated.Update(FrameTime time)
     {
         if (_state.TutorialLeads || _windows.TopWindow is not null || Root is not { Keyboard: var keyboard }) return;
@@ -198,8 +200,8 @@ public sealed class BuildingHUDView : View, IUpdated
     }
 
     /// <summary>
-    /// Adds the button of a mode. The button becomes wider when it shows its explanation. It then grows away from the middle, so that the other
-    /// button stays under the pointer.
+    /// Adds the button of a mode. The button becomes wider while it explains its mode. The pivot keeps the inner edge of the button in place,
+    /// so that the button never covers the other one.
     /// </summary>
     void AddTab(ModeTab tab, Vector2 pivot, float x)
     {

@@ -2,10 +2,12 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Ostrevia.Game;
 
-/// <summary>Puts buildings into the warehouse after they were taken off the map.</summary>
+/// <summary>Moves buildings from the city into the warehouse.</summary>
 public interface ICityBuilderStore
 {
-    /// <summary>Whether a building can be stored. A building that is being built or upgraded cannot.</summary>
+    /// <summary>
+    /// Whether a building can be stored. False for some kinds of buildings, and for every building that is being built or upgraded.
+    /// </summary>
     bool CanStore([NotNullWhen(true)] MapObject? mapObject);
 
     bool TryStore(MapObject mapObject);

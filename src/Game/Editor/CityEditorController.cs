@@ -190,8 +190,8 @@ public sealed class CityEditorController(
         _haltedBuilder = null;
         _builder.FinishPlacing();
 
-        // The halted builder may find no room any more and give up. This cancels the present builder, so the halted one must already be the
-        // present one.
+        // If the halted builder finds no room any more, it gives up, and the present builder is cancelled. So the halted builder must become
+        // the present one before it goes on.
         Take(halted);
         halted.Resume();
         UpdateBuilderControls();

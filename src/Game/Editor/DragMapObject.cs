@@ -8,7 +8,9 @@ namespace Ostrevia.Game;
 /// </summary>
 public sealed class DragMapObject
 {
-    /// <summary>When a dragged building comes this near to the edge of the screen, the camera moves, in points.</summary>
+    /// <summary>
+    /// The width of the strip along the edges of the screen, in points. While the player drags a building there, the camera moves.
+    /// </summary>
     const float EdgeWidth = 48;
 
     readonly BuilderTools _tools;

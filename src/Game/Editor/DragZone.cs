@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>A handle by which the player drags the building, so that the pointer does not hide it.</summary>
+/// <summary>A handle by which the player drags the building, so that the pointer does not hide the building.</summary>
 public sealed class DragZone : Button, IDragged
 {
     public DragZone()

@@ -2,7 +2,7 @@ using RequireItem = Ostrevia.Game.GroupedRequirementItemsMetaBeh.RequireItem;
 
 namespace Ostrevia.Game;
 
-/// <summary>The price of a block of land. The player pays either with certificates or with banknotes.</summary>
+/// <summary>The full price of a block of land, once in certificates and once in banknotes.</summary>
 public sealed record ExpansionPrice(RequireItem Certificates, RequireItem Banknotes)
 {
     /// <summary>

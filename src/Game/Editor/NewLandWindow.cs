@@ -20,7 +20,7 @@ public sealed class NewLandWindowModel(NewLandMessage message, RewardSceneServic
 public sealed class NewLandWindow : RewardSceneWindow
 {
     /// <summary>
-    /// How long the camera takes to bring the land into the middle of the screen, in seconds. Nothing else appears before that.
+    /// How long the camera takes to bring the land into the middle of the screen, in seconds. The heading appears only after that.
     /// </summary>
     public const float CameraSeconds = 0.35f;
 

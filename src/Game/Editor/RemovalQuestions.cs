@@ -1,6 +1,8 @@
 namespace Ostrevia.Game;
 
-/// <summary>Asks the player before a building is stored or sold, and warns him when it would lose its stars.</summary>
+/// <summary>
+/// Asks the player before a building is stored or sold. If buildings of this kind can earn stars, he is warned that the stars would be lost.
+/// </summary>
 public sealed class RemovalQuestions(ICityBuilderSeller seller, ILocalizationService texts, IMessageService messages)
 {
     const string StarsIcon = "Images/i2177";

@@ -7,8 +7,8 @@ public sealed class BattlePassNotification(IBattlePass pass, IEventsService even
     public IBattlePass BattlePass { get; } = pass;
 
     /// <summary>
-    /// The picture of a reward from the first level that the player has not collected. If he has the premium track, a premium reward is shown,
-    /// and otherwise a free one.
+    /// The picture of a reward from the first level that the player has not collected. If he has the premium track, a premium reward is
+    /// preferred, and otherwise a free one.
     /// </summary>
     public override string NotificationIcon
     {

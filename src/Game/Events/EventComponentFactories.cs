@@ -2,7 +2,9 @@ using static Ostrevia.Game.ComponentFactories;
 
 namespace Ostrevia.Game;
 
-/// <summary>Decides which components an event gets for the records of its entity. Components start in this order.</summary>
+/// <summary>
+/// Decides which components an event gets for the records of its entity. The components start in the order of the list below.
+/// </summary>
 public sealed class EventComponentFactories(ServicesSystem services)
 {
     static readonly ComponentFactory[] All =

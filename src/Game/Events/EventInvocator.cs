@@ -19,7 +19,8 @@ public sealed class EventInvocator : IGameEventAcknowledged
     /// <summary>Raised when the components of an event have finished.</summary>
     public event Action<IGameEvent>? EventRemoved;
 
-    // Raised for quests of a chain or a pool. The flag is true for a quest about which the player is not told.
+    // The next three events are raised for quests of a chain or a pool. The flag of QuestAdded is true for a quest about which the player is
+    // not told.
     public event Action<IGameEvent, IGameQuest, bool>? QuestAdded;
     public event Action<IGameEvent, IGameQuest>? QuestCompleted;
     public event Action<IGameEvent, IGameQuest>? QuestRemoved;

@@ -1,7 +1,7 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Removes the packs with the currency of an event from the bank while the event does not run, since the player could buy nothing with them.
+/// Removes the packs with the currency of an event from the bank while the event does not run, since the player could not spend that currency.
 /// </summary>
 public sealed class EventPacksProvider(IEventsService events) : ICardProvider
 {

@@ -64,7 +64,10 @@ public sealed class EventsService(
 
     protected override void AddComponents(GameEvent gameEvent) => components.AddComponents(gameEvent);
 
-    /// <summary>Restores a saved run. A run that has not finished is restored even if its time is over, so that it pays its rewards.</summary>
+    /// <summary>
+    /// Brings a saved run up to date with the timetable. A run that has started and not finished is restored even if its time is over, so that
+    /// it pays its rewards. Any other run is forgotten when it is no longer in the timetable.
+    /// </summary>
     void Follow(EventSaveData saved)
     {
         var entry = FindEntry(saved)?.Timetable;

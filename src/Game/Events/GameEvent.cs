@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>A live event.</summary>
+/// <summary>A live event, such as a festival or a race.</summary>
 public interface IGameEvent
 {
     Entity EventEntity { get; }
@@ -22,7 +22,7 @@ public interface IGameEvent
     T? GetComponent<T>() where T : class;
 }
 
-/// <summary>One run of a live event.</summary>
+/// <summary>A live event with the saved state of its present run.</summary>
 public sealed class GameEvent(Entity entity, EventSaveData saveData, EventsStorageV1 storage, ITimeService time)
     : TimetableRun(entity, saveData, storage.SetDirty, time), IGameEvent
 {

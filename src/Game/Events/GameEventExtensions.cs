@@ -19,7 +19,7 @@ public static class GameEventExtensions
         passes.GetBattlePass(gameEvent.EventEntity.Id) is { HaveNewRewards.Value: true } ? EventWindowTab.BattlePass
         : gameEvent.IsSocialRatingEvent() || gameEvent.IsRatingEvent() ? EventWindowTab.About : EventWindowTab.Quests;
 
-    /// <param name="reward">the reward that the pass selects</param>
+    /// <param name="reward">the reward at which the tab of the pass points; other tabs ignore it</param>
     /// <param name="firstShow">
     /// whether the window opens by itself; an event without a window of its own is then announced by the start window
     /// </param>

@@ -13,7 +13,7 @@ public interface IDb
     List<Entity> GetEntitiesByTagId(int tagId);
     Entity? GetEntitiesById(int id);
 
-    /// <summary>Words that no player's name may contain.</summary>
+    /// <summary>Returns the words that no player's name may contain.</summary>
     IReadOnlyList<string> GetProfanityFilterListEn();
 
     // Nothing in the game uses the members below.

@@ -35,7 +35,7 @@ public static partial class GameConst
     public const string
         KEY_TRANSPORT_UPGRADE = "transport_upgrade_";
 
-    // Way points of aircraft and trucks. A number must be added to each name
+    // Way points of aircraft and trucks. Most of these names still need a number
     public const string
         AC_PARNING_NAME = "ac_park_", AFTER_FLY_POINT_NAME = "after_fly_down_", FLY_DOWN_POINT_NAME = "fly_down_start_",
         PREPARE_MOVE_PARKING = "prepare_move_parking", FLY_UP_ROLL_BACK = "roll_back_",

@@ -79,7 +79,7 @@ public static partial class GameConst
         ENGINEERS_PRODUCTION_BUILDING_TAG_ID = 13084, FLIGHT_ITEM_TAG_ID = 13991, EVENT_SLOT_PRODUCTION_TAG_ID = 14336,
         ANY_PASSENGERS_TAG_ID = 14824, ANY_FUEL_TAG_ID = 14825, REWARD_CHAIN_TAG_ID = 6576, AVATAR_TAG_ID = 10176;
 
-    // Levels, counts and seconds
+    // Levels, counts, seconds, and the first two avatars
     public const int
         DEFAULT_DIESEL_VISIBILITY_LEVEL = 6, TRUCK_APPROPRITE_LEVEL = 6, MAX_MASTERING_LEVEL = 5, DELAY_OF_UPDATE_FOR_DROP = 3,
         AVATAR_MALE = 2199, AVATAR_FEMALE = 2200, DAY = 86400;

@@ -88,7 +88,9 @@ public sealed class LocalizationService2(Locale currentLanguage, SettingsStore s
     public Locale ChosenLanguage { get; private set; } = currentLanguage;
     public IReadOnlyList<Locale> Locales => Locale.All;
 
-    /// <summary>Finds the language that the player has chosen, or else that of the system.</summary>
+    /// <summary>
+    /// Finds the language that the player has chosen, or else the language of his system. English when the game has neither of them.
+    /// </summary>
     public static Locale ChooseLanguage(SettingsStore settings, string systemLanguage)
     {
         if (settings.Has(FormerLanguageKey))

@@ -65,7 +65,9 @@ public static class PlainJson
         return map;
     }
 
-    /// <summary>The same few names occur thousands of times, so each string is created once.</summary>
+    /// <summary>
+    /// Reads the name of a field. The same few names occur thousands of times, so the method keeps the strings and returns them again.
+    /// </summary>
     static string Name(ref Utf8JsonReader reader)
     {
         var text = reader.ValueSpan;

@@ -16,7 +16,10 @@ public sealed class WebPages(Action<string> open)
 
     public string OpenSupport() => Open("support.html");
 
-    /// <summary>Opens a page of the web. Any other address is ignored, since the system would run a file if the address names one.</summary>
+    /// <summary>
+    /// Opens a web page whose address begins with "https". Any other address is ignored, since the system would run a file if the address names
+    /// one.
+    /// </summary>
     public void OpenAddress(string? address)
     {
         if (Uri.TryCreate(address, UriKind.Absolute, out var page) && page.Scheme == Uri.UriSchemeHttps) open(page.AbsoluteUri);

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Ostrevia.Game;
 
-/// <summary>Shows everything that lies over the city. Each part belongs to a corner of the screen, and the middle stays free.</summary>
+/// <summary>The main screen with its counters and buttons. Each part belongs to a corner of the screen, and the middle stays free.</summary>
 public sealed class HUDView : View
 {
     const float Margin = HudLook.Margin, VeilHeight = 170, QuestsTop = -196;
@@ -22,7 +22,7 @@ public sealed class HUDView : View
     public readonly ResourcesWidgetView ResourcesWidget = new() { At = Corner.TopRight, Position = new(-Margin, -Margin - 6) };
     public readonly OfferSimpleWidgetView SimpleOfferWidget = new() { At = Corner.TopRight, Position = new(-Margin, -112), WayOut = ToRight };
 
-    // Bottom right
+    // Bottom right: the menu. Top right: the mute button, which takes the place of the offers during the first lesson.
     public readonly MenuWidgetView MenuWidget = new() { At = Corner.BottomRight, Position = new(-Margin, Margin), WayOut = Down };
     public readonly SoundWidgetView SoundWidget = new() { At = Corner.TopRight, Position = new(-Margin, -112), WayOut = ToRight };
 
@@ -47,7 +47,7 @@ public sealed class HUDView : View
 
     public void SlideElements(bool isShown) => Slide(isShown, SimpleOfferWidget, SoundWidget, EventWidget);
 
-    /// <summary>Slides the quests away, together with the two buttons beside them.</summary>
+    /// <summary>Slides the quests away or back, together with the two buttons beside them.</summary>
     public void SlideQuests(bool isShown) => Slide(isShown, QuestsWidget, OrdersWidget, BuffsWidget);
 
     static void Slide(bool isShown, params ReadOnlySpan<BaseWidgetView> widgets)

@@ -33,7 +33,7 @@ public sealed class HudAnimationsControllerUIModel
         };
     }
 
-    /// <summary>Whether offers, events, quests, collections, boosts and the mute button are shown.</summary>
+    /// <summary>Whether no window needs the room of the offers, events, quests, collections, boosts and the mute button.</summary>
     public ObservableBool Elements { get; } = new(true);
 
     public ObservableBool Radar { get; } = new(true);

@@ -7,7 +7,7 @@ namespace Ostrevia.Game;
 /// </summary>
 public sealed class ClaimNotes
 {
-    /// <summary>A part of the server's answer when it refuses a claim because it has already accepted it before.</summary>
+    /// <summary>The part of an error by which the game sees that the server has accepted the claim before.</summary>
     const string IsGone = "\"code\":404";
 
     readonly IDropSystem _drops;

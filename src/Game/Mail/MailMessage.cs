@@ -23,8 +23,8 @@ public sealed record MailMessageModel(IMessageInfo Entry, Colour Colour, string 
     public ObservableBool IsCollecting { get; } = new();
 
     /// <summary>
-    /// Whether the card would look the same for another model of the same gift or letter. The sender's name may come later than the gift, and
-    /// the gift grows with the player's loyalty.
+    /// Whether the card of another model would look the same. The sender's name may come later than the gift, and the gift grows with the
+    /// player's loyalty.
     /// </summary>
     public bool LooksLike(MailMessageModel other) => Entry.Equals(other.Entry) && Sender == other.Sender && Description == other.Description;
 }

@@ -13,8 +13,7 @@ public sealed class MailWindowModel : WindowModel, ISubscribing
     readonly ILocalizationService _texts;
 
     /// <summary>
-    /// The gifts or letters on the tab. Those that come while the mail is open are added at the end, so that no card slips away under the
-    /// pointer.
+    /// What lies on the open tab. Things that come while the mail is open are added at the end, so that no card moves away under the pointer.
     /// </summary>
     List<IMessageInfo> _entries = [];
 

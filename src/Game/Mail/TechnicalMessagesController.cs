@@ -12,7 +12,9 @@ public sealed record TechnicalMessageInfo(int Id, string Description, long Ts, I
     /// <summary>When the letter disappears, in unix time.</summary>
     public long SpoilTime => Ts + ITechnicalMessagesController.TECHNICAL_MSG_SPOIL_TIME;
 
-    /// <summary>Whether this is the same letter, with the same number of presents. The server sends each letter again and again.</summary>
+    /// <summary>
+    /// Whether both are the same letter, with the same number of things to collect. The server sends each letter again and again.
+    /// </summary>
     public bool Equals(TechnicalMessageInfo? other) => other is not null && (Id, Items.Count) == (other.Id, other.Items.Count);
 
     public override int GetHashCode() => Id;

@@ -1,6 +1,8 @@
 namespace Ostrevia.Game;
 
-/// <summary>The kinds of servers that the game talks to. The environment file says where each of them is.</summary>
+/// <summary>
+/// The kinds of servers. The environment file says where they are. It leaves out ProfileLocal, Visit and Gifts, which the game does not use.
+/// </summary>
 public enum ServerType
 {
     AuthGoogle = 0,

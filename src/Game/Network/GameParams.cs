@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Settings that the server gives to all games.</summary>
+/// <summary>Settings that the server sends to the game. They are the same for all players.</summary>
 public interface IGameParams
 {
     /// <summary>Whether videos may be offered for a reward.</summary>

@@ -5,7 +5,9 @@ public interface INetworkSessionSystem
 {
     bool IsActive { get; }
 
-    /// <summary>Asks for a new token. The task ends when the token is there, or when it takes too long; a late token still counts.</summary>
+    /// <summary>
+    /// Asks for a new token. The task ends when the request has succeeded or failed, or when it takes too long. A late token still counts.
+    /// </summary>
     Task RefreshAsync();
 }
 
@@ -70,7 +72,7 @@ public sealed class ServerAccountCreator(INetworkSystem network, SettingsStore s
 
 public static class NetworkSessionInstaller
 {
-    /// <summary>Signs the player in. The task ends when he is signed in, or when it takes too long.</summary>
+    /// <summary>Signs the player in. The task ends when the sign-in has succeeded or failed, or when it takes too long.</summary>
     public static async Task AddNetworkSessionSystem(this ServicesSystem services)
     {
         var session = services.Add<INetworkSessionSystem, NetworkSessionSystem>();

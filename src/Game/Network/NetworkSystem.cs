@@ -45,12 +45,12 @@ public interface INetworkSystem : IDisposable
     ISession GetSession();
 
     /// <summary>
-    /// Sends a request. The request is told once how it has ended, always in a later frame. A failed request is not repeated: its sender has to
-    /// decide that.
+    /// Sends a request. The request is told once how it has ended, always in a later frame. Only a request that is replaced before it was sent
+    /// is told nothing. A failed request is not repeated: its sender has to decide that.
     /// </summary>
     void Schedule(INetCommand command, WorkerType worker = WorkerType.MAIN, CommandExecuteType type = CommandExecuteType.All);
 
-    /// <summary>Waits until all requests have ended, but only for a moment, since the player wants to leave.</summary>
+    /// <summary>Waits until all requests have ended, but at most three seconds, since the player wants to leave.</summary>
     Task Finish();
 }
 
@@ -139,7 +139,7 @@ public sealed class NetworkSystem : INetworkSystem
 /// <summary>A queue of requests. It sends them one after the other, in the order in which they came.</summary>
 sealed class NetWorker(Stage stage, Func<INetCommand, Task<NetResult>> send)
 {
-    // The requests of the queue. The first one is on its way.
+    // A request stays in this list until its answer has come, unless a newer request replaces it.
     readonly List<INetCommand> _commands = [];
 
     public bool IsBusy { get; private set; }

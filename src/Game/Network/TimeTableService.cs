@@ -23,7 +23,7 @@ public sealed class Timetable
     /// <summary>The oldest version of the game that may show the entity. Empty when any version may.</summary>
     public string? version = "";
 
-    /// <summary>The number of the <see cref="PlatformType"/> on which the entity runs. Empty for all platforms.</summary>
+    /// <summary>The sum of the <see cref="PlatformType"/> numbers for which the entity runs. Empty for all platforms.</summary>
     public string? platform = "";
 }
 

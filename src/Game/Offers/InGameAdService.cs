@@ -39,7 +39,7 @@ public interface IInGameAdService
     /// <param name="hasFinished">false while the offer goes on: the number of times it was shown is then kept for the next start</param>
     void RemoveAd(IInGameAdProvider provider, bool hasFinished = true);
 
-    /// <summary>Notes that the player has opened an offer from its icon, so that the offer need not open by itself.</summary>
+    /// <summary>Notes that the player has seen an offer or an event, so that its window need not open by itself.</summary>
     void MarkShown(int adId);
 
     void CompleteSession();

@@ -14,7 +14,7 @@ public interface IOfferService : IProductSeller
     /// <summary>Checks late in this frame which offers start or finish.</summary>
     void Refresh();
 
-    /// <summary>Claims an offer. Nothing happens unless that is possible.</summary>
+    /// <summary>Claims the gift of an offer. Nothing happens when the gift cannot be claimed now.</summary>
     void ClaimOffer(Offer offer);
 
     // Nothing in the game uses the members below.

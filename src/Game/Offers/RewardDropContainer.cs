@@ -14,7 +14,7 @@ public class RewardDropContainer(Entity dropProvider, IDropSystem drops)
     public Entity? GetFirstDropItem() => _drop.FirstOrDefault()?.GameItem;
 }
 
-/// <summary>Gives the player the goods of one of several products.</summary>
+/// <summary>Gives the player the goods of one pack, for an offer that sells several packs one by one.</summary>
 public sealed class InAppRewardDropContainer(Entity dropProvider, Entity bankProduct, IDropSystem drops) : RewardDropContainer(dropProvider, drops)
 {
     public Entity InAppEntity => bankProduct;

@@ -1,8 +1,8 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Starts and ends offers or live events as the timetable says. Whatever may start or end a run only asks for a check. Late in the frame, all
-/// runs are checked together.
+/// Starts and ends offers or live events as the timetable says. When something happens that may start or end a run, this class only notes that
+/// a check is needed. Late in the frame, all runs are checked together.
 /// </summary>
 public abstract class TimetableRuns<TRun, TSaved> : IShouldInitializeOnGameLoad
     where TRun : TimetableRun
@@ -72,7 +72,10 @@ public abstract class TimetableRuns<TRun, TSaved> : IShouldInitializeOnGameLoad
     /// </summary>
     protected bool IsOver(TSaved saved) => FindEntry(saved) is not { TimePeriodType: TimePeriodType.present };
 
-    /// <summary>Creates a run, with its saved state if there is one. Null when the game data no longer contain the entity.</summary>
+    /// <summary>
+    /// Creates a run, with its saved state if there is one. Null when the game data no longer contain the entity, or when the entity lacks the
+    /// tag.
+    /// </summary>
     /// <param name="entry">null for a run that is only created to finish</param>
     protected TRun? Build(int entityId, Timetable? entry)
     {

@@ -3,7 +3,7 @@ namespace Ostrevia.Game;
 /// <summary>The kind of window in which a pass offers its premium track.</summary>
 public enum BattlePassAdType { None, BattlePassAd, BattlePassAdTriple }
 
-/// <summary>A pass: a row of levels with rewards. The player reaches them by earning one kind of token.</summary>
+/// <summary>A pass: a row of levels with rewards. The player reaches the levels by earning one kind of token.</summary>
 public interface IBattlePass
 {
     Entity BattlePassEntity { get; }
@@ -46,7 +46,9 @@ public interface IBattlePass
     /// <summary>Collects everything for the last time, at the end of an event.</summary>
     void CollectAllRewards();
 
-    /// <summary>Collects one of the repeated rewards after the last level, if the player has earned it. They need the premium track.</summary>
+    /// <summary>
+    /// Collects one of the repeated rewards after the last level, if the player has earned it. Repeated rewards need the premium track.
+    /// </summary>
     void CollectEndlessRewards();
 
     void BuyBattlePass();
@@ -181,7 +183,7 @@ public sealed class BattlePass : IBattlePass, ISubscribing
 
     public void CollectAllRewards()
     {
-        // The event takes these items away when it ends, so they are not shown to the player as a reward.
+        // The event takes these items away when it ends, so they are neither paid nor shown as a reward.
         var writtenOff = BattlePassEntity.Get<ItemWriteOffListMetaBeh>()?.Items.ConvertAll(item => item.GameItem) ?? [];
         Grant(
             TakeAllReached().FindAll(reward => !writtenOff.Contains(reward.GoodsGameItem)),

@@ -83,8 +83,8 @@ sealed class Swaying(Node3D piece, Vector3 axis, float degrees, float seconds) :
     }
 }
 
-/// <summary>Moves a piece to another place and back.</summary>
-/// <param name="way">the way to that place, in the directions of the piece itself</param>
+/// <summary>Moves a piece to another place and back, again and again.</summary>
+/// <param name="way">the way to that place, measured along the axes of the piece itself</param>
 sealed class Travelling(Node3D piece, Vector3 way, float seconds) : Node
 {
     protected override void Entered()
@@ -130,7 +130,7 @@ abstract class Cycle : Node
             .Eased(Eases.Linear);
 }
 
-/// <summary>Lets a crane lower its hook, swing to the side, and come back.</summary>
+/// <summary>Lets a crane raise its hook, swing to the side, lower the hook, and swing back.</summary>
 sealed class Craning(Node3D crane, Node3D hook) : Cycle
 {
     /// <summary>The upward direction, seen from the crane: some cranes are modelled lying on their side.</summary>
@@ -161,8 +161,8 @@ sealed class Digging(Node3D excavator, Node3D arm, Node3D bucket) : Cycle
 }
 
 /// <summary>
-/// The door of the tax office. The door stands open while money is on its way. The light beside it is green while the door is open, and red
-/// otherwise.
+/// The garage door of the tax office. The door stands open while the city has shops that the collector cars can reach. The light beside it is
+/// green while the door is open, and red otherwise.
 /// </summary>
 sealed class TaxOfficeDoor : Node, IMapObjectAnimator
 {

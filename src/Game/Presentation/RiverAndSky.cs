@@ -18,7 +18,9 @@ public sealed class RiverAndSky(World world, ITimeService time) : IShouldInitial
     /// </summary>
     const int FirstHeading = 120, Headings = 70;
 
-    /// <summary>A lower camera could be in the airliner's way.</summary>
+    /// <summary>
+    /// The height above which the camera must be while the airliner is shown, in units. A lower camera could be in the airliner's way.
+    /// </summary>
     const float SafeCameraHeight = 55;
 
     static readonly Vector3 CityCentre = new(-18, 0, 24);

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Ostrevia.Game;
 
-/// <summary>The cargo ship in the harbour.</summary>
+/// <summary>Places the cargo ship in the harbour.</summary>
 public static class ShipInstaller
 {
     const string PREFAB_NAME = "Prefabs/p937";

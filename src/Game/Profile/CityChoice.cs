@@ -4,7 +4,7 @@ namespace Ostrevia.Game;
 public sealed class ProfileClosedException(string textKey, Exception? inner) : StartException(textKey, inner);
 
 /// <param name="Copy">the copy that is opened; null when a new city begins</param>
-/// <param name="Spared">whole or damaged copies that are worth keeping, and that the first save would overwrite</param>
+/// <param name="Spared">the copies that were passed over, whole or damaged; they get other names before a save could overwrite them</param>
 /// <param name="Trouble">what the player has to know about the choice</param>
 public sealed record ChosenCity(SavedCopy? Copy, IReadOnlyList<SavedCopy> Spared, SaveTrouble? Trouble);
 

@@ -1,6 +1,8 @@
 namespace Ostrevia.Game;
 
-/// <summary>Brings the profile of an older version up to date, before any area takes its state from it.</summary>
+/// <summary>
+/// A step that brings the profile of an older version up to date. All steps run before any area takes its state from the profile.
+/// </summary>
 public interface IDataMigration
 {
     string Name { get; }
@@ -95,7 +97,9 @@ sealed class BuildingMigration(Profile profile, string name, int[] added, Func<I
     }
 }
 
-/// <summary>Removes a road that the starting city had in older versions. It began at the end of the short side road.</summary>
+/// <summary>
+/// Removes a road that the starting city had in older versions. That road went on from the short stub that still branches off the main road.
+/// </summary>
 sealed class RoadN2Migration(Profile profile) : IDataMigration
 {
     static readonly (int, int)[] FirstPart =

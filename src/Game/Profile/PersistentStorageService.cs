@@ -74,7 +74,9 @@ public interface ITransaction
     void Commit();
 }
 
-/// <summary>Holds all changes back until <see cref="Commit"/>. Until then, readers find the old content.</summary>
+/// <summary>
+/// Holds all changes back until <see cref="Commit"/>. Until then, readers find the old content, or nothing if the content was deleted.
+/// </summary>
 public sealed class TransactionStorage(IPersistentStorageService storage) : IPersistentStorageService, ITransaction
 {
     // One buffer for each name. Later transactions use the same buffers.

@@ -24,7 +24,7 @@ public struct DataContainerInfo
 
 /// <summary>The content of the two files of a profile.</summary>
 /// <param name="Private">a header and all containers</param>
-/// <param name="Public">the containers that friends may see</param>
+/// <param name="Public">the containers that other players may see</param>
 public sealed record ProfileFiles(byte[] Private, byte[] Public);
 
 /// <summary>Turns a profile into bytes and back.</summary>
@@ -97,7 +97,8 @@ public sealed class ProfileSerializer(ProfileContainerLookupTable lookupTable)
     }
 
     /// <summary>
-    /// Takes the content of the public file out of a private file. Throws when anything follows the last container, such as a damaged seal.
+    /// Takes the content of the public file out of a private file. Throws when anything follows the last container, such as the damaged seal of
+    /// a <see cref="SaveFile"/>.
     /// </summary>
     public static ProfileFiles Split(byte[] content)
     {
@@ -112,7 +113,7 @@ public sealed class ProfileSerializer(ProfileContainerLookupTable lookupTable)
         return reader.End ? new(content, shared.WrittenSpan.ToArray()) : throw new InvalidDataException("Something follows the last container.");
     }
 
-    /// <summary>Reads a public file: what a visitor sees of a friend's city.</summary>
+    /// <summary>Reads a public file: what a visitor sees of another player's city.</summary>
     public static (MapStorageV1? Map, RoadsStorageV1? Roads, TransportStorageV1? Transport) DeserializePublic(byte[] content)
     {
         var reader = Open(content);

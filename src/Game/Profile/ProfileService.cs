@@ -15,10 +15,10 @@ public interface IProfileService
     /// <summary>Deletes the saved profile. False when that was not possible.</summary>
     Task<bool> ClearProfile();
 
-    /// <summary>The saved bytes of what friends may see. Null when nothing is saved.</summary>
+    /// <summary>Returns the saved bytes of what friends may see. Null when nothing is saved.</summary>
     byte[]? ReadPublic();
 
-    /// <summary>The saved bytes of the whole profile. Null when nothing is saved.</summary>
+    /// <summary>Returns the saved bytes of the whole profile. Null when nothing is saved.</summary>
     byte[]? ReadPrivate();
 }
 

@@ -50,7 +50,7 @@ sealed class PresentFormatter<T> : IMessagePackFormatter<T> where T : new()
         Inner.Deserialize(ref reader, options) ?? new();
 }
 
-/// <summary>Writes the key of a union always in five bytes, since all older saves have it so.</summary>
+/// <summary>Always writes the key of a union in five bytes, as all older saves do.</summary>
 sealed class UnionFormatter<T> : IMessagePackFormatter<T?> where T : class
 {
     static readonly UnionCase<T>[] Cases = [.. typeof(T).GetCustomAttributes<UnionAttribute>().Select(UnionCase<T>.Create)];

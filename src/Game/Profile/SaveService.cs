@@ -218,7 +218,7 @@ public sealed class SaveService : ISaveService, IShouldInitializeOnGameLoad
 
 public static class SaveRegister
 {
-    /// <summary>Adds an area that is saved and restored in its turn.</summary>
+    /// <summary>Adds an area that is saved and restored. The step decides when it is the area's turn.</summary>
     public static void AddSaver(this ServicesSystem services, SaveStep step, ISaver saver) => services.AddToContainer((step, saver));
 
     public static void AddSaveService(this ServicesSystem services)

@@ -20,10 +20,10 @@ public enum CopyState
 }
 
 /// <param name="Name">the name of the file</param>
-/// <param name="State">whether a start can open it</param>
-/// <param name="File">the file; null when it makes no sense to this game</param>
-/// <param name="Profile">the profile in the file</param>
-/// <param name="Fault">why the copy is not whole</param>
+/// <param name="State">whether the game can open the copy, and if not, why</param>
+/// <param name="File">the content of the file; null when the game cannot read it</param>
+/// <param name="Profile">the profile in the file; null when the game cannot read it</param>
+/// <param name="Fault">why the game cannot open the copy; null for a whole or a missing copy</param>
 public sealed record SavedCopy(string Name, CopyState State, SaveFile? File = null, Profile? Profile = null, Exception? Fault = null)
 {
     /// <summary>Whether no copy can be later than this one. The player needs no explanation when the game opens such a copy.</summary>
@@ -42,7 +42,7 @@ public sealed class SavedCopies(PlayerFolder folder, ProfileSerializer serialize
 {
     public const string NameOfServers = "the server's copy";
 
-    // The reasons for setting a copy aside. The name of such a copy ends in its reason.
+    // The reasons for setting a copy aside. The name of such a copy ends in the reason and a number.
     public const string Refused = "refused";
     const string Damaged = "damaged";
     const string Declined = "declined";
@@ -57,15 +57,15 @@ public sealed class SavedCopies(PlayerFolder folder, ProfileSerializer serialize
     ];
 
     /// <summary>
-    /// Reads all copies from the latest to the oldest, then those that were set aside although they were whole. Each copy is read when its turn
-    /// comes.
+    /// Reads all copies from the latest to the oldest, then those that were set aside although they were not damaged. Each copy is read when
+    /// its turn comes.
     /// </summary>
     public IEnumerable<SavedCopy> Read() => Names.Concat(FindRefused()).Select(Read);
 
-    /// <summary>Reads the copies that were set aside although they were whole, except those that the player has declined.</summary>
+    /// <summary>Reads the copies that were set aside although they were not damaged, except those that the player has declined.</summary>
     public IEnumerable<SavedCopy> ReadRefused() => FindRefused().Where(name => !name.Contains(Declined)).Select(Read);
 
-    /// <summary>Finds the names of all copies that were set aside although they were whole.</summary>
+    /// <summary>Finds the names of all copies that were set aside although they were not damaged.</summary>
     public IEnumerable<string> FindRefused() => folder.Find($"*.{Refused}*");
 
     /// <param name="content">a private file in Base64</param>

@@ -6,7 +6,9 @@ namespace Ostrevia.Game;
 /// <summary>The city in which every new game begins.</summary>
 public sealed class MapLoader : BaseLoader<IMapStorage, MapStorageV1>
 {
-    /// <summary>How far buildings may stand from the origin, in tiles. The longest road ends at a third of this distance.</summary>
+    /// <summary>
+    /// How far buildings and roads may lie from the origin, in tiles. The longest road of a new city ends after about a third of this distance.
+    /// </summary>
     const int FarthestTile = 200;
 
     /// <summary>
@@ -40,7 +42,7 @@ public sealed class MapLoader : BaseLoader<IMapStorage, MapStorageV1>
         for (int i = 0; i < container.Buildings.Count; i++) container.Buildings[i].KeyObjectID = i + 1;
     }
 
-    /// <summary>Places all buildings on the ground.</summary>
+    /// <summary>Places all buildings on the ground. Throws when a building stands too far away.</summary>
     protected override void Repair(MapStorageV1 loaded)
     {
         foreach (var building in loaded.Buildings)

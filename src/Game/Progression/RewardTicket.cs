@@ -2,7 +2,10 @@ using System.Numerics;
 
 namespace Ostrevia.Game;
 
-/// <summary>The card of a goal. Its stub shows the reward, and its only button leads to the goal or collects the reward.</summary>
+/// <summary>
+/// The card of a goal, in the form of a ticket. The stub of the ticket shows the reward. The only button leads to the goal or collects the
+/// reward.
+/// </summary>
 public class RewardTicket : Ticket
 {
     public readonly Label RewardCaption;

@@ -45,7 +45,10 @@ public sealed class PlayerGoals(
     Redirect? RaiseRunwayFor(Entity? guest) => guest is null || runways.AllowsRunwayToStartFlight(guest) ? null :
         buildingGoals.Raise(RUNWAY_TAG_ID, runway => runway.GetGroup().Contains(guest));
 
-    /// <summary>Leads to the delivery truck that brings an item, or to the building of the restaurant that it serves.</summary>
+    /// <summary>
+    /// Leads to the delivery truck that brings an item. While the city does not have the restaurant that the truck serves, leads to where the
+    /// player gets this restaurant.
+    /// </summary>
     public Redirect? FindItemFromIdleTruck(Entity item) => visitors.ItemFromIdleTruck(item, buildingGoals.BuildBuilding);
 
     public Redirect? UseBuff(Entity buff) =>

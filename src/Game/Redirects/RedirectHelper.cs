@@ -3,12 +3,14 @@ using static Ostrevia.Game.GameConst;
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Answers questions about the city and the fleet for the steps of "show me". If several vehicles fit, the result is the one that needs the
-/// highest player's level, as long as the player has reached this level.
+/// Answers questions about the city and the fleet for the steps of "show me". If several vehicles fit, the result is the one that opens at the
+/// highest player's level among those that are open to the player. Vehicles that open at no certain level are left out.
 /// </summary>
 public interface IRedirectHelper
 {
-    /// <summary>Finds the last flight in the list that the player's level allows and the aircraft can fly.</summary>
+    /// <summary>
+    /// Finds the flight with the highest sort number among the flights that the aircraft can fly and the player's level allows.
+    /// </summary>
     Entity? GetAppropriateByPlayerLevelFlight(Entity aircraft);
 
     Entity? GetTransportFromShop(TransportType type);

@@ -1,8 +1,9 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Responds to the button on a card of the tracking panel. A vehicle that is back or is coming home is shown on the map. For any other vehicle,
-/// its window opens.
+/// Responds to the button on a card of the tracking panel. The camera follows a vehicle that is coming home. An arrow points at a vehicle on
+/// its stand whose reward can be collected. For any other vehicle, a window opens. While the player's level is too low for trucks, the card of
+/// a truck only tells him the needed level.
 /// </summary>
 public sealed class TransportTrackingRedirectSystem(
     ITraceableService camera,

@@ -9,9 +9,7 @@ public sealed class VehicleGoals(BuildingGoals buildings, FleetSteps fleet, Vehi
 {
     // Trips. A vehicle that is not in the fleet is first searched for in the warehouse, then in the reserve.
 
-    /// <summary>
-    /// Leads to a flight, since flights pay coins and experience. The last flight that the player's level allows pays the most.
-    /// </summary>
+    /// <summary>Leads to an aircraft whose reward can be collected, or else to a new flight, since flights pay coins and experience.</summary>
     public Redirect? Earn() => fleet.FinishTrip(fleet.Aircraft) ?? StartAnyAircraftTrip();
 
     public Redirect? FinishAircraftTrip(Entity flight) => flight.Id is ANY_FLIGHT_ID or ANY_ID ? FinishAnyAircraftTrip() :

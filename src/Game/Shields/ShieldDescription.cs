@@ -8,10 +8,10 @@ public enum ShieldType { Circle, Rectangle, ListCitizenRectangle }
 /// <param name="Icon">the key of a picture</param>
 public readonly record struct ShieldDescriptionData(string Icon, SignColour Background, Action Handler)
 {
-    /// <summary>A count, or the time that is left.</summary>
+    /// <summary>The text of the plate: a count, or the time that is left.</summary>
     public string Text { get; init; } = "";
 
-    /// <summary>The share that is done, which is shown as a ring. Null shows no ring.</summary>
+    /// <summary>The share of the work that is done, which is shown as a ring. Null shows no ring.</summary>
     public float? Progress { get; init; }
 
     /// <summary>Whether something is finished and waits for the player. The whole plate is then green.</summary>
@@ -28,7 +28,7 @@ public readonly record struct PassengerCounts(int Common, int Medics, int Touris
 {
     public int Total => Common + Medics + Tourists + Engineers;
 
-    /// <summary>The only kind of passenger. Null when there are several.</summary>
+    /// <summary>The kind to which all passengers belong. Null when there are several kinds.</summary>
     public PassengerType? OnlyType =>
         Common == Total ? PassengerType.Common
         : Medics == Total ? PassengerType.Medic
@@ -62,19 +62,20 @@ public sealed class ShieldDescription(ShieldType type, ShieldModelComponent[] co
     /// <summary>The place in the world at which the tip of the plate points.</summary>
     public Vector3 Position { get; set; }
 
-    /// <summary>The side to which the plate leans when there are two: 1 is left, -1 is right.</summary>
+    /// <summary>
+    /// The side to which the plate leans when there are two plates: 1 is left, -1 is right. A single plate has 0 and stands upright.
+    /// </summary>
     public int TurnPosition { get; set; }
 
     /// <summary>
-    /// Whether the plate has played its appearance since it began to show its present content. While this is false, the view lets the plate
-    /// appear anew.
+    /// Whether the plate has begun to appear with its present content. While this is false, the view lets the plate appear anew.
     /// </summary>
     public bool LastSeen { get; set; }
 
     /// <summary>The view. Null while the plate is out of view or has disappeared.</summary>
     public BaseShieldView? View { get; set; }
 
-    /// <summary>Asks the parts what the plate shows.</summary>
+    /// <summary>Asks the components what the plate shows.</summary>
     public void Refresh(IShieldFilterService filter)
     {
         for (int i = components.Length - 1; i >= 0; i--)

@@ -1,9 +1,9 @@
 namespace Ostrevia.Game;
 
-/// <summary>Creates the plates of buildings and vehicles when these appear, and removes them when these are gone.</summary>
+/// <summary>Creates the plates of each building and vehicle that appears, and removes its plates when it is gone.</summary>
 public interface IShieldManager
 {
-    /// <summary>Adds the plates of an object. Nothing happens when it has them already, or when it never has any.</summary>
+    /// <summary>Adds the plates of an object. Nothing happens for an object that already has its plates, or that never has any.</summary>
     void AddShield(KeyObject? keyObject);
 
     void RemoveShield(KeyObject? keyObject);

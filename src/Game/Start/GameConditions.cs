@@ -2,7 +2,7 @@ using static Ostrevia.Game.ConditionCheckers;
 
 namespace Ostrevia.Game;
 
-/// <summary>Sets the rules for the conditions in the game data, and tells when their answers may have changed.</summary>
+/// <summary>Sets how the conditions in the game data are checked, and announces when the results may have changed.</summary>
 public static class GameConditions
 {
     public static void GameConditionsServiceSetDependency(this ServicesSystem services)
@@ -25,7 +25,7 @@ public static class GameConditions
             (GameConditionType.OfferCompleted, OfferCompleted(id => offers.GetOfferById(id)?.IsFinished ?? true)),
             (GameConditionType.MaxCountInInventory, MaxCountInInventory(services.Get<IInventoryService>().GetItemCount)));
 
-        // A claimed quest is missing in this list. Quests announce the change themselves, after they have added the quests that become
+        // The claim of a quest needs no listener here. The quests announce this change themselves, after they have added the quests that become
         // available.
         components.OnConstractionComplete += _ => conditions.RaiseConditionsMayHaveChanged();
         buildings.OnUpgradeKeyObject += (_, _) => conditions.RaiseConditionsMayHaveChanged();

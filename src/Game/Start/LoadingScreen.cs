@@ -6,7 +6,8 @@ namespace Ostrevia.Game;
 public sealed class LoadingScreen : Canvas, IUpdated
 {
     /// <summary>
-    /// The places of the words and the picture. The words stand left of the middle of the screen, and the picture right of it.
+    /// The distances of the words and of the picture from the middle of the screen, in points. The words stand left of the middle, and the
+    /// picture right of it.
     /// </summary>
     const float WordsAt = -480, PictureAt = 440;
 

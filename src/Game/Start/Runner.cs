@@ -82,7 +82,7 @@ public sealed class Runner(Stage stage, string playerFolder, Action<string> open
     }
 
     /// <summary>
-    /// Gives up a start whose frame never ends. Another thread calls this method. The start counts as failed, and the player's folder is
+    /// Gives up a start that hangs within a frame. Another thread calls this method. The start counts as failed, and the player's folder is
     /// released. The process must end afterwards. True when the next start will open another copy of the city.
     /// </summary>
     public bool Abandon()
@@ -185,7 +185,7 @@ public sealed class Runner(Stage stage, string playerFolder, Action<string> open
         // The memory that loading has used is freed now, when nobody notices the pause.
         if (stage.Display.IsWatched) GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
 
-        // The city is first drawn behind the loading screen, in its final quality, so that it does not begin with a jerk.
+        // The city is first drawn behind the loading screen, in its final quality, so that the player does not see the slow first frames.
         _mainScene.World.Uncover(Screen);
         await Services.Get<IDefaultQualityResolutionResolver>().Resolve();
         await Services.Get<ILoadingService>().BlockLoading();

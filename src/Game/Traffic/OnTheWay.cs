@@ -1,9 +1,9 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Saves the citizens who are on their way to the terminal, and the coins in the collector cars. Neither is in the inventory yet, so they are
-/// saved separately. At the next start, they arrive at once. The game is not saved just because a citizen sets out: in an older save, he is
-/// still at home.
+/// Saves the citizens who are on their way to the terminal, and the coins in the collector cars. The inventory does not contain them yet, so
+/// they are saved separately. At the next start of the game, the player receives all of them at once. A citizen who sets out does not cause a
+/// save: in the last save, he is still at home.
 /// </summary>
 public sealed class OnTheWay(IPassengerWalkerSystem walkers, ITaxCollectorSystem taxes, IDropSystem drops, IDb db, InventoryStorageV1 storage)
     : ISaver, IShouldInitializeOnGameLoad

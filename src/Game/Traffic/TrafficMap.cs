@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Ostrevia.Game;
 
-/// <summary>Answers questions about the map that all kinds of traffic have.</summary>
+/// <summary>Creates vehicles and figures, and finds buildings, for all kinds of traffic.</summary>
 public static class TrafficMap
 {
     /// <summary>Creates a vehicle or a figure that is never saved.</summary>

@@ -15,7 +15,7 @@ public sealed class AircraftScrew : Node, IUpdated
     /// </summary>
     const float DegreesPerSecond = 1000;
 
-    /// <summary>The tips of the wings leave trails above this height, in units.</summary>
+    /// <summary>The height above which the tips of the wings leave trails, in units.</summary>
     const float TrailHeight = 6;
 
     readonly ModelNode _model;

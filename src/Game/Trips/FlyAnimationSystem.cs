@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Moves aircraft and the cars of the apron along recorded clips.</summary>
+/// <summary>Moves aircraft along recorded clips.</summary>
 public interface IFlyAnimation
 {
     /// <summary>
@@ -8,7 +8,9 @@ public interface IFlyAnimation
     /// </summary>
     Task CreateAnimation(Node3D vehicle, string name);
 
-    /// <summary>Plays a clip of the vehicle's animation, and calls back at its end. If there is no such clip, it calls back at once.</summary>
+    /// <summary>
+    /// Plays a clip of the vehicle's animation, and calls back at its end. Without such a clip, the callback is called at once.
+    /// </summary>
     void PlayAnimation(Node3D vehicle, string key, Action? callback);
 
     /// <summary>Ends the animation. The vehicle stays where it is, and a clip that is still running never calls back.</summary>

@@ -38,7 +38,7 @@ public sealed class TutorialSystem(
         && tries.TryCreate(scripts.Contract, new(), ref profile.ContractTutorialForOldPlayersFinished, "Contract Tutorial for old players");
 
     /// <summary>
-    /// Listens to everything that can start a tutorial. Nothing starts a tutorial while the game loads. When it has loaded,
+    /// Listens to events that can start a tutorial. No tutorial starts while the game loads. When the game has loaded,
     /// <see cref="TryStartWithTutorial"/> looks at the city.
     /// </summary>
     public void Listen(IPlayerLevelWindowDeactivateMediator levelWindow, ITutorialTriggerService triggers, IWindowQueueController windows)
@@ -59,8 +59,8 @@ public sealed class TutorialSystem(
     }
 
     /// <summary>
-    /// Creates the first tutorial. It begins anew at each start of the game until the player has finished it. The number of attempts is not
-    /// limited.
+    /// Creates the first tutorial. The tutorial begins anew at each start of the game, until the player has finished it or has reached level 2.
+    /// The number of attempts is not limited.
     /// </summary>
     bool CreateFirstTutorial()
     {

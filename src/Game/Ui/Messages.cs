@@ -9,7 +9,7 @@ public sealed record WaitScreenBlockMessages(bool WaitScreenIsActive);
 // Arrows that show the way
 public enum ArrowType { None, Up, Right, Down, Left, LeftFlip }
 
-/// <summary>Lets an arrow point at a part of a window until the window closes.</summary>
+/// <summary>Lets an arrow point at a part of a window, until the player presses something or another window opens.</summary>
 public sealed record ShowArrowOnButtonMessage(ArrowType ArrowType, UiViewRectTransformProvider RectTransformProvider, WindowModel WindowModel);
 
 public sealed record CancelArrowMessage;
@@ -63,7 +63,7 @@ public enum StorePageType
     Commercial = 250, Electricity = 251, Cultural = 252, Diesel = 255, Passengers = 256, Buff = 1052,
 }
 
-/// <summary>Opens the shop on a page, or where the player last left it.</summary>
+/// <summary>Opens the shop on a page. Without a page, the shop opens where the player last left it.</summary>
 public sealed record OpenShopWindowMessage(StorePageType? Page = null);
 
 /// <summary>Opens the shop and shows the card of a thing.</summary>

@@ -37,7 +37,8 @@ public sealed class Transport
     public long FinishTimeAfterCompleteBreak { get; private set; }
 
     /// <summary>
-    /// The id of the last flight or trip of the vehicle. 0 before the first one. The list of destinations opens at this flight or trip.
+    /// The id of the last flight or trip of the vehicle. 0 before the first one. The list of destinations or goods opens at this flight or
+    /// trip.
     /// </summary>
     public int LastTrip { get; set; }
 

@@ -3,7 +3,7 @@ namespace Ostrevia.Game;
 /// <summary>A source of videos. It loads one video at a time.</summary>
 public interface IAdsProvider
 {
-    /// <summary>Raised once, when videos can be shown.</summary>
+    /// <summary>Raised once, when the source is ready. Its first video may still have to be loaded.</summary>
     event Action AdsReadyEvent;
 
     string NetworkName { get; }

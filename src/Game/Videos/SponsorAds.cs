@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>The source of videos that needs no network: the city's own shops sponsor them in turn.</summary>
+/// <summary>A source of videos that needs no network. Each video shows a shop from the game data, which is chosen at random.</summary>
 public sealed class SponsorAds : IAdsProvider
 {
     const float LoadingSeconds = 1.5f;

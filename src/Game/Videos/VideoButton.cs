@@ -1,6 +1,8 @@
 namespace Ostrevia.Game;
 
-/// <summary>A button that offers a video. A tap always asks for a video. If there is none, the video service tells the player why.</summary>
+/// <summary>
+/// A button that offers a video. The button can also be tapped while there is no video: the video service then tells the player why.
+/// </summary>
 /// <param name="onWatched">pays the reward</param>
 public sealed class VideoButtonModel(VideoRequest request, Action onWatched, IADSButtonProvider videos, ITimeService time, ILocalizationService texts)
     : ISubscribing

@@ -2,7 +2,7 @@ using static Ostrevia.LocalServer.Neighbours;
 
 namespace Ostrevia.LocalServer;
 
-/// <summary>Who is whose friend, and who has asked whom.</summary>
+/// <summary>Keeps the player's friends, and the requests between him and the neighbours.</summary>
 sealed class Contacts(StateFile file, Neighbours neighbours)
 {
     /// <summary>
@@ -84,7 +84,10 @@ sealed class Contacts(StateFile file, Neighbours neighbours)
         if (Circle.RequestsToPlayer.Count < MostOpenRequests) Circle.RequestsToPlayer.AddRange(Strangers(time).TakeLast(1));
     }
 
-    /// <summary>Lists the neighbours whom the player does not know, in an order that changes from day to day.</summary>
+    /// <summary>
+    /// Lists the neighbours whom the player does not know yet, in an order that changes from day to day. Neighbours who are asleep are left
+    /// out. So are those who can only be found by a friend code, and those whom he has turned away in the last week.
+    /// </summary>
     IEnumerable<int> Strangers(long time)
     {
         int[] uids = [.. Uids.SkipLast(Hidden)];

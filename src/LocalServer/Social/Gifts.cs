@@ -26,7 +26,7 @@ sealed class Gifts(StateFile file, Neighbours neighbours, Contacts contacts)
         Circle.SeenAt[uid] = neighbours.Now;
     }
 
-    /// <summary>Removes a gift that the player accepts. The game pays when this succeeds.</summary>
+    /// <summary>Removes a gift that the player accepts. When this succeeds, the game gives him what the gift holds.</summary>
     public void Accept(int id)
     {
         if (Circle.Gifts.RemoveAll(gift => gift.Id == id) == 0) throw new RefusedException(404, "no such gift");
@@ -35,8 +35,8 @@ sealed class Gifts(StateFile file, Neighbours neighbours, Contacts contacts)
     public void AcceptAll(int[] ids) => Circle.Gifts.RemoveAll(gift => ids.Contains(gift.Id));
 
     /// <summary>
-    /// Sends the gifts of one day. Friends who got a gift from the player before this day come first. Of the other friends, each sends a gift
-    /// about every third day.
+    /// Sends the gifts of one day, at most two. Friends who have not yet answered a gift of an earlier day come first. Each of the other
+    /// friends sends a gift with a chance of one in three.
     /// </summary>
     public void SendThoseOfADay(long time)
     {

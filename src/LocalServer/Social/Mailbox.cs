@@ -2,7 +2,10 @@ using static Ostrevia.LocalServer.Neighbours;
 
 namespace Ostrevia.LocalServer;
 
-/// <summary>Letters to the player. The game does not save them, so each letter is sent again until the player accepts it.</summary>
+/// <summary>
+/// Holds the letters to the player. The game does not save them, so each letter is sent again until the player has accepted it. A letter with a
+/// friend code is sent until he has also used the code.
+/// </summary>
 sealed class Mailbox(StateFile file, Neighbours neighbours, Func<Calendar> calendar)
 {
     const int WelcomeId = 1, ReturnGiftId = 2, FirstCodeId = 3;
@@ -33,8 +36,8 @@ sealed class Mailbox(StateFile file, Neighbours neighbours, Func<Calendar> calen
     public bool Post(int id, string textKey, params LetterItem[] items) => Post(new(id, textKey, neighbours.Now, items));
 
     /// <summary>
-    /// Removes a letter that the player accepts; the game pays when this succeeds. A letter with a friend code stays without its present,
-    /// because the player still needs the code.
+    /// Removes a letter that the player accepts. When this succeeds, the game gives him the letter's presents. A letter with a friend code
+    /// stays without its present, because the player still needs the code.
     /// </summary>
     public void Accept(int id)
     {

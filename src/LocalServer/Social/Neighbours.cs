@@ -19,7 +19,7 @@ sealed class Neighbours(StateFile file, TimeProvider clock)
 
     const int FirstUid = 2001, LastLevel = 40;
 
-    /// <summary>The middle of the levels that the neighbours have on the first day.</summary>
+    /// <summary>About the middle of the levels that the neighbours have on the first day.</summary>
     const int MiddleLevel = 12;
 
     // The neighbours with their first level and their avatar. The server never sends the name of a city, so each neighbour's name contains his
@@ -102,6 +102,8 @@ sealed class Neighbours(StateFile file, TimeProvider clock)
             TruckMastering: Math.Clamp(2 * (level - 6), 0, 60));
     }
 
-    /// <summary>Returns the time at which a neighbour last played. Each neighbour plays every twenty hours, at a time of his own.</summary>
+    /// <summary>
+    /// Returns the time at which a neighbour last played. A neighbour who is awake plays every twenty hours, at a time of his own.
+    /// </summary>
     long LastLogin(int uid) => IsAsleep(uid) ? Now - 12 * Day : Now - (Now + Chance($"login {uid}").Next(Day)) % (20 * Hour);
 }

@@ -3,14 +3,14 @@ using static Ostrevia.Art.Paints;
 
 namespace Ostrevia.Art;
 
-/// <summary>The things that all camps have in common: tents, stalls, gates, bunting and a crowd.</summary>
+/// <summary>The things that all festival squares have in common: tents, stalls, gates, bunting and a crowd.</summary>
 static class Fairground
 {
     static readonly Paint[] Bright = [Coral, Yellow, Teal, Rose, Sky];
 
     /// <summary>
-    /// The ground of a camp: a lawn with one avenue along it and a second one across, a gate at each end of the second avenue, stalls, trees
-    /// and bunting.
+    /// The ground of a festival square: a lawn with one avenue along it and a second one across, a gate at each end of the second avenue,
+    /// stalls, trees and bunting.
     /// </summary>
     public static void Ground(Clay lot, string name, Paint first, Paint second)
     {

@@ -6,7 +6,7 @@ namespace Ostrevia.Art;
 
 /// <summary>The plan of a right wing, measured from the middle of the body.</summary>
 /// <param name="Y">the height of the wing's root</param>
-/// <param name="Z">the middle of the wing's root</param>
+/// <param name="Z">the place of the root's middle along the body</param>
 /// <param name="Reach">the distance from the middle of the body to the wing's tip</param>
 /// <param name="Sweep">how far the wing's tip lies behind its root</param>
 /// <param name="Rise">how far the wing's tip lies above its root</param>
@@ -20,8 +20,8 @@ readonly record struct WingPlan(double Y, double Z, double Reach, double Chord, 
 }
 
 /// <summary>
-/// An aircraft that is being put together: a body on wheels, to which wings, engines and a tail are added. The nose points to +z. Tail, belly
-/// and wing tips take the first colour of the single aircraft, stripes take the second.
+/// An aircraft that is being put together: a body on wheels, to which wings, engines and a tail are added. The nose points to +z. Each aircraft
+/// has two colours of its own: the first for tail, belly and wing tips, the second for stripes.
 /// </summary>
 sealed class Airframe
 {
@@ -45,7 +45,7 @@ sealed class Airframe
     /// <summary>The middle of the body.</summary>
     public Clay Body { get; }
 
-    /// <summary>A row of round windows along the cabin.</summary>
+    /// <summary>Adds a row of round windows along each side of the cabin.</summary>
     /// <param name="angle">the degrees above the middle line</param>
     /// <param name="from">the place along the body where the row begins; null for a row that begins in front of the tail's stripe</param>
     public Airframe Portholes(double angle = 12, double? from = null)
@@ -56,7 +56,7 @@ sealed class Airframe
         return this;
     }
 
-    /// <summary>A wide door with a crate painted on it, which a freighter has instead of windows.</summary>
+    /// <summary>Adds a wide door with a crate on it to each side. Freighters have such doors instead of windows.</summary>
     public Airframe CargoDoor(double z, double width, double height)
     {
         foreach (var side in Body.Sides)
@@ -102,28 +102,28 @@ sealed class Airframe
         return this;
     }
 
-    /// <summary>A fin at the end of the body, with the stabilisers at its foot.</summary>
+    /// <summary>Adds a fin at the end of the body, with the stabilisers at its foot.</summary>
     public Airframe LowTail(double height, double reach)
     {
         double y = _fuselage.Height * .3, z = _fuselage.Back + height * .6;
         return Fin(y, z + .2, height, height * 1.1).Stabilisers(new(y, z - .4, reach, reach * .62, reach * .32, reach * .28, .25));
     }
 
-    /// <summary>A fin at the end of the body, with the stabilisers on its top.</summary>
+    /// <summary>Adds a fin at the end of the body, with the stabilisers on its top.</summary>
     public Airframe HighTail(double height, double reach)
     {
         double y = _fuselage.Height * .3, z = _fuselage.Back + height * .7;
         return Fin(y, z, height, height * 1.15).Stabilisers(new(y + height * .95, z - height * .48, reach, height * .65, height * .36, reach * .2));
     }
 
-    /// <summary>Wide stabilisers at the end of the body, with a fin on each tip.</summary>
+    /// <summary>Adds wide stabilisers at the end of the body, with a fin on each tip.</summary>
     public Airframe TwinTail(double height, double reach)
     {
         double y = _fuselage.Height * .36, z = _fuselage.Back + height * .53;
         return Stabilisers(new(y, z, reach, 2.3, 1.6, .5, .3)).Fin(y - .3, z - .2, height, height * .85, reach - .1);
     }
 
-    /// <summary>Jet engines that hang under both wings, at these distances from the middle.</summary>
+    /// <summary>Adds jet engines that hang under both wings, at these distances from the middle.</summary>
     public Airframe Jets(WingPlan wing, double radius, params double[] places)
     {
         foreach (var cut in places.Select(wing.CutAt))
@@ -144,7 +144,7 @@ sealed class Airframe
         return this;
     }
 
-    /// <summary>Engines with propellers on both wings, at these distances from the middle.</summary>
+    /// <summary>Adds engines with propellers to both wings, at these distances from the middle.</summary>
     public Airframe Propellers(WingPlan wing, double blade, params double[] places)
     {
         foreach (var cut in places.Select(wing.CutAt))
@@ -158,7 +158,7 @@ sealed class Airframe
         return this;
     }
 
-    /// <summary>A round cowling with a propeller, in place of the nose's tip.</summary>
+    /// <summary>Adds a round cowling with a propeller in place of the nose's tip.</summary>
     public Airframe NosePropeller(double blade)
     {
         double radius = _fuselage.Width * .3;
@@ -184,7 +184,9 @@ sealed class Airframe
         return this;
     }
 
-    /// <summary>A propeller that stands still. The discs that replace the propeller while it runs are separate parts of the model.</summary>
+    /// <summary>
+    /// Adds a propeller. Its blades, and the disc that replaces them while the propeller runs, are separate parts of the model.
+    /// </summary>
     static void Propeller(Clay nose, double length)
     {
         nose.Forwards.Lathe(Chrome, 10, 70, (.24, 0), (.2, .18), (0, .42));

@@ -59,14 +59,14 @@ sealed class Hull(Hull.Ring[] rings)
     public void Cover(Clay clay, Func<Vector3, Paint> paint, int sides) =>
         clay.Loft(paint, [.. rings.Select(ring => clay.Rib(ring.Z, ring.Width, ring.Height, ring.Y, sides))], 70);
 
-    /// <summary>The angle of a place in degrees above the middle line.</summary>
+    /// <summary>Returns the angle of a place above the middle line, in degrees.</summary>
     public double AngleOf(Vector3 place)
     {
         var ring = RingAt(place.Z);
         return double.RadiansToDegrees(Math.Atan2((place.Y - ring.Y) / ring.Height, Math.Abs(place.X) / ring.Width));
     }
 
-    /// <summary>The point of the skin on the right at this angle above the middle line, in degrees.</summary>
+    /// <summary>Returns the point of the skin on the right side at this angle above the middle line, in degrees.</summary>
     public Vector3 PointAt(double z, double angle)
     {
         var ring = RingAt(z);

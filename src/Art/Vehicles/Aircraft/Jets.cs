@@ -3,7 +3,7 @@ namespace Ostrevia.Art;
 /// <summary>Jet aircraft. No two of them have the same wings, engines and tail, and even the largest fits its stand.</summary>
 static class Jets
 {
-    /// <summary>The first jet: two engines at the back under a high tail.</summary>
+    /// <summary>The smallest jet: two engines at the back under a high tail.</summary>
     public static void CoastAlbatross(Clay ground) => new Airframe(ground, new(12, 2.4, 2.4, .75))
         .Portholes()
         .MainWings(new(-.72, .5, 6.3, 3.4, 1.1, 2.1, .65), winglet: .8)
@@ -31,7 +31,7 @@ static class Jets
         .BodyJets(0, 1.75, -4.3, .74)
         .LowTail(3.5, 2.8);
 
-    /// <summary>The airliner of the town, with an engine under each swept wing.</summary>
+    /// <summary>An airliner with an engine under each swept wing.</summary>
     public static void EveningStarling(Clay ground)
     {
         var wing = new WingPlan(-.8, .4, 7.9, 4.4, 1.2, 3, .9);

@@ -93,7 +93,7 @@ internal sealed class Coarsening
         _planes[CornerAt(index)] += Matrix4x4.Create(plane * plane.X, plane * plane.Y, plane * plane.Z, Vector4.Zero) * weight;
     }
 
-    /// <summary>Removes short edges, first those that change the mesh least. Each corner takes part at most once in a call.</summary>
+    /// <summary>Removes short edges, beginning with those that change the mesh least. Each corner takes part at most once in a call.</summary>
     void PullEdges()
     {
         var pulls = new PriorityQueue<(int From, int To), float>();

@@ -65,7 +65,7 @@ internal sealed unsafe class InstanceList(GraphicsCard card) : IDisposable
     public int Count { get; private set; }
     public ReadOnlySpan<Instance> Items => _items.AsSpan(0, Count);
 
-    /// <summary>How many draw calls there were since the list was emptied.</summary>
+    /// <summary>How many parts of meshes were drawn since the list was emptied. A part that needs several draw calls counts once.</summary>
     public int DrawCalls { get; private set; }
     public long Triangles { get; private set; }
 

@@ -26,7 +26,8 @@ internal sealed unsafe class JoinedMeshes(GraphicsCard card) : IDisposable
     public int DrawCalls => Parts.Count + (_indexCount > 0 ? 1 : 0);
 
     /// <summary>
-    /// Whether instances can be copied into a page. Instances with an opacity or an emphasis cannot, since a vertex has no room for these.
+    /// Whether instances can be copied into a page. A vertex has no room for an opacity or an emphasis, so instances that are translucent, red
+    /// or always bright cannot be copied. Neither can a mesh that is larger than a page.
     /// </summary>
     public static bool CanTake(MeshData mesh, ReadOnlySpan<Instance> instances)
     {

@@ -65,7 +65,7 @@ public sealed class Mesh(MeshData fine, MeshData? far = null, Material material 
 
     public Bounds Bounds { get; } = Bounds.Around(fine.Vertices);
 
-    /// <summary>Returns a form of the mesh on the graphics card. It is copied there when it is first needed.</summary>
+    /// <summary>Returns a form of the mesh on the graphics card. The form is copied there when it is first needed.</summary>
     internal MeshBuffers On(GraphicsCard card, Detail detail)
     {
         if (_card is null && HasBareForm) MakeBareFormAhead();

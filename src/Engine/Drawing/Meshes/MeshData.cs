@@ -6,7 +6,7 @@ namespace Ostrevia.Engine;
 /// <summary>
 /// A corner of a mesh, 24 bytes as the graphics card reads them.
 /// </summary>
-/// <param name="Position">in the model's own units, front towards +z</param>
+/// <param name="Position">the place in the model's own units; the front of a model looks towards +z</param>
 /// <param name="Normal">x, y and z as signed bytes; the fourth byte is unused</param>
 /// <param name="Colour">red, green, blue (sRGB) and the baked shade, which is 255 under the open sky</param>
 /// <param name="Traits">gloss, number of the tint (0 none, 1 the first, 2 the second), glow, and the softness of leaves</param>

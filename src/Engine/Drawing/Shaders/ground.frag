@@ -1,7 +1,7 @@
-// Lawn and shore. The shade of the mesh is the distance to the water: 0 to 1 for 10 units out to 10 units inland.
+// Draws lawn and shore. The shade of the mesh gives the distance to the water's edge: 0 is 10 units out in the water, 1 is 10 units inland.
 
 #ifdef FINE
-// Blades of grass, and flowers where they grow in the open. Seen from near by only.
+// Adds blades of grass and, in some places, flowers. They are only seen from near by.
 vec3 meadow(vec3 lawn, vec2 x)
 {
     float near = smoothstep(95., 50., length(EYE - place));

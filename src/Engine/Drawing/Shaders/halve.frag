@@ -1,4 +1,4 @@
-// Makes one pixel of four, with their mean depth. The opacity of 0 tells smooth.frag to leave it alone.
+// Makes one pixel out of four, with their mean depth. The opacity of 0 tells smooth.frag that the pixel is smooth already.
 in vec2 uv;
 out vec4 result;
 uniform sampler2D image, depths;

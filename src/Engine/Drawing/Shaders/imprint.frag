@@ -1,4 +1,5 @@
-// What lit-imprint.frag has to know of a solid thing: three values of 8 bits in each number, and last the way from the eye.
+// Writes what lit-imprint.frag has to know of a solid thing. Each of the first three numbers holds three values of 8 bits.
+// The last number is the distance from the eye. It is negative for a thing that stays bright.
 in vec3 outwards, paint;
 in vec4 skin;
 flat in vec2 mode;

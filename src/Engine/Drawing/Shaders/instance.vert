@@ -20,7 +20,7 @@ void main()
     place.xz += traits.w * .03 * corner.y * vec2(sin(WIND * 1.3 + place.x * .3), cos(WIND * 1.1 + place.z * .35));
 #endif
 
-    // Divided by the squared scale, normals stay upright on uneven and mirrored models.
+    // Normals are divided by the squared scale. So they stay at right angles to their faces when a model is scaled unevenly.
     vec3 n = normal.xyz / max(row0.xyz * row0.xyz + row1.xyz * row1.xyz + row2.xyz * row2.xyz, vec3(1e-8));
     outwards = vec3(dot(row0.xyz, n), dot(row1.xyz, n), dot(row2.xyz, n));
 

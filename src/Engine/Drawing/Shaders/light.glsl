@@ -1,4 +1,4 @@
-// Sun, sky and air: the look of the whole world is here.
+// Lights everything in the world: sun, sky, shadows and haze.
 in vec3 place, outwards, paint;
 in vec4 skin;
 flat in vec2 mode;
@@ -10,7 +10,7 @@ const vec3 SUN = vec3(2.30, 1.93, 1.43), SKY = vec3(.34, .45, .70), BOUNCE = vec
 
 float litAt(ivec2 texel, float depth) { return step(depth, texelFetch(shadows, texel, 0).r); }
 
-// The part of the sun that reaches a point.
+// Returns the share of the sun's light that reaches a point, from 0 to 1.
 float sunlight(vec3 p, vec3 n)
 {
     vec4 at = vec4(p + n * (SHADOW_TEXEL * 1.6 + .02), 1);
@@ -19,7 +19,7 @@ float sunlight(vec3 p, vec3 n)
     if (s.x < 0. || s.x > 1. || s.y < 0. || s.y > 1.) return 1.;
 
 #ifdef FINE
-    // Soft by samples on a disc that is turned from pixel to pixel.
+    // The edge of a shadow is soft because several places on a small disc are looked up. The disc is turned from pixel to pixel.
     float turn = 6.2832 * fract(52.9829189 * fract(dot(PIXEL, vec2(.06711056, .00583715))));
     vec2 way = vec2(cos(turn), sin(turn)) * SHADOW_BLUR;
     float lit = 0.;
@@ -30,7 +30,7 @@ float sunlight(vec3 p, vec3 n)
     }
     return lit / float(SAMPLES);
 #else
-    // Few samples would speckle, so the four nearest texels are blended.
+    // In low quality, a few places on a disc would look speckled. So the four nearest texels are blended.
     vec2 size = vec2(textureSize(shadows, 0)), exact = clamp(s.xy * size - .5, vec2(0), size - 2.), share = fract(exact);
     ivec2 texel = ivec2(exact);
     return mix(
@@ -39,7 +39,7 @@ float sunlight(vec3 p, vec3 n)
 #endif
 }
 
-// What stands around a point darkens it: the town seen from above, blurred twice, tells how deep it lies.
+// Returns how much light of the sky reaches a point, from 0 to 1. A blurred map of heights tells how deep the point lies between other things.
 float openness(vec3 p)
 {
     vec2 at = (p.xz - HEIGHTS_AT.xy) * HEIGHTS_AT.zw;
@@ -70,7 +70,7 @@ vec3 light(vec3 a, vec3 n, vec3 p, float gloss, float soft, float baked)
     float facing = max(0., dot(n, v)), edge = 1. - facing;
     if (gloss > .01)
     {
-        // In both qualities: a rough and a fine part of the kept picture may meet on one roof.
+        // Gloss is the same in both qualities, because a rough and a fine part of the kept picture may meet on one roof.
         float g = gloss * gloss;
         c += SUN * .5 * sun * mix(.05, 1.4, g) * pow(max(0., dot(n, normalize(v + TO_SUN))), mix(12., 160., g));
         c = mix(c, sky(reflect(-v, n)) * mix(.6, 1., ao), gloss * (.1 + .6 * edge * edge * edge * edge * edge));
@@ -82,7 +82,7 @@ float outsideLand(vec3 p) { return length(max(max(LAND.xy - p.xz, p.xz - LAND.zw
 
 const vec3 THICKEST_HAZE = vec3(.64, 1.02, 1.27);
 
-// Land that is not one's own fades into the distance: first blue, then bright and warm, and wholly before the ground ends.
+// Hides distant land in haze, above all beyond the player's own land. The haze is first blue, then bright, and hides the end of the ground.
 vec3 haze(vec3 c, vec3 p)
 {
     float k = length(p - EYE) / NEAR_HAZE;
@@ -97,7 +97,7 @@ vec3 dimmed(vec3 c, float staysBright)
     return mix(c, mix(vec3(grey), c, .55) * vec3(.40, .50, .70), DIM * (1. - staysBright));
 }
 
-// From light to the colours of the screen: bright parts are pressed together, not cut off.
+// Turns light into colours of the screen (tone mapping). Very bright parts keep some differences instead of all becoming white.
 vec3 finish(vec3 c)
 {
     float x = min(c.r, min(c.g, c.b));
@@ -111,7 +111,7 @@ vec3 finish(vec3 c)
     c = max(vec3(0), mix(vec3(dot(c, vec3(.2126, .7152, .0722))), c, 1.05));
     c = pow(c, vec3(1. / 2.2));
 #ifdef FINE
-    // A warm veil in the upper left corner, and edges a little darker.
+    // The veil warms the upper left corner of the picture and darkens its edges a little.
     vec2 uv = PIXEL / PICTURE_SIZE, q = uv - .5;
     c = 1. - (1. - c) * (1. - vec3(1., .86, .62) * .13 * VEIL * smoothstep(.95, .0, length((uv - vec2(0, 1)) * vec2(1, 1.1))));
     c *= 1. - .10 * VEIL * smoothstep(.32, .85, length(q * vec2(1.1, 1)));

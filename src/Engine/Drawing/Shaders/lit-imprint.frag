@@ -1,4 +1,4 @@
-// Lets the light fall on what imprint.frag has written, as solid.frag does.
+// Lights the solid things that imprint.frag has written down. They look as if solid.frag had drawn them.
 uniform sampler2D imprint;
 
 vec3 parted(float values) { return fract(floor(values / vec3(1, 256, 65536)) / 256.) * (256. / 255.); }

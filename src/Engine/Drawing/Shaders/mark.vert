@@ -1,4 +1,4 @@
-// A flat sign on the ground, drawn a little nearer to the eye than it lies: so it never fights with the ground.
+// Draws a flat sign on the ground a little nearer to the eye than it lies. Otherwise the ground would hide parts of it.
 layout(location = 0) in vec3 corner;
 layout(location = 4) in vec4 row0;
 layout(location = 5) in vec4 row1;

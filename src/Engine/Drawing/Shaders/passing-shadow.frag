@@ -1,9 +1,9 @@
-// The kept picture, darkened where something that moves takes the sun from it.
+// Copies the kept picture, and darkens it where the shadow of a moving thing falls.
 in vec2 uv;
 out vec4 result;
 uniform sampler2D image, depths, shadows, standingShadows;
 
-// 1 where the sun would reach this depth but for something that moves.
+// Returns 1 where only a moving thing keeps the sun from this depth, and 0 elsewhere.
 float passing(ivec2 texel, float depth)
 {
     float first = texelFetch(shadows, texel, 0).r, standing = texelFetch(standingShadows, texel, 0).r;

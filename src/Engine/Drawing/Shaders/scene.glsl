@@ -1,4 +1,4 @@
-// What every shader of the world knows. The renderer fills the list once a frame.
+// The values that every shader of the world can read. WorldRenderer fills this list. For light maps, CasterList fills only VIEW.
 uniform vec4 scene[16];
 #define EYE scene[0].xyz
 #define TIME scene[0].w
@@ -20,7 +20,7 @@ uniform vec4 scene[16];
 
 vec3 linear(vec3 c) { return c * (c * (c * .305306 + .682171) + .012523); }
 
-// From the eye through a point of the picture (0 to 1), as far as one unit along the view.
+// Returns the way from the eye through a point of the picture (0 to 1). It is so long that it leads one unit forward.
 vec3 rayThrough(vec2 uv)
 {
     vec3 right = VIEW(0).xyz, up = VIEW(1).xyz;

@@ -1,4 +1,4 @@
-// Nothing but the shadow that falls on it. It is soft, and has faded before the edge of the picture.
+// Draws only the shadow that falls on an invisible surface. The shadow is soft, and fades towards the edges of the picture.
 void main()
 {
     const int samples = 12;

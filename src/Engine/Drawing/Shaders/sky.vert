@@ -1,4 +1,4 @@
-// Covers the picture behind everything else. It hands light.glsl what that asks of every surface.
+// Covers the whole picture, behind everything else. The sky needs no values of a surface, but light.glsl expects some.
 layout(location = 0) in vec2 corner;
 out vec3 place, outwards, paint;
 out vec4 skin;

@@ -1,5 +1,5 @@
-// Shows a picture in the window and blurs its edges along themselves, which takes the stairs out of them.
-// Where the picture's opacity is 0 it is smooth already.
+// Shows a picture in the window. Each edge is blurred along its own direction, so that it looks smooth instead of jagged.
+// Pixels with an opacity of 0 are smooth already, and stay as they are.
 in vec2 uv;
 out vec4 result;
 uniform sampler2D image;

@@ -16,7 +16,7 @@ public class Bar : View
     public Picture Filling { get; set; }
     public Colour Tint { get; set; } = Colour.White;
 
-    /// <summary>A picture that rides at the end of the filling, such as an aircraft.</summary>
+    /// <summary>A picture at the end of the filling, such as an aircraft. It moves with the filling.</summary>
     public Image Head => _head ??= Add(new Image { At = Corner.Left, Pivot = Corner.Middle, Rotation = -45, Solid = false });
 
     /// <summary>Whether the bar never goes back: it then ignores a smaller share than the one it shows, until it is cleared.</summary>

@@ -20,7 +20,8 @@ public sealed record Skin(Picture Normal, Picture? Hovered = null, Picture? Pres
 }
 
 /// <summary>
-/// A button around the views that it shows. While it is pressed, the button shrinks a little, or another view does in its place.
+/// A button around the views that it shows. While the button is pressed, it shrinks a little. If <see cref="PressedView"/> is set, only that
+/// view shrinks.
 /// </summary>
 public class Button(params ReadOnlySpan<View> children) : Box(children), IPressed, IHovered, IClicked
 {
@@ -71,7 +72,9 @@ public class Button(params ReadOnlySpan<View> children) : Box(children), IPresse
 
     public ControlState State { get; private set; }
 
-    /// <summary>Does the same as a click, for code that presses the button itself.</summary>
+    /// <summary>
+    /// Does what a click on the enabled button does, even while the button is disabled. This is for code that presses the button itself.
+    /// </summary>
     public virtual void Press()
     {
         var root = Root;
@@ -91,7 +94,7 @@ public class Button(params ReadOnlySpan<View> children) : Box(children), IPresse
         _deafAt = root.Pointer.Position;
     }
 
-    /// <summary>Called when the button changes its state: for texts whose colour depends on it.</summary>
+    /// <summary>Called when the button changes its state. Derived classes can then change the colour of their text.</summary>
     protected virtual void StateChanged() { }
 
     protected override void SwitchedOff()

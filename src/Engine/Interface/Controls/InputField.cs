@@ -189,7 +189,7 @@ public class InputField : View, IPressed, IDragged, ITyped
 
     Rect CaretStroke => Stroke(Corner(_text).X + _text.CaretAt(ShownCaret).X - 1, 3);
 
-    /// <summary>Where the caret is shown: behind the draft of an input method.</summary>
+    /// <summary>The index in the shown text at which the caret stands: behind the draft of an input method.</summary>
     int ShownCaret => _caret + _draft.Length;
 
     Rect Underline(Vector2 corner)

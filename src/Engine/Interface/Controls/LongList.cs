@@ -6,15 +6,15 @@ namespace Ostrevia.Engine;
 public sealed record CardKind<T>(Vector2 Size, Func<View> Create, Action<View, T> Show)
 {
     /// <summary>
-    /// Undoes what <see cref="Show"/> has connected to a card, such as listeners. Called when the card has left the view, or when its list was
-    /// released.
+    /// Undoes what <see cref="Show"/> has connected to a card, such as listeners. Called when the card no longer shows its item, or when its
+    /// list was released.
     /// </summary>
     public Action<View>? Release { get; init; }
 }
 
 /// <summary>
-/// A long list inside a scroll view. Every item has its place, but only those near the view have a card. Cards are used again for other items
-/// of their kind, and kinds may mix.
+/// A long list inside a scroll view. Every item has its place, but only the items in view or near it have a card. Cards are used again for
+/// other items of their kind. A list may contain several kinds.
 /// </summary>
 public class LongList<T>(Func<T, CardKind<T>> kindOf, bool isRow = true) : Line([], isRow)
 {
@@ -94,8 +94,8 @@ public class LongList<T>(Func<T, CardKind<T>> kindOf, bool isRow = true) : Line(
     }
 
     /// <summary>
-    /// Returns the part of the list that needs cards: what is in view, and half of the view's size on each side. It adds up the places of the
-    /// views and does not use their poses, because a window that pops up is scaled to nothing at first.
+    /// Returns the part of the list that needs cards: what is in view, and half of the view's size on each side. This method adds up the places
+    /// of the views and does not use their poses, because a window that pops up is scaled to nothing at first.
     /// </summary>
     Rect Near()
     {

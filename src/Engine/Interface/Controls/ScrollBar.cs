@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Ostrevia.Engine;
 
-/// <summary>Shows which part of a scroll view is seen, and moves it. It disappears while everything fits.</summary>
+/// <summary>Shows which part of a scroll view is visible, and lets the player scroll it. The bar disappears while everything fits.</summary>
 public class ScrollBar(ScrollView scroll, Picture track, Picture thumb) : View, IPressed, IDragged
 {
     const float ShortestThumb = 60;
@@ -23,7 +23,7 @@ public class ScrollBar(ScrollView scroll, Picture track, Picture thumb) : View, 
         }
     }
 
-    /// <summary>How far the thumb stands from the start of the bar.</summary>
+    /// <summary>The distance between the start of the bar and the thumb, in points.</summary>
     float Way => Math.Clamp(IsUpright ? scroll.Part.Y : scroll.Part.X, 0, 1) * (Length - ThumbLength);
 
     protected override bool IsSolid => scroll.Longest != Vector2.Zero;

@@ -334,8 +334,8 @@ public class PagedScrollView : ScrollView
     }
 
     /// <summary>
-    /// Each notch of a wheel turns one page. A touchpad sends parts of notches while a swipe and its momentum last: together they turn one
-    /// page.
+    /// Turns one page for each notch of a wheel, or for each swipe on a touchpad. A touchpad sends many parts of notches while a swipe and its
+    /// momentum last.
     /// </summary>
     public override void Scrolled(Pointer pointer)
     {

@@ -48,7 +48,8 @@ public abstract class ApronRoutes(int stand)
 }
 
 /// <summary>
-/// The places and lanes that all ways to the player's stands share. The tanker stops to the left of the nose, the bus to the right.
+/// The places and lanes that all ways to the player's stands have in common. Seen from the aircraft, the tanker stops to the left of the nose,
+/// and the bus to the right.
 /// </summary>
 public abstract class PlayerStandRoutes(int stand) : ApronRoutes(stand)
 {
@@ -84,7 +85,8 @@ public sealed class OwnPackRoutes(int stand) : PlayerStandRoutes(stand)
 }
 
 /// <summary>
-/// The ways of the shared cars, which wait at the service yard. They drive up the service lane and come back on its other half.
+/// The ways of the cars that several stands share. These cars wait at the service yard. They drive north on the service lane, and come back on
+/// its other half.
 /// </summary>
 public sealed class SharedPackRoutes(int stand) : PlayerStandRoutes(stand)
 {

@@ -3,7 +3,8 @@ using System.Numerics;
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Moves the cars of the apron along their paths. The paths of different packs cross, so a car sets off only when it will meet no other.
+/// Moves the cars that serve aircraft on the apron. The paths of several cars may cross, so a car usually sets off only when it will not meet
+/// another one.
 /// </summary>
 public sealed class ApronTraffic
 {
@@ -26,7 +27,10 @@ public sealed class ApronTraffic
     /// <summary>Lets a car drive after its earlier rides, as soon as the way is clear.</summary>
     public Task Drive(KeyObject car, CarPath path) => Add(new(car, path.Recording));
 
-    /// <summary>Lets a tug drive at once, since it must keep in step with its aircraft.</summary>
+    /// <summary>
+    /// Starts a path at once, without regard to other cars. This is for a tug, which must keep in step with its aircraft, and for a car that
+    /// only waits in its place.
+    /// </summary>
     public Task DriveAtOnce(KeyObject car, CarPath path) => Add(new(car, path.Recording) { HasBegun = true });
 
     /// <summary>Moves a car to a place at once. The rides that the car still had to make are dropped, and their tasks never end.</summary>

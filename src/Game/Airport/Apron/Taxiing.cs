@@ -32,7 +32,7 @@ public static class Taxiing
     /// <param name="backwards">whether the vehicle drives in reverse</param>
     public static Recording Along(Way way, Pace pace, bool backwards = false) => new([.. PosesAlong(way, pace, backwards)]);
 
-    /// <param name="startSpeed">the speed at the start, for a vehicle that is already rolling</param>
+    /// <param name="startSpeed">the speed at the start, in units a second, for a vehicle that is already rolling</param>
     public static IEnumerable<Pose> PosesAlong(Way way, Pace pace, bool backwards = false, float startSpeed = 0)
     {
         Vector2[] places = [way.Start.Place, .. way.Every(Piece).Select(at => at.Place), way.End.Place];

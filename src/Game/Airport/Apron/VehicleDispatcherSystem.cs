@@ -3,8 +3,8 @@ using Ostrevia.Art;
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Sends the tanker, the bus and the tug that serve an aircraft before it leaves. These three cars are a pack. All stands without a terminal
-/// section share one pack.
+/// Sends the tanker, the bus and the tug that serve an aircraft before it leaves. These three cars are a pack. Each guest stand has its own
+/// pack, and so has each stand at the terminal or at a terminal section. All other stands share one pack.
 /// </summary>
 public interface IVehicleDispatcherSystem
 {
@@ -129,7 +129,7 @@ public sealed class VehicleDispatcherSystem(
 
     /// <summary>
     /// Ends the last service of a stand, since another aircraft is about to appear there. The player may have bought that aircraft or paid for
-    /// its return, while the tug of the one before is still on its way home.
+    /// its return, while the tug of the previous aircraft is still on its way home.
     /// </summary>
     void MakeRoomOn(ParkingObject stand)
     {

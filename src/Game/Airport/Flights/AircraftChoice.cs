@@ -39,7 +39,7 @@ public sealed class AircraftChoice(
     }
 
     /// <summary>
-    /// Shows the first aircraft in the shop that can fly to the destination. The player has no such aircraft, so waiting would not help.
+    /// Offers to show the player an aircraft in the shop that can fly to the destination. He has no such aircraft, so waiting would not help.
     /// </summary>
     void OfferFromShop(FlightInfo flight)
     {

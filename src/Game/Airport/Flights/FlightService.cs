@@ -113,7 +113,7 @@ public sealed class FlightService : IFlightService, IShouldInitializeOnGameLoad
         var current = saved.CurrentOrder is { } order ? _db.GetEntitiesById(order.EntityId) : null;
         if (current?.Get<RequirementItems>() is not null) flight.SetNewOrder(current, forced: false);
 
-        // An order that is not in the list, such as that of the first lesson, stays only if it was filled.
+        // An order that the destination does not list, such as the order of the first lesson, stays only if it was filled.
         if (!flight.IsComplete() && (current is null || !flight.Orders.Contains(current))) DrawOrder(flight);
         return flight;
     }

@@ -1,7 +1,8 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Leads the player from the chosen destination to the start of the flight: over the aircraft, the checks, the boarding and the payment.
+/// Leads the player from the chosen destination to the start of the flight. He chooses an aircraft and its passengers, and the flight is
+/// checked and paid.
 /// </summary>
 public sealed class FlightStart(
     AircraftChoice choice,

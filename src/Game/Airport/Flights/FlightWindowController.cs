@@ -3,7 +3,7 @@ namespace Ostrevia.Game;
 /// <summary>Opens the hangar and the list of destinations, and starts the flights that the player chooses there.</summary>
 public interface IFlightWindowController
 {
-    /// <param name="aircraft">null shows the destinations of all aircraft</param>
+    /// <param name="aircraft">null shows all destinations</param>
     /// <param name="flightId">the card to which the list scrolls and at which an arrow points; 0 for none</param>
     void OpenSelectFlightWindow(Transport? aircraft, int flightId = 0);
 

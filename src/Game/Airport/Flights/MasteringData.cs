@@ -22,7 +22,7 @@ public sealed class MasteringData
     /// <summary>The part of the profile in which the stars are saved.</summary>
     public MasteringSaveData SaveData { get; }
 
-    /// <summary>The item that comes with each star. Null for a destination without stars.</summary>
+    /// <summary>The item that the player gets with each star. Null for a destination without stars.</summary>
     public Entity? Token { get; }
 
     /// <summary>All numbers of stars that the destination can have, beginning with 0. The last one has no upper limit of flights.</summary>

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Gives stars to destinations to which the player flies often, and an item with each of them.</summary>
+/// <summary>Gives the player stars for destinations to which he flies often, and an item with each star.</summary>
 public interface IMasteringService
 {
     /// <summary>Returns the stars of a destination. Null for an entity that is no destination.</summary>

@@ -15,7 +15,7 @@ public interface IGuestAircraftService
     /// <summary>The four places for guests.</summary>
     IReadOnlyList<ObservableValue<GuestAircraft?>> GuestAircrafts { get; }
 
-    /// <summary>Whether no guest has landed yet. The camera may then follow the first one.</summary>
+    /// <summary>Whether the camera may still follow a guest by itself. It does this only for the player's first guest.</summary>
     bool IsFirstGuestAircraft { get; }
 
     bool IsAccepted(GuestAircraft aircraft);
@@ -33,7 +33,7 @@ public interface IGuestAircraftService
     /// <summary>Sends a guest away. Another guest gets the place after <see cref="GuestAircraftSettings.DepartureTimeout"/>.</summary>
     void Decline(GuestAircraft aircraft);
 
-    /// <summary>Notes that the player has seen the first guest land, so that the camera follows no further guest by itself.</summary>
+    /// <summary>Notes that the camera must not follow any further guest by itself.</summary>
     void SaveFirstGuestFlight();
 
     bool TryGetGuestAircraftByKeyObject(KeyObject keyObject, [NotNullWhen(true)] out GuestAircraft? aircraft);
@@ -68,8 +68,8 @@ public sealed class GuestAircraftService(
     TransportStorageV1 storage) : IGuestAircraftService, IShouldInitializeOnGameLoad
 {
     /// <summary>
-    /// The camera follows the first guest only if its landing begins this soon after the player has accepted it, in seconds. If a stand and a
-    /// runway are free, the landing begins within a dozen frames.
+    /// The longest time between the moment when the player accepts the first guest and the beginning of its landing, in seconds. After a longer
+    /// time, the camera does not follow the guest. If a stand and a runway are free, the landing begins within a dozen frames.
     /// </summary>
     const int MostSecondsToTrace = 5;
 
@@ -156,7 +156,7 @@ public sealed class GuestAircraftService(
         }
     }
 
-    /// <summary>Moves a guest on to its next state. The states that are missing here end when a trip calls back.</summary>
+    /// <summary>Moves a guest on to its next state. While the guest lands or takes off, its trip does this instead.</summary>
     void UpdateAircraftState(GuestAircraft aircraft)
     {
         switch (aircraft.State.Value)

@@ -91,7 +91,7 @@ public sealed class HelicopterAnimation : Node3D
         Tweens.To(() => _tilt.LocalRotation, tilt => _tilt.LocalRotation = tilt, Turn.Degrees(degrees, 0, 0), TiltTime).Eased(Eases.InOutSine);
 }
 
-/// <summary>Rocks the nodes below it a little, as moving air does.</summary>
+/// <summary>Rocks its child nodes a little, as moving air would.</summary>
 sealed class ShakeAnimation : Node3D
 {
     const float MostDegrees = 2.5f, Seconds = 2;
@@ -110,7 +110,7 @@ sealed class ShakeAnimation : Node3D
 }
 
 /// <summary>Turns the two rotors.</summary>
-/// <param name="seconds">the time until they turn at full speed, or stop</param>
+/// <param name="seconds">the time in seconds until the rotors turn at full speed, or stop</param>
 sealed class PropController(Node3D rotor, Node3D tailRotor, float seconds) : Node, IUpdated
 {
     const float DegreesPerSecond = 780;

@@ -68,7 +68,8 @@ public sealed class ParkingPopupSystem(
         {
             int tag = type is TransportType.Aircraft ? GameConst.CONTROL_TOWER_TAG_ID : GameConst.CARGO_TERMINAL_TAG_ID;
 
-            // The callback closes the window that has asked for a stand. This comes first, since that window may be the shop itself.
+            // The callback closes the window that has asked for a stand. It is called before the shop opens, since that window may be the shop
+            // itself.
             callback?.Invoke();
             messages.SendMessage(new ShowShopEntityByTagMessage(tag));
         });

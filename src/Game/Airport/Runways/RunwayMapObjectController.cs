@@ -1,8 +1,8 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Keeps the building with the airport's taxiways up to date. Once there is a third stand, its form depends on which runways are long and
-/// whether there is a sixth stand.
+/// Keeps the taxiways of the airport up to date. All of them are one building. Once the airport has a third stand, the form of this building
+/// depends on which runways are long, and on whether there is a sixth stand.
 /// </summary>
 public sealed class RunwayMapObjectController(IMapObjectSystem map, ITerritoryCreatorSystem territorySystem)
 {

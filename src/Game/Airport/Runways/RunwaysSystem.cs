@@ -23,7 +23,7 @@ public interface IRunwaysSystem
     bool IsFreeRunway(int index);
 
     /// <summary>Reserves a runway for an aircraft. False when another one uses it.</summary>
-    /// <param name="flyDown">whether the aircraft is landing, so the approach lights are switched on</param>
+    /// <param name="flyDown">whether the aircraft is landing; the approach lights are then switched on</param>
     bool SetRunwayBusy(int index, KeyObject keyObject, bool flyDown);
 
     /// <summary>Frees a runway. It is an error to name another aircraft than the one that uses the runway.</summary>

@@ -1,7 +1,8 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Calculates the bonuses of parks and similar buildings: they raise the coins of shops and the citizens of houses around them.
+/// Calculates the bonuses that parks and similar buildings give to the buildings around them: more coins from shops, and more citizens from
+/// houses.
 /// </summary>
 public interface IBuildingBonusService
 {
@@ -11,7 +12,7 @@ public interface IBuildingBonusService
     /// </summary>
     IReadOnlyDictionary<BuildingBonusTypes, float> GetBonuses(KeyObject building);
 
-    /// <summary>Returns how much the bonuses add to one item that a building pays.</summary>
+    /// <summary>Returns by how much the bonuses raise the count of an item that a building pays.</summary>
     int GetBonusValue(IReadOnlyDictionary<BuildingBonusTypes, float> bonuses, DropItem drop);
 }
 
@@ -65,7 +66,10 @@ public sealed class BuildingBonusService : IBuildingBonusService
         return sums;
     }
 
-    /// <summary>Finds all buildings with a bonus. Their bonus counts even without a road, and while they are being built.</summary>
+    /// <summary>
+    /// Finds the bonuses of all buildings in the city. A bonus counts even without a road to its building, and while the building is being
+    /// built.
+    /// </summary>
     List<PlacedBonus> FindBonuses() =>
     [
         .. from giver in _keyObjects.GetKeyObjects()

@@ -3,8 +3,8 @@ using static Ostrevia.Game.GameConst;
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Chooses the components of a building by the records and tags of its entity. No component is created before the game loads the city, so the
-/// constructors may ask for any service, and for the key object of the building.
+/// Chooses the components of a building by the records and tags of its entity. No component is created before the game loads the city. So the
+/// constructors of components may ask for any service, and for the key object of the building.
 /// </summary>
 public sealed class ComponentSets(ServicesSystem services)
 {
@@ -38,7 +38,7 @@ public sealed class ComponentSets(ServicesSystem services)
         var rows = Table.Where(row => (row.IsInCity ?? isInCity) == isInCity && row.Fits(building.Entity));
         List<IComponent> set = [.. rows.SelectMany(row => row.Create(services, building))];
 
-        // One service produces the fuel of the whole oil field.
+        // The fuel of the whole oil field is produced by one service, which has to know these buildings.
         if (building.Entity.HasTag(OIL_DERRICK_TAG_ID) && HasIncome(building.Entity)) services.Get<IFuelGenerationService>().SetGenerationBuilding(building);
         if (building.Entity.HasTag(OIL_REFINERY_TAG_ID)) services.Get<IFuelGenerationService>().SetRefinery(building);
         return set;
@@ -67,7 +67,9 @@ public sealed class ComponentSets(ServicesSystem services)
     {
         public bool NeedsRoad { get; init; }
 
-        /// <summary>Whether the row is for the city or for the airport. Null means both.</summary>
+        /// <summary>
+        /// Whether the row is for buildings of the city. False when it is for those of the airport, and null when it is for both.
+        /// </summary>
         public bool? IsInCity { get; init; }
     }
 }

@@ -24,16 +24,16 @@ public interface IComponentsService
     /// <summary>Returns all components that are a T, as a new list, in the order in which they were created.</summary>
     List<T> GetComponents<T>(KeyObject keyObject) where T : class;
 
-    /// <summary>Whether the first component that is a T does its work. Later ones are ignored.</summary>
+    /// <summary>Whether the first component that is a T does its work. Further components of this kind are ignored.</summary>
     bool HasActiveComponent<T>(KeyObject keyObject) where T : class, IComponent;
 
-    /// <summary>Finds the first component that is a T, if it does its work. Later ones are ignored.</summary>
+    /// <summary>Finds the first component that is a T, if it does its work. Further components of this kind are ignored.</summary>
     bool TryGetActiveComponent<T>(KeyObject keyObject, [NotNullWhen(true)] out T? component) where T : class, IComponent;
 
     /// <summary>Returns all components of the building. The list follows later changes.</summary>
     IReadOnlyList<IComponent> GetComponents(KeyObject keyObject);
 
-    /// <summary>Returns the components that are a T, of all buildings of this entity.</summary>
+    /// <summary>Returns the components that are a T, from all buildings that have this entity.</summary>
     List<T> GetComponents<T>(int entityId) where T : class;
 
     List<T> GetAllComponentsOfType<T>() where T : class;

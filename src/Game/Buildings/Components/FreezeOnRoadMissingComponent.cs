@@ -1,8 +1,8 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Freezes another component while no road that is joined to the highway touches the building. This component is active as long as the other
-/// one is frozen. Buildings that do not stand on the tiles of the city need no road.
+/// Is active while its building has no connection to the highway. Another component that depends on this connection is frozen meanwhile.
+/// Buildings that do not stand on the tiles of the city need no road.
 /// </summary>
 public sealed class FreezeOnRoadMissingComponent : IDeactivatedComponent
 {

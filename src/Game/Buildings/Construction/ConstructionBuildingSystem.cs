@@ -3,7 +3,9 @@ namespace Ostrevia.Game;
 /// <summary>Announces the end of each construction.</summary>
 public interface IConstructionBuildingSystem
 {
-    /// <summary>Raised with the finished building, and with whether the player has paid to finish it at once.</summary>
+    /// <summary>
+    /// Raised when the construction of a building has ended. The second value says whether the player has paid to finish the building at once.
+    /// </summary>
     event Action<KeyObject, bool> OnConstructionEnd;
 
     /// <summary>Announces the end of a construction. The building gets its firework as soon as the player sees it.</summary>

@@ -11,7 +11,7 @@ public sealed class ConstructionComponent(KeyObject keyObject, BuildingServices 
 
     protected override int IdleDeltaTime => Target.Get<ConstructionRequirements>()?.Interval ?? 0;
 
-    /// <summary>Starts the construction when the building was placed. The price was taken before.</summary>
+    /// <summary>Starts the construction. Called right after the building was placed and paid for.</summary>
     public void AutoStart() => StartContract();
 
     public override void StartContract()

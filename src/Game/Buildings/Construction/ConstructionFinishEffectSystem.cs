@@ -52,7 +52,7 @@ public sealed class ConstructionFinishEffectSystem
         var view = _camera.GetFrustumAtPlane();
         foreach (var building in _finished)
         {
-            // In a friend's city the camera looks at the same places, but the player's own buildings are not there.
+            // During a visit to a friend's city, the player's own buildings are hidden.
             if (building.MapObject is not { Transform.IsOn: true } place || !Contains(view, place.GetVisualCenter())) continue;
             _finished.Remove(building);
             _nextTurn = _time.GameTime + SecondsOfFirework;

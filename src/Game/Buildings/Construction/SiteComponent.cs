@@ -94,7 +94,7 @@ public static class SiteExtensions
     public static bool IsSite(this IComponentsService components, KeyObject building) =>
         components.HasActiveComponent<ConstructionComponent>(building) || components.HasActiveComponent<UpgradeBuildingComponent>(building);
 
-    /// <summary>Opens the window of the work at a building. False while nobody works there.</summary>
+    /// <summary>Opens the window of the construction or upgrade of a building. False when the building has neither.</summary>
     public static bool OpenSite(this IComponentsService components, KeyObject building)
     {
         var site = components.GetComponents<SiteComponent>(building).Find(work => work.Active);

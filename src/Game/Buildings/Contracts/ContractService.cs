@@ -28,7 +28,10 @@ public interface IContractService
     /// <summary>Returns the first contract of the key object that is a T. Null when there is none.</summary>
     T? GetContract<T>(KeyObject keyObject) where T : class;
 
-    /// <summary>Returns all contracts of the key object, the oldest first. The list follows later changes.</summary>
+    /// <summary>
+    /// Returns all contracts of the key object, the oldest first. The list follows later changes, unless the key object has had no contract
+    /// yet.
+    /// </summary>
     IReadOnlyList<IContract> GetContract(KeyObject keyObject);
 
     IEnumerable<IContract> GetContracts();
@@ -75,7 +78,10 @@ public interface IContractService
 
     // The following two methods do nothing for a contract that has left the service.
 
-    /// <summary>Claims a contract that pays nothing: a construction, or a trip for an event that is over.</summary>
+    /// <summary>
+    /// Claims a contract without paying anything. This is for work that has no reward, such as a construction, and for work whose reward is
+    /// kept in the building.
+    /// </summary>
     void FinishContract(IContract contract);
 
     void CancelContract(IContract contract);
@@ -194,10 +200,7 @@ public sealed class ContractService(
         (acceleration ? OnContractAcceleratedFinish : OnContractFinish).CallEach(contract.KeyObject, contract);
     }
 
-    /// <summary>
-    /// Claims a contract. This is the only place where contracts pay. The contract leaves the service before it pays, so that it cannot pay
-    /// twice.
-    /// </summary>
+    /// <summary>Claims a contract and pays its reward. The contract leaves the service before it pays, so that it cannot pay twice.</summary>
     void Claim(IContract contract, Action<List<DropItem>> pay)
     {
         if (!contract.IsCompleted() || !Release(contract)) return;

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Counts the citizens and the electricity that all placed buildings need.</summary>
+/// <summary>Counts the citizens and the electricity that the buildings on the player's land need.</summary>
 public sealed class CityParamsConsumption : ICityParamsConsumption, IShouldInitializeOnGameLoad
 {
     static readonly BuildingConsumptionTypes[] Types = Enum.GetValues<BuildingConsumptionTypes>();

@@ -12,7 +12,7 @@ public interface ICityParamsConsumptionLimit
     bool CanConsumeParam(BuildingConsumptionTypes param, int value, Entity building);
 
     /// <summary>Finds what the city lacks for the building. Null when the city can supply it.</summary>
-    /// <param name="replaced">the level that this building replaces; null for a building that is placed</param>
+    /// <param name="replaced">the level that this building replaces; null for a building that replaces no other</param>
     BuildingConsumptionTypes? FindLack(Entity building, Entity? replaced = null);
 }
 

@@ -15,9 +15,7 @@ public sealed record OfflineOffer(OfflinePeriod Period, long Start, long Time, l
     public List<IInventoryItem> GetBonus(float share) => [.. Items.Select(item => new InventoryItem(item.Entity, Shares.Of(item.Count, share)))];
 }
 
-/// <summary>
-/// Calculates what the city has earned while the player was away. This is only a part of what the buildings produce while he plays.
-/// </summary>
+/// <summary>Calculates what the city has earned while the player was away. During that time, buildings earn less than while he plays.</summary>
 public interface IOfflineEarnings
 {
     OfflineOffer Calculate(OfflinePeriod period);

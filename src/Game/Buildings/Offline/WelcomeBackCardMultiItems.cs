@@ -1,8 +1,8 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Shows the citizens or the coins that the city has earned in an absence, with two ways to get more. When the earnings change, a new card
-/// replaces this one.
+/// Shows the citizens or the coins that the city has earned in an absence, with up to two ways to get more. When the earnings change, a new
+/// card replaces this one.
 /// </summary>
 public sealed class WelcomeBackCardMultiItemsModel
 {
@@ -28,7 +28,7 @@ public sealed class WelcomeBackCardMultiItemsModel
     public VideoButtonModel AdButton { get; }
 
     /// <summary>
-    /// Whether the card offers to double the earnings. It does so only when the same items would cost at least as many banknotes in the bank.
+    /// Whether the card offers to double the earnings. It does so only when the earnings are worth at least as much as the doubling costs.
     /// </summary>
     public bool IsWorthDoubling { get; set; }
 

@@ -16,7 +16,7 @@ public sealed class BuildingMasteringComponent(KeyObject keyObject, IPointsServi
 
     /// <summary>
     /// The number of completed orders at which the progress bar begins: 0, or the number for which the building got its latest star. When the
-    /// building has all stars, the bar still ends at the last star, and is full.
+    /// building has all stars, the bar shows the way to the last star, and is full.
     /// </summary>
     public int PointsToPreviousLevel => NextStar > 0 ? _mastering.Items[NextStar - 1].Count : 0;
 
@@ -34,7 +34,8 @@ public sealed class BuildingMasteringComponent(KeyObject keyObject, IPointsServi
         points.AddPoints(keyObject, 1);
         int stars = MasteringLevel - before;
 
-        // A star that a building had already earned before it was sold or stored is not celebrated again.
+        // The window opens only when the player has more stars than ever before. So stars that were lost with a sold or stored building are not
+        // celebrated again.
         if (stars > 0 && inventory.AddStabilizedItem(_mastering.CurrencyItem, stars, new MasteringContent()))
             messages.SendMessage(new MasteringStarWindowMessage(keyObject.Entity, GameConst.CARGO_BATTLE_PASS, MasteringLevel));
     }

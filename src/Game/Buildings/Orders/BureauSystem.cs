@@ -19,7 +19,9 @@ public interface IBureauSystem
     /// <summary>Returns the order of a building. Null when the building has no order.</summary>
     BureauOrderSlot? GetSlot(KeyObject building);
 
-    /// <summary>Returns the orders of all buildings, null for a building without one. The dictionary follows later changes.</summary>
+    /// <summary>
+    /// Returns the present order of each building that takes orders, or null while the building has none. The dictionary follows later changes.
+    /// </summary>
     IReadOnlyDictionary<KeyObject, BureauOrderSlot?> GetAllSlots();
 
     /// <summary>Returns what the player may get for the order, with his boosts and the building's stars.</summary>
@@ -222,8 +224,8 @@ public static class BureauSystemInstaller
     }
 
     /// <summary>
-    /// Sets the services that are created later. Roads are checked only when the player has finished editing. So no building loses its order
-    /// while the player removes a road and lays it again.
+    /// Listens to the construction mode, which is created later than the bureau. Roads are checked only when the player has finished editing.
+    /// So no building loses its order while the player removes a road and lays it again.
     /// </summary>
     public static void BureauSetDependency(this ServicesSystem services) =>
         services.Get<ICityEditorController>().OnFinishEdit += services.Get<BureauSystem>().Refill;

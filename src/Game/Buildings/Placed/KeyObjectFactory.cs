@@ -51,7 +51,9 @@ public sealed class KeyObjectFactory(
 
     public void ShowModel(KeyObject keyObject) => views.UpdateView(keyObject, keyObject.Entity.GetEntityPrefabName());
 
-    /// <summary>Removes a key object. Its map object stays, with the place and the model, for the next level of the building.</summary>
+    /// <summary>
+    /// Removes a key object, but not its map object. After an upgrade, the next level of the building uses the same map object.
+    /// </summary>
     public void Remove(KeyObject keyObject)
     {
         contracts.RemoveAllContracts(keyObject);

@@ -33,7 +33,9 @@ public sealed class GenerationComponent(
         AutoStart();
     }
 
-    /// <summary>Whether the run can be claimed. False without a contract, and when no passenger would find room.</summary>
+    /// <summary>
+    /// Whether the terminal has room for the passengers that the run brings. True for a run without passengers, and false without a run.
+    /// </summary>
     public bool CanStore() =>
         Contract is not null
         && !Services.DropProviders.GetPreviewDropItems(Recipe)

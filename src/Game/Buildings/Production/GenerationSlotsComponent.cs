@@ -36,7 +36,7 @@ public sealed class GenerationSlotsComponent(
         from item in Services.DropProviders.GetPreviewDropItems(slot.OrderData.Order)
         select item.GameItem;
 
-    /// <summary>The first item that the first finished order has produced.</summary>
+    /// <summary>The first item of the first finished order. Null when no order is finished.</summary>
     public Entity? ShieldItem => FirstCompleted?.OrderData.DropItems.FirstOrDefault()?.Entity;
 
     GenerationSlot? FirstCompleted => _slots.Find(slot => slot.Contract.IsCompleted());
@@ -54,7 +54,7 @@ public sealed class GenerationSlotsComponent(
     public long DeltaTime(GenerationSlot slot) => slot.Contract?.GetDeltaTime(Services.Time) ?? slot.OrderData.Interval;
 
     /// <summary>
-    /// Returns for how many seconds no new order can start in a place after a claim. The number is 0 or less when the place can be used.
+    /// Returns how many seconds must pass before a new order can start in a place. The number is 0 or less when an order can start now.
     /// </summary>
     public long GetRest(GenerationSlot slot) => slot.Cooldown - Services.Time.NowUtcUnixTime;
 
@@ -108,7 +108,7 @@ public sealed class GenerationSlotsComponent(
         return slot.Contract is null;
     }
 
-    /// <summary>Claims the finished orders, as far as there is room, and gives back the inputs of the others.</summary>
+    /// <summary>Claims the finished orders for which there is room, and gives back the inputs of the unfinished orders.</summary>
     public void ReturnAll()
     {
         foreach (var slot in _slots)
@@ -158,7 +158,8 @@ public sealed class GenerationSlotsComponent(
 
     void Restore(GenerationSlot slot, GenerationSlotData saved)
     {
-        // A place that had a price on the level below may cost nothing on this level.
+        // A place may have had a price on the level below, but cost nothing on this level. Such a place counts as bought, whatever the save
+        // says.
         slot.WasBought |= saved.WasBought;
         slot.Cooldown = saved.Cooldown;
         if (saved.Contract is not { } savedContract) return;

@@ -16,7 +16,7 @@ public sealed class IdleGenerationComponent(
     readonly MaxFuelCapacityMetaBeh _fuel = keyObject.Entity.Get<MaxFuelCapacityMetaBeh>()!;
     readonly Stash _stash = new(db);
 
-    /// <summary>When the present run ends, or when the last counted run ended, in unix time.</summary>
+    /// <summary>The end of the present run in unix time. While there is no run, this is the end of the last run that was counted.</summary>
     long _lastContractFinishTime;
 
     /// <summary>Raised when the contents of the building or the contract have changed.</summary>
@@ -58,7 +58,7 @@ public sealed class IdleGenerationComponent(
     public int GetCountToClaim() => _stash.Items.Where(IsGoods).Sum(line => line.Count);
 
     /// <summary>
-    /// Puts fuel into the building, but no more than the given count, than the player has, or than the building has room for. A player without
+    /// Puts fuel into the building: the given number, or less when the player has less or the building has too little room. A player without
     /// fuel is shown where to get some.
     /// </summary>
     public void AddFuel(int count)

@@ -36,10 +36,12 @@ public sealed class IdleResidentialComponent : BuildingComponent, IGenerationCom
         _citizens = CountCitizens(keyObject.Entity);
     }
 
-    /// <summary>Returns how many citizens leave the house in each interval.</summary>
+    /// <summary>Returns how many citizens leave the house during one interval.</summary>
     public static int CountCitizens(Entity home) => home.Get<Drop>()?.Items.Find(item => item.GameItem.HasTag(GameConst.PASSENGERS_TAG_ID))?.Count ?? 0;
 
-    /// <summary>Returns the time between two departures, in seconds.</summary>
+    /// <summary>
+    /// Returns the length of one interval, in seconds. <see cref="CountCitizens"/> tells how many citizens leave the house in that time.
+    /// </summary>
     /// <param name="saved">the share that bonuses and boosts save together</param>
     public static decimal GetInterval(Entity home, float saved) => home.GetInterval() * (1 - (decimal)Math.Min(saved, MostSaved));
 

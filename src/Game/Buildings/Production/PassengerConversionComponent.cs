@@ -12,8 +12,8 @@ public sealed class PassengerConversionComponent : ProductionComponent, IDeactiv
     readonly WalkerTimer _retry;
 
     /// <summary>
-    /// By how many seconds a boost has shortened the present training. Null for a saved training, since this number is not saved. No further
-    /// boost then shortens the training.
+    /// By how many seconds a boost has shortened the present training. This number is not saved, so it is null for a training that comes from
+    /// the save. Further boosts do not shorten such a training.
     /// </summary>
     int? _secondsSaved;
 
@@ -47,7 +47,7 @@ public sealed class PassengerConversionComponent : ProductionComponent, IDeactiv
     /// <summary>Whether a citizen is on his way to the school, or waits there until the present training ends.</summary>
     public bool IsSlotBusy => _isPupilComing || _isPupilWaiting;
 
-    /// <summary>The strongest boost for schools, among the running ones that end at some time.</summary>
+    /// <summary>The strongest boost for schools that is running. Boosts without an end are left out. Null when there is no boost.</summary>
     public IBuff? Buff => _buffs.GetBuffs().Where(buff => buff.EndTime is not null && ShareOf(buff) > 0).MinBy(ShareOf);
 
     /// <summary>The share of the usual time that a training takes with the present <see cref="Buff"/>. 0 when there is no boost.</summary>

@@ -18,7 +18,9 @@ public sealed class Stash(IDb db)
 
     public void AddItem(Entity entity, long count) => GetItem(entity).Count = int.CreateSaturating(GetItemCount(entity) + count);
 
-    /// <summary>Returns how many times the stash contains all of these items. There is no limit when the list is empty.</summary>
+    /// <summary>
+    /// Returns how many times the stash contains all of these items. The result is the largest possible number when no items are needed.
+    /// </summary>
     public int CountBatches(List<IInventoryItem> batch) =>
         batch.Where(line => line.Count > 0).Select(line => GetItemCount(line.Entity) / line.Count).DefaultIfEmpty(int.MaxValue).Min();
 
@@ -32,7 +34,7 @@ public sealed class Stash(IDb db)
 
     public StashData Serialize() => new() { Items = [.. Items.Select(line => new InventoryItemData { ID = line.Entity.Id, Count = line.Count })] };
 
-    /// <summary>Restores saved items. Items that the game data do not know are dropped.</summary>
+    /// <summary>Restores saved items. Items that the game data do not know are left out.</summary>
     public void Deserialize(StashData? data)
     {
         _items.Clear();

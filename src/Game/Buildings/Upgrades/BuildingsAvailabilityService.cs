@@ -7,7 +7,8 @@ namespace Ostrevia.Game;
 public interface IBuildingsAvailabilityService
 {
     /// <summary>
-    /// Finds the condition with the level at which such a building opens. False for any other building, whatever its conditions are.
+    /// Finds the condition that names the level at which one of these buildings opens. False for any other building, whatever its conditions
+    /// are.
     /// </summary>
     bool TryGetPlayerLevelAccessibilityCondition(Entity entity, [NotNullWhen(true)] out Condition? condition);
 

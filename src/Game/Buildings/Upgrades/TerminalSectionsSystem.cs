@@ -39,7 +39,9 @@ public interface ITerminalSectionsSystem
     /// <summary>Finds the candidate of the section to which an entity belongs. False for an entity that is no section.</summary>
     bool TryGetUpgradeCandidate(Entity entity, [NotNullWhen(true)] out Entity? candidate);
 
-    /// <summary>Upgrades a section without taking items or time. Null when there is no next level.</summary>
+    /// <summary>
+    /// Turns a section into the entity with this id at once, without taking any items. Null when the section cannot be upgraded.
+    /// </summary>
     MapObject? UpgradeConcreteSection(TerminalSection section, int candidateId);
 
     bool IsSectionBought(int index);

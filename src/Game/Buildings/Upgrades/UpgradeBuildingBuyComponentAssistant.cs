@@ -3,7 +3,7 @@ namespace Ostrevia.Game;
 /// <summary>Takes the price of an upgrade that the shop offers. The caller then starts the upgrade.</summary>
 public interface IUpgradeBuildingBuyComponentAssistant
 {
-    /// <summary>Whether the shop offers the next level of some building.</summary>
+    /// <summary>Whether the item of the shop is the next level of some building.</summary>
     bool CanBuy(StorePage.StorePageItem item);
 
     /// <summary>
@@ -11,9 +11,7 @@ public interface IUpgradeBuildingBuyComponentAssistant
     /// </summary>
     UpgradeBuildingComponent? FindUpgradable(Entity nextLevel);
 
-    /// <summary>
-    /// Takes the price. If it cannot be paid, nothing is taken, and the player is told which items, money or electricity are missing.
-    /// </summary>
+    /// <summary>Takes the price. False when the upgrade is not possible now: nothing is taken, and the player is told why.</summary>
     bool Buy(StorePage.StorePageItem item, int storeId, Action? closeShopWindow, Action? showShopWindow);
 }
 

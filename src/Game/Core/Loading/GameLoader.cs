@@ -42,7 +42,7 @@ public sealed class GameLoader(Stage stage)
     public float Progress => _progressProvider?.Invoke() ?? 0;
 
     /// <summary>
-    /// Whether the screen shows the highlight of its picture and the turning sign. Both are off while the player has to read.
+    /// Whether the screen shows the line that says what the game is doing. The line is hidden while the player has to read something else.
     /// </summary>
     public bool DecorIsShown { get; private set; } = true;
 

@@ -2,7 +2,8 @@ namespace Ostrevia.Game;
 
 /// <summary>
 /// The order in which services load behind the loading screen. The lowest number comes first, and services with the same number load in any
-/// order. A service that also takes part in visits uses the same number in the order of a visit.
+/// order. Some of these services also take part in visits. If such a service has only one method GetPriority, its number counts in
+/// <see cref="VisitOrder"/>, too.
 /// </summary>
 public static class LoadOrder
 {

@@ -53,7 +53,10 @@ public interface ITimeService
     /// <summary>Raised when a new day begins, with the number of the day in its month.</summary>
     event Action<int> OnChangeDay;
 
-    /// <summary>Raised after a pause, with its length in seconds. The clock stands still until the listener calls the given action.</summary>
+    /// <summary>
+    /// Raised after a pause, with its length in seconds. The clock stands still until the listener calls the given action, but not longer than
+    /// 20 seconds.
+    /// </summary>
     event Action<int, Action> OnEndPauseForNetwork;
 
     long NowUtcUnixTime { get; }
@@ -363,7 +366,9 @@ public static class TimeRegister
 
 public static class TimeServiceExtension
 {
-    /// <summary>Whether the present time lies before, within or after a period. The first and the last second belong to the period.</summary>
+    /// <summary>
+    /// Tells whether the present time lies before, within or after a period. The first and the last second belong to the period.
+    /// </summary>
     public static TimePeriodType GetTimePeriodType(this ITimeService timeService, long startTS, long finishTS)
     {
         long now = timeService.NowUtcUnixTime;

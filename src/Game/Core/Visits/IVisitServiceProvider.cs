@@ -1,6 +1,8 @@
 namespace Ostrevia.Game;
 
-/// <summary>Tells whether the player is in a friend's city. Services that are created before the visits can ask for this.</summary>
+/// <summary>
+/// Tells whether the player is in a friend's city. The service for visits belongs to a higher area, so lower areas need this interface.
+/// </summary>
 public interface IVisitServiceProvider
 {
     event Action OnVisitFriend;

@@ -8,7 +8,7 @@ public static class JsonDiff
     const string Rule = "------------------------------";
 
     /// <summary>
-    /// The number of characters in the shortest path to a value within an entity. Only the path of the entity itself is shorter.
+    /// The number of characters in the shortest path to a list within an entity. Only the list of all entities has a shorter path.
     /// </summary>
     const int ShortestInnerPath = 10;
 

@@ -18,7 +18,7 @@ public abstract class DebugReadout : Label, IUpdated
     protected abstract string Read(float seconds);
 }
 
-/// <summary>Shows the frames in a second, as the average of half a second.</summary>
+/// <summary>Shows how many frames are drawn in a second, as an average over half a second.</summary>
 public sealed class DebugFPSCounter() : DebugReadout(Corner.Top, new(0, -110))
 {
     const float UpdateInterval = 0.5f;

@@ -71,7 +71,7 @@ public abstract class FloatingBuilder : ICityBuilder, IDragZoneBuilder
 
     public void StopDrag() => Flying?.StopDrag();
 
-    /// <summary>Finishes at once what would otherwise be finished when a building has landed or left.</summary>
+    /// <summary>Finishes at once the work that is left after a landing or a removal, instead of waiting for the end of the motion.</summary>
     public void CompleteFinishing()
     {
         _finishing?.Complete();

@@ -12,7 +12,7 @@ public interface ICityBuilder
     bool IsContinuous { get; }
 
     /// <param name="commit">does what the save button does</param>
-    /// <param name="abort">is called when there is nothing that the builder could do</param>
+    /// <param name="abort">is called when there is no room for the building</param>
     void StartPlacingBuilding(Action commit, Action abort);
 
     bool CanFinishPlacing();

@@ -1,7 +1,8 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Moves, turns, stores or sells a building of the city. Until the player has put the building down, it counts as standing at its old place.
+/// Moves, turns, stores or sells a building of the city. The old tiles of the building are free while the player moves it. Other services hear
+/// of the move only when he has put the building down.
 /// </summary>
 public sealed class MoveBuilder(
     BuilderTools tools,

@@ -42,7 +42,7 @@ public sealed class EventCollectionComponent(GameEvent gameEvent, ICollectionsSe
         _collection = collections.GetEventCollection(Entity);
         if (_collection is null) return;
 
-        // These listeners need not be removed: the collection disappears with the event.
+        // The two listeners of the collection need not be removed, because the collection disappears with the event.
         _collection.CollectionClaimed += () => hub.RaiseCollectionClaimed(GameEvent);
         _collection.CollectionChanged += (_, _) => AnnounceWhenReady();
         inventory.OnItemChanged += OnItemChanged;

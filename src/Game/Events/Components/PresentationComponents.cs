@@ -52,7 +52,9 @@ public sealed class EventStartWindowComponent(
     public void PlayAd() => GameEvent.OpenWindow(GameEvent.GetFirstTab(passes), messages, firstShow: true);
 }
 
-/// <summary>Builds the event's camp on the festival square. The camp is saved with the map, so nothing happens at a restart.</summary>
+/// <summary>
+/// Builds the event's camp on the festival square. The camp is saved with the map, so it need not be built again when the game is next started.
+/// </summary>
 public sealed class EventCampComponent(GameEvent gameEvent, EventCampMetaBeh record, IFestivalSquareService squares)
     : EventComponent(gameEvent), IStartComponent, IFinishComponent
 {

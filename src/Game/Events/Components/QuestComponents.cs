@@ -1,7 +1,7 @@
 namespace Ostrevia.Game;
 
-// The components in this file bring quests, which the quest system saves. When the event ends, the completed quests are paid, and all of them
-// disappear.
+// The components in this file bring quests, which the quest system saves. When the event ends, the completed quests are paid, and all quests of
+// the event disappear.
 
 /// <summary>Tells <see cref="EventInvocator"/> about the quests of an event.</summary>
 public abstract class QuestHolderComponent(GameEvent gameEvent, EventInvocator hub) : RegisteredEventComponent(gameEvent)
@@ -20,7 +20,7 @@ public abstract class QuestHolderComponent(GameEvent gameEvent, EventInvocator h
     void AnnounceCompletion(IGameQuest quest) => hub.RaiseQuestCompleted(GameEvent, quest);
 }
 
-/// <summary>Tells the story of the event: one quest after the other.</summary>
+/// <summary>Runs the story of the event, which consists of quests that follow one another.</summary>
 public sealed class QuestChainComponent(GameEvent gameEvent, IQuestSystem quests, EventInvocator hub) : QuestHolderComponent(gameEvent, hub)
 {
     public override void Start() => Attach(silent: false);
@@ -46,7 +46,7 @@ public sealed class QuestChainComponent(GameEvent gameEvent, IQuestSystem quests
 /// <summary>Offers three quests at a time. When the player has claimed a quest, some time passes until a new quest takes its place.</summary>
 public sealed class QuestPoolComponent(GameEvent gameEvent, IQuestSystem quests, EventInvocator hub) : QuestHolderComponent(gameEvent, hub)
 {
-    /// <summary>Quests count from the beginning of the event, whether the player opens its window or not.</summary>
+    /// <summary>Offers quests at once. So they count from the beginning of the event, even if the player does not open its window.</summary>
     public override void Start() => Attach().Refill();
 
     public override void ReStart() => Attach();

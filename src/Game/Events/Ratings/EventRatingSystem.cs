@@ -18,13 +18,13 @@ public interface IEventLeaderboards
 /// <summary>Keeps the ratings of events. The prize for the player's place is paid as soon as the event has finished.</summary>
 public interface IEventRatingSystem : IEventLeaderboards
 {
-    /// <summary>Raised when the server has counted tokens of the player, so that the last known rating is out of date.</summary>
+    /// <summary>Raised when the server has answered a report of tokens. The last known rating may then be out of date.</summary>
     event Action OnTokensCounted;
 
     /// <summary>Called when an event has started, or goes on after a restart.</summary>
     void LoadCurrentEvent(IGameEvent gameEvent);
 
-    /// <summary>Reports tokens. One of the two callbacks is called when the server has answered.</summary>
+    /// <summary>Reports tokens. One of the two callbacks is called when the request has succeeded or failed.</summary>
     void AddEventRatingToken(IGameEvent gameEvent, int count, Action? onSuccess = null, Action? onFailed = null);
 
     /// <summary>
@@ -45,7 +45,7 @@ public sealed class EventRatingSystem : IEventRatingSystem
     readonly IPlayerData _player;
     readonly ITimeService _time;
 
-    /// <summary>The running events. The key is the id of the event.</summary>
+    /// <summary>The ratings of the running events in which the player has scored. The key is the id of the event.</summary>
     readonly Dictionary<int, (EventRatingSaveData Record, WeekRating Rating)> _running = [];
 
     public EventRatingSystem(
@@ -130,7 +130,7 @@ public sealed class EventRatingSystem : IEventRatingSystem
         OnTokensCounted.CallEach();
     }
 
-    /// <summary>Asks for the places that are still unknown although their events have finished.</summary>
+    /// <summary>Asks for the player's places in events that have finished, as far as these places are still unknown.</summary>
     void PlaceFinishedEvents()
     {
         foreach (var record in _storage.EventRatings.FindAll(record => record.FinishTime < _time.NowUtcUnixTime))

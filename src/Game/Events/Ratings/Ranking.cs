@@ -8,7 +8,9 @@ public sealed class RankingModel(IPlayerData player)
     public ObservableBool LoadingState { get; } = new();
     public ObservableCollection<RatingsFriendModel> Players { get; } = new();
 
-    /// <summary>The index of the player's own row, to which the list scrolls.</summary>
+    /// <summary>
+    /// The index of the row to which the list scrolls. This is the player's own row, or the first row if he is not in the rating.
+    /// </summary>
     public AnnoyingInt PlayersScroll { get; } = new();
 
     /// <param name="rating">null when there is no rating to show</param>

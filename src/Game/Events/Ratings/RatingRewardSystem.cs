@@ -16,8 +16,8 @@ public sealed class RatingRewardSystem(RatingSystemNetwork network, RatingsStora
     readonly List<(RatingRewardInfo Info, RatingRewardSaveData Record)> _active = [];
 
     /// <summary>
-    /// The weeks for which the server was asked since the start of the game. Each week is asked for only once, so that no prize comes twice.
-    /// After a failure, the game asks again at its next start.
+    /// The records for which the server was asked since the start of the game. It is asked only once for each record, so that no prize comes
+    /// twice. After a failure, the game asks again at its next start.
     /// </summary>
     readonly HashSet<RatingRewardSaveData> _asked = [];
 
@@ -41,7 +41,9 @@ public sealed class RatingRewardSystem(RatingSystemNetwork network, RatingsStora
         storage.SetDirty();
     }
 
-    /// <summary>Asks for the next unknown place. This is called once a second, which spreads the requests.</summary>
+    /// <summary>
+    /// Asks the server for the player's place in one rating of a past week. This is called once a second, which spreads the requests.
+    /// </summary>
     public void UpdateNextUnknownPlace()
     {
         if (player.UserId == "") return;

@@ -49,7 +49,9 @@ public sealed class RatingSystem(
 {
     readonly Dictionary<int, WeekRating> _ratingByModes = [];
 
-    /// <summary>The end of the week for which the server was last asked.</summary>
+    /// <summary>
+    /// The value of <see cref="FinishTime"/> when the server was last asked whether a new week has begun. Null before the first question.
+    /// </summary>
     int? _checkedFinishTime;
 
     public event Action? OnRatingRewardChanged;

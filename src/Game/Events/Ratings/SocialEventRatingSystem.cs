@@ -39,8 +39,8 @@ public sealed class SocialEventRatingSystem : ISocialEventRatingSystem
         _storage = storage;
         ratings.OnRatingChanged += UpdateTokens;
 
-        // This task runs before the last save. The player has already paid for these tokens, and the server's answer brings him either the
-        // tokens or his money back.
+        // This task runs before the last save. It waits for the server's answers about tokens for which the player has already paid. An answer
+        // brings him either the tokens or his payment back.
         stage.BeforeQuit.Insert(0, async () =>
         {
             await _lastPaymentSaved;

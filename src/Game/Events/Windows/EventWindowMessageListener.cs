@@ -5,7 +5,7 @@ public static class EventWindowMessageListener
     /// <summary>
     /// Makes a message open the window of an event. The constructor of the model gets the message, and the services for which it asks.
     /// </summary>
-    /// <param name="whenOnTop">is called when such a window is already on top; null does nothing</param>
+    /// <param name="whenOnTop">is called when such a window is already on top; if this is null, the message then changes nothing</param>
     public static void AddEventWindow<TMessage, TView, TModel, TViewModel>(this ServicesSystem services, Action<TModel, TMessage>? whenOnTop = null)
         where TMessage : IEventWindowMessage
         where TView : WindowView, new()

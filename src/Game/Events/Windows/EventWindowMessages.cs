@@ -12,7 +12,7 @@ public interface IEventWindowMessage
     bool ShowOverTop => false;
 }
 
-// In the following messages, "Reward" is the reward that the pass selects, and "FirstShow" says that the window opens by itself.
+// In the following messages, "Reward" is the reward at which the tab of the pass points, and "FirstShow" says that the window opens by itself.
 
 /// <summary>Opens the window of an event that has no window of its own.</summary>
 public sealed record EventWindowMessage(IGameEvent GameEvent, EventWindowTab Tab, Entity? Reward = null, bool ShowCollection = false) : IEventWindowMessage

@@ -3,22 +3,22 @@ using static Ostrevia.Game.BaseConditions;
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Creates the checkers of conditions, one method for each type. The functions that they are given supply the facts of the running game.
+/// Creates the checkers of conditions, one method for each type. The parameters of these methods supply the facts of the running game.
 /// </summary>
 public static class ConditionCheckers
 {
     public static ConditionChecker PlayerLevel(Func<int> currentLevel) => (_, condition) => Compare(currentLevel(), condition, otherwise: true);
 
     /// <summary>
-    /// Checks whether a finished building stands. The operator of the condition says whether an earlier or a later level of it counts, too.
+    /// Checks whether a finished building stands in the city. The operator of the condition says which levels of the building count.
     /// </summary>
     /// <param name="underConstruction">tells for each building of an entity on the map whether it is still under construction</param>
     public static ConditionChecker BuildingBuilt(IUpgradeSolver levels, Func<int, IEnumerable<bool>> underConstruction) => (_, condition) =>
         Levels(levels, condition).Any(id => underConstruction(id).Any(building => !building));
 
     /// <summary>
-    /// Checks whether the player may have the building, or has only begun to build it. If the condition lists several buildings, one that does
-    /// not stand in the city at all is enough, too.
+    /// Checks whether the conditions of a building allow the player to have it. A building that is still under construction counts, too. If the
+    /// condition lists several buildings, the condition also holds when one of them does not stand in the city at all.
     /// </summary>
     /// <param name="underConstruction">tells for each building of an entity on the map whether it is still under construction</param>
     public static ConditionChecker BuildingAvailable(
@@ -48,7 +48,10 @@ public static class ConditionCheckers
     public static ConditionChecker OfferCompleted(Func<int, bool> isFinished) => (_, condition) =>
         TryGetId(condition, out int offer) && isFinished(offer);
 
-    /// <summary>Compares a number with how many the player has of an item. The item is the entity that has the condition.</summary>
+    /// <summary>
+    /// Compares how many the player has of an item with the value of the condition. The item is the entity that has the condition. Here the
+    /// operator "Or" means that the two numbers must differ.
+    /// </summary>
     public static ConditionChecker MaxCountInInventory(Func<Entity, int> getItemCount) => (entity, condition) =>
         condition.Values is [int value, ..] && (condition.Operator is OperatorTypes.Or
             ? getItemCount(entity) != value

@@ -92,7 +92,7 @@ public sealed class GameConditionsService : IGameConditionsService
 
 public static class GameConditionsServiceRegister
 {
-    /// <summary>Adds the service. Services that report changes to it find it under its own class.</summary>
+    /// <summary>Adds the service under its interface and under its class. Services that report changes to it ask for the class.</summary>
     public static void AddGameConditionsService(this ServicesSystem services)
     {
         var service = new GameConditionsService();

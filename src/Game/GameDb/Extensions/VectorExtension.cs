@@ -4,7 +4,7 @@ using System.Numerics;
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Converts between places in the world, points on the map, and the texts in which both are saved. In the world, y is the height.
+/// Converts between places in the world, points on the map, and the texts in which places are saved. In the world, y is the height.
 /// </summary>
 public static class VectorExtension
 {

@@ -14,7 +14,7 @@ public sealed class Building : Record
     [Json("canBeSold")] public bool CanBeSold { get; init; }
     [Json("canBeStored")] public bool CanBeStored { get; init; }
 
-    /// <summary>The level of the building. It is shown when it is above 0.</summary>
+    /// <summary>The level of the building. 0 for a building site and for a building without levels. Windows do not show this 0.</summary>
     [Json("level")] public int Level { get; init; }
     [Json("additionalParams", Optional = true)] public List<AdditionalParam> AdditionalParams { get; init; } = [];
 
@@ -36,7 +36,7 @@ public sealed class NextBuildingAfterUpgrade : Record
 /// <summary>What it costs to build this building, or to upgrade to it, and how long it takes.</summary>
 public sealed class ConstructionRequirements : Record
 {
-    /// <summary>How long the construction takes, in seconds. The first tutorial shortens it.</summary>
+    /// <summary>How long the construction takes, in seconds. Some tutorials shorten this time for a while.</summary>
     [Json("interval")] public int Interval { get; set; }
     [Json("items")] public List<CountedItem> Items { get; init; } = [];
 }
@@ -119,7 +119,7 @@ public sealed class IdleBuildingTransportAvailableCountMetaBeh : Record
     [Json("count")] public int Count { get; init; }
 }
 
-/// <summary>The delivery trucks that may call at the building.</summary>
+/// <summary>The kinds of delivery trucks that bring gifts from the building.</summary>
 public sealed class TruckIdleMetaBeh : Record
 {
     [Json("items")] public List<EntityItem> Items { get; init; } = [];

@@ -23,7 +23,7 @@ public sealed class Drop : Record
     [Json("roll", JsonForm.Flag)] public bool GroupRoll { get; init; }
     [Json("weighted", JsonForm.Flag)] public bool WeightedRoll { get; init; }
 
-    /// <summary>How many items are picked by their weights. 0 rolls the dice for each item by itself.</summary>
+    /// <summary>How many items are paid. They are picked by their weights. With 0, chance decides about each item separately.</summary>
     [Json("count")] public int Count { get; init; }
     [Json("items")] public List<DropItem> Items { get; init; } = [];
 }

@@ -53,7 +53,10 @@ public sealed class LocalizeKeyContainerMetaBeh : Record
     }
 }
 
-/// <summary>Where the icon of an offer stands on the main screen. An offer without this record has no icon.</summary>
+/// <summary>
+/// Where the icon of an offer stands on the main screen. Without this record, only offers with a delayed reward or a chain of rewards have an
+/// icon.
+/// </summary>
 public sealed class IconPositionMetaBeh : Record
 {
     [Json("icon_position")] public IconPositionType IconPosition { get; init; }

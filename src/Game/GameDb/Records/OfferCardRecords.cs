@@ -1,6 +1,9 @@
 namespace Ostrevia.Game;
 
-/// <summary>What all cards in the bank have in common, whether they sell an offer or pay for watching a video.</summary>
+/// <summary>
+/// What the cards of offers and the cards that pay for watching a video have in common. The packs that the bank itself sells have no such
+/// record.
+/// </summary>
 public abstract class BankCardRecord : Record
 {
     /// <summary>The place of the card among the others of its page.</summary>
@@ -18,7 +21,9 @@ public abstract class OfferCardRecord : BankCardRecord
     [Json("defaultPrice")] public float DefaultPrice { get; init; }
 }
 
-/// <summary>A card with one pack. The text of <see cref="ItemDescription"/> replaces the one under <see cref="ItemDescriptionKey"/>.</summary>
+/// <summary>
+/// A card with one pack. If <see cref="ItemDescription"/> has a text, this text replaces the one that <see cref="ItemDescriptionKey"/> names.
+/// </summary>
 public sealed class OfferCardMetaBeh : OfferCardRecord
 {
     [Json("goodsGameItemId")] public Entity? GoodsGameItem { get; init; }

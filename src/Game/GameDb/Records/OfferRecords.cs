@@ -10,7 +10,7 @@ public sealed class LifeTimeMetaBeh : Record
 /// <summary>Decides the order in which offers and events open by themselves.</summary>
 public sealed class ShowPriorityMetaBeh : Record
 {
-    /// <summary>The place in this order. Lower numbers come first.</summary>
+    /// <summary>The place of the offer or event in the order in which they open. Lower numbers come first.</summary>
     [Json("priority")] public int Priority { get; init; }
     [Json("display_frequency_type")] public DisplayFrequencyTypes DisplayFrequencyType { get; init; }
 }

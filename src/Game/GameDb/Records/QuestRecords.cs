@@ -70,7 +70,10 @@ public sealed class QuestDaysMetaBeh : Record
     {
         [Json("sort_number", Sorts = true)] public int SortNumber { get; init; }
 
-        /// <summary>The time until this day opens, in seconds from the day before.</summary>
+        /// <summary>
+        /// The time from the opening of the day before until this day can open, in seconds. For the first day, it counts from the start of the
+        /// event.
+        /// </summary>
         [Json("length")] public int Length { get; init; }
         [Json("quests")] public List<QuestElement> Quests { get; init; } = [];
     }

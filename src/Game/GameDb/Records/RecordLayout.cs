@@ -59,9 +59,7 @@ public sealed class JsonAttribute(string name, JsonForm form = JsonForm.ByType) 
     /// <summary>Whether an entry is left out of its list when this value is missing, empty or an unknown entity.</summary>
     public bool Required { get; init; }
 
-    /// <summary>
-    /// Whether the value may be missing. A record that names an entity only in an optional value does not count as linked to that entity.
-    /// </summary>
+    /// <summary>Whether an entity or a list may be missing. <see cref="Record.HasLinksTo"/> ignores optional entities.</summary>
     public bool Optional { get; init; }
 
     /// <summary>Whether the value may be something else than a list, such as null. The list is then empty.</summary>
@@ -124,7 +122,7 @@ public sealed class RecordLayout
         return data;
     }
 
-    /// <summary>Whether the record names an entity in a value that is not optional.</summary>
+    /// <summary>Whether the record refers to the entity. Optional entities do not count, but the entries of optional lists do.</summary>
     internal bool Links(object source, int entityId) => Keys.Any(key => key.Links(source, entityId));
 }
 
@@ -148,7 +146,10 @@ public sealed class RecordKey
         _parse = ParserOf(Form);
     }
 
-    /// <summary>Reads the value of a key. A missing key gives 0, false or an empty text, unless its form says otherwise.</summary>
+    /// <summary>
+    /// Reads the value of a key. A missing key gives 0, false or an empty text. For a missing entity or list, the attribute of the property
+    /// decides.
+    /// </summary>
     delegate object? Parser(Dictionary<string, object?>? data, string name, IResolver resolver);
 
     public string Name => Json.Name;

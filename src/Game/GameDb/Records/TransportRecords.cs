@@ -13,11 +13,11 @@ public static class Behavior
         /// <summary>The number of upgrade steps that the vehicle may take, plus one.</summary>
         [Json("stars")] public int Stars { get; init; }
 
-        /// <summary>How long a repair takes, in seconds.</summary>
+        /// <summary>How long it takes to repair a vehicle that has broken down completely, in seconds.</summary>
         [Json("repairTimeForACompleteBreakdown")] public int RepairTimeForACompleteBreakdown { get; init; }
 
         /// <summary>
-        /// What it costs to finish a repair at once. This is the price at the beginning, and it falls with the time that is left.
+        /// What it costs to repair a broken-down vehicle at once. This is the price at the beginning, and it falls with the time that is left.
         /// </summary>
         [Json("costOfSkipForACompleteBreakdown")] public int CostOfSkipForACompleteBreakdown { get; init; }
         [Json("coinRefund")] public int CoinRefund { get; init; }
@@ -82,7 +82,7 @@ public enum TransportUpgradeTypes
     FuelRequirementsUpgradeLvl2,
 }
 
-/// <summary>How much health a trip costs, or how much an item repairs.</summary>
+/// <summary>How much health a vehicle loses on a trip, or how much an item gives back to it.</summary>
 public sealed class RepairAndDamage : Record
 {
     [Json("damageValue")] public int DamageValue { get; init; }
@@ -102,7 +102,7 @@ public sealed class StandsMetaBeh : Record
     [Json("items")] public List<CountedItem> Items { get; init; } = [];
 }
 
-/// <summary>A truck's trips for one kind of cargo. They go on until the total has been delivered.</summary>
+/// <summary>A truck's trips for one kind of cargo. The player can repeat them until <see cref="Count"/> units have been delivered.</summary>
 public sealed class Tender : Record
 {
     [Json("itemId")] public Entity GameItem { get; init; } = null!;

@@ -1,12 +1,12 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Shows an arrow that disappears at each press and comes back five seconds later. This ends when the player asks where a quest can be done.
-/// During lessons the arrow pauses.
+/// Shows an arrow that disappears when the player presses anywhere, and comes back five seconds later. While a lesson runs or a window is open,
+/// the arrow does not come back. After the player has asked where a quest can be done, the arrow stays away until it is started anew.
 /// </summary>
 public interface IAnnoyingArrowService
 {
-    /// <param name="action">is called at each press that ends the arrow; it has to hide the arrow</param>
+    /// <param name="action">is called when the player presses anywhere while the arrow is visible; it has to hide the arrow</param>
     void StartAnnoying(ArrowType arrowType, Func<ArrowPlace?> getPosition, Action? action, bool startImmediately);
 
     /// <summary>Keeps the arrow from coming back. An arrow that is visible stays until its owner hides it.</summary>

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Draws the hint arrow. The arrow moves to and fro, and its tip rests at a point of the screen. An arrow that blocks the screen has invisible
-/// buttons, which take every tap.
+/// Draws the hint arrow. The arrow moves away from its target and back, again and again. If the arrow blocks the screen, invisible buttons take
+/// every tap.
 /// </summary>
 public sealed class ArrowController : Canvas
 {
@@ -34,12 +34,12 @@ public sealed class ArrowController : Canvas
         root.Settled += Follow;
     }
 
-    /// <summary>Raised when the player has pressed anywhere since the arrow appeared.</summary>
+    /// <summary>Raised each time the player presses anywhere on the screen while the arrow is shown.</summary>
     public event Action? OnPointerClickedEvent;
 
     public ForcedTap Buttons { get; } = new();
 
-    /// <summary>The offset from the tip to the middle of the target button.</summary>
+    /// <summary>The offset from the place at which the arrow points to the middle of the area for the expected tap.</summary>
     public Vector2 TargetButtonOffset { get; set; }
 
     /// <summary>The place of the resting tip. Null while no arrow is visible.</summary>

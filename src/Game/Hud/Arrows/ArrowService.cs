@@ -4,14 +4,16 @@ namespace Ostrevia.Game;
 
 /// <summary>
 /// Shows the hint arrow, of which there is only one. Unless a method says otherwise, the arrow blocks the screen: a tap on the target calls
-/// back, and every other tap counts as a miss. The arrow stays until <see cref="Hide"/>. This must also be called before the arrow points at
-/// something else. Places and sizes are in points of the interface.
+/// back, and every other tap counts as a miss. The arrow stays until <see cref="Hide"/> is called. Call <see cref="Hide"/> also before the
+/// arrow points at something else. Places and sizes are in points of the interface.
 /// </summary>
 public interface IArrowService
 {
     bool IsArrowActive { get; }
 
-    /// <summary>Sets the offset from the arrow to the area for the expected tap. It is valid until the arrow is hidden.</summary>
+    /// <summary>
+    /// Sets the offset from the place at which the arrow points to the area for the expected tap. It is valid until the arrow is hidden.
+    /// </summary>
     void SetTargetButtonOffset(Vector2 offset);
 
     /// <summary>Sets the size of the area for the expected tap. It is valid until the arrow is hidden.</summary>

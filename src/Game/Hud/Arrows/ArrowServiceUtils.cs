@@ -50,7 +50,7 @@ public readonly record struct ArrowPlace(Vector2 Point, Rect? Covered = null)
 {
     public static implicit operator ArrowPlace(Vector2 point) => new(point);
 
-    /// <summary>Returns the place at which the tip of an arrow from this side rests.</summary>
+    /// <summary>Returns the point at which the tip of an arrow of this type rests.</summary>
     public Vector2 TipFor(ArrowType type)
     {
         if (Covered is not { } view) return Point;

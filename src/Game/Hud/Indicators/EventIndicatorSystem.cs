@@ -16,10 +16,10 @@ public sealed class EventIndicatorSystem(IIndicatorSystem system, IIndicatorChai
         public readonly List<IIndicatorChain> Chains = [];
         public readonly List<IndicatorID> Targets = [];
 
-        /// <summary>The quests of the event's chain and pool.</summary>
+        /// <summary>The quests that the event has at present. Empty for an event whose quests open day by day.</summary>
         public readonly List<IGameQuest> Quests = [];
 
-        /// <summary>The badge of the tab with the quests. Null for an event whose quests open day by day.</summary>
+        /// <summary>Sets the badge of the tab with the quests. Null for an event whose quests open day by day.</summary>
         public IDynamicChain? QuestTab;
     }
 

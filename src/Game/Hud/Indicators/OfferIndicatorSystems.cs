@@ -1,6 +1,9 @@
 namespace Ostrevia.Game;
 
-/// <summary>Marks a new offer, its page and the button of the bank, until the player has looked at the offer or it is over.</summary>
+/// <summary>
+/// Marks a new offer, its page and the button of the bank. The marks disappear when the player has looked at the offer or closed the bank, or
+/// when the offer is over.
+/// </summary>
 public sealed class BankIndicatorSystem(IDb db, IIndicatorSystem indicators, IIndicatorChains chains, IBankInvocator bank) : IndicatorRaiser
 {
     readonly HashSet<Entity> _allOffers = [];

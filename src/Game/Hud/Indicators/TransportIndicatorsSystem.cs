@@ -16,7 +16,9 @@ public sealed class TransportIndicatorsSystem(ITransportTrackingSystem tracking,
         UpdateBadge(tracked);
     }
 
-    /// <summary>Removes the badge of a vehicle. The next vehicle gets the same number, and would otherwise get the badge, too.</summary>
+    /// <summary>
+    /// Removes the badge of a vehicle that has left the list. A new vehicle may get its number, and would otherwise get the badge, too.
+    /// </summary>
     void OnTrackingEnded(TrackedTransport tracked)
     {
         var id = IndicatorID.ForTransport(tracked.TrackerID);

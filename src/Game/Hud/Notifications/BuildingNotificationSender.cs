@@ -1,6 +1,9 @@
 namespace Ostrevia.Game;
 
-/// <summary>Tells the player what has been built, and which order he can complete.</summary>
+/// <summary>
+/// Tells the player which buildings are finished, which order he can complete, and which order soon runs out. A building that he has paid to
+/// finish at once is not announced.
+/// </summary>
 public sealed class BuildingNotificationSender(
     NotificationDesk desk,
     IConstructionBuildingSystem construction,

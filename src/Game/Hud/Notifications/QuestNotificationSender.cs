@@ -28,7 +28,7 @@ public sealed class QuestNotificationSender(NotificationDesk desk, IQuestSystem 
         {
             if (silent) return;
 
-            // An event starts with three new quests, and one notification is enough for them.
+            // An event may start with several new quests, and one notification is enough for them.
             desk.TakeBack(queued => queued is EventQuestAddedNotification news && news.Event == gameEvent);
             desk.AddDeed<EventQuestAddedNotification>(gameEvent, quest);
         };

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Tells the player which rewards he can collect: those of ranks, collections and chains.</summary>
+/// <summary>Tells the player which rewards he can collect: those of ranks, collections and reward chains.</summary>
 public sealed class RewardNotificationSender(
     NotificationDesk desk, IRoadmapService roadmap, ICollectionsService collections, IRewardChainService chains, ITimeService time, ProfileIdV1 profile)
 {

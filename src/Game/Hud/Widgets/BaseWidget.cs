@@ -9,7 +9,7 @@ public abstract class BaseWidgetModel(bool isVisible = true)
 }
 
 /// <summary>
-/// The view of one part of the main screen. The view itself is invisible: it keeps its place among its neighbours while its children slide
+/// The view of one part of the main screen. The view itself draws nothing: it keeps its place among its neighbours while its children slide
 /// away.
 /// </summary>
 public abstract class BaseWidgetView : Box

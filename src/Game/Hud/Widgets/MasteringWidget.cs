@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Counts the stars of a mastery pass. It is visible only while the pass exists.</summary>
+/// <summary>Shows how many stars the player has in a mastery pass. The widget is visible only while the pass exists.</summary>
 public sealed class MasteringWidgetModel : BaseWidgetModel, ISubscribing
 {
     readonly int _passId;
@@ -22,7 +22,7 @@ public sealed class MasteringWidgetModel : BaseWidgetModel, ISubscribing
     public ObservableBool HasNewRewards { get; } = new();
     public UIViewButtonReceiver Button { get; } = new();
 
-    /// <summary>Whether the player's level allows this part, and no lesson hides it.</summary>
+    /// <summary>Whether the player may see this widget: his level is high enough, and no lesson hides the widget.</summary>
     public bool IsAllowed
     {
         get;

@@ -41,7 +41,7 @@ public sealed class MenuWidgetModel : BaseWidgetModel
     /// <summary>Whether the menu is unfolded.</summary>
     public ObservableBool MenuAnimation { get; } = new(true);
 
-    /// <summary>Whether the buttons for friends and mail are shown. They appear together.</summary>
+    /// <summary>Whether the player can use the buttons for friends and mail. Until then, both buttons show a padlock.</summary>
     public ObservableBool HasFriends { get; } = new();
 
     public UIViewButtonReceiver MenuButton { get; } = new();

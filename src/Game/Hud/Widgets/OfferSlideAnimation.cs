@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Shows one card at a time. The player changes the card with a swipe to either side. While the pointer is not near, the card also changes by
-/// itself. The next two cards stand beside it as small pictures.
+/// Shows one large card at a time. The player changes the card with a swipe to either side. While the pointer is not near, the card also
+/// changes by itself. The next two cards stand beside the large card as small pictures.
 /// </summary>
 public sealed class OfferSlideAnimation : View, IDragged, IUpdated
 {

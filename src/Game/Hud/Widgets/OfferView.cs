@@ -29,7 +29,8 @@ public sealed class WidgetOfferModel
 }
 
 /// <summary>
-/// Shows an icon on a coloured square, with the remaining time at its lower edge. The name appears beside it when the pointer is there.
+/// Shows an icon on a coloured square, with the remaining time at its lower edge. The name appears beside the square while the pointer is over
+/// it.
 /// </summary>
 public sealed class OfferView : View, IHovered
 {

@@ -1,6 +1,8 @@
 namespace Ostrevia.Game;
 
-/// <summary>The cards of offers, or those of events. This part is visible while there are cards and no lesson hides them.</summary>
+/// <summary>
+/// A list of cards on the main screen: those of offers, or those of events. The list is visible while it has cards and no lesson hides it.
+/// </summary>
 public sealed class OffersWidgetModel(
     IconPositionType[] places,
     IWidgetService widgets,
@@ -10,7 +12,10 @@ public sealed class OffersWidgetModel(
 {
     public ObservableCollection<WidgetOfferModel> Offers { get; } = new();
 
-    /// <summary>The number of cards. It is set when a change is complete, and when the game comes back from a pause.</summary>
+    /// <summary>
+    /// The number of cards. It is set after the cards were replaced, and when the game comes back from a pause. The view of the events then
+    /// shows its cards anew.
+    /// </summary>
     public AnnoyingInt Count { get; } = new();
 
     public bool IsAllowed

@@ -6,7 +6,9 @@ public sealed class RadarWidgetModel(ITransportTrackingSystem tracking, ILocaliz
 {
     public ObservableBool HasTrips { get; } = new();
 
-    /// <summary>The number of trips. Null when there are none, and while a badge is shown in its place.</summary>
+    /// <summary>
+    /// The number of trips. Null when there are no trips, and while the badge for arrived vehicles is shown in the place of the number.
+    /// </summary>
     public ObservableString Amount { get; } = new();
 
     public ObservableString TimerText { get; } = new();
@@ -67,7 +69,7 @@ public sealed class RadarWidgetView : BaseWidgetView
         Add(Plate, RadarButton);
     }
 
-    /// <summary>Lets the beam of the radar turn while any vehicle is on a trip.</summary>
+    /// <summary>Shows the time of the next arrival, and lets the beam of the radar turn, while any vehicle is on a trip.</summary>
     public void ShowTrips(bool hasTrips)
     {
         Plate.Active = hasTrips;

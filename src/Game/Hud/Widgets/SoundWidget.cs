@@ -1,8 +1,8 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// A button that switches the sound off during the first lesson, when the player cannot open the settings. It lies above the dialogs and arrows
-/// of the lesson.
+/// A button that switches the sound off and on during the first lesson, when the player cannot open the settings. The button lies above the
+/// dialogs and arrows of the lesson.
 /// </summary>
 public sealed class SoundWidgetModel : BaseWidgetModel
 {

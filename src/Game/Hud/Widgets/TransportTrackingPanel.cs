@@ -100,9 +100,7 @@ public sealed class UiViewTransportTrackingPanelContainerModel : ISubscribing
         if (IsActive.Value) FillCards();
     }
 
-    /// <summary>
-    /// Brings a card up to date. Cards keep their places while the panel is open, so that no card slips away under the pointer.
-    /// </summary>
+    /// <summary>Brings a card up to date without moving it, so that no card slips away under the pointer.</summary>
     void OnTripChanged(TrackedTransport tracked)
     {
         if (IsActive.Value && _cards.TryGetValue(tracked, out var card)) card.UpdateTransport();
@@ -117,7 +115,10 @@ public sealed class UiViewTransportTrackingPanelContainerModel : ISubscribing
         if (othersWait && !IsActive.Value && !_state.TutorialIsActive) ShowPanel();
     }
 
-    /// <summary>Creates the cards: first the vehicles that have arrived, then those that will arrive next, then all others.</summary>
+    /// <summary>
+    /// Creates the cards of the aircraft and those of the trucks. In both lists, vehicles that have arrived come first, then vehicles on a
+    /// trip, and then idle vehicles. The trips with the least time left come first.
+    /// </summary>
     void FillCards()
     {
         _cards.Clear();

@@ -5,7 +5,7 @@ namespace Ostrevia.Game;
 /// <summary>The player's running boosts. There is at most one for each entity.</summary>
 public interface IBuffSystem
 {
-    /// <summary>Raised when a boost begins, and for each saved boost while the game loads.</summary>
+    /// <summary>Raised when a boost begins or gets more time, and for each saved boost while the game loads.</summary>
     event Action<Entity> OnAddBuff;
 
     event Action<Entity> OnRemoveBuff;

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>A part of a contract, such as its reward. Parts are found by the interfaces in this file.</summary>
+/// <summary>A part of a contract, such as its reward. Callers find a part by its class, or by one of the interfaces in this file.</summary>
 public abstract class ContractComponent;
 
 /// <summary>Says what a contract pays.</summary>
@@ -27,7 +27,7 @@ public interface ITenderRewardComponent : IRewardComponent
 
 public interface IDataComponent
 {
-    /// <summary>What the contract is about: the destination of a flight, or the building that is being built.</summary>
+    /// <summary>What the contract is about, such as the destination of a flight, or the building that is being built.</summary>
     Entity Data { get; }
 }
 

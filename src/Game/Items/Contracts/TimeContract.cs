@@ -20,7 +20,7 @@ public interface IContract
     KeyObject KeyObject { get; }
     ObservableValue<ContractState> State { get; }
 
-    /// <summary>Finds the first component that is a T.</summary>
+    /// <summary>Finds the first component of this type. Null when there is none.</summary>
     T? GetContractComponent<T>() where T : class;
 
     void AddContractComponent(ContractComponent component);
@@ -56,7 +56,7 @@ public interface ITimeContract : IContract
 
     void UpdateTime(long unixTime);
 
-    /// <summary>Sets another end. It takes effect with the next update.</summary>
+    /// <summary>Sets another time for the end of the work. The time that is left changes with the next update.</summary>
     void SetFinishTime(long finishTime);
 }
 

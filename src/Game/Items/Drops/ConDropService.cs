@@ -1,6 +1,9 @@
 namespace Ostrevia.Game;
 
-/// <summary>Lists and rolls rewards whose items have conditions. An item is paid only while its own conditions hold.</summary>
+/// <summary>
+/// Lists and rolls rewards whose items have conditions. An item is paid only while its own conditions hold. The methods that return a list may
+/// be called only for an entity with such a reward.
+/// </summary>
 public interface IConDropService
 {
     bool HasConditionalDrop(Entity entity);
@@ -12,7 +15,6 @@ public interface IConDropService
     /// <summary>Whether any conditional item of the entity could be paid now.</summary>
     bool HasConditionalDropFiltered(Entity entity);
 
-    // The method below may be called only for an entity that has a drop with conditions.
     List<DropItem> GetPreview(Entity entity);
 }
 

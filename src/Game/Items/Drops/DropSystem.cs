@@ -6,7 +6,7 @@ namespace Ostrevia.Game;
 public interface IDropSystem
 {
     /// <summary>Rolls the reward of an entity. The player's boosts raise the reward, and the free room in the city limits it.</summary>
-    /// <param name="inFull">whether the reward is paid even if the city has no room for it; true where the player is not asked first</param>
+    /// <param name="inFull">whether the reward is paid even if the city has no room for it</param>
     List<DropItem> GetDropItems(Entity entity, bool inFull = false);
 
     void DropWorld(List<DropItem> dropItemList, Vector3 position, IFlowContext context);

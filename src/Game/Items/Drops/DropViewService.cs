@@ -13,7 +13,7 @@ public interface IDropViewService
     /// <summary>Lets icons fly from a point of the city.</summary>
     void WorldDrop(Vector3 worldPosition, List<IDropInfo> drop);
 
-    // Lets icons hop out of a window and vanish there, since the window may hide the counters of the main screen.
+    // The next three methods let icons hop out of a window and vanish there, since the window may hide the counters of the main screen.
 
     /// <summary>Lets icons hop from the pointer.</summary>
     void WindowDrop(List<IDropInfo> drop);
@@ -27,7 +27,8 @@ public interface IDropViewService
     /// <summary>Lets icons fly from a point of the screen to a view.</summary>
     void WindowDrop(Vector2 from, View to, List<IDropInfo> drop);
 
-    // The icons fly from a window to the counters of the main screen. Use these methods only for windows that do not hide the counters.
+    // The next three methods let icons fly from a window to the counters of the main screen. Use them only for windows that do not hide the
+    // counters.
     void WindowDropAsWorld(List<IDropInfo> drop);
     void WindowDropAsWorld(View? from, List<IDropInfo> drop);
     void WindowDropAsWorld(Vector2 from, List<IDropInfo> drop);
@@ -36,7 +37,9 @@ public interface IDropViewService
     bool IsUnderWay(DropType type);
 }
 
-/// <summary>Sent when an icon has arrived. The counter then adds the icon's share of the reward to the number that it shows.</summary>
+/// <summary>
+/// Sent when the icon of an item has arrived or vanished. The counter then adds the icon's share of the reward to the number that it shows.
+/// </summary>
 public sealed record DropAnimationMessage(IDropInfo DropInfo);
 
 public enum DropStyle { WindowDrop, WorldDrop }

@@ -6,15 +6,17 @@ namespace Ostrevia.Game;
 /// </summary>
 public interface IInventoryEventsDispatcher
 {
-    /// <summary>Raised when the inventory has been loaded. Loading raises no other event.</summary>
+    /// <summary>Raised when the inventory has been loaded. The loaded items raise no events of their own.</summary>
     event Action OnInventoryLoaded;
 
     event Action<Entity> OnItemCountChanged;
 
-    /// <summary>Raised with the change of the count, which is negative when items were taken.</summary>
+    /// <summary>
+    /// Raised when items were added or taken. The number is the change of the count, which is negative when items were taken.
+    /// </summary>
     event Action<Entity, int, IFlowContext> OnItemChanged;
 
-    /// <summary>Raised with the number of items that found room, which may be 0.</summary>
+    /// <summary>Raised when items were added. The number says how many of them found room, which may be 0.</summary>
     event Action<Entity, int, IFlowContext> OnItemAdd;
 
     /// <summary>Raised when the player has used up the last of something.</summary>

@@ -7,7 +7,8 @@ namespace Ostrevia.Game;
 public interface IInventoryLimitService
 {
     /// <summary>
-    /// Whether the limit is reached, so that nothing may be added. If not, the count is reduced to the number for which there is room.
+    /// Whether the limit is reached, so that nothing may be added. If not, a count that is too large is reduced to the number for which there
+    /// is room.
     /// </summary>
     bool FilterConstrainedItems(Entity entity, ref int count);
 
@@ -16,8 +17,8 @@ public interface IInventoryLimitService
 
     /// <summary>
     /// Finds the part of a reward for which there is no room. The game asks this before the player collects the reward of a trip, a quest or a
-    /// collection. All other rewards are paid in full, even beyond the limits. Cargo can never exceed its limit, so the content build refuses
-    /// cargo in those other rewards.
+    /// collection. Most other rewards are paid in full, even beyond the limits. Cargo from a reward never exceeds its limit, so the content
+    /// build refuses cargo in rewards for which the game does not ask.
     /// </summary>
     List<DropItem> FindLost(IEnumerable<DropItem> reward);
 

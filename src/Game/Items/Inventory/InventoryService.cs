@@ -40,7 +40,7 @@ public interface IInventoryService
 
     // Nothing in the game uses the members below.
 
-    /// <summary>The lines as a new list. What was added last comes first.</summary>
+    /// <summary>All lines of the inventory as a new list. The line to which something was added last comes first.</summary>
     List<IInventoryItem> SortedItems { get; }
 }
 
@@ -59,7 +59,7 @@ public sealed class InventoryService(
 
     readonly Dictionary<Entity, IInventoryItem> _items = [];
 
-    /// <summary>All lines of the inventory. The line that was added last comes first.</summary>
+    /// <summary>All lines of the inventory. The line to which something was added last comes first.</summary>
     readonly List<IInventoryItem> _recent = [];
 
     /// <summary>Items that another version of the game has saved, and that this version does not know.</summary>

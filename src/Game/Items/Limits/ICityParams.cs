@@ -1,9 +1,13 @@
 namespace Ostrevia.Game;
 
-/// <summary>The limits of the city. Each is the sum of the <see cref="GameParamsModifiers"/> of all finished buildings.</summary>
+/// <summary>
+/// The limits of the city. Each is the sum of the <see cref="GameParamsModifiers"/> of all finished buildings that have a road.
+/// </summary>
 public interface ICityParams
 {
-    /// <summary>Raised with the id of the limit, which is one of <see cref="GameParamsModifiersTypes"/>.</summary>
+    /// <summary>
+    /// Raised when a limit has changed. The number is the id of the limit, which is one of <see cref="GameParamsModifiersTypes"/>.
+    /// </summary>
     event Action<int> LimitChanged;
 
     int BuildingPopulationLimit { get; }
@@ -23,7 +27,7 @@ public interface ICityParams
 /// <summary>The citizens and the electricity that the buildings use. A building counts from the moment at which it is placed.</summary>
 public interface ICityParamsConsumption
 {
-    /// <summary>Raised with the kind of consumption and its new sum.</summary>
+    /// <summary>Raised when the buildings use more or less of something. The number is the new sum.</summary>
     event Action<BuildingConsumptionTypes, int> ConsumptionChanged;
 
     int BuildingPopulationConsumption { get; }

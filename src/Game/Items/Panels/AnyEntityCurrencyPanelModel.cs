@@ -67,7 +67,8 @@ public class AnyEntityCurrencyPanelModel(int item, PanelSources sources) : Curre
     void ShowTimer() => Timer.Value = SecondsToNext is not null && Count < Maximum?.Invoke() ? sources.Texts.LocalizeTime(SecondsToNext()).Trim() : "";
 
     /// <summary>
-    /// The counters of the main screen are created before the game data and the inventory have loaded, so they are filled later.
+    /// Shows the icon and the count. Nothing happens before the game data has loaded, since the counters of the main screen are created
+    /// earlier. They are filled when the inventory has loaded.
     /// </summary>
     void ShowAll()
     {

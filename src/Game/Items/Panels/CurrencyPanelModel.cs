@@ -11,7 +11,7 @@ public abstract class CurrencyPanelModel : ISubscribing
     /// <summary>The amount as text.</summary>
     public ObservableString Text { get; } = new();
 
-    /// <summary>The limit behind the amount, such as "/200". Empty when there is none.</summary>
+    /// <summary>The limit that is written after the amount, such as "/200". Empty when there is none.</summary>
     public ObservableString Limit { get; } = new();
 
     /// <summary>The amount as a share of the limit. Null shows no bar.</summary>

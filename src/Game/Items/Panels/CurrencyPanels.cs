@@ -33,7 +33,8 @@ public sealed class CurrencyPanels(PanelSources sources, ICityParamsConsumption 
     public CurrencyPanelModel Population() => new ConsumptionPanelModel(
         GameConst.Population_LIMIT_ICON, City, consumption, () => (consumption.BuildingPopulationConsumption, City.BuildingPopulationLimit));
 
-    // The following counters are for the main screen and the headers of events. Their numbers change only when the flying icons arrive.
+    // The following counters count a reward only when its flying icons arrive. They suit all places to which rewards fly, such as the main
+    // screen.
     public CurrencyPanelModel AnimatedHard() => Animated(GameConst.HARD_ID, Bank(BankPageType.Banknotes));
 
     public CurrencyPanelModel AnimatedSoft() => Animated(GameConst.SOFT_ID, Bank(BankPageType.Coins));
@@ -65,7 +66,7 @@ public sealed class CurrencyPanels(PanelSources sources, ICityParamsConsumption 
             : new AnyEntityCurrencyPanelModel(id, sources) { Maximum = limit, HasBar = true, SecondsToNext = secondsToNext, OnPlus = buy };
     }
 
-    /// <param name="leave">closes the windows before the plus leads away; null closes only the window on top</param>
+    /// <param name="leave">closes the windows before the plus leads the player elsewhere; null closes only the window on top</param>
     AnyEntityCurrencyPanelWithAnimationModel Citizens(int id, Func<int> limit, Action? leave) => new(id, sources)
     {
         Maximum = limit,

@@ -35,7 +35,10 @@ public sealed class ItemModel
     }
 }
 
-/// <summary>Shows an item on a frame in the colour of its rarity, with its count at a corner. A single item shows no count.</summary>
+/// <summary>
+/// Shows an item on a frame in the colour of its rarity, with its count at a corner. A count of 1 is hidden, unless <see cref="CountsOne"/> is
+/// set.
+/// </summary>
 public sealed class ItemCell : Button
 {
     const float Wide = 132, Edge = 8, PictureHeight = 110, NameHeight = 42;
@@ -92,7 +95,7 @@ public sealed class ItemCell : Button
     public string Caption { set => _name.Text = value; }
 
     /// <summary>
-    /// Whether a count of 1 is shown, too. Lists of what the player has need this, since a count of 0 can stand there as well.
+    /// Whether a count of 1 is shown, too. Lists in which a count of 0 can also stand need this, so that each of their cells has a number.
     /// </summary>
     public bool CountsOne { get; init; }
 

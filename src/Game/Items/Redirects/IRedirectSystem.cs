@@ -1,7 +1,8 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Leads the player to where he can get or do something. When there is no such place, each method tells the player so and returns false.
+/// Leads the player to where he can get or do something. When there is no such place, or when he is visiting a friend, a method that returns a
+/// bool tells him so and returns false.
 /// </summary>
 public interface IRedirectSystem
 {
@@ -22,7 +23,7 @@ public interface IRedirectSystem
     /// <summary>Finds all places where the player gets an item, the nearest first. <see cref="FindItem"/> leads to the first.</summary>
     List<ItemSource> FindSources(Entity item);
 
-    /// <summary>Leads to a place that <see cref="FindSources"/> has found earlier. It works even if things have changed there since.</summary>
+    /// <summary>Leads to a place that <see cref="FindSources"/> has found earlier, even if things have changed there since.</summary>
     bool Follow(ItemSource source);
 
     // Nothing in the game uses the members below.

@@ -24,7 +24,9 @@ public enum Nearness
 /// <param name="OpensAt">the level at which a locked way opens; 0 for any other way</param>
 public sealed record Redirect(Nearness Nearness, Action Go, int OpensAt = 0)
 {
-    /// <summary>Returns this way, but not nearer than the given value, because the player has to do something else first.</summary>
+    /// <summary>
+    /// Returns this way, marked as no nearer than the given value. This is for a player who has to do something else before he can go this way.
+    /// </summary>
     public Redirect But(Nearness atBest) => Nearness < atBest ? this with { Nearness = atBest } : this;
 }
 

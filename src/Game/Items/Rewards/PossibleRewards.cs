@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Opens a list of what may be in a gift box, in a bubble beside it.</summary>
+/// <summary>Opens a bubble beside a gift box. The bubble lists what may be in the box.</summary>
 /// <param name="DropItems">everything that the bubble lists, whether it is certain or not</param>
 /// <param name="Beside">the place of the box on the screen</param>
 public sealed record PossibleRewardsMessage(IReadOnlyList<DropItem> DropItems, Rect Beside, Action? OnClosePopup = null)
@@ -8,7 +8,7 @@ public sealed record PossibleRewardsMessage(IReadOnlyList<DropItem> DropItems, R
     public bool ShowIcon { get; init; } = true;
 }
 
-/// <summary>Opens a list of everything that came with a letter, in a bubble beside its box.</summary>
+/// <summary>Opens a bubble beside the box of a letter. The bubble lists everything that came with the letter.</summary>
 public sealed record MailRewardsMessage(MailMessageType Type, IReadOnlyList<DropItem> DropItems, Rect Beside);
 
 public sealed class PossibleRewardsModel(Rect beside, string analyticWindowName, Action? onClose = null) : WindowModel, IAnalyticWindowNameProvider

@@ -1,6 +1,8 @@
 namespace Ostrevia.Game;
 
-/// <summary>Opens a list of what a delivery truck certainly brings. A gift box in the list stands for what the truck may bring.</summary>
+/// <summary>
+/// Opens a window that shows up to two things that a delivery truck certainly brings. A gift box beside them stands for everything else.
+/// </summary>
 public readonly record struct IdleTruckPossibleRewardWindowMessage(IReadOnlyList<DropItem> DropItems, KeyObject KeyObject);
 
 public sealed class PossibleRewardsWindowModel : WindowModel, IAnalyticWindowNameProvider

@@ -53,7 +53,8 @@ public sealed class RewardChain : IRewardChain
         _data = saved >= 0 ? storage.RewardChains[saved] : new() { Id = id, EntityId = entity.Id };
 
         if (saved < 0) WaitForRewardAfter(int.MinValue);
-        // The saved reward may no longer exist in the game data. The chain would then wait for it for ever, so the chain moves on.
+        // The saved reward may no longer exist in the game data. The player could then never claim it, so the chain moves on to the next
+        // reward.
         else if (!Finished && GetReward(CurrentReward) is null) WaitForRewardAfter(CurrentReward);
     }
 
@@ -86,7 +87,9 @@ public sealed class RewardChain : IRewardChain
 
     void WaitForRewardAfter(int itemId) => WaitFor(_items.Where(item => item.Id > itemId).MinBy(item => item.Id));
 
-    /// <summary>Sets the next reward. The record is written at once, since an offer may remove its chain before the next save.</summary>
+    /// <summary>
+    /// Sets the next reward. The record is put into the storage at once, since an offer may remove its chain before the next save.
+    /// </summary>
     /// <param name="next">the next reward; null ends the chain</param>
     void WaitFor(RewardsChainTimeBehavior.Item? next)
     {

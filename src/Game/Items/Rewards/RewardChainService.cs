@@ -84,7 +84,7 @@ public sealed class RewardChainService : IRewardChainService
 
     void AnnounceReadyRewards()
     {
-        // A listener may add or remove chains, so the walk uses a copy.
+        // A listener may add or remove chains, so the loop uses a copy.
         foreach (var chain in _chains.ToArray())
         {
             bool isAnnounced = _announced.TryGetValue(chain.Id, out int reward) && reward == chain.CurrentReward;

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Sent when the player lacks items for something. The window offers ways to get them.</summary>
+/// <summary>Sent when the player lacks items for something. Opens a window that offers ways to get them.</summary>
 /// <param name="Items">everything that is needed, or only what is missing</param>
 /// <param name="AllBuyAction">is called when nothing is missing any more; usually it does what the player wanted to do</param>
 /// <param name="OnRedirectFromInfoButton">
@@ -90,7 +90,7 @@ public sealed class ShortageWindowModel(
         CloseWindow();
     }
 
-    /// <summary>Returns how many items a video brings: several supplies, or one item of any other kind.</summary>
+    /// <summary>Returns how many items a video brings: ten supplies, or one item of any other kind.</summary>
     static int AmountForVideo(Entity item) => item.Tags is [var first, ..] && ItemSeller.SupplyTags.Contains(first.Id) ? SuppliesForVideo : 1;
 }
 

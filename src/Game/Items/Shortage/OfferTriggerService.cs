@@ -12,8 +12,8 @@ public interface ITriggerReactionProvider
     PeriodTypes PeriodTypes { get; }
 
     /// <summary>
-    /// Shows the offer if it helps the player. False when the offer was not shown. It may then appear later on the same day or in the same
-    /// session.
+    /// Shows the offer if it helps the player. False when the offer was not shown. Such an offer may still appear at the next shortage, even on
+    /// the same day or in the same session.
     /// </summary>
     bool React(Entity missing);
 }

@@ -80,7 +80,7 @@ public sealed class BuildingMotion : Node, ILateUpdated
         });
     }
 
-    /// <summary>Lowers the model to the ground. Afterwards nothing is left of this motion.</summary>
+    /// <summary>Lowers the model to the ground. When the model has stopped swinging, this node removes itself.</summary>
     public Motion Land() => Rise(0, PLACE_ANIMATION_DURATION, PLACE_EASE).OnComplete(() =>
     {
         _rotate?.Complete();

@@ -64,7 +64,7 @@ public abstract class Burst : Node3D, IUpdated
 }
 
 /// <summary>Throws bits up along the edges of a piece of ground. The scale of this node is the size of that ground in tiles.</summary>
-/// <param name="density">the number of bits for each unit of the edges</param>
+/// <param name="density">the number of bits for each unit of length along the edges</param>
 /// <param name="outwards">the speed away from the ground, in units a second</param>
 /// <param name="over">the time in seconds over which the bits start one after the other</param>
 public sealed class GroundBurst(Thrown kind, Colour colour, float density, float outwards, float upwards, float over = 0) : Burst

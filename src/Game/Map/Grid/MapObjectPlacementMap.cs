@@ -25,7 +25,7 @@ public interface ITileMap<T> where T : class
     /// <summary>Whether a tile belongs to the player and is free.</summary>
     bool CanPlaceOnTile(Tile tile);
 
-    /// <summary>Lists all objects. An object on several tiles is listed once for each of them.</summary>
+    /// <summary>Lists all objects. An object that covers several tiles is listed once for each tile.</summary>
     IEnumerable<T> GetObjects();
 }
 

@@ -45,7 +45,7 @@ static class Clearings
 
     /// <summary>
     /// Lists the ground that a building keeps free of trees, including the ground on which it stands. The buildings of a festival need more
-    /// than the open land there.
+    /// ground than the land that is always open there.
     /// </summary>
     public static IEnumerable<Rect> Around(KeyObject building)
     {

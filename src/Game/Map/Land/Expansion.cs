@@ -9,7 +9,7 @@ public sealed record Expansion(Tile BaseTile)
     /// <summary>The number of tiles on each side of a block.</summary>
     public const int Size = 4;
 
-    /// <summary>The number of blocks on each side of all land that can be bought.</summary>
+    /// <summary>All land that can be bought is a square. This is the number of blocks on each of its sides.</summary>
     public const int GridSize = 10;
 
     /// <summary>The first tile of the block.</summary>

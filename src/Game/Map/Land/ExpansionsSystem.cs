@@ -38,7 +38,8 @@ public interface IExpansionsSystem
     bool HasPurchasedNeighbors(int x, int y);
 
     /// <summary>
-    /// Finds the block that the player should buy next to come nearer to a building outside his land. Returns the place of the block.
+    /// Finds the block that the player should buy next to come nearer to a building outside his land. Returns the place of the first tile of
+    /// the block.
     /// </summary>
     Vector3 GetNearestExpansionTileToMapObject(MapObject mapObject);
 }
@@ -100,7 +101,7 @@ public sealed class ExpansionsSystem(
 
     public bool TryGetRandomExpansionForBuying(out Tile tile)
     {
-        // These blocks lie to the west or north of a block that the player owns, so that the city grows away from its oldest corner.
+        // Blocks to the west or north of the player's land are suggested first, so that the city grows away from its oldest corner.
         var steps = from expansion in _expansions from step in (Tile[])[(1, 0), (0, 1)] select Expansion.FirstTileOf(expansion.BaseTile + step);
         return TryFind(steps.Concat(GetPurchasableExpansions().Select(expansion => expansion.Min)), out tile);
     }

@@ -4,14 +4,15 @@ using Ostrevia.Art;
 namespace Ostrevia.Game;
 
 /// <summary>
-/// The forest on land that nobody owns. Trees disappear where the player buys land, where buildings stand, and where a friend's city lies
-/// during a visit.
+/// The forest around the city. No trees grow on the player's land, on the blocks that he can buy next, or close to buildings. During a visit,
+/// the forest surrounds the friend's city instead.
 /// </summary>
 public sealed class FreeTerritorySystem(World world, IExpansionsSystem expansions, ITileMap<MapObject> map, ExpansionsBorder border)
     : IShouldInitializeOnGameLoad, IOnOwnProfileSystem, IOnOtherProfileSystem
 {
     /// <summary>
-    /// The number of forest blocks on each side. The player can buy fewer, so that there is always forest behind the last block for sale.
+    /// The forest covers a square. This is the number of blocks on each of its sides. The player can buy fewer, so that there is always forest
+    /// behind the last block for sale.
     /// </summary>
     const int Blocks = 20;
 

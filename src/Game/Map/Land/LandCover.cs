@@ -4,7 +4,7 @@ using Ostrevia.Art;
 namespace Ostrevia.Game;
 
 /// <summary>
-/// The ground of the land for sale. Blocks that belong to the city have a mown lawn. Through all other blocks, gravel tracks lead to the
+/// The ground of the blocks of land. Blocks that belong to the city have a mown lawn. Through all other blocks, gravel tracks lead to the
 /// buildings that stand there.
 /// </summary>
 sealed class LandCover : Node3D

@@ -3,7 +3,10 @@ namespace Ostrevia.Game;
 /// <summary>Tells which entities are levels of the same building.</summary>
 public interface IGroupBuildingService
 {
-    /// <summary>Returns the first level of a building. Null when the building has only one level.</summary>
+    /// <summary>
+    /// Returns the first level of a building. Null when the building has only one level, and for level 0, which is only the ground for a later
+    /// building.
+    /// </summary>
     Entity? GetHeadBuilding(Entity building);
 }
 
@@ -17,7 +20,6 @@ public sealed class GroupBuildingService : IGroupBuildingService
         return head;
     }
 
-    /// <summary>Finds the first level. A construction site belongs to no group, nor does a building with a single level.</summary>
     static Entity? FindHeadBuilding(Entity building) => LevelOf(building) switch
     {
         0 => null,

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Tells what has changed in the city while the player plays.</summary>
+/// <summary>Tells what changes in the city: buildings, land and roads. Buildings from the save are also announced as created.</summary>
 public interface IKeyObjectEventDispatcher
 {
     /// <summary>Raised after each of the other events.</summary>

@@ -4,8 +4,8 @@ namespace Ostrevia.Game;
 public interface IKeyObjectManager
 {
     /// <summary>
-    /// The id for the next saved object: one more than the largest id in use. When the object with the largest id is removed, the next new
-    /// object gets its id.
+    /// The id for the next saved object: one more than the largest id that is in use or reserved. When the object with the largest id is
+    /// removed, the next new object gets its id.
     /// </summary>
     int NextId { get; }
 

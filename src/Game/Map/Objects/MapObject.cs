@@ -24,7 +24,7 @@ public sealed class MapObject
         Transform = world.Add(new Node3D { Name = name });
     }
 
-    /// <summary>Raised when the object has another model.</summary>
+    /// <summary>Raised when the object has got a new model.</summary>
     public event Action? ViewChanged;
 
     /// <summary>Raised before the object leaves the world for good.</summary>
@@ -181,7 +181,7 @@ public sealed class MapObject
         if (_shieldHeight is { } known) return known;
         if (ViewTransform is null) return GameConst.DEFAULT_SHIELD_OFFSET;
 
-        // A stand is bare ground with a lamp mast beside it. Its plate belongs just above the vehicle, not above the mast.
+        // A stand for aircraft is bare ground with a lamp mast beside it. Its plate belongs just above the aircraft, not above the mast.
         if (KeyObject?.Entity.HasTagFromList(GameConst.AIRCRAFT_PARKING_TAG_ID, GameConst.GUEST_STAND_TAG_ID) is true) return AboveAircraft;
 
         // The plate floats above the roof in the middle, so that a tower at the back stays visible. But a scaffold is hollow there, so the

@@ -6,10 +6,12 @@ public enum PlacingType { FromStore, FromWarehouse }
 /// <summary>Lets builders tell the map what happens to buildings. Buildings that come from the save raise none of these events.</summary>
 public interface IMapObjectDispatcher
 {
-    /// <summary>Raised for a new building, with its entity, its map object and its zone.</summary>
+    /// <summary>
+    /// Raised for a new building that does not come from the warehouse, with the id of its entity, its map object and its zone.
+    /// </summary>
     event Action<int, MapObject, DispatchType> Created;
 
-    /// <summary>Raised when a building was stored or sold.</summary>
+    /// <summary>Raised when a building was stored or sold, or when a vehicle was sold.</summary>
     event Action<MapObject> Removed;
 
     /// <summary>Raised when a building was moved or turned, and put down again.</summary>

@@ -8,7 +8,7 @@ public interface IViewManager
     /// <summary>Gives an object the model with this name, in place of its present one.</summary>
     void UpdateView(KeyObject keyObject, string viewName);
 
-    /// <summary>Creates a model for an object that has no id yet.</summary>
+    /// <summary>Creates a model without giving it to an object. Null when there is no model with this name.</summary>
     /// <param name="number">a number that decides the colours: the same number always gives the same colours</param>
     Node3D? CreateView(string viewName, Entity entity, int number);
 }

@@ -8,12 +8,12 @@ namespace Ostrevia.Game;
 /// </summary>
 public interface IRoadMatrixSystem
 {
-    /// <summary>Raised when the grid has changed, because roads or buildings have.</summary>
+    /// <summary>Raised when the roads or the buildings of the city have changed.</summary>
     event Action OnUpdatedMatrix;
 
     /// <summary>
-    /// The grid of cells, which is true where people can walk. A grid never changes: when the roads do, a new grid replaces it. So a search on
-    /// another thread can go on with the old one.
+    /// The grid of cells, which is true where people can walk. A grid never changes: when the roads change, a new grid replaces it. So a search
+    /// on another thread can go on with the old one.
     /// </summary>
     bool[,] Matrix { get; }
 

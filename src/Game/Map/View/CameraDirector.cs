@@ -114,7 +114,7 @@ public sealed class CameraDirector : IFocusProvider, IMoveCameraToFocus
     }
 }
 
-/// <summary>Shows an object on the map until the player touches the map.</summary>
+/// <summary>Shows an object on the map until the player touches the map, moves over it with the keys, or presses the back key.</summary>
 public interface ITraceableService
 {
     /// <summary>Raised in each frame in which the camera looks at the object.</summary>
@@ -123,7 +123,7 @@ public interface ITraceableService
     /// <summary>Raised when the player has touched the map, moved over it with the keys, or pressed the back key.</summary>
     event Action OnFocusLost;
 
-    /// <summary>The object that the camera shows. Null when the camera shows none any more.</summary>
+    /// <summary>The object that the camera shows. Null when it shows none.</summary>
     KeyObject? Traced { get; }
 
     void TraceThis(KeyObject keyObject);

@@ -5,7 +5,7 @@ using System.Text.Json;
 
 namespace Ostrevia.Game;
 
-/// <summary>Reports an error to the log server.</summary>
+/// <summary>Sends a report of an error or a warning to the log server.</summary>
 public sealed class LogNetCommand(IResultHandler? handler, byte[] meta, string message) : INetCommand
 {
     public string MethodName => "log";

@@ -2,7 +2,8 @@ using System.Globalization;
 
 namespace Ostrevia.Game;
 
-// All requests of the game to its servers. The names of parameters are the names of the fields that are sent.
+// All requests of the game to its servers. Many fields of a request take their names from the parameters of these methods, so a parameter must
+// not be renamed.
 
 public static class CmdGameParams
 {
@@ -39,7 +40,7 @@ public static class CmdGetInfoProfile
 
 public static class CmdSetProfile
 {
-    /// <summary>Saves both profiles on the server. They are sent in Base64.</summary>
+    /// <summary>Saves the private and the public profile on the server. Both are sent in Base64.</summary>
     public static CmdDASBase Command(IResultHandler? handler, byte[] privateProfile, byte[] publicProfile, int num, string version) =>
         new(handler, ServerType.Profile, "das.set_profile_v2", new { privateProfile, publicProfile, num, version });
 }

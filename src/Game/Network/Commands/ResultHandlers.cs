@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Is told once how a request has ended.</summary>
+/// <summary>Receives the result of one request.</summary>
 public interface IResultHandler
 {
     void HandleResult(NetResult result);

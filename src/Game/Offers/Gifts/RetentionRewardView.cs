@@ -33,7 +33,7 @@ public sealed class RetentionRewardView : Column
         _name.Height = 60;
         Info.Add(_icon, _count, new Image(Marks.Info) { At = Corner.TopRight, Position = new(-10, -10), Size = new(38) });
 
-        // One of these views is shown on the lower part of the ticket. They stand in the order of RewardState.
+        // The lower part of the ticket shows one of these four views at a time. They are listed in the order of RewardState.
         _stub = new Box(
             new Box(new Image(Assets.Picture("symbol_ok")) { Size = new(72), Tint = Travelled }),
             new Column(ClaimButton, AdButton) { Spacing = 8, Stretch = true, Align = Corner.Middle },
@@ -47,7 +47,7 @@ public sealed class RetentionRewardView : Column
         Add(new Box(_ticket) { Padding = new(8, 0), Stretch = true, Grow = 1 }, line);
     }
 
-    /// <summary>Shows what differs from gift to gift but does not change later.</summary>
+    /// <summary>Shows the parts of a gift that stay the same as long as the gift is shown.</summary>
     public void Show(RetentionRewardModel gift)
     {
         _icon.Picture = gift.Item.Reward.GetPicture();
@@ -84,7 +84,7 @@ public sealed class RetentionRewardView : Column
         _ => Rarity.Epic,
     };
 
-    /// <summary>Creates a piece of the line. Its round end reaches below the next piece.</summary>
+    /// <summary>Creates a piece of the line. Its round end overlaps the next piece.</summary>
     static Image MakeLine(Vector2 side) =>
         new(Marks.Word) { At = side, Position = new(side == Corner.Left ? -8 : 8, 0), Size = new(Wide / 2, 10), KeepsProportions = false };
 }

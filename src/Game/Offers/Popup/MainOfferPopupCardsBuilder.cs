@@ -25,7 +25,7 @@ public sealed class MainOfferPopupCardsBuilder(OfferCardBuilder bankCards, ILoca
         ?? BuildKit<OfferDoubleCardMetaBeh>(offer, onBought)
         ?? BuildKit<OfferTripleCardMetaBeh>(offer, onBought);
 
-    /// <summary>Creates the page for a popup that shows only this offer. Here all offers that are sold have a page.</summary>
+    /// <summary>Creates the page for a popup that shows only this offer. Every offer that sells something has such a page.</summary>
     public OfferPopupCardModel? GetWindowCard(Offer offer, Action onBought, Action onRedirect) =>
         BuildMulti(offer, onBought)
         ?? BuildPack(offer, onBought)

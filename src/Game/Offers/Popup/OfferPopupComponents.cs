@@ -8,7 +8,7 @@ public sealed class OfferPopupWindowComponent(Offer offer, IMessageService messa
 
     bool IsPopupOpen => queue.GetWindowModel<BaseOfferPopupV2WindowModel>() is not null;
 
-    /// <summary>Opens the popup. False when the offer has no page, when the popup shows other offers, and during a tutorial.</summary>
+    /// <summary>Opens the popup. False when the offer has no page, when such a popup is already open, and during a tutorial.</summary>
     public bool ShowWindow()
     {
         if (IsPopupOpen || state.TutorialIsActive) return false;

@@ -14,7 +14,7 @@ public interface IOfferPopupWindowController
 {
     bool WaitToShow { get; }
 
-    /// <summary>Shows the next offer, as soon as the player may be interrupted.</summary>
+    /// <summary>Shows the waiting offers one after another, as soon as the player may be interrupted.</summary>
     void TryToShow();
 
     void ShowWindow(IOfferPopupWindowProvider provider);
@@ -110,7 +110,10 @@ public sealed class OfferPopupWindowController : IOfferPopupWindowController
         _storage.SetDirty();
     }
 
-    /// <summary>Shows no more offers in this session, since the player has bought something or gone to the bank.</summary>
+    /// <summary>
+    /// Closes the open offer. The offers that are still waiting do not open in this session, since the player has bought something or gone to
+    /// the bank.
+    /// </summary>
     void SetSessionCoolDowns()
     {
         (_queue.TopWindow?.GetModel() as OfferPopupWindowModel)?.CloseWindow();

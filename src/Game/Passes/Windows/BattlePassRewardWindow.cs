@@ -11,7 +11,7 @@ public sealed record BattlePassRewardWindowMessage(
     BankProduct? BattlePassPrice,
     Action BuyBattlePassAction)
 {
-    /// <summary>Whether the premium track can no longer be bought.</summary>
+    /// <summary>Whether the player lacks the premium track and can no longer buy it.</summary>
     public bool BuyingLock { get; init; }
 
     /// <summary>Whether the event has ended.</summary>
@@ -54,7 +54,7 @@ public sealed class BattlePassRewardWindowModel : WindowModel
             messages.SendMessage(new OpenWarehouseOverTopWindowMessage());
         });
 
-        // Shows items. Many levels pay the same thing, so the items are added up and shown in one cell.
+        // Many levels pay the same thing, so equal items are added up and shown in one cell.
         void Fill(ObservableCollection<ItemModel> cells, IReadOnlyList<DropItem> items)
         {
             foreach (var item in items.GetAccumulatedDrop()) cells.Add(new ItemModel().Setup(item.GameItem, item.Count, texts, messages));
@@ -67,7 +67,9 @@ public sealed class BattlePassRewardWindowModel : WindowModel
     public Picture? Icon { get; }
     public string HeaderText { get; }
 
-    /// <summary>The name of the event, since several may end together. Null while the event is running.</summary>
+    /// <summary>
+    /// The name of the event whose last rewards the window shows, since several events may end together. Null for all other rewards.
+    /// </summary>
     public string? EventName { get; }
 
     public bool IsPremium { get; }

@@ -36,7 +36,10 @@ public sealed class BattlePassWindowModel : WindowModel, ISubscribing, ISettlesN
     public BattlePassLeftPanelModel LeftPanel { get; }
     public ObservableCollection<RewardsCardModel> Rewards { get; } = new();
 
-    /// <summary>Returns the index of the level that the player can collect, or else of the next one that he can reach.</summary>
+    /// <summary>
+    /// Returns the index of the level that the player can collect, or else of the next one that he can reach. When all levels are collected,
+    /// this is the last one.
+    /// </summary>
     public int GetLastUnclaimedRewardIndex() =>
         Math.Min(Rewards.CollectionElements.TakeWhile(card => card.State.Value is LevelState.Collected).Count(), _pass.RewardGroups.Count - 1);
 

@@ -4,7 +4,8 @@ namespace Ostrevia.Game;
 public static class PremiumButton
 {
     /// <summary>
-    /// Creates the button of a pass. The button opens the window with the offer. If there is no such window, it buys the premium track at once.
+    /// Creates the button of a pass. The button opens the window with the offer. If the pass has no such window, the button buys the premium
+    /// track at once.
     /// </summary>
     public static UiViewTextButtonModel Of(IBattlePass pass, ILocalizationService texts, IMessageService messages)
     {

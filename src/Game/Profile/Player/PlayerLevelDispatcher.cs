@@ -6,7 +6,10 @@ public interface IPlayerLevelDispatcher
     /// <summary>Raised when the player's level is set, also while the game loads.</summary>
     event Action<int> OnLevelChanged;
 
-    /// <summary>Raised when the player has gained a level.</summary>
+    /// <summary>
+    /// Raised when the player has gained a level. If he gains several levels at once, the event is raised once for each of them, but always
+    /// with the highest level.
+    /// </summary>
     event Action<int> OnNewLevel;
 
     void DispatchPlayerLevelChanged(int level);

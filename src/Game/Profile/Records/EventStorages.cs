@@ -62,7 +62,7 @@ public sealed class OfferTriggerStorageV1 : BaseStorage<IOfferTriggerStorage>, I
     [Key(0)] public List<TriggerSaveData> TriggerSaveData = [];
 }
 
-/// <summary>The session and the day in which a trigger was last active.</summary>
+/// <summary>The session and the day in which a shortage last made an offer appear.</summary>
 [MessagePackObject]
 public sealed class TriggerSaveData
 {
@@ -111,7 +111,7 @@ public sealed class BattlePassSaveData
     /// <summary>The sort numbers of the groups of rewards that the player has collected.</summary>
     [Key(2)] public List<int> CollectedRewards = [];
 
-    /// <summary>How many tokens were spent on the rewards that follow the last group.</summary>
+    /// <summary>How many tokens are used up, both for the levels of the pass and for the repeated rewards after the last level.</summary>
     [Key(3)] public int EndlessTokenCount;
 }
 

@@ -41,7 +41,7 @@ public sealed class BuildingData
     [Key(0)] public int KeyObjectID;
     [Key(1)] public int EntityID;
 
-    /// <summary>The place in the world, for a building that does not stand on tiles.</summary>
+    /// <summary>The place in the world. A building that stands on tiles is placed by <see cref="Tile"/> instead.</summary>
     [Key(2)] public (float X, float Y, float Z) Position;
 
     [Key(3)] public (int X, int Y) Tile;
@@ -164,7 +164,7 @@ public struct ContractData
     [Key(3)] public int State;
     [Key(4)] public long TimeLeft;
 
-    /// <summary>The reward that was rolled when a truck left for its trip. Null for all other work.</summary>
+    /// <summary>How many goods a truck brings from its trip. This is decided when the truck leaves. Null for all other work.</summary>
     [Key(5)] public int? TenderRewardCount;
 }
 

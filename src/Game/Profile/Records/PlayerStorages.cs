@@ -70,15 +70,17 @@ public sealed class TimeStorageV1 : BaseStorage<ITimeStorage>, ITimeStorage
 
     [Key(1)] public int SessionNum;
 
-    /// <summary>The latest moment that the city has seen, in milliseconds since 1970 (UTC).</summary>
+    /// <summary>The time in the game when the city was last saved, in milliseconds since 1970 (UTC).</summary>
     [Key(2)] public long GameDateTime;
 
     [Key(3)] public float SessionTime;
 
-    /// <summary>When the game was last paused or closed. The earnings of an absence count from here.</summary>
+    /// <summary>
+    /// When the player last left the game. After a crash, this is the time of the last save. The earnings of his absence count from here.
+    /// </summary>
     [Key(4)] public long PauseStartTime;
 
-    /// <summary>How far the game's time was ahead of the computer's when the game was last paused or closed, in milliseconds.</summary>
+    /// <summary>How far the time in the game was ahead of the computer's clock when the city was last saved, in milliseconds.</summary>
     [Key(5)] public long ClockAhead;
 }
 
@@ -247,7 +249,9 @@ public sealed class InventoryStorageV1 : BaseStorage<IInventoryStorage>, IInvent
     /// <summary>The items that the player has. Each entity occurs once.</summary>
     [Key(0)] public List<InventoryItemData> Items = [];
 
-    /// <summary>Rewards that were still on their way to the player. He gets them at the next start.</summary>
+    /// <summary>
+    /// The citizens who were on their way to the terminal, and the coins in the collector cars. The player gets them at the next start.
+    /// </summary>
     [Key(1)] public List<InventoryItemData> OnTheWay = [];
 
     /// <summary>The entities of the guests and gifts that waited for a tap. The next start pays their drops.</summary>

@@ -85,7 +85,7 @@ public interface IRoadmapStorage : IDataContainer;
 [MessagePackObject]
 public sealed class RoadmapStorageV1 : BaseStorage<IRoadmapStorage>, IRoadmapStorage
 {
-    /// <summary>The number of the last rank whose reward was received. 0 means none.</summary>
+    /// <summary>The id of the last rank whose reward the player has received. 0 means none.</summary>
     [Key(0)] public int LastReceivedAchievementId;
 
     [Key(1)] public List<QuestData> TargetRoadmapTasks = [];

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Lets the game's time go on from the latest moment that the city has seen.</summary>
+/// <summary>Lets the time in the game go on from the time at which the city was last saved.</summary>
 public static class CityTime
 {
     /// <summary>Sets the clock at the very beginning of a start. No profile is open yet, but the servers already ask for the time.</summary>

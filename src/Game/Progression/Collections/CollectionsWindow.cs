@@ -1,6 +1,8 @@
 namespace Ostrevia.Game;
 
-/// <summary>Shows all collections, or those of one tab. It opens at the requested collection, or else at the first with a new item.</summary>
+/// <summary>
+/// Shows all collections, or those of one tab. The window scrolls to the requested collection, or else to the first collection with a new item.
+/// </summary>
 public sealed class CollectionsWindowModel : WindowModel, ISettlesNotifications
 {
     readonly Func<Collection, Action<Collection>, Action, CollectionCardModel> _makeCard;

@@ -23,7 +23,7 @@ public sealed class EventCollection : ICollection
         UpdateCurrentCollection();
     }
 
-    /// <summary>Raised with the previous collection and the new one.</summary>
+    /// <summary>Raised when the player goes on to another collection of the event, with the previous collection and the new one.</summary>
     public event Action<ICollection?, ICollection>? CollectionChanged;
 
     public event Action? CollectionClaimed;

@@ -5,7 +5,10 @@ public sealed class PlayerLoyaltyLimiter : IPlayerLoyaltyLimiter
 {
     IPlayerLoyaltyController? _loyalty;
 
-    /// <summary>Sets the loyalty later: it needs the inventory, and the inventory needs this limiter.</summary>
+    /// <summary>
+    /// Sets the controller of the loyalty points. The constructor cannot ask for it: the controller needs the inventory, and the inventory
+    /// needs this limiter.
+    /// </summary>
     public void SetDependency(IPlayerLoyaltyController loyalty) => _loyalty = loyalty;
 
     public bool CanAddMoreLoyalty(int amount, out int loyaltyAmount)

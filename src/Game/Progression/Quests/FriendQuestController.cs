@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Chooses the quests of friends. After each of them, the next one waits for six hours.</summary>
+/// <summary>Chooses the quests of friends. When the player has completed one, he waits six hours for the next.</summary>
 public interface IFriendQuestController
 {
     event Action CooldownFinished;
@@ -8,7 +8,10 @@ public interface IFriendQuestController
     /// <summary>Adds the entity of a friend quest to choose from.</summary>
     void AddFriendQuest(Entity entity);
 
-    /// <summary>Chooses any quest that is open to the player, except the last one. Null while the player has to wait.</summary>
+    /// <summary>
+    /// Chooses by chance among the quests that are open to the player, without the last one. Null while the player has to wait, and when no
+    /// other quest is open.
+    /// </summary>
     Entity? CreateFriendQuest();
 
     /// <summary>

@@ -43,7 +43,7 @@ public interface IGameQuest : IDisposable
 /// <summary>The base of all kinds of quests. Each kind is a class that turns the events of one service into progress.</summary>
 public class GameQuest : IGameQuest
 {
-    // The array is replaced, never changed: a listener may claim and dispose of the quest while somebody walks through its tasks.
+    // The array is replaced, never changed: a listener may claim and dispose of the quest while a loop goes through its tasks.
     IGameTask[] _tasks;
 
     public GameQuest(Entity entity)

@@ -3,11 +3,14 @@ using System.Diagnostics.CodeAnalysis;
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Keeps the player's own quests, the quests that repeat, and the quests of friends. The quests of live events raise none of these events.
+/// Keeps the player's own quests, the quests that repeat, and the quests of friends. Quests of live events are kept here, too, but do not raise
+/// the events below.
 /// </summary>
 public interface IQuestSystem
 {
-    /// <summary>Raised when a quest is offered for the first time. A saved quest does not raise it.</summary>
+    /// <summary>
+    /// Raised when a new quest is offered, also when a repeated quest comes again. A quest from the save does not raise this event.
+    /// </summary>
     event Action<IGameQuest> OnQuestActivated;
 
     /// <summary>Raised when a quest has become active, whether it is new or saved.</summary>
@@ -23,7 +26,7 @@ public interface IQuestSystem
 
     IFriendQuestController FriendQuestController { get; }
 
-    /// <summary>Returns all active quests, the oldest first. The list follows later changes.</summary>
+    /// <summary>Returns all active quests, the oldest first. Later changes also appear in the returned list.</summary>
     IReadOnlyList<IGameQuest> GetAllActiveQuest();
 
     /// <summary>Lists the quests of live events. They are not among the active quests.</summary>
@@ -49,7 +52,7 @@ public interface IQuestSystem
     /// <summary>Leads the player to where the quest can be done.</summary>
     void Redirect(IGameQuest quest);
 
-    /// <summary>Whether the reward of the quest was claimed.</summary>
+    /// <summary>Whether the reward of the quest was claimed. For quests that repeat, only the present round counts.</summary>
     bool IsComplete(int questId);
 
     // The following methods are for live events, which add their quests when they start and remove them when they end. Adding the same quests

@@ -40,12 +40,12 @@ public sealed class ProfileManualScrollModel : ISubscribing
 
     public ObservableCollection<RoadmapAchievementCardModel> AchievementCards { get; } = new();
 
-    /// <summary>Whether the rank in the middle was reached, is the next one, or comes later.</summary>
+    /// <summary>A text that says whether the rank in the middle was reached, is the next one, or comes later.</summary>
     public ObservableString SelectedAchievementCardStateDescription { get; } = new();
 
     public HorizontalSnapScrollReceiver HorizontalSnapScroll { get; } = new();
 
-    /// <summary>The number of the card to which the track slides.</summary>
+    /// <summary>The number of the card to which the row slides.</summary>
     public AnnoyingInt SlideTo { get; } = new();
 
     /// <summary>The number of the card in the middle.</summary>

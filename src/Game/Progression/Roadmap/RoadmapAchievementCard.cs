@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>The card of a rank, with its tasks and its reward. It follows the tasks while it is shown.</summary>
+/// <summary>The card of a rank, with its tasks and its reward. While the card is shown, it is updated with the progress of the tasks.</summary>
 public sealed class RoadmapAchievementCardModel : ISubscribing
 {
     /// <param name="onRedirect">is called before the player is led to where a task can be done</param>

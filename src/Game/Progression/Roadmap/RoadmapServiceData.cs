@@ -43,7 +43,9 @@ public interface IRoadmapServiceData
 
     // Nothing in the game uses the members below.
 
-    /// <summary>Raised when the target has changed, for services that are created before the career itself.</summary>
+    /// <summary>
+    /// Raised when the rank that the player works for has changed. Services that are created before the career can listen here.
+    /// </summary>
     event Action OnTargetAchievementChanged;
 }
 

@@ -2,7 +2,9 @@ using static Ostrevia.Game.Nearness;
 
 namespace Ostrevia.Game;
 
-/// <summary>Steps that lead to a vehicle of the fleet: to collect its trip, to end it early, to send it away or to upgrade it.</summary>
+/// <summary>
+/// Steps that lead to a vehicle of the fleet: to collect what it has brought, to end its trip early, to send it away or to upgrade it.
+/// </summary>
 public sealed class FleetSteps(
     BuildingSteps map,
     IRedirectHelper helper,

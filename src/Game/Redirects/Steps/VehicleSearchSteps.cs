@@ -3,7 +3,8 @@ using static Ostrevia.Game.Nearness;
 namespace Ostrevia.Game;
 
 /// <summary>
-/// The steps of "show me" for a fleet without a suitable vehicle. A popup says where the player can get one, and offers to lead him there.
+/// The steps of "show me" for a fleet without a suitable vehicle. A popup says where the player can get such a vehicle, and offers to lead him
+/// there.
 /// </summary>
 public sealed class VehicleSearchSteps(
     StoreSteps stores,

@@ -12,7 +12,7 @@ public interface IAnalyticProfileLoginTable
     void EventAcceptToS() => Report("accept_tos");
     void EventLoginStart() => Report("login_start");
 
-    /// <summary>Called at the end of the start, even if it has failed.</summary>
+    /// <summary>Called at the end of the start, even when the start has failed.</summary>
     void EventLoginFinish() => Report("login_finish");
 
     /// <summary>Reports pauses. The clock announces them only after the game has loaded.</summary>

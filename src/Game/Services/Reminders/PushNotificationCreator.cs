@@ -14,8 +14,8 @@ public enum PushNotificationType
     StartEventUnlockedNewDay,
 }
 
-/// <summary>A reminder that invites the player to come back. A later reminder of the same type replaces it.</summary>
-/// <param name="SecondLeft">how many seconds are left until the announced thing happens</param>
+/// <summary>A reminder that invites the player to come back.</summary>
+/// <param name="SecondLeft">how many seconds the reminder waits, counted from the reminder before it</param>
 public sealed record PushNotification(PushNotificationType Type, string MessageLocalizeKey, long SecondLeft);
 
 /// <summary>Finds the reminders that fit the present state of the city.</summary>

@@ -33,7 +33,7 @@ public sealed class PushNotificationScheduler
         };
     }
 
-    /// <summary>Decides when each reminder comes. The waiting time begins at the reminder before it.</summary>
+    /// <summary>Decides when each reminder comes. The waiting time of a reminder counts from the reminder before it.</summary>
     public static IEnumerable<(PushNotification Notification, DateTimeOffset Time)> Plan(
         IEnumerable<PushNotification> notifications,
         DateTimeOffset now,

@@ -33,7 +33,7 @@ public sealed class LanguageChooserModel(
     }
 }
 
-/// <summary>A button with the chosen language. It opens a list of all languages, each with its own name.</summary>
+/// <summary>A button with the chosen language. It opens a list of all languages, each written in its own language.</summary>
 public sealed class LanguageChooser : Row
 {
     public readonly TextButton ActiveLanguage = Buttons.Blue(height: 64);

@@ -47,7 +47,7 @@ public sealed class ToggleButtonTextModel
     }
 }
 
-/// <summary>Shows a name and a switch. A tap anywhere on the row changes it.</summary>
+/// <summary>Shows a name and a switch. A tap anywhere on the row moves the switch.</summary>
 public sealed class ToggleButtonText : Button
 {
     public readonly Toggle Toggle = new(Controls.ToggleOn, Controls.ToggleOff);

@@ -3,12 +3,17 @@ namespace Ostrevia.Game;
 /// <summary>Now and then lets a building or a vehicle in the middle of the screen give a hint.</summary>
 public interface IBubbleManagerSystem
 {
-    /// <summary>Lets the first aircraft ask for passengers. Only a tutorial does this, and it removes the bubble itself.</summary>
+    /// <summary>
+    /// Lets the first aircraft ask for passengers. Only a tutorial calls this method, and the tutorial also removes the bubble.
+    /// </summary>
     void ForceSpawnTutorialBubble();
 
     void ForceDeSpawnTutorialBubble();
 
-    /// <summary>Adds an object that may have a speech bubble. Nothing happens for kinds of objects that never have one.</summary>
+    /// <summary>
+    /// Adds an object that may have a speech bubble. Nothing happens during a visit to a friend, or for kinds of objects that never have a
+    /// bubble.
+    /// </summary>
     void AddSpeaker(KeyObject speaker);
 
     void RemoveSpeaker(KeyObject speaker);
@@ -32,7 +37,7 @@ public sealed class BubbleManagerSystem(
 {
     const float TimeToShow = 5, TimeToCooldown = 20;
 
-    /// <summary>How many seconds pass until all speakers are asked again, after none of them had anything to say.</summary>
+    /// <summary>How many seconds pass until the game looks for a hint again, after no object in the middle of the screen had one.</summary>
     const float TimeToRetry = 1;
 
     SpeechIntentView? _bubble;

@@ -4,8 +4,8 @@ namespace Ostrevia.Game;
 public sealed class SpeechBubbleSystem
 {
     /// <summary>
-    /// The part of the screen at each edge where nobody speaks. It is wider at the sides, so that the list of quests never covers half a
-    /// bubble.
+    /// How wide the edges of the screen are in which no bubble appears, as shares of the screen's height and width. The edges at the sides are
+    /// wider, so that the list of quests never covers half a bubble.
     /// </summary>
     const float Border = 0.2f, SideBorder = 0.28f;
 

@@ -20,7 +20,10 @@ public sealed class AvailabilityClickChains(
 
     public bool TellNeededLevelOfStand(KeyObject vehicle) => stands.FindParkingWithTransport(vehicle) is { } stand && TellNeededLevel(stand.KeyObject);
 
-    /// <summary>Stops a tap on a truck stand that is still to be bought, and names the level at which trucks become available.</summary>
+    /// <summary>
+    /// Stops a tap on a truck stand that is still to be bought while the player's level is too low for trucks. Tells him the level that he
+    /// needs.
+    /// </summary>
     public bool TellTruckLevel(KeyObject stand) => availability.TryGetPlayerLevelAccessibilityCondition(stand.Entity, out _) && RefuseBeforeTrucks();
 
     public bool TellComingSoon(KeyObject storage) =>
@@ -28,8 +31,7 @@ public sealed class AvailabilityClickChains(
         && messages.Answer(new OkPopupKeyMessage(KEY_COMING_SOON, "coming_soon"));
 
     /// <summary>
-    /// Starts the tutorial about trucks, or names the level that it needs. False when there is no reason for either: another answer to the tap
-    /// is then tried.
+    /// Starts the tutorial about trucks, or names the level that it needs. False when neither happens: another answer to the tap is then tried.
     /// </summary>
     public bool StartTruckTutorial(KeyObject tapped)
     {

@@ -12,8 +12,8 @@ public sealed class BuildingClickChains(
     ITerminalSectionsSystem sections)
 {
     /// <summary>
-    /// Opens the window of a building's construction or production, or else the description of the building. The result is always true, so no
-    /// further answer to the tap is tried.
+    /// Opens the window of a building's construction, production or event, or else the description of the building. The result is always true,
+    /// so no further answer to the tap is tried.
     /// </summary>
     public bool ShowBuildingInfo(KeyObject building)
     {
@@ -34,7 +34,10 @@ public sealed class BuildingClickChains(
     /// <summary>Opens the window of a construction site. False for any other building: another answer to the tap is then tried.</summary>
     public bool ShowAccelerateWindow(KeyObject building) => components.OpenSite(building);
 
-    /// <summary>Offers the next level. If it cannot be bought yet, it shows what the player needs.</summary>
+    /// <summary>
+    /// Offers the next level of a building. If this level cannot be bought yet, shows what the player needs. False when there is no next level,
+    /// or when the building is under construction: another answer to the tap is then tried.
+    /// </summary>
     public bool Upgrade(KeyObject building) =>
         building.Entity.GetUpgrade() is { } next && !components.IsSite(building) && Offer(building, next, customEntity: null);
 

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Pays what a guest has brought, once. The guest then leaves.</summary>
+/// <summary>Pays the reward that a guest aircraft has brought. Each guest pays once, and then leaves.</summary>
 public sealed class GuestAircraftClickChain(
     IGuestAircraftService guests,
     IParkingSystem stands,

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Answers taps on everything that drives by, and on what it brings.</summary>
+/// <summary>Answers taps on moving vehicles, and on the gifts that delivery trucks bring.</summary>
 public sealed class TrafficClickChains(ITraceableService camera, IIdleTruckSystem deliveries, IDropProviderService dropProviders, IMessageService messages)
 {
     /// <summary>Shows what a delivery truck may bring.</summary>

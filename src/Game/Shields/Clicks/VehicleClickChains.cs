@@ -28,7 +28,9 @@ public sealed class VehicleClickChains(
         void Claim() => contracts.ClaimDropWorld(trip, new ClaimDropTender { TenderId = tender.TenderEntity.Id });
     }
 
-    /// <summary>Opens the hangar with the aircraft of the stand selected, or the empty stand.</summary>
+    /// <summary>
+    /// Opens the hangar and selects the aircraft of the stand. If the stand has no aircraft, the hangar opens at an empty stand.
+    /// </summary>
     public bool OpenHangarAtStand(KeyObject stand)
     {
         if (FindVehicle(stand) is { } aircraft) return ShowInHangar(aircraft);
@@ -36,7 +38,7 @@ public sealed class VehicleClickChains(
         return true;
     }
 
-    /// <summary>Opens the garage with the truck of the stand selected, or the empty stand.</summary>
+    /// <summary>Opens the garage and selects the truck of the stand. If the stand has no truck, the garage opens at an empty stand.</summary>
     public bool OpenGarageAtStand(KeyObject stand)
     {
         if (FindVehicle(stand) is { } truck) return ShowInGarage(truck);

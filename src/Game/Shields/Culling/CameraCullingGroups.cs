@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <typeparam name="TCuller">the place where the object shows itself</typeparam>
+/// <typeparam name="TCuller">the layer or the list in which the object shows itself</typeparam>
 public interface ICullableObject<in TCuller> : IQuadNode
 {
     void Show(TCuller culler);

@@ -26,7 +26,8 @@ public sealed class QuadTree<T>(Rect bounds) where T : class, IQuadNode
     public int Count => _places.Count;
 
     /// <summary>
-    /// Inserts an item. If it is in the tree already, it moves to its present place. False when the place lies outside the tree.
+    /// Inserts an item. If the tree already contains the item, the item moves to its present place. False when this place lies outside the
+    /// tree: the tree then does not contain the item.
     /// </summary>
     public bool Insert(T item)
     {

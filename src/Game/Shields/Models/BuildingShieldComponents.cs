@@ -56,7 +56,7 @@ public sealed class CityHallShieldComponent(IRoadmapService roadmap, IRoadmapSer
     }
 }
 
-/// <summary>Warns that no road leads to the building. A building that needs no road never shows this.</summary>
+/// <summary>Warns that no road leads to the building. A building that needs no road never shows this warning.</summary>
 public sealed class RoadShieldComponent(KeyObject building, IComponentsService components, IMessageService messages) : ShieldModelComponent
 {
     readonly FreezeOnRoadMissingComponent? _missingRoad = components.GetComponent<FreezeOnRoadMissingComponent>(building);

@@ -28,7 +28,10 @@ public sealed class ManufacturingShieldComponent(ManufacturingComponent factory,
     };
 }
 
-/// <summary>Shows the finished goods in a building, or dots when the building stands still. While it works, there is no plate.</summary>
+/// <summary>
+/// Shows the finished goods of a building. Without finished goods, the plate shows dots when the building stands still, and there is no plate
+/// while the building works.
+/// </summary>
 public abstract class GoodsShieldComponent(Action tap) : ShieldModelComponent
 {
     Entity? _goods;

@@ -15,7 +15,7 @@ public sealed class ShieldTimer(ILocalizationService texts)
     }
 }
 
-/// <summary>Shows how long a construction or an upgrade will take.</summary>
+/// <summary>Shows how long a construction or an upgrade still takes.</summary>
 public sealed class ConstructionShieldComponent(SiteComponent site, ILocalizationService texts) : ShieldModelComponent
 {
     readonly ShieldDescriptionData _plate = new(ShieldIconKeys.Timer, ShieldBackground.Construction, site.OpenWindow);
@@ -24,10 +24,7 @@ public sealed class ConstructionShieldComponent(SiteComponent site, ILocalizatio
     public override ShieldDescriptionData? Describe() => site.Contract is { } contract ? _timer.Add(_plate, contract) : null;
 }
 
-/// <summary>
-/// Offers the next level of a building. The plate has an arrow. For a thing that is not built yet, it has a price tag instead, since the player
-/// buys that thing.
-/// </summary>
+/// <summary>Offers the next level of a building. The plate shows an arrow, or a price tag for a thing that the player has yet to buy.</summary>
 public sealed class UpgradeShieldComponent(UpgradeBuildingComponent upgrade, Action tap, CityChanges changes) : ShieldModelComponent
 {
     readonly ShieldDescriptionData _plate = new(GetCustomIconName(upgrade.KeyObject.Entity), ShieldBackground.CanUpgrade, tap);

@@ -1,8 +1,8 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Shows the passengers at a bus stop or in a bus. If there are several kinds, a tap lists them for a moment. Otherwise it counts as a tap on
-/// the stop or the bus.
+/// Shows the passengers at a bus stop or in a bus. If there are several kinds of passengers, a tap lists the kinds for a moment. Otherwise the
+/// tap counts as a tap on the stop or the bus.
 /// </summary>
 public sealed class PassengersShieldComponent : ShieldModelComponent
 {

@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Ostrevia.Game;
 
-/// <summary>The base of all plates on the screen. It lets them appear, disappear and lean aside. Derived classes draw what they show.</summary>
+/// <summary>
+/// The base of all plates on the screen. It lets them appear, disappear and lean aside. Derived classes draw the contents of the plates.
+/// </summary>
 public abstract class BaseShieldView : MapButton
 {
     const float ShowSeconds = 0.25f, HideSeconds = 0.15f, TurnSeconds = 0.15f;
@@ -15,7 +17,7 @@ public abstract class BaseShieldView : MapButton
 
     float _turn;
 
-    /// <summary>The distance from the camera, in units. Plates are sorted by it.</summary>
+    /// <summary>The number by which plates are sorted: the square of the distance from the camera, or 0 for finished work.</summary>
     public float Distance { get; set; }
 
     public bool HasShrunkAway => _shown <= 0 && !TakesTaps;

@@ -41,7 +41,10 @@ public sealed class BackgroundTypeContainer(OfferCardBackgroundType type = Offer
         _ => FestiveColour.Yellow,
     };
 
-    /// <summary>Takes over the colour of an entity. If the entity has no colour, nothing changes.</summary>
+    /// <summary>
+    /// Takes over the colour of an offer's entity. If the entity names no colour, an offer for missing building materials becomes blue, and any
+    /// other offer keeps its colour.
+    /// </summary>
     public void Update(Entity entity)
     {
         if ((entity.GetFirstCard()?.CardBackgroundType ?? entity.Get<OfferBankPageReplacementMetaBeh>()?.CardBackgroundType) is { } named) _type = named;

@@ -2,7 +2,7 @@ using static Ostrevia.Game.BankStorePageMetaBeh;
 
 namespace Ostrevia.Game;
 
-/// <summary>A card on a page of the bank. Cards are created anew whenever they are collected.</summary>
+/// <summary>A card on a page of the bank. New cards are created each time that the cards of the bank are listed.</summary>
 public interface IBankCard
 {
     /// <summary>The place of the card. Lower numbers stand further to the left.</summary>

@@ -3,7 +3,10 @@ namespace Ostrevia.Game;
 /// <summary>Reads the card records of an offer. There are several types of such records.</summary>
 public static class OfferEntityExtension
 {
-    /// <summary>Finds the card record that decides about page and timer. An offer may have several card records.</summary>
+    /// <summary>
+    /// Finds the card record that decides on an offer's page in the bank, on its timer and on its colour. An offer may have several card
+    /// records.
+    /// </summary>
     public static BankCardRecord? GetFirstCard(this Entity offer) =>
         (BankCardRecord?)offer.Get<OfferArtCardMetaBeh>()
         ?? (BankCardRecord?)offer.Get<OfferDoubleCardMetaBeh>()

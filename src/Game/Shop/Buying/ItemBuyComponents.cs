@@ -44,7 +44,7 @@ sealed class BuffBuyComponent(Till till, IBuffSystem buffs, IADService videos) :
     }
 }
 
-/// <summary>Sells everything else. One piece goes into the inventory.</summary>
+/// <summary>Sells all goods that no other component sells. One piece goes into the inventory.</summary>
 sealed class OthersBuyComponent(Till till, IInventoryService inventory) : IBuyComponent
 {
     public bool CanBuy(StorePageItem item) => true;

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Sells one kind of goods. It takes the price last, when nothing else can refuse the purchase.</summary>
+/// <summary>Sells one kind of goods. The price is taken last, when nothing else can refuse the purchase.</summary>
 public interface IBuyComponent
 {
     bool CanBuy(StorePage.StorePageItem item);
@@ -22,7 +22,9 @@ public sealed class ShopBuyController(IMessageService messages, IReadOnlyList<IB
 
 public static class ShopBuyControllerRegister
 {
-    /// <summary>The order of the components matters: a stand is also an upgrade, and an upgrade is also a building.</summary>
+    /// <summary>
+    /// Adds the components that sell goods. Their order matters: a stand is also an upgrade, and an upgrade is also a building.
+    /// </summary>
     public static void AddShopBuyController(this ServicesSystem services)
     {
         services.Add(services.New<BuildingDelivery>());

@@ -18,7 +18,7 @@ public sealed record CardContent(string Caption, Picture? Icon, SkyColour Backgr
     /// <summary>How many stars a vehicle can have. A new vehicle has one star.</summary>
     public int Stars { get; init; }
 
-    /// <summary>How many pieces of the thing are in the warehouse. The card shows no number for a single piece.</summary>
+    /// <summary>How many pieces of the thing are in the warehouse. The picture shows no number for a single piece.</summary>
     public int Count { get; init; }
 
     public BuildingLimits? Limits { get; init; }
@@ -106,7 +106,7 @@ public sealed class CardContents(
         };
     }
 
-    /// <summary>Locks the card, and names the first condition of the entity that does not hold.</summary>
+    /// <summary>Locks the card if a condition of the entity does not hold, and names the first such condition.</summary>
     /// <param name="show">leads to a building that the condition demands</param>
     public CardContent WithLock(CardContent card, Entity entity, Action<Entity>? show = null)
     {

@@ -2,7 +2,7 @@ using static Ostrevia.Game.StorePage;
 
 namespace Ostrevia.Game;
 
-/// <summary>Creates the card of each offer, as it suits the kind of goods.</summary>
+/// <summary>Creates the cards of the shop. What a card shows depends on the kind of its goods.</summary>
 public sealed class ShopCardBuilder(
     CardContents contents,
     BuildingCardBuilder buildings,

@@ -14,7 +14,7 @@ public sealed class ShopCardSmallView : ShopCardView
     public ShopCardSmallView() : base(CardSize, pictureHeight: 196, stubHeight: 96, new("", NameStyle) { Grow = 1 }, Buttons.Orange(height: 56)) =>
         Stub.Add(BuyButton, _held);
 
-    /// <summary>Without a button, the count stands on the stub.</summary>
+    /// <summary>Shows a card. When the card has no button, the count stands in the place of the button.</summary>
     protected override void Show(CardContent card)
     {
         bool hasButton = card.BuyButton is not null;

@@ -20,7 +20,8 @@ public sealed class ShopCardsFilter(IGameConditionsService conditions, ITerminal
         && (index == 0 ? HasRequiredBuildings(section) : sections.IsSectionBought(index - 1));
 
     /// <summary>
-    /// Whether the stand before this one is built. Other buildings that this stand needs do not hide its card, but only lock it.
+    /// Whether the stand before this one is built. True for the first stand. Other buildings that a stand needs do not hide its card, but only
+    /// lock it.
     /// </summary>
     bool HasStandBefore(Entity stand) =>
         conditions.GetAccessibilityConditions(stand, GameConditionType.BuildingBuilt)

@@ -27,7 +27,7 @@ public sealed class AnimatedChestWindowModel : RewardSceneModel
     public Entity Chest { get; }
     public string Name { get; }
 
-    /// <summary>Opens another chest. When the player has no more chests of this kind, the button offers to buy one.</summary>
+    /// <summary>The button that opens another chest. When the player has no more chests of this kind, the button offers to buy one.</summary>
     public UiViewTextIconTextButtonModel MoreButton { get; } = new();
 
     public ObservableBool MoreButtonVisible { get; } = new();
@@ -100,7 +100,9 @@ public sealed class AnimatedChestWindow : RewardSceneWindow
         Scenery.Add(_stage, _flash, _emblem);
     }
 
-    /// <summary>A player who asks for one more chest wants to see it open, even in low quality.</summary>
+    /// <summary>
+    /// Whether the opening of the next chest is played. A player who asks for one more chest wants to see it open, even in low quality.
+    /// </summary>
     protected override bool WantsEntrance => base.WantsEntrance || _wasOpened;
 
     public void Show(Entity chest, string name)

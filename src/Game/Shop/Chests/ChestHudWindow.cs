@@ -97,13 +97,13 @@ public sealed class ChestHudWindowModel : WindowModel, ISubscribing
 
     ChestSlotModel Focus(ChestSlotModel slot) => slot.Chest == _focusableChest ? slot with { IsFocused = true } : slot;
 
-    /// <summary>Finds the offers on the page of the shop with the chests. The offers of the running events are included.</summary>
+    /// <summary>Finds the offers on the shop's page for chests. The offers of the running events are included.</summary>
     List<StorePage.StorePageItem> GetOffers() =>
         _shops.GetShop(GameConst.CHEST_STORE_ID)?.Categories.Find(tab => tab.Entity.Id == GameConst.CHEST_STORE_TAB_ID)?.Subcategories is [var page]
             ? [.. page.Items.OrderBy(offer => offer.SortNumber).DistinctBy(offer => offer.GoodsGameItem)]
             : [];
 
-    /// <summary>Finds the chests that events add to the page of the shop.</summary>
+    /// <summary>Finds the chests that events add to the shop's page for chests.</summary>
     IEnumerable<Entity> GetEventChests() =>
         from each in _db.GetEntitiesByTagId(GameConst.GAME_EVENT_TAG_ID)
         let addition = each.Get<StorePageModifierMetaBeh>()?.Items.Find(line => line.StorePage.Id == ChestPageId)

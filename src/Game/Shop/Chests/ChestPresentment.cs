@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Ostrevia.Game;
 
-/// <summary>Plays the opening of a chest in a small world of its own: it falls onto a shining floor, bounces, and its lid flies open.</summary>
+/// <summary>Plays the opening of a chest in a small world of its own: the chest falls to the floor, bounces, and its lid flies open.</summary>
 public sealed class ChestPresentment : WorldView
 {
     /// <summary>When the chest rests and when it opens, in seconds from the start of the fall.</summary>

@@ -45,7 +45,7 @@ public sealed class ChestPreviewWindowModel : WindowModel
     public ObservableCollection<DropItemModel> Items { get; } = new();
     public UIViewButtonReceiver Info { get; } = new();
 
-    /// <summary>Opens a chest of the player, or buys one.</summary>
+    /// <summary>The button that opens the chest. When the player has no such chest, the button offers to buy one.</summary>
     public UiViewIconTextButtonModel Button { get; } = new();
 
     public bool ButtonVisible { get; }

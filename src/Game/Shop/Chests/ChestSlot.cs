@@ -16,7 +16,7 @@ public sealed record ChestSlotModel(Entity Chest, string Name, string Rarity, st
 
     public int Count { get; init; }
 
-    /// <summary>What the player has to reach before he can get the chest. Null when it is available.</summary>
+    /// <summary>What the player has to reach or to wait for before he can get the chest. Null when the chest is available.</summary>
     public string? LockText { get; init; }
 
     public IReadOnlyList<ChestSlotButton> Buttons { get; init; } = [];
@@ -26,7 +26,7 @@ public sealed record ChestSlotModel(Entity Chest, string Name, string Rarity, st
 
     public IndicatorModel? Indicator { get; init; }
 
-    /// <summary>Where the first button of the card is, for the arrow.</summary>
+    /// <summary>The place of the card's first button, at which an arrow can point.</summary>
     public UiViewRectTransformProvider ButtonRectTransform { get; } = new();
 
     public required Action ShowContents { get; init; }

@@ -31,7 +31,8 @@ public sealed class WarehouseModel(
     }
 
     /// <summary>
-    /// Opens the page with the first thing that is marked as new. If there is none, it opens the first page that is not empty.
+    /// Opens the page with the first thing that is marked as new, and scrolls to this thing. If nothing is new, the method shows the first
+    /// thing in the warehouse.
     /// </summary>
     public void ShowNewItem()
     {

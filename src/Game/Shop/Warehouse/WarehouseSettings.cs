@@ -1,8 +1,8 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Says what a page of the warehouse lists: things that have at least one of its "or" tags and all of its "and" tags. A page without tags lists
-/// nothing.
+/// Says what a page of the warehouse lists: things that have all of its "and" tags and, if it has "or" tags, at least one of these. A page
+/// without tags lists nothing.
 /// </summary>
 public sealed class WarehousePageSettingsData
 {

@@ -1,11 +1,11 @@
 namespace Ostrevia.Game;
 
-/// <summary>Uses one kind of stored things. The thing leaves the inventory before the player gets something for it.</summary>
+/// <summary>Uses one kind of thing from the warehouse: a building, a vehicle, a boost or a pack.</summary>
 public interface IWarehouseUseComponent
 {
     bool CanUseItem(IInventoryItem item);
 
-    /// <param name="window">is closed when the thing appears in the city</param>
+    /// <param name="window">the window in which the player uses the thing; it closes when the thing appears in the city</param>
     /// <param name="button">the button that was pressed; the contents of a pack fly out of it</param>
     void UseItem(WindowModel window, IInventoryItem item, Button? button);
 }

@@ -8,7 +8,9 @@ public interface IWarehouseWindowController
 
     void ShowWarehouse(Entity entity, bool useArrow);
 
-    /// <summary>Opens the warehouse at the first thing that is marked as new.</summary>
+    /// <summary>
+    /// Opens the warehouse at the first thing that is marked as new. If nothing is new, the warehouse opens at its first thing.
+    /// </summary>
     void ShowWarehouse();
 }
 

@@ -9,7 +9,7 @@ public sealed class PictureQueue
     readonly HashSet<Picture> _known = [];
     readonly OrderedDictionary<Image, Picture> _waiting = [];
 
-    /// <param name="placeholder">is shown until it is the picture's turn</param>
+    /// <param name="placeholder">what the image shows until it is the picture's turn</param>
     public void Show(Image image, Picture picture, Picture placeholder)
     {
         bool isKnown = _known.Contains(picture);

@@ -1,6 +1,8 @@
 namespace Ostrevia.Game;
 
-/// <summary>Tells the row of cards to bring the card with this number into its middle.</summary>
+/// <summary>
+/// Tells the row of cards to bring the place with this index as near to its middle as possible. A place holds one large card or two small ones.
+/// </summary>
 /// <param name="OnShown">is called when the card is there and the window no longer moves</param>
 public sealed record CardScroll(int Index, Action? OnShown);
 

@@ -42,7 +42,7 @@ public static class FriendsHelper
             if (profiles.TryGetValue(record.Uid, out var profile)) record.ProfileData = profile;
     }
 
-    /// <summary>Finds the objects in a list. Everything else in the list is skipped.</summary>
+    /// <summary>Finds the JSON objects in the list with this name. Other entries of the list are skipped.</summary>
     public static IEnumerable<Json> GetObjects(this Json? data, string name) => data.GetList(name)?.OfType<Json>() ?? [];
 
     static IEnumerable<Json> Members(Json? reply) => reply.GetDictionary("result")?.Values.OfType<Json>() ?? [];

@@ -37,7 +37,10 @@ public interface IFriendsSystem
 
     void SendGift(FriendInfo friend, Action? onSuccess = null);
 
-    /// <summary>Accepts a gift on the server. The caller has to pay the gift when the answer is true.</summary>
+    /// <summary>
+    /// Accepts a gift on the server. If the server agrees, <paramref name="onFinish"/> gets true, and the caller has to give the player what is
+    /// in the gift.
+    /// </summary>
     void AcceptGift(GiftInfo gift, Action<bool> onFinish);
 
     /// <inheritdoc cref="AcceptGift"/>

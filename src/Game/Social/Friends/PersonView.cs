@@ -30,7 +30,7 @@ public sealed class PersonView : Row
     }
 }
 
-/// <param name="Avatar">the key of a picture; the rank is such a key, too</param>
+/// <param name="Avatar">the key of the portrait; the rank is also the key of a picture</param>
 public sealed record PersonModel(string Name, int Level, string Avatar, string Rank)
 {
     /// <summary>Describes a player. While his profile has not arrived, he is an unknown player of the first level.</summary>

@@ -1,8 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>
-/// The people whom the player knows. The lists come from the servers at each start. Favourites and the number of visits are saved.
-/// </summary>
+/// <summary>The people whom the player knows. The lists come from the servers. Favourites and the number of free visits are saved.</summary>
 public sealed class PlayerFriendsData
 {
     readonly FriendsStorageV1 _storage;

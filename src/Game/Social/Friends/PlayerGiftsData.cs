@@ -63,7 +63,7 @@ public sealed class PlayerGiftsData
             if (!Gifts.Exists(known => known.Id == gift.Id)) Gifts.Add(gift);
     }
 
-    /// <summary>Adds today's gift of each built-in friend, unless an older one can still be collected.</summary>
+    /// <summary>Adds today's gift of each built-in friend, unless an earlier gift of the same friend has not been collected yet.</summary>
     public void AddDefaultGifts()
     {
         foreach (var gift in _defaultFriends.GetDefaultGifts())

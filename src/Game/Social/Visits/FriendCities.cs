@@ -27,7 +27,7 @@ public sealed class FriendCities(ProfileDataLoaders loaders, IGameParams gamePar
     }
 
     /// <summary>Whether a version is new enough. A missing part of the version counts as lower than any number: 1.2 is below 1.2.0.</summary>
-    /// <param name="minimum">empty when the server demands none</param>
+    /// <param name="minimum">null or empty when the server demands no version</param>
     public static bool IsRecent(string? version, string? minimum) =>
         Version.TryParse(version, out var written) && (string.IsNullOrEmpty(minimum) || (Version.TryParse(minimum, out var lowest) && lowest <= written));
 }

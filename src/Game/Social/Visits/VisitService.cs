@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Ostrevia.Game;
 
-/// <summary>Takes the player from a friend's city to his own.</summary>
+/// <summary>Takes the player back from another player's city to his own.</summary>
 public sealed record GoBack;
 
 /// <summary>Shows another player's city in the place of the player's own. Requests while the player is travelling are dropped.</summary>
@@ -12,7 +12,9 @@ public interface IVisitService
     event Action OnVisitFriend;
     event Action OnReturnHome;
 
-    /// <summary>The player whose city is shown. It is set when his city was accepted, and stays until our player's own city is back.</summary>
+    /// <summary>
+    /// The player whose city is shown. It is set when the data of his city has been loaded, and stays until our player's own city is back.
+    /// </summary>
     FriendInfo? CurrentFriend { get; }
 
     bool IsVisiting { get; }
@@ -21,7 +23,7 @@ public interface IVisitService
     /// Takes the player to a city. If the city cannot be loaded, he stays where he is. If it cannot be shown, he comes home. In both cases a
     /// popup says so.
     /// </summary>
-    /// <param name="onSuccess">is called when the city was accepted and the journey begins</param>
+    /// <param name="onSuccess">is called when the data of the city has been loaded and the journey begins</param>
     Task GoToPlayer(FriendInfo friendInfo, Action? onSuccess = null, Action? onLoadingComplete = null);
 
     Task GoBack();

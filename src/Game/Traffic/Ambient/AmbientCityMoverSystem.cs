@@ -15,8 +15,8 @@ public sealed class AmbientCityMoverSystem(IDb db, IMapObjectSystem mapObjectSys
     public const int MAX_CARS = 50;
 
     /// <summary>
-    /// How many random places are tried at most for a car that appears. A place suits when the car has room there and the player does not see
-    /// it appear. If no place suits, the last one is taken.
+    /// How many random places are tried at most for a car that appears. A place suits when the car has room there. When a car moves from one
+    /// place to another, the player must also not see the new place. If no place suits, the last one is taken.
     /// </summary>
     const int MostDraws = 30;
 

@@ -5,7 +5,8 @@ namespace Ostrevia.Game;
 public static class LapPlanner
 {
     /// <summary>
-    /// How much further a vehicle drives to avoid a stop on a crossing, in units. On a crossing it would be in the way of all others.
+    /// How much further from a building a vehicle may stop to avoid a stop on a crossing, in units. On a crossing, it would be in the way of
+    /// all other vehicles.
     /// </summary>
     const float Detour = 4;
 

@@ -128,8 +128,8 @@ public abstract class ServiceFleet<TVehicle>(FleetServices services, FleetKind k
     }
 
     /// <summary>
-    /// Plans the routes anew when a vehicle has stopped for some seconds. Something else has then ended its lap, and the vehicle would never go
-    /// on by itself.
+    /// Plans the routes anew when a vehicle has buildings to visit, but has had no lap for some seconds. Such a vehicle would never go on by
+    /// itself.
     /// </summary>
     void WatchForFreeze()
     {

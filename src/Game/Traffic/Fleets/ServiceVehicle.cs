@@ -102,7 +102,7 @@ public abstract class ServiceVehicle
         _state = State.Stands;
     }
 
-    /// <summary>Lets the lap begin anew, with all of its buildings.</summary>
+    /// <summary>Lets the vehicle begin its lap anew, with all buildings on its route sheet.</summary>
     public void ForgetVisits()
     {
         _visited.Clear();

@@ -28,7 +28,7 @@ public sealed class TrafficMapPointData : IEquatable<TrafficMapPointData>
     /// <summary>A number from the graph files. Nothing in the game uses it.</summary>
     public int Angle { get; init; }
 
-    /// <summary>The name by which the game finds the point. Empty for most points.</summary>
+    /// <summary>The name by which the game can find the point. It is empty for most points of the graph files.</summary>
     public string Tags { get; set; } = "";
 
     /// <summary>
@@ -39,7 +39,7 @@ public sealed class TrafficMapPointData : IEquatable<TrafficMapPointData>
 
     public TrafficTransportType TransportType { get; init; }
 
-    /// <summary>The crossing on which the point lies. Null for most points.</summary>
+    /// <summary>The crossing on which the point lies. Null when the point lies on no crossing.</summary>
     public Crossing? Crossing { get; set; }
     public Vector3 Position { get; init; }
 

@@ -3,7 +3,7 @@ namespace Ostrevia.Game;
 /// <summary>Keeps the ways of all cars and trains. The graphs are empty until the game has loaded.</summary>
 public interface IGraphSystem
 {
-    /// <summary>Raised when the graph was rebuilt after a change of the city's roads.</summary>
+    /// <summary>Raised when the ways along the city's roads were replaced.</summary>
     event Action OnGraphUpdated;
 
     /// <summary>

@@ -23,7 +23,7 @@ public sealed class RoadGraphRefresh(IRoadsService roadsService, IGraphSystem gr
         roadsService.OnRemoveRoad -= Refresh;
     }
 
-    /// <summary>Rebuilds the graph. It contains all roads that can be reached from where the highway enters the map.</summary>
+    /// <summary>Rebuilds the graph. The graph contains all roads that can be reached from the entrance of the city.</summary>
     void Refresh()
     {
         if (roadsService.HasRoadTile(RoadTileToTraffic.Entrance)) graphSystem.RefreshCityGraph(new(roadsService.HasRoadTile));

@@ -3,7 +3,10 @@ using Ostrevia.Art;
 
 namespace Ostrevia.Game;
 
-/// <summary>A quarter of a tile, with north at the top. Tags of road points contain these names.</summary>
+/// <summary>
+/// A quarter of a tile: at the top or at the bottom, and on the left or on the right. North is at the top. Tags of road points contain these
+/// names.
+/// </summary>
 public enum SubTilePos { TL, TR, BL, BR }
 
 public readonly record struct SubTile(Tile BaseTile, SubTilePos Position)
@@ -40,8 +43,8 @@ public readonly record struct SubTile(Tile BaseTile, SubTilePos Position)
 public sealed class RoadTileToTraffic(Func<Tile, bool> hasRoad)
 {
     /// <summary>
-    /// The distance between the middle of a tile and the middle of a lane, in units. It is half of the asphalt between the pavements. The lanes
-    /// of the main road are further apart.
+    /// The distance between the middle of a tile and the middle of a lane, in units. It is half the width of a lane. The lanes of the main road
+    /// are further apart.
     /// </summary>
     public const float OFFSET_SUB_TILE = 0.86f;
 

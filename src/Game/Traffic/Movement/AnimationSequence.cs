@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>One step of a movement: to follow a path, to wait, to call back, or to take a point of the road.</summary>
+/// <summary>One step of a movement, such as to follow a path, to wait, or to call back.</summary>
 public interface IVehicleAnimationSequence
 {
     bool IsFinished { get; }

@@ -13,7 +13,7 @@ public sealed class FollowPathSequence(BusyPoints busyPoints, KeyObject keyObjec
     /// <inheritdoc cref="Speed"/>
     public float Acceleration { get; init; } = 0.1f;
 
-    /// <summary>Half of the truck's length. The initial value suits the longest truck.</summary>
+    /// <summary>Half of the truck's length, in units. The initial value suits the longest truck.</summary>
     public float HalfLength { get; init; } = 3.5f;
 
     /// <summary>Whether the truck stays on the road at the end of the path, in the way of others, until its next path begins.</summary>

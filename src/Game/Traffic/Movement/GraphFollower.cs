@@ -5,13 +5,13 @@ namespace Ostrevia.Game;
 public interface IGraphIterator
 {
     /// <summary>
-    /// The point that follows another one. Null where the way ends. Vehicles ask once for each point of their way, in the order of the points,
-    /// before they get there.
+    /// Returns the point that follows another one. Null where the way ends. Vehicles ask once for each point of their way, in the order of the
+    /// points, before they get there.
     /// </summary>
     TrafficMapPointData? GetNext(TrafficMapPointData point);
 }
 
-/// <summary>Leads along a path. At its end another iterator takes over; without one, the way ends there.</summary>
+/// <summary>Leads along a path. At the end of the path, another iterator takes over. Without another iterator, the way ends there.</summary>
 public sealed class TrafficIteratorPointByPath(List<TrafficMapPointData> path, IGraphIterator? beyond = null) : IGraphIterator
 {
     int _passed;
@@ -28,7 +28,7 @@ public sealed class TrafficIteratorFirstPoint : IGraphIterator
 /// <summary>Drives a vehicle from point to point, as far as it has the right of way.</summary>
 public sealed class GraphFollower(KeyObject keyObject, BusyPoints busyPoints, float speed, float acceleration)
 {
-    /// <summary>The longest time that one frame may count, in seconds.</summary>
+    /// <summary>The longest time in seconds that a vehicle drives in one frame, even if the frame took longer.</summary>
     const float MaxDt = 0.1f;
 
     /// <summary>

@@ -8,7 +8,7 @@ namespace Ostrevia.Game;
 /// </summary>
 public sealed class PlannedWay
 {
-    /// <summary>How many places behind the vehicle are remembered.</summary>
+    /// <summary>When there are this many places behind the vehicle, all of them are forgotten.</summary>
     const int LongestTrail = 64;
 
     readonly List<Place> _places = [];
@@ -99,7 +99,7 @@ public sealed class PlannedWay
 
     float Lead(Vector3 to) => Lead(to, this[Last].Position, null, null);
 
-    /// <summary>Adds places that lead to a point. Returns how many of them there are in a unit.</summary>
+    /// <summary>Adds places that lead to a point. Returns how many places there are in each unit of this stretch.</summary>
     float Lead(Vector3 to, Vector3 from, Crossing? crossing, Crossing? nextCrossing)
     {
         float length = Vector3.Distance(from, to);
@@ -124,7 +124,9 @@ public readonly record struct Place(Vector3 Position, Crossing? Crossing)
     /// </summary>
     public const float Clearance = 0.95f;
 
-    /// <summary>Whether two places are so near that two vehicles cannot own both.</summary>
+    /// <summary>
+    /// Whether two vehicles cannot own both places, because these are too near to each other or lie on the same narrow crossing.
+    /// </summary>
     public bool Meets(Place other, float clearance) => IsNear(other.Position, clearance) || (Crossing is { IsNarrow: true } && Crossing == other.Crossing);
 
     public bool IsNear(Vector3 position, float distance) => Vector3.DistanceSquared(Position, position) < distance * distance;

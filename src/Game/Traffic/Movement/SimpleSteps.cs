@@ -12,7 +12,7 @@ public sealed class DelaySequence(float delay) : IVehicleAnimationSequence
     public void Reset() => _left = 0;
 }
 
-/// <summary>Calls back once.</summary>
+/// <summary>Calls back once. A sequence that is stopped before this step never calls back.</summary>
 public sealed class ExternFuncSequence(Action? callback) : IVehicleAnimationSequence
 {
     public bool IsFinished { get; private set; }

@@ -6,7 +6,7 @@ namespace Ostrevia.Game;
 /// Moves a vehicle smoothly. An invisible anchor slides straight from point to point. The body follows the anchor and looks at it, which rounds
 /// the corners and softens each start and stop.
 /// </summary>
-/// <param name="speedModifier">a factor on the speed of each point; also the speed at which the vehicle sets off</param>
+/// <param name="speedModifier">a factor on the speed of each point; also the speed at which the vehicle sets off, in units a second</param>
 /// <param name="accelerationModifier">a factor on the acceleration of each point</param>
 public sealed class TileMover(Node3D body, float speedModifier, float accelerationModifier)
 {
@@ -70,7 +70,7 @@ public sealed class TileMover(Node3D body, float speedModifier, float accelerati
     /// <summary>Makes the vehicle invisible until there is room for it.</summary>
     public void StartSmall() => _size = SmallestSize;
 
-    /// <summary>Lets the vehicle grow or shrink. False while it does not move because of that.</summary>
+    /// <summary>Lets the vehicle grow or shrink. Returns false while the vehicle shrinks or is hidden, since it does not move then.</summary>
     public bool UpdateSize(float dt)
     {
         bool isShrinking = IsVanishing || IsAway;

@@ -4,7 +4,7 @@ namespace Ostrevia.Game;
 public interface ITripAnimator
 {
     /// <summary>
-    /// Plays a sequence for a key object. If the key object already has a sequence, that one is stopped and does not call back.
+    /// Plays a sequence for a key object. If the key object already has a sequence, the older sequence is stopped and does not call back.
     /// </summary>
     void Play(KeyObject keyObject, AnimationSequence sequence);
 

@@ -3,7 +3,8 @@ using System.Numerics;
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Lets a figure walk in straight lines from point to point. It grows out of the ground at the first point and shrinks away at the last.
+/// Lets a figure walk in straight lines from point to point. The figure grows out of the ground at the first point, unless it
+/// <see cref="Continues"/>, and shrinks away at the last.
 /// </summary>
 public class FollowPointsPathSequence(KeyObject keyObject, IReadOnlyList<Vector3> path) : IVehicleAnimationSequence
 {
@@ -105,7 +106,7 @@ public sealed class TaxOfficerPathSequence : FollowPointsPathSequence
 }
 
 /// <summary>
-/// Lets a figure come out of a door on its way: it is invisible before the door. No way in the city has such a door at present.
+/// Lets a figure come out of a door on its way: the figure is invisible until it reaches the door. At present only a test uses this class.
 /// </summary>
 public sealed class PassengersBoardingPathSequence : FollowPointsPathSequence
 {
@@ -119,7 +120,9 @@ public sealed class PassengersBoardingPathSequence : FollowPointsPathSequence
         Figure.Active = false;
     }
 
-    /// <summary>Checks the whole way of the frame for the door, since in a long frame the figure may walk past it.</summary>
+    /// <summary>
+    /// Looks for the door along the whole way that the figure walks in this frame. In a long frame, the figure may walk past the door.
+    /// </summary>
     public override void Update(float dt)
     {
         var before = Figure.Position;

@@ -3,10 +3,10 @@ namespace Ostrevia.Game;
 /// <summary>The citizens who are walking.</summary>
 public interface IPassengerWalkerSystem : ICitizenWalks
 {
-    /// <summary>Raised when a walker appears at the door of a house. His way is not known yet.</summary>
+    /// <summary>Raised when a walker has been created at a house. His way is not known yet.</summary>
     event Action<Walker> OnWalkerSpawn;
 
-    /// <summary>Raised when a walker leaves a house.</summary>
+    /// <summary>Raised when a walker has found his way and leaves the house.</summary>
     event Action<Walker, MapObject> OnWalkerStart;
 
     /// <summary>The walkers that already have a way and are walking.</summary>
@@ -15,10 +15,15 @@ public interface IPassengerWalkerSystem : ICitizenWalks
     /// <summary>How many walkers there are, including those that still wait for their way. 0 while the player visits another city.</summary>
     ObservableInt WalkersCount { get; }
 
-    /// <summary>Sends a citizen to the nearest bus stop. False when there is no bus stop, or no room for another passenger.</summary>
+    /// <summary>
+    /// Sends a citizen to the nearest bus stop. False when there is no bus stop, when there is no room for another passenger, or when too many
+    /// citizens are walking.
+    /// </summary>
     bool Walk(Entity walker, MapObject house, PassengerType passengerType);
 
-    /// <summary>Sends a citizen to a school that does not expect anybody yet. False when there is no such school.</summary>
+    /// <summary>
+    /// Sends a citizen to a school that does not expect anybody yet. False when there is no such school, or when too many citizens are walking.
+    /// </summary>
     bool WalkToPassengerConversionBuilding(Entity walker, MapObject house);
 
     /// <summary>Returns how many passengers of a type walk, wait at a stop or ride in a bus.</summary>

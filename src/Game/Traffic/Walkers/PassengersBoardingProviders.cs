@@ -35,12 +35,10 @@ public sealed class PassengersBoardingSystemTutorialProvider : IPassengersBoardi
     }
 }
 
-/// <summary>Counts the passengers at a bus station who have not boarded yet.</summary>
+/// <summary>Counts the passengers at a bus station who have not boarded yet. Nothing in the game uses this interface.</summary>
 public interface IPassengersBoardingProvider
 {
     int PassengersAmount { get; }
-
-    // Nothing in the game uses the members below.
 
     /// <summary>Raised when the last passenger has boarded.</summary>
     event Action<IPassengersBoardingProvider> OnBoardingFinishedAction;

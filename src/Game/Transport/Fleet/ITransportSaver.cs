@@ -3,7 +3,7 @@ namespace Ostrevia.Game;
 /// <summary>Saves the fleet and its trips, and restores them.</summary>
 public interface ITransportSaver
 {
-    /// <summary>Restores one vehicle. It is not yet added to the fleet, and has no stand yet.</summary>
+    /// <summary>Restores one vehicle. The vehicle is not in the fleet yet, and has no stand yet.</summary>
     Transport DeserializeTransport(Entity entity, int transportId, TransportProperties properties);
 
     // Nothing in the game uses the members below.

@@ -37,7 +37,7 @@ public sealed class TransportRepairAndDamageController(IDb db, ITimeService time
 {
     const int AircraftRepairPageId = 134, TruckRepairPageId = 135;
 
-    /// <summary>The share of its full health that a vehicle has after a breakdown.</summary>
+    /// <summary>The share of its full health that a vehicle gets when it is repaired after a breakdown.</summary>
     const float ShareAfterBreakdown = 0.2f;
 
     public event Action<Transport>? OnTransportBroken;

@@ -35,7 +35,7 @@ public sealed class ShowcaseStage : WorldView, IUpdated
         World.Camera.Pivot = new(0, 1.6f, 0);
     }
 
-    /// <summary>The vehicles that are visible. During a change there are two.</summary>
+    /// <summary>The vehicles that are visible. During a change there may be two.</summary>
     public IEnumerable<Entity> Vehicles => new[] { _leaving, _current }.OfType<Exhibit>().Select(exhibit => exhibit.Vehicle);
 
     /// <summary>The angle of the ring and of the vehicle on it, in degrees.</summary>

@@ -19,7 +19,7 @@ public sealed class TransportPresentmentView : View, IDragged, IUpdated
     Turntable _turntable = new();
     bool _isFirst = true;
 
-    /// <param name="light">the colour of the vehicles' shaded sides</param>
+    /// <param name="light">the colour of the light that falls on the shaded sides of the vehicles</param>
     public TransportPresentmentView(Colour light)
     {
         Inset = 0;

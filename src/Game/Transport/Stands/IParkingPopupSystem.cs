@@ -1,6 +1,8 @@
 namespace Ostrevia.Game;
 
-/// <summary>Tells the player why there is no stand for a vehicle, and leads him to where he gets more stands.</summary>
+/// <summary>
+/// Tells the player that there is no free stand or runway for a vehicle. If something can be done about that, offers to show him where.
+/// </summary>
 public interface IParkingPopupSystem
 {
     /// <param name="callback">is called when the player follows the advice; it closes the window from which he has come</param>
@@ -13,7 +15,7 @@ public interface IParkingPopupSystem
     void ShowPopupAircraftNoFreeStand(Action? callback = null);
 
     /// <summary>
-    /// Shows the first stand with an aircraft, calls back, and lets the guide say the text with this key. Nothing happens when no stand has an
+    /// Shows the first stand with an aircraft, calls back, and opens a popup with the text of this key. Nothing happens when no stand has an
     /// aircraft.
     /// </summary>
     void ShowPopupNoStandWithOrlena(string text, Action? callback = null);

@@ -36,7 +36,7 @@ public sealed class TransportTrackingCardModel
     }
 }
 
-/// <summary>A row of the tracking panel. A tap anywhere on it counts.</summary>
+/// <summary>A row of the tracking panel. A tap anywhere on the row does the same as its button.</summary>
 public sealed class TransportTrackingCard : Button
 {
     public readonly TextButton TripButton = Buttons.Blue(height: 54);

@@ -50,6 +50,6 @@ public sealed record FleetWindowKind
     public required string Symbol { get; init; }
     public required string Thing { get; init; }
 
-    /// <summary>The colour of the light in the showcase.</summary>
+    /// <summary>The colour of the light that falls on the shaded sides of the vehicles in the showcase.</summary>
     public required Colour Light { get; init; }
 }

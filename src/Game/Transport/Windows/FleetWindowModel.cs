@@ -81,7 +81,8 @@ public abstract class FleetWindowModel : WindowModel, ISubscribing, IZCCollectio
     List<TransportModel3_0> Cards => [.. Transport.CollectionElements];
 
     /// <summary>
-    /// The cards are created only when the window opens, since the fleet may change while the window waits for other windows to close.
+    /// Creates the cards. This happens only when the window opens, since the fleet may change while the window waits for other windows to
+    /// close.
     /// </summary>
     public void Subscribe()
     {

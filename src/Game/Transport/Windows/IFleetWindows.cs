@@ -4,7 +4,7 @@ namespace Ostrevia.Game;
 public interface IFleetWindows
 {
     /// <param name="vehicle">the vehicle that is selected; null selects the first card</param>
-    /// <param name="button">the button that gets an arrow</param>
+    /// <param name="button">the button at which an arrow points; null for none</param>
     void Show(TransportType type, IFleetActions actions, KeyObject? vehicle = null, HighlightButtonType? button = null);
 
     /// <summary>Opens the hangar or the garage at an empty stand. If there is none, the window opens at its first card.</summary>

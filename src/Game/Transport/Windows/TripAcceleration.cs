@@ -1,6 +1,9 @@
 namespace Ostrevia.Game;
 
-/// <summary>Speeds up a trip for fuel. If the player lacks fuel, asks him whether he wants to buy it.</summary>
+/// <summary>
+/// Lets the player pay fuel to end a trip at once. If he lacks fuel, he sees an offer with fuel. If there is no such offer, he is asked whether
+/// he wants to buy fuel.
+/// </summary>
 public sealed class TripAcceleration
 {
     readonly TripChecks _checks;

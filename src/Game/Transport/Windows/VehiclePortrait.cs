@@ -1,6 +1,8 @@
 namespace Ostrevia.Game;
 
-/// <summary>Shows a vehicle in front of the sky, or of the colour of its rarity. Below it are its stars, golden for each upgrade.</summary>
+/// <summary>
+/// Shows a vehicle in front of the sky, or of the colour of its rarity. Its stars stand below it, and each upgrade makes one of them golden.
+/// </summary>
 public sealed class VehiclePortrait : View
 {
     const float StarSize = 28;

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Asks before a vehicle is sold.</summary>
+/// <summary>Asks the player whether he wants to sell a vehicle, and sells it.</summary>
 public sealed class VehicleSale(
     ITransportSeller seller, TripChecks checks, FleetQuestions questions, IPlayerData player, IMessageService messages, ILocalizationService texts)
 {

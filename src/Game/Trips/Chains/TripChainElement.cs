@@ -54,7 +54,9 @@ public abstract class TripChainElement
     protected virtual void Reset() { }
 }
 
-/// <summary>A step that ends as soon as it starts. A reset does the same as the step itself.</summary>
+/// <summary>
+/// A step that ends as soon as it starts. A reset does the same as the step itself, unless a derived class overrides <see cref="Reset"/>.
+/// </summary>
 public abstract class InstantChainElement : TripChainElement
 {
     protected abstract void Apply();

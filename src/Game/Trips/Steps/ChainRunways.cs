@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Questions about the runways that departures and arrivals have in common.</summary>
+/// <summary>Helps departures and arrivals to reserve and release runways.</summary>
 static class ChainRunways
 {
     /// <summary>

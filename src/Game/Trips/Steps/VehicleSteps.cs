@@ -51,8 +51,8 @@ sealed class SendActionStartLandingGuestAircraft(IGuestAircraftsAnimationDispatc
 }
 
 /// <summary>
-/// Calls back once. When a chain is stopped, all its steps are reset, even this step after it has called back. It must not call back again
-/// then.
+/// Calls back exactly once. If the chain is stopped before this step, the reset of the step calls back. If the chain is stopped later, the
+/// reset does nothing.
 /// </summary>
 sealed class CallbackExecutionChainElement(Action? callback) : InstantChainElement
 {

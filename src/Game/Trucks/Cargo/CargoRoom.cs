@@ -19,8 +19,8 @@ public sealed class CargoRoom(IInventoryService inventory, IInventoryLimitServic
     IEnumerable<KeyObject> Buildings => map.FindByTag(GameConst.CARGO_STORAGE_TAG_ID);
 
     /// <summary>
-    /// Returns how many of these goods would find no room. When a boost has ended, the storages may hold more than they have room for. But the
-    /// result is never higher than the given count.
+    /// Returns how many of these goods would find no room. Cargo that the city already has is not counted, even if it no longer fits because a
+    /// boost has ended.
     /// </summary>
     public int GetExcess(Entity item, int count) => limits.FindLost([new() { GameItem = item, Count = count }]).Sum(lost => lost.Count);
 }

@@ -1,7 +1,8 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Shows how full the cargo storages are, and lists the goods in them, which the player can sell. It follows the inventory and the boosts.
+/// Shows how full the cargo storages are, and lists the goods in them, which the player can sell. The window follows the inventory and the
+/// boosts.
 /// </summary>
 public sealed class CargoStorageWindowModel(
     Entity building,

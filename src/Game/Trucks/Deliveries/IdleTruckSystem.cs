@@ -109,8 +109,8 @@ public sealed class IdleTruckSystem(FleetServices services, IdleTruckStation sta
         && services.Components.GetComponent<CommercialComponent>(building) is not { Frozen: true };
 
     /// <summary>
-    /// Finds a truck for a restaurant. A truck is used again when its own restaurant is gone and its last trip is over. Otherwise a new truck
-    /// is created. Null when this restaurant gets no delivery trucks.
+    /// Finds a truck for a restaurant. A parked truck of a suitable kind is used again if its own restaurant is gone or no longer works.
+    /// Otherwise a new truck is created. Null when this restaurant gets no delivery trucks.
     /// </summary>
     IdleTruck? GetTruck(KeyObject building)
     {

@@ -1,7 +1,8 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Lets the player pay banknotes, so that a tender opens again at once. The price is always the same, even when little time is left.
+/// Lets the player pay banknotes, so that the next round of a truck's trips begins at once. The price is always the same, even when little time
+/// is left.
 /// </summary>
 public sealed class TenderCooldown(ITruckTenderService tenders, Till till, IFleetWindows windows, IDb db, IMessageService messages)
 {

@@ -41,7 +41,7 @@ sealed class BuyParkingGameAssistantChain(AirportSites sites) : IGameAssistentCh
 
     public float GetWeight() => !sites.Has(AirportSites.FOURTH_PARKING_SLOT) && sites.CanPayFor(NextStand) ? 1 : 0;
 
-    /// <summary>Finds the construction site of the stand. Its id is always one lower than the id of the stand.</summary>
+    /// <summary>Finds the construction site of the stand. The id of the site is always one lower than the id of the stand.</summary>
     public KeyObject? FindTarget() => sites.Find(NextStand - 1);
 }
 
@@ -79,7 +79,7 @@ sealed class CollectBuildingGameAssistentChain(IContractService contracts) : IGa
     public KeyObject? FindTarget() => contracts.GetContracts().FirstOrDefault(contract => contract.IsCompleted())?.KeyObject;
 }
 
-/// <summary>Suggests to open the radar, if a guest is waiting there and a stand is empty.</summary>
+/// <summary>Suggests to open the radar when it lists a guest and an aircraft stand is empty.</summary>
 sealed class GuestFlightGameAssistentChain(IParkingSystem stands, IGuestAircraftService guests, IMapObjectSystem map) : IGameAssistentChain
 {
     const int BUILDING_RADAR = 129;

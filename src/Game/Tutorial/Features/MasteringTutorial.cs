@@ -78,7 +78,7 @@ sealed class TS_6_3_wait_star_animation(ServiceContainer service) : BaseTutorial
     }
 }
 
-/// <summary>Advises the player to open the pass. His next tap ends this step, wherever he taps.</summary>
+/// <summary>Points at the counter of stars, which opens the pass. The player's next tap ends this step, wherever he taps.</summary>
 sealed class TS_6_4_focus_hud_mastering(ServiceContainer service) : ButtonStep(service, "6_4_focus_hud_mastering")
 {
     const float SecondsForWindow = 0.5f;

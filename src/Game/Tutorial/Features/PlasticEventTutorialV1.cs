@@ -29,7 +29,7 @@ public sealed class PlasticEventTutorialV1(ServiceContainer service, ITransportS
     public static KeyObject? Find(ServiceContainer service, int buildingId) => service.MapObjectSystem.FindByEntityId(buildingId).FirstOrDefault();
 
     /// <summary>
-    /// Notes that the tutorial is finished. If it has only waited for its beginning, nothing is noted, so that it comes again with the next
+    /// Notes that the lesson is finished. If the lesson has only waited for its beginning, nothing is noted. It then comes again with the next
     /// festival.
     /// </summary>
     public override void SaveDataOnFinishTutorial(ProfileIdV1 profile) =>
@@ -37,7 +37,7 @@ public sealed class PlasticEventTutorialV1(ServiceContainer service, ITransportS
 }
 
 /// <summary>
-/// Waits until all windows are closed. It gives up when the time of the festival is over, since no event can finish during a tutorial.
+/// Waits until all windows are closed. This step ends the lesson when the festival's time is over, since no event can finish during a lesson.
 /// </summary>
 sealed class V1_TS_1_0_wait_close_all_windows(ServiceContainer service, TutorialStart start)
     : WaitForCityStep(service, "v1_1_0_wait_close_all_windows", start)
@@ -51,7 +51,7 @@ sealed class V1_TS_1_0_wait_close_all_windows(ServiceContainer service, Tutorial
     }
 }
 
-/// <summary>Gives the player waste and granules, so that he can start both factories in this tutorial.</summary>
+/// <summary>Gives the player waste and granules, so that he can start both factories in this lesson.</summary>
 sealed class V1_TS_1_1_event_tutorial_start(ServiceContainer service) : BaseTutorialStep(service, "v1_1_1_event_tutorial_start")
 {
     const int WasteId = 2005, WasteCount = 20, GranulesId = 2006;

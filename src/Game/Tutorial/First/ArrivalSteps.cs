@@ -22,7 +22,7 @@ sealed class V7_TS_1_3_plane_landing(ServiceContainer service, FirstTutorialScen
         Service.TransportSeller.Buy(Service.GetEntity(FirstTutorialV7.AIRCRAFT_ID), (_, aircraft) => BringIn(aircraft), null, null);
     }
 
-    /// <summary>Hides the loading screen when the aircraft begins to land.</summary>
+    /// <summary>Hides the loading screen when the aircraft begins to land, or when there is no aircraft.</summary>
     protected override void DoUpdate()
     {
         if (scene.Aircraft?.KeyObject.MapObject is null or { IsActive: true, Transform.Position.Y: >= 0 }) HideSplashScreen();

@@ -1,8 +1,8 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Stops everything in the city for the first tutorial, so that nothing moves but what a step is about. Later steps let one part of the city
-/// after another go on.
+/// Stops the traffic, the houses, the bus and the collector car for the first tutorial, so that the player sees only what the guide explains.
+/// Later steps let them go on, one after another.
 /// </summary>
 public sealed class FirstTutorialScene(
     ICityTrafficSystem traffic,

@@ -50,7 +50,7 @@ sealed class V7_TS_4_3_click_on_quest_1(ServiceContainer service) : WindowButton
     protected override void OpenAgain() => OpenShop(Service);
 }
 
-/// <summary>Lets the player put the diner down where the editor suggests it. It is built within a second.</summary>
+/// <summary>Lets the player put the diner down where the editor suggests it. The diner is then built within a second.</summary>
 sealed class V7_TS_4_3_click_on_quest_2(ServiceContainer service) : ButtonStep(service, "v7_4_3_click_on_quest_2")
 {
     protected override void Exec()
@@ -100,7 +100,7 @@ sealed class V7_TS_5_1_lvl_up(ServiceContainer service) : RewardSceneStep<Animat
 }
 
 /// <summary>
-/// Lets the player do what he likes. An arrow points at the quests. It comes back until the player has asked where a quest can be done.
+/// Lets the player do what he likes. An arrow points at the quests. The arrow comes back until the player has asked where a quest can be done.
 /// </summary>
 sealed class V7_TS_6_1_arrow_on_quests_1(ServiceContainer service) : BaseTutorialStep(service, "v7_6_1_arrow_on_quests")
 {

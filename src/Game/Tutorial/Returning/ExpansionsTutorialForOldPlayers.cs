@@ -4,7 +4,10 @@ using static Ostrevia.Game.GameConst;
 
 namespace Ostrevia.Game;
 
-/// <summary>Shows a returning player a workshop on land that he can buy, and then a workshop in his warehouse.</summary>
+/// <summary>
+/// Shows a returning player a workshop on land that he does not own yet, or else the city hall. Then shows a workshop in his warehouse, if
+/// there is one.
+/// </summary>
 public sealed class ExpansionsTutorialForOldPlayers(ServiceContainer service, TutorialStart start)
     : BaseTutorial(TutorialType.ExpansionsTutorialForOldPlayers, "expansions_tutorial_for_old_players", Steps(service, start))
 {

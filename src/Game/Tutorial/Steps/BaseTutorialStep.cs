@@ -85,7 +85,7 @@ public abstract class BaseTutorialStep(ServiceContainer service, string stepName
     /// <summary>Called when the player has tapped the place at which the arrow points.</summary>
     protected virtual void Click() => Finish();
 
-    /// <summary>Called when the step has waited too long for the game. It tries the step's work again.</summary>
+    /// <summary>Called when the step has waited too long for the game. Steps override this method to try their work again.</summary>
     protected virtual void Retry() { }
 
     protected void GoBack()
@@ -168,7 +168,7 @@ public abstract class BaseTutorialStep(ServiceContainer service, string stepName
     }
 
     /// <summary>Sets where the next arrow expects a tap.</summary>
-    /// <param name="offset">the way from the tip of the arrow to the middle of the area that takes the tap</param>
+    /// <param name="offset">the way from the place at which the arrow points to the middle of the area that takes the tap</param>
     protected void ArrowSetTarget(Vector2 offset, Vector2? size = null)
     {
         service.ArrowService.SetTargetButtonOffset(offset);

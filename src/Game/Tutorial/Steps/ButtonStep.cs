@@ -50,7 +50,7 @@ public abstract class ButtonStep(ServiceContainer service, string stepName) : Ba
         ArrowButton(type, button);
     }
 
-    /// <summary>Presses the button. It must also finish the step, now or a moment later.</summary>
+    /// <summary>Presses the button, and finishes the step. A derived class may finish the step a moment later.</summary>
     protected virtual void Press(Button button)
     {
         button.Press();
@@ -59,7 +59,7 @@ public abstract class ButtonStep(ServiceContainer service, string stepName) : Ba
 }
 
 /// <summary>
-/// Points at a button of a window. If the window does not appear, the step asks for it twice more. After that, the step is skipped.
+/// Points at a button of a window. If the window does not appear, the step tries twice to open it. After that, the step is skipped.
 /// </summary>
 public abstract class WindowButtonStep<TWindow>(ServiceContainer service, string stepName) : ButtonStep(service, stepName) where TWindow : WindowView
 {
@@ -98,6 +98,6 @@ public abstract class RewardSceneStep<TWindow>(ServiceContainer service, string 
 {
     protected override Button? FindButton(TWindow window) => window.IsAnimationCompleted ? window.ButtonOk : null;
 
-    /// <summary>The player already has the rewards. So the tutorial goes on if the window is gone.</summary>
+    /// <summary>Finishes the step when the window is gone, since the player already has the rewards.</summary>
     protected override void OpenAgain() => Finish();
 }

@@ -14,7 +14,10 @@ public class WarehouseButtonStep(ServiceContainer service, string stepName) : Bu
     }
 }
 
-/// <summary>Lets the player use a thing that has a large card in the warehouse. The step is skipped when the card is locked.</summary>
+/// <summary>
+/// Lets the player use a thing that has a large card in the warehouse. The step is skipped when he has no such thing, or when its card is
+/// locked.
+/// </summary>
 public class WarehouseCardStep(ServiceContainer service, string stepName, int entityId) : WindowButtonStep<ShopWindow>(service, stepName)
 {
     const float SecondsForButton = 4;

@@ -58,7 +58,7 @@ sealed class V2_TS_11_1_warehouse_click(ServiceContainer service) : WarehouseBut
     }
 }
 
-/// <summary>Lets the player put the restaurant down where the editor suggests it. It is built within a second.</summary>
+/// <summary>Lets the player put the restaurant down where the editor suggests it. The restaurant is then built within a second.</summary>
 sealed class V2_TS_11_3_restaurant_build(ServiceContainer service, TruckErrand errand) : ButtonStep(service, "v2_11_3_restaurant_build")
 {
     BuildingHUDView? Editor => Service.Root.Find<BuildingHUDView>();

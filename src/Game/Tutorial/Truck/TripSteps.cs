@@ -9,7 +9,7 @@ sealed class V2_TS_12_3_truck_click(ServiceContainer service, TruckErrand errand
     protected override void Explain() => After(SecondsToDialog, () => Say("text_tutorial_tomatoes"));
 }
 
-/// <summary>Points at a button on the truck's ticket.</summary>
+/// <summary>Points at a button on the truck's card in the garage.</summary>
 abstract class GarageStep(ServiceContainer service, TruckErrand errand, string stepName) : WindowButtonStep<GarageWindow3_0>(service, stepName)
 {
     protected TruckErrand Errand => errand;

@@ -19,7 +19,9 @@ public sealed class TruckErrand(
 {
     public const int TRUCK_ID = 100, TENDER_ID = 118;
 
-    /// <summary>A tile of the block that the player gets for free. Null when no block along the highway is left.</summary>
+    /// <summary>
+    /// A tile of the block that the player gets for free. Null until the block was chosen, and when no block along the highway is left.
+    /// </summary>
     public Tile? Land { get; private set; }
 
     public Transport? Truck { get; private set; }

@@ -17,8 +17,8 @@ public interface ISubscribing
 }
 
 /// <summary>
-/// Passes on changes, but not the present value. This suits what the player does in a view, and requests that must not be repeated when a
-/// window opens again.
+/// Passes on each change of a value, but not the value that is there when the binding begins. This suits what the player does in a view, and
+/// requests that must not be repeated when a window opens again.
 /// </summary>
 public class ObservableBinder<T>(IZCObservable<T> observable, IZCContentReceiver<T> receiver) : IZCBinder, IZCObserver<T>
 {
@@ -45,7 +45,9 @@ public class ValueBinder<T>(IZCObservable<T> observable, IZCContentReceiver<T> r
     }
 }
 
-/// <summary>A <see cref="ValueBinder{T}"/> for parts that only some windows have.</summary>
+/// <summary>
+/// A <see cref="ValueBinder{T}"/> for parts that only some windows have. When the value or the part is missing, nothing happens.
+/// </summary>
 public class MaybeValueBinder<T>(IZCObservable<T>? observable, IZCContentReceiver<T>? receiver) : IZCBinder
 {
     readonly ValueBinder<T>? _binder = observable is null || receiver is null ? null : new(observable, receiver);
@@ -81,8 +83,8 @@ public sealed class UiViewRectTransformBinder(UiViewRectTransformProvider provid
 }
 
 /// <summary>
-/// Binds everything that the derived class lists. The list is made anew each time. One of its parts may close the window, which ends the
-/// binding halfway.
+/// Binds everything that the derived class lists. The list is made anew at each binding. One of the listed parts may close the window while it
+/// is bound, and the parts after it are then not bound.
 /// </summary>
 public abstract class BinderContainer : IZCBinder
 {

@@ -18,7 +18,7 @@ public class Receiver<T>(Action<T>? action = null) : IZCContentReceiver<T>
     public void SetContent(T content) => _action?.Invoke(content);
 }
 
-// Models use the receivers below. They get what the player does in a view.
+// Models use the receivers below to learn what the player does in a view.
 public sealed class FloatReceiver : Receiver<float>;
 public sealed class Vector2Receiver : Receiver<Vector2>;
 public sealed class BoolReceiver : Receiver<bool>;
@@ -31,7 +31,8 @@ public sealed class UIViewButtonReceiver : Receiver<Button>
     public void Setup(Action action) => Setup(_ => action());
 }
 
-// Receivers for views. Binders create the more frequent ones themselves, from a label, an image or any view.
+// The receivers below show a value in a view. Many binders create such a receiver themselves when they are given a label, an image or another
+// view.
 public sealed class RichTextReceiver(Label label) : Receiver<string?>(text => label.Text = text ?? "");
 public sealed class TextColorReceiver(Label label) : Receiver<Colour>(colour => label.Tint = colour);
 public sealed class InputFieldTextReceiver(InputField field) : Receiver<string?>(text => field.Text = text ?? "");

@@ -49,7 +49,8 @@ public static class BoundCards
         where TView : View
         where TViewModel : ZCViewBinder<TModel, TView>, new()
     {
-        // A kind of card may be a static field, which outlives a game. So this table keeps no card alive, and is safe for several threads.
+        // A kind of card may be kept in a static field, and then several games use it, even at the same time. So this table must not keep the
+        // cards of an ended game alive, and must be safe for several threads.
         var viewModels = new ConditionalWeakTable<View, TViewModel>();
         return new(size, create, (card, model) => ViewModelOf(card).Setup((TModel)model!, (TView)card).Bind())
         {

@@ -11,7 +11,9 @@ public sealed class StringBinder(IZCObservable<string?> text, IZCContentReceiver
 
 public sealed class SpriteBinder(IZCObservable<Picture?> sprite, Image image) : ValueBinder<Picture?>(sprite, new ImageSpriteReceiver(image));
 
-/// <summary>Shows or hides a view, unless another receiver is given.</summary>
+/// <summary>
+/// Shows views while a value is true, and hides them while it is false. With a receiver instead of views, the value goes to the receiver.
+/// </summary>
 public sealed class BoolBinder(IZCObservable<bool> value, IZCContentReceiver<bool> receiver) : ValueBinder<bool>(value, receiver)
 {
     public BoolBinder(IZCObservable<bool> value, params Node[] shown) : this(value, new SceneObjectVisibilityReceiver(shown)) { }

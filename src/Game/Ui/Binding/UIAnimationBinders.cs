@@ -41,7 +41,7 @@ public sealed class UIAnimationReceiver(IUIAnimation animation) : IZCContentRece
     }
 }
 
-/// <summary>Plays an animation while a value is true, and ends it with the window at the latest.</summary>
+/// <summary>Plays an animation while a value is true. A repeating animation also ends when the window closes.</summary>
 public sealed class AnimatedWhileBinder(IZCObservable<bool> value, IUIAnimation animation) : IZCBinder
 {
     readonly BoolBinder _value = new(value, new UIAnimationReceiver(animation));

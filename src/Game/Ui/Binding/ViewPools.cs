@@ -83,7 +83,9 @@ public sealed class ViewBinder<TModel, TView, TViewModel>(IZCObservableCollectio
         foreach (var element in collection.CollectionElements.ToArray()) OnAdd(element);
     }
 
-    /// <summary>The views stay as they are until the list is bound again, so that a window keeps its look while it closes.</summary>
+    /// <summary>
+    /// Stops following the list. The views stay as they are until the list is bound again, so that a window keeps its look while it closes.
+    /// </summary>
     public void Unbind()
     {
         _isBound = false;

@@ -24,7 +24,10 @@ public interface IIndicatorChains
     void AddChain(IIndicatorChain chain);
     void RemoveChain(IIndicatorChain chain);
 
-    /// <summary>Adds a chain whose target shows a marker while any of the sources shows it. Nobody else can then change the target.</summary>
+    /// <summary>
+    /// Adds a chain whose target shows a marker while any of the sources shows this marker. The chain locks the target, so that no other code
+    /// raises or drops its markers.
+    /// </summary>
     IDynamicChain AddAnyActive(string name, IEnumerable<IndicatorID> sources, IndicatorID target);
 
     // Nothing in the game uses the members below.

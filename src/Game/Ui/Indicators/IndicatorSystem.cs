@@ -1,7 +1,8 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Keeps the state of all badges. The state is not saved. A badge that a chain has locked ignores raising, acknowledging and dropping.
+/// Keeps the state of all badges. Each badge has two markers: a red dot and a gift. The state is not saved. A badge that a chain has locked
+/// ignores raising, acknowledging and dropping.
 /// </summary>
 public interface IIndicatorSystem
 {
@@ -60,7 +61,7 @@ public sealed class IndicatorSystem(IIndicatorLocker locker) : IIndicatorSystem
         Changed.CallEach(id);
     }
 
-    /// <summary>The state object stays, because models hold it, and the badge may come back.</summary>
+    /// <summary>Removes both markers, but keeps the state object, because models hold it and the badge may come back.</summary>
     public void Destroy(IndicatorID id)
     {
         if (!_indicators.TryGetValue(id, out var state)) return;

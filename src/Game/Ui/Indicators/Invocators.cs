@@ -1,7 +1,7 @@
 namespace Ostrevia.Game;
 
-// Windows and offers tell these services what the player has seen. The services that raise the badges listen to them. Nothing is remembered
-// here.
+// Windows and offers tell the services in this file what the player has seen. These services remember nothing. They only pass the news on to
+// the services that raise the badges.
 
 /// <summary>Passes on what the player has seen in a window in which each card has its own badge.</summary>
 public interface IWindowInvocator
@@ -19,7 +19,7 @@ public interface IWarehouseInvocator : IWindowInvocator;
 public interface ICollectionInvocator : IWindowInvocator;
 
 /// <summary>
-/// Passes on what the player has seen in the bank, and which offers have come and gone there. An offer is given by its entity.
+/// Passes on what the player has seen in the bank, and which offers have come and gone there. The events name the entity of the offer.
 /// </summary>
 public interface IBankInvocator : IWindowInvocator
 {
@@ -30,7 +30,7 @@ public interface IBankInvocator : IWindowInvocator
     void RaiseOnOfferRemoved(Entity offer);
 }
 
-/// <summary>Passes on what happens to offers that pay a chain of rewards. An offer is given by its entity.</summary>
+/// <summary>Passes on what happens to offers that pay a chain of rewards. The events name the entity of the offer.</summary>
 public interface IOfferInvocator
 {
     event Action<Entity> OfferRewardChainAdded;

@@ -7,10 +7,12 @@ namespace Ostrevia.Game;
 /// </summary>
 public interface IUIAnimation
 {
-    /// <summary>Whether the animation was last asked to show or to hide. Null before the first request.</summary>
+    /// <summary>
+    /// Whether the last request was to show the animation. False after a request to hide it, and null before the first request.
+    /// </summary>
     bool? IsShown { get; }
 
-    /// <summary>Hides the animation if it would go on for ever. Any other animation stays as it is.</summary>
+    /// <summary>Hides a repeating animation that is shown. Any other animation stays as it is.</summary>
     void EndIfEndless();
 
     /// <param name="countOfIteration">how often a repeating animation is played; -1 repeats it until it is hidden</param>
@@ -85,7 +87,7 @@ public sealed class UIBulletAnimation(View view, float duration = 0.1f) : UIAnim
     protected override Motion Out() => View.ScaleTo(0, duration);
 }
 
-/// <summary>Slides the view in from outside, to the place where it was when the animation was first used, and out again.</summary>
+/// <summary>Slides a view in to its place, and out again. Its place is where the view stood when the animation was first used.</summary>
 /// <param name="offset">the way from that place to where the view hides</param>
 public sealed class UIAnimationSlide(View view, Vector2 offset, float duration = 0.3f) : UIAnimation(view)
 {
@@ -126,7 +128,7 @@ public sealed class UIAnimationShine : UIAnimation
     protected override Motion Out() => _light.FadeTo(0, 0.1f);
 }
 
-/// <summary>Lets a view grow and shrink twice, like a heartbeat. After a pause, the animation begins again.</summary>
+/// <summary>Lets a view grow and shrink twice, like a heartbeat. After a pause, the animation begins again, until it is hidden.</summary>
 public sealed class UIAnimationScaleUp(View view, float beat = 0.15f, float rest = 2) : UIAnimation(view)
 {
     protected override bool Repeats => true;

@@ -25,7 +25,7 @@ public sealed class UIAnimationCurtainRatingCard(View card, View title, View con
         .Join(View.FadeTo(0, duration));
 }
 
-/// <summary>Lets a rating take the place of a window's header and of the button that has opened it.</summary>
+/// <summary>Shows the panel of a rating in place of the window's header and of the button that has opened the panel.</summary>
 public sealed class UIAnimationCurtainTruckRating(
     View ratingPanel, View background, View windowHeader, View ratingButton, float fade = 0.4f, float scale = 0.2f) : UIAnimation(ratingPanel)
 {

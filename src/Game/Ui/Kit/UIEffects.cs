@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Ostrevia.Game;
 
-// Animations that show something on or beside a view, and leave the view itself alone.
+// Animations that show something on or beside a view, and do not change the view itself.
 
 /// <summary>
 /// Switches on a light, which stays on until the animation is hidden. The callback is called when the given number of repetitions is over.
@@ -40,7 +40,7 @@ public sealed class UIAnimationQuestComplite(View mark) : UIAnimation(mark)
     }
 }
 
-/// <summary>Shows an effect, such as sparks, for as long as the effect lasts.</summary>
+/// <summary>Waits until an effect, such as sparks, is over. The effect itself plays while its view is active.</summary>
 public sealed class UIAnimationFxEffect(View effect, float duration = 1) : UIAnimation(effect)
 {
     const float Margin = 5;

@@ -32,7 +32,9 @@ public sealed record TwoButtonsAttentionPopupMessage(
 {
     public string TitleKey { get; init; } = NewAttentionPopupModel.UsualTitleKey;
 
-    /// <summary>What the question is about. The popup shows its picture and its name.</summary>
+    /// <summary>
+    /// The thing that the question is about. The popup shows its name, and also its picture unless the message has an icon of its own.
+    /// </summary>
     public Entity? Subject { get; init; }
 }
 

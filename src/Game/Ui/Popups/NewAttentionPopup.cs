@@ -22,7 +22,7 @@ public sealed class NewAttentionPopupModel(string message, string icon, string a
 
     public ObservableCollection<UiViewButtonModel> Buttons { get; } = new();
 
-    /// <summary>Shows how much time is left. At its end, the popup closes.</summary>
+    /// <summary>Shows how much time is left. The popup closes when the time is over.</summary>
     public void SetupTimer(Countdown timer, long finishTime, string message2)
     {
         Timer = timer;

@@ -17,8 +17,8 @@ public interface ITextPopupService
 public sealed record TextPopupMessage(TextInfo TextInfo, Vector2 From);
 
 /// <summary>
-/// Lets words rise from a point by a fifth of the screen. The words lie over everything and never leave the screen. If other words are still on
-/// their way, the new words follow one line below them.
+/// Lets words rise from a point by a fifth of the screen's height. The words lie over all windows and stay on the screen. Words that would end
+/// on top of other words are moved down.
 /// </summary>
 public sealed class TextPopupService : ITextPopupService
 {

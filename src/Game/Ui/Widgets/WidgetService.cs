@@ -16,7 +16,7 @@ public interface IWidget
     /// <summary>How long the offer or event still runs, in seconds.</summary>
     ObservableInt TimeLeft { get; }
 
-    /// <summary>Whether a gift can be collected.</summary>
+    /// <summary>Whether a gift can be collected. Null for a card that never has a gift.</summary>
     ObservableBool? ShowAnimation => null;
 
     /// <summary>Whether the icon should catch the player's eye.</summary>

@@ -1,8 +1,9 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Handles the back key. Each press closes one thing: the window on top, or else what is open on the main screen. When nothing is left, the
-/// game asks whether the player wants to leave.
+/// Handles the back key. Each press closes the window on top, or ends a scene that still plays in this window. Some windows ignore the key.
+/// Without a window, the press closes something that is open on the main screen. When nothing is open, the game asks whether the player wants
+/// to leave.
 /// </summary>
 public interface ICloseWindowController
 {

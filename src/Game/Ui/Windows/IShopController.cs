@@ -8,7 +8,7 @@ public interface IShopController
     /// <summary>Opens the shop at the first card whose goods have this tag.</summary>
     void ShowShop(int tagId, bool useArrow);
 
-    /// <summary>Opens the shop where the player last left it.</summary>
+    /// <summary>Opens the shop where the player last left it. Nothing happens when the shop is open already.</summary>
     void ShowShop();
 
     void ShowShop(StorePageType type);

@@ -17,8 +17,8 @@ public interface IOverlayController
     Canvas ShieldsParent { get; }
 
     /// <summary>
-    /// The layer of the main screen. Hide this layer, and that of the plates, with <see cref="Canvas.HideFor"/>, since others may hide it at
-    /// the same time.
+    /// The layer of the main screen. Hide this layer, and that of the plates, with <see cref="Canvas.HideFor"/>, since other parts of the game
+    /// may hide the same layer at the same time.
     /// </summary>
     Canvas HUDParent { get; }
 
@@ -40,13 +40,13 @@ public interface IOverlayController
     void BlockInput(bool value);
 
     /// <summary>
-    /// Ignores the second half of a double click that has just closed something. That click is not meant for what appears behind the closed
-    /// thing.
+    /// Ignores the second click of a double click whose first click has just closed something. The second click is not meant for what appears
+    /// behind the closed thing.
     /// </summary>
     void TakeSecondClick();
 
     /// <summary>
-    /// Ignores a click that the player began before something appeared by itself. The click was meant for what lay there before.
+    /// Ignores all clicks for a moment when something has appeared by itself. The player may still want to click on what lay there before.
     /// </summary>
     void TakeLateClick();
 

@@ -11,7 +11,9 @@ public interface IScreenBlockSystem
     /// <summary>Shows or hides the turning wheel. Calls are not counted: the last one decides.</summary>
     void WaitScreen(bool isActive);
 
-    /// <summary>Stops every tap, until an area is set up that can be tapped.</summary>
+    /// <summary>
+    /// Stops every tap, until an area is set up that can be tapped. If the screen is already blocked, such an area stays as it is.
+    /// </summary>
     void BlockScreen();
 
     void UnblockScreen();

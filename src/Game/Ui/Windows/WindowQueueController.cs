@@ -192,7 +192,9 @@ public sealed class WindowQueueController(Stage stage, World city, IOverlayContr
         view.Order = highest + OrderStep;
     }
 
-    /// <summary>Stops drawing the city while a window fills the screen.</summary>
+    /// <summary>
+    /// Stops drawing everything that lies behind a window that fills the screen: other windows, the main screen and the city.
+    /// </summary>
     void CoverCity()
     {
         int cover = int.MinValue;

@@ -3,13 +3,16 @@ namespace Ostrevia.Game;
 /// <summary>When a requested window appears.</summary>
 public enum WindowPlace
 {
-    /// <summary>At once, above the window that is open.</summary>
+    /// <summary>The window appears at once, above the window that is open.</summary>
     OverTop,
 
-    /// <summary>At once, even when a window of its kind is open. With any other value, such a request is dropped.</summary>
+    /// <summary>
+    /// The window appears at once, even when a window of its kind is open. With the other values, a second request with the same uid is
+    /// dropped.
+    /// </summary>
     OverItsKind,
 
-    /// <summary>When all windows before it have closed.</summary>
+    /// <summary>The window appears when all windows before it have closed.</summary>
     InTurn,
 }
 

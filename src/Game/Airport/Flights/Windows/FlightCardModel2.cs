@@ -19,7 +19,9 @@ public sealed record FlightCardServices(
     IMasteringService Mastering,
     OrderRewards Rewards);
 
-/// <summary>The card of a destination. The destination is locked, or has an order to fill, or one to claim.</summary>
+/// <summary>
+/// The card of a destination. The destination is locked, or has an order that needs passengers, or has a filled order that can be claimed.
+/// </summary>
 public sealed class FlightCardModel2
 {
     const int MostStars = 5;

@@ -49,7 +49,7 @@ public sealed class OnboardingPassengersPopupWindowModel : WindowModel, ISubscri
     /// <summary>What this flight brings with the present passengers.</summary>
     public FlightCardRewardModel Reward { get; }
 
-    /// <summary>Whether passengers stay behind, so that the order will pay only after another flight.</summary>
+    /// <summary>Whether the order will still lack passengers after this flight. The order then pays only after another flight.</summary>
     public ObservableBool LeavesOrderOpen { get; } = new();
 
     public UiViewTextButtonModel ButtonOk { get; } = new();

@@ -8,7 +8,7 @@ public sealed class BoosterBlockModel
     public required VideoButtonModel ButtonAdv { get; init; }
     public UiViewIconTextButtonModel ButtonBuy { get; } = new();
 
-    /// <summary>The time that is left of the boost. Empty while none is running.</summary>
+    /// <summary>The time that is left of the boost. Empty while no boost is running.</summary>
     public ObservableString BuffTimer { get; } = new();
 }
 

@@ -1,9 +1,9 @@
 namespace Ostrevia.Game;
 
-/// <summary>Shows how long the construction takes.</summary>
+/// <summary>Shows how long a construction will take or, once it has begun, how much time is left.</summary>
 public sealed class BuildingWindowConstructionTimerBlockModel
 {
-    /// <summary>The time that the construction takes. An empty text hides the block.</summary>
+    /// <summary>The time that the construction will take, or the time that is left. Null hides the block.</summary>
     public ObservableString Timer { get; } = new();
 
     /// <summary>How much of the construction is done, from 0 to 1. Null before the construction has begun.</summary>

@@ -1,7 +1,7 @@
 namespace Ostrevia.Game;
 
 /// <summary>Lists what the player still needs for a building or a production run: unmet conditions, and items.</summary>
-/// <param name="onInfo">is called when the player has tapped an item in this view</param>
+/// <param name="onInfo">is called with the item that the player has tapped, and with the view of this item</param>
 public sealed class BuildingWindowRequirementsBlockModel(IInventoryService inventory, Action<Entity, View> onInfo)
 {
     public ObservableBool Visibility { get; } = new();

@@ -11,7 +11,7 @@ public sealed class BuildingCongratsWindowController(
     IUISoundsSystem sounds,
     GameState state)
 {
-    /// <summary>The tags of buildings that are too frequent to be celebrated each time.</summary>
+    /// <summary>The tags of buildings that are never celebrated, because the player builds so many of them.</summary>
     static readonly int[] FilterableEntityTags =
     [
         COMMERCIAL_TAG_ID, COMMERCIAL_CONTRACT_BUILDING_TAG_ID, RESIDENTIAL_TAG_ID, EVENT_BUILDING_TAG, POWER_PLANTS_TAG_ID, CULTURE_BUILDING_TAG_ID,

@@ -10,18 +10,18 @@ public sealed class UIViewRequiredElementModel(Entity item, int current, int tot
     public int Total => total;
     public bool NotEnough => current < total;
 
-    /// <summary>A text such as "3 / 5". Large sums of money are too long for a cell, so for them only the needed sum is shown.</summary>
+    /// <summary>A text such as "3 / 5". If both numbers together are too long for the cell, only the needed number is shown.</summary>
     public string EntireText => $"{current}{total}".Length <= MostDigits ? $"{current.Grouped()} / {total.Grouped()}" : total.Grouped();
 
     public UIViewButtonReceiver InfoButtonByIcon { get; } = new();
 }
 
 /// <summary>The items that the player needs for something, such as a building.</summary>
-/// <param name="onInfo">is called when the player has tapped an item in this view</param>
+/// <param name="onInfo">is called with the item that the player has tapped, and with the view of this item</param>
 public sealed class UIViewRequiredElementModelCollection(IInventoryService inventory, Action<Entity, View> onInfo)
     : ObservableCollection<UIViewRequiredElementModel>
 {
-    /// <summary>Shows the needed items. Nothing changes while they are the same, so this may be called every second.</summary>
+    /// <summary>Shows the needed items. The method does nothing when they have not changed, so it may be called every second.</summary>
     public void Show(IEnumerable<IInventoryItem> needed)
     {
         var now = needed.Select(item => (Item: item.Entity, Current: inventory.GetItemCount(item.Entity), Total: item.Count)).ToList();

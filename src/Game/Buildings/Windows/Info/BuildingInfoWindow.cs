@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Shows the building on the left, and on the right what it does or could become, above a large button.</summary>
+/// <summary>Shows the building on the left. A right part, which can be hidden, shows what the building does or could become.</summary>
 public sealed class BuildingInfoWindow : WindowView
 {
     public const float RightWidth = 520;
@@ -32,7 +32,10 @@ public sealed class BuildingInfoWindow : WindowView
         ShowRightPart(false);
     }
 
-    /// <summary>Shows or hides the right part. The time and the button stand below the last part that is shown.</summary>
+    /// <summary>
+    /// Shows or hides the right part. The time and the large button stand at the foot of the right part, or of the left part while the right
+    /// one is hidden.
+    /// </summary>
     public void ShowRightPart(bool isShown)
     {
         _rightPart.Active = isShown;

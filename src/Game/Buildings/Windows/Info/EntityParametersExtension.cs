@@ -29,7 +29,7 @@ public static class EntityParametersExtension
     public static List<ParametersData> GetParameters(this Entity entity, ILocalizationService texts, CanConsumeParam? canConsume = null) =>
         [.. entity.GetBuildingParameters(texts, canConsume), .. entity.GetTransportParameters(texts)];
 
-    /// <param name="boosts">the boosts of a building that stands on the map</param>
+    /// <param name="boosts">the boosts of a building that stands on the map; null for any other building</param>
     public static List<ParametersData> GetBuildingParameters(
         this Entity entity, ILocalizationService texts, CanConsumeParam? canConsume = null, BuildingBoosts? boosts = null) =>
         entity.Get<Building>() is not { } building ? [] : [
@@ -78,7 +78,7 @@ public static class EntityParametersExtension
         return [.. rows, .. entity.GetTransportBonuses(texts)];
     }
 
-    /// <summary>Returns the abilities of a vehicle that others of its kind do not have.</summary>
+    /// <summary>Returns the bonuses of a vehicle: how much faster it is, and how much fuel it saves.</summary>
     public static IEnumerable<ParametersData> GetTransportBonuses(this Entity entity, ILocalizationService texts)
     {
         foreach (var bonus in entity.Get<TransportBonusMetaBeh>()?.Bonuses ?? [])
@@ -160,7 +160,7 @@ public static class EntityParametersExtension
             };
             if (param.Value == 0 || caption == "") continue;
 
-            // Power plants add electricity to the same number, so consumption gets a minus sign.
+            // Consumed electricity gets a minus sign, because the electricity that power plants add has the same caption.
             string sign = param.BuildingConsumptionType is BuildingConsumptionTypes.ElectricityConsumption ? "-" : "";
             var row = Row(texts, caption, icon, sign + param.Value.Grouped());
             yield return canConsume?.Invoke(param.BuildingConsumptionType, param.Value, entity) is false ? row with { Color = MainColorRed } : row;

@@ -1,7 +1,8 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// The price of a building or a level, and what the buttons of its window do. Without the first two actions, the window only informs.
+/// The price of a building or a level, and what the buttons of its window do. When <paramref name="OnBuy"/> is null, nothing can be bought in
+/// this window.
 /// </summary>
 /// <param name="OnFind">is called when the player looks for missing items</param>
 /// <param name="OnRedirect">is called when the player goes to where he gets one of the items</param>
@@ -34,7 +35,7 @@ public abstract class OfferedBuildingInfoModel(
         base.Refresh();
     }
 
-    /// <summary>Shows what is needed. This also decides whether the window has a right part.</summary>
+    /// <summary>Shows what the player needs, and decides whether the window has a right part.</summary>
     protected abstract void ShowRequirements(List<GameConditionUtility.GameConditionInfo> unmet);
 
     /// <summary>Shows the button for a player who lacks nothing but items.</summary>
@@ -52,7 +53,10 @@ public abstract class OfferedBuildingInfoModel(
         then?.Invoke();
     }
 
-    /// <summary>Shows the button for what the player lacks: first his own level, then another building, then items.</summary>
+    /// <summary>
+    /// Shows the button for the next step. There is no button while the player's level is too low. Otherwise the player first needs another
+    /// building, then the items, and last he can buy.
+    /// </summary>
     void ShowButton(List<BaseConditions.Condition> unmet)
     {
         bool isOpen = unmet.Count == 0;

@@ -6,7 +6,8 @@ public sealed record BonusLabelModel(Picture? Icon, string Text);
 public sealed record CommercialBuildingBonusPanelItemModel(int Star, bool IsReached, BonusLabelModel BonusLabel);
 
 /// <summary>
-/// Lists what each star of a building adds to the rewards of its orders, and what the stars that it already has add together.
+/// Lists what each star of a building adds to the rewards of its orders. Below this list stands the sum for the stars that the building already
+/// has.
 /// </summary>
 public sealed class CommercialBuildingBonusPanelModel(IBureauSystem bureau)
 {

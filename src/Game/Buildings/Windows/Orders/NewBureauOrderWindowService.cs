@@ -11,7 +11,8 @@ public sealed class NewBureauOrderWindowService(
     : IListener<OpenCommercialContractBuildingWindowMessage>, IListener<OpenCommercialContractBuildingWithOrderWindowMessage>
 {
     /// <summary>
-    /// Opens the window for a building. If the building has no order, another window tells what the building is and why it has none.
+    /// Opens the window for a building. If the building has no order, another window describes the building instead. If its orders need a
+    /// better bureau, a message says so.
     /// </summary>
     public void ReceiveMessage(OpenCommercialContractBuildingWindowMessage message)
     {

@@ -9,7 +9,7 @@ public sealed class BuildingDescriptionWindowModel(ILocalizationService texts)
     public BuildingDescriptionModel Building { get; } = new(texts);
     public UIViewButtonReceiver ButtonClose { get; } = new();
 
-    /// <summary>The offers. Each is hidden until the owner of the panel shows it.</summary>
+    /// <summary>The first of three offers. Each offer is hidden until the owner of the panel shows it.</summary>
     public ButtonBlockModel BuildButton { get; } = new(texts);
 
     public ButtonBlockModel UpgradeButtonBlock { get; } = new(texts);

@@ -1,7 +1,8 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Shows a building that produces by itself in a panel: what a run brings with all bonuses, and a button to finish or collect it.
+/// The panel of a building that produces by itself. The panel shows what a run brings with all bonuses, and a button that finishes or collects
+/// the run.
 /// </summary>
 public sealed class GenerationStateBuildingWindowModel
 {
@@ -29,7 +30,7 @@ public sealed class GenerationStateBuildingWindowModel
         rewards.Show(services.Drops.GetPreviewDropItems(component.KeyObject.Entity), reward.GetExtra);
     }
 
-    /// <summary>Brings the panel up to date. Call it each second.</summary>
+    /// <summary>Brings the panel up to date. The window has to call this method each second.</summary>
     public void Refresh()
     {
         _rewards.Timer.Value = _component.Contract.IsRunning() ? _services.LocalizeTimeLeft(_component.DeltaTime) : null;

@@ -24,7 +24,7 @@ public sealed class FlightCardRatingStateModel(string emptyTextKey, IRatingSyste
     public ObservableCollection<FlightRatingCardModel> RatingCards { get; } = new();
     public ObservableCollection<RatingRewardCardModel> RatingRewardCards { get; } = new();
 
-    /// <summary>The index of the player's row, to which the list scrolls.</summary>
+    /// <summary>The index of the row to which the list scrolls: the player's own row, or the first row when he has none.</summary>
     public AnnoyingInt RatingCardsScroll { get; } = new();
 
     public string EmptyStateText => _texts.Localize(emptyTextKey);

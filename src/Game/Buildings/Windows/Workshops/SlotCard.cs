@@ -2,7 +2,9 @@ namespace Ostrevia.Game;
 
 public enum CardStateType { Unopened, ReadyToRecycle, Recycling, Completed }
 
-/// <summary>The card of a place in a building. The player buys the place here, starts its order, accelerates the order and claims it.</summary>
+/// <summary>
+/// The card of a production place in a building. Here the player buys the place, starts its order, accelerates the order and claims it.
+/// </summary>
 /// <param name="startKey">the key of the text on the button that starts an order</param>
 /// <param name="onRedirect">is called when the player goes to where he gets a missing item</param>
 public sealed class SlotCardModel(

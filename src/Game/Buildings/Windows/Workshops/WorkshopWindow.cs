@@ -22,7 +22,7 @@ public abstract class WorkshopWindowModel : WindowModel, ISubscribing
     public BuildingDescriptionModel Building { get; }
     public List<CurrencyPanelModel> Counters { get; } = [];
 
-    /// <summary>Hides the counters of the main screen, since the window has counters of its own.</summary>
+    /// <summary>Hides the main screen with its counters, since the window has counters of its own.</summary>
     public virtual void Subscribe()
     {
         _overlay.HUDParent.HideFor(this);
@@ -45,7 +45,9 @@ public abstract class WorkshopWindowModel : WindowModel, ISubscribing
     }
 }
 
-/// <summary>Shows the building on the left and its work on the right. The counters lie above the city.</summary>
+/// <summary>
+/// Shows the building on the left and its work on the right. The counters stand outside the frame, in the upper right corner of the screen.
+/// </summary>
 public abstract class WorkshopWindow : WindowView
 {
     public readonly BuildingDescriptionView Building = new(isStacked: true) { Width = 380 };

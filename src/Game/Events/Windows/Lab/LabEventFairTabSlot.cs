@@ -30,7 +30,7 @@ public sealed class LabEventFairTabSlotModel : ISubscribing
     public UiViewIconTextButtonModel BuyButton { get; } = new();
     public UIViewButtonReceiver FindButton { get; } = new();
 
-    // Whether the button waits for the server's answer to the last exchange.
+    // Each of these two values is true while its button waits for the server's answer.
     public ObservableBool UseIsWaiting { get; } = new();
     public ObservableBool BuyIsWaiting { get; } = new();
 
@@ -89,8 +89,8 @@ public sealed class LabEventFairTabSlotModel : ISubscribing
     {
         isWaiting.Value = true;
 
-        // If the event has ended before the answer, the player gets his goods or money back. Tokens that he got after the end would stay until
-        // the next festival.
+        // If the event has ended before the answer, the player gets no tokens, since they would stay until the next festival. A price that he
+        // has paid is given back. Goods are not, since the end of the festival takes them away anyway.
         _services.Team.AddEventRatingToken(
             _fair.GameEvent, Offer.TokenCount, () => End(_fair.GameEvent.IsFinished ? onFailed : () => GiveTokens(button)), () => End(onFailed));
 

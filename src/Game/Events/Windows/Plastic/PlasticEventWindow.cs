@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>The window of the recycling days: how they work, three quests and the pass.</summary>
+/// <summary>The window of the recycling days: an explanation, three quests and the pass.</summary>
 public sealed class PlasticEventWindowModel : TabbedEventWindowModel
 {
     public PlasticEventWindowModel(

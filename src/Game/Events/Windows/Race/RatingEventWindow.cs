@@ -41,7 +41,9 @@ public sealed class RatingEventWindowModel : TabbedEventWindowModel
         base.Unsubscribe();
     }
 
-    /// <summary>Asks the server for the rating. Aircraft that land while the window is open change it.</summary>
+    /// <summary>
+    /// Asks the server for the rating. The rating can change while the window is open, since vehicles come home and bring tokens.
+    /// </summary>
     void ReadLeaderboard() => _ratings.RequestUpdateEventsRating(GameEvent);
 
     static EventLook LookOf(Entity race)

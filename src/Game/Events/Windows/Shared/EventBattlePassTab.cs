@@ -2,7 +2,7 @@ namespace Ostrevia.Game;
 
 /// <summary>
 /// The pass of an event. Its levels stand in a row, and the last level stands beside them as the goal. After the player has collected the goal,
-/// the repeated reward takes its place.
+/// the repeated reward takes its place, if the pass has one.
 /// </summary>
 public sealed class EventBattlePassTabModel : ISubscribing
 {

@@ -123,7 +123,7 @@ public abstract class TabbedEventWindowModel : WindowModel, ISubscribing, IAnaly
         if (SelectedTab.Value is null) SelectTab(tab);
     }
 
-    /// <summary>Adds a counter for the tokens of the pass, if there is one.</summary>
+    /// <summary>Adds a counter for the tokens of the pass. Nothing happens for an event without a pass.</summary>
     /// <param name="plusLeadsTo">the tab that the plus selects; null for a counter without a plus</param>
     protected void AddTokenCounter(EventWindowTab? plusLeadsTo = null)
     {

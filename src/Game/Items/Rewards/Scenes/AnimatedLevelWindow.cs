@@ -43,7 +43,9 @@ public sealed class AnimatedLevelWindowModel(LevelUpWindowMessage request, Rewar
 public sealed class AchievementRewardWindowModel(RankRewardWindowMessage request, RewardSceneServices services)
     : BasePlayerLevelWindowModel("text_congratulations", services.Texts.Localize("text_new_rank_achieved"), request.Drop, services);
 
-/// <summary>Plays the scene of a new level. A dial falls onto the dimmed city, fills, and turns from the old level to the new one.</summary>
+/// <summary>
+/// Plays the scene of a new level or rank. A dial falls onto the dimmed city and fills. The dial shows the new level, or a trophy for a rank.
+/// </summary>
 public sealed class AnimatedLevelWindow : RewardSceneWindow
 {
     const float TextFadeSeconds = 0.5f, RestingDialScale = 0.48f;

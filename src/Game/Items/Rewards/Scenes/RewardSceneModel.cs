@@ -54,7 +54,8 @@ public abstract class RewardSceneModel : WindowModel, ISubscribing
     public bool IsBrief { get; protected init; }
 
     /// <summary>
-    /// Whether the button that leads to the warehouse is shown. It is hidden when the warehouse does not contain the rewards.
+    /// Whether the button that leads to the warehouse is shown. It is shown only when the warehouse contains one of the rewards, and never
+    /// during a visit.
     /// </summary>
     public ObservableBool ToWarehouseButtonVisibility { get; } = new();
 

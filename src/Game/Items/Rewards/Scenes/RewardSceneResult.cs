@@ -69,7 +69,7 @@ public sealed class RewardSceneResult : View
             .Join(ToWarehouseButton.FadeTo(1, ButtonSeconds));
     }
 
-    /// <summary>Shows everything at once, for a scene without an entrance.</summary>
+    /// <summary>Lets the complete result pop up at once, when the scene does not play its entrance.</summary>
     internal void PopIn()
     {
         Scale = new(PopStartScale);

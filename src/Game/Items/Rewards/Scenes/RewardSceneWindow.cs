@@ -4,8 +4,8 @@ namespace Ostrevia.Game;
 
 /// <summary>
 /// The base of the windows that celebrate a reward. A scene begins with its show: the window's own intro, then the rewards that cross the
-/// screen one by one. The ending brings in the list and the buttons, and from then on the scene waits for the player. A click during the show
-/// jumps to the ending.
+/// screen one by one. The ending brings in the list and the buttons, and from then on the scene waits for the player. If <see cref="CanSkip"/>
+/// is true, a click during the show jumps to the ending.
 /// </summary>
 public abstract class RewardSceneWindow : WindowView
 {
@@ -113,7 +113,9 @@ public abstract class RewardSceneWindow : WindowView
         else if (IsBrief) LeaveSoon();
     }
 
-    /// <summary>Ends the show and the ending at once. Everything stays where it is.</summary>
+    /// <summary>
+    /// Ends the show and the ending at once, and removes the fireworks and the flying rewards. All other parts stay where they are.
+    /// </summary>
     public virtual void Stop()
     {
         _isPostponed = false;

@@ -94,7 +94,8 @@ sealed class SlideRewardWindowAnimation : View
 static class RarityLights
 {
     /// <summary>
-    /// Returns the colour of the ray for an item. Grey makes a poor light, and blue would not be seen on the blue ground of the scenes.
+    /// Returns the colour of the ray for an item: a lighter shade of the colour of its rarity. Usual items, whose colour is white, get a warm
+    /// yellow. Rare items get a pale blue, since their own blue would not be seen on the blue ground of the scenes.
     /// </summary>
     public static Colour GetLight(this Entity item) => item.GetRarity() switch
     {

@@ -3,15 +3,18 @@ namespace Ostrevia.Game;
 /// <summary>A place for one quest of a pool.</summary>
 public sealed class QuestPoolSlot
 {
-    /// <summary>When the place can get its next quest, in unix time. 0 when the place does not have to wait.</summary>
+    /// <summary>
+    /// The time from which on the place can get its next quest, in unix time. 0 when the place never had to wait, or when the player has paid
+    /// to end the waiting time.
+    /// </summary>
     public long QuestCooldownFinishTime { get; internal set; }
 
     public IGameQuest? ActiveQuest { get; internal set; }
 }
 
 /// <summary>
-/// Hands out the quests of a pool in a few places. When the player has claimed all quests, they are handed out again. After a claim, the place
-/// stays empty for a while, unless the player pays to end the waiting time.
+/// Offers a few quests of a pool at a time, each in a place of its own. When the player has claimed all quests, they are offered again. After a
+/// claim, the place stays empty for a while, unless the player pays to end the waiting time.
 /// </summary>
 public sealed class QuestPool(
     Entity entity, QuestListMetaBeh list, QuestTools tools, ITimeService time, Till till)

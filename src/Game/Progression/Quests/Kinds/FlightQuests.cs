@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Counts flights to a destination when they start.</summary>
+/// <summary>Counts flights and trips by road to a destination when they start.</summary>
 public sealed class StartFlightGameQuest(Entity entity, IContractService contracts) : GameQuest(entity)
 {
     public override void Subscribe() => contracts.OnContractStart += Count;
@@ -12,7 +12,7 @@ public sealed class StartFlightGameQuest(Entity entity, IContractService contrac
     }
 }
 
-/// <summary>Counts flights when their reward is claimed, to one destination or to any.</summary>
+/// <summary>Counts flights and trips by road when their reward is claimed, to one destination or to any.</summary>
 public sealed class CompleteFlightGameQuest(Entity entity, IContractService contracts) : GameQuest(entity)
 {
     public override void Subscribe() => contracts.OnContractClaim += Count;
@@ -23,7 +23,7 @@ public sealed class CompleteFlightGameQuest(Entity entity, IContractService cont
         if (contract.GetContractComponent<IDataComponent>()?.Data is not { } destination) return;
         TryAddProgress(destination.Id, 1);
 
-        // Constructions also have an entity as their data, but are no flights.
+        // Constructions also have an entity as their data, but are no trips.
         if (!owner.Entity.IsBuilding()) TryAddProgress(GameConst.ANY_ID, 1);
         if (destination.HasTag(GameConst.FLIGHT_TAG_ID)) TryAddProgress(GameConst.ANY_FLIGHT_ID, 1);
     }

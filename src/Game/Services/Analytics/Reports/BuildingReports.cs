@@ -2,7 +2,7 @@ using static Ostrevia.Game.GameConst;
 
 namespace Ostrevia.Game;
 
-/// <summary>Reports what the player builds, upgrades and sells.</summary>
+/// <summary>Reports what the player builds, upgrades, sells, and takes out of the warehouse.</summary>
 public sealed class BuildingReports
 {
     readonly IAnalytic _analytic;

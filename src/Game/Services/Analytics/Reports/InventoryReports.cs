@@ -3,8 +3,8 @@ using static Ostrevia.Game.GameConst;
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Reports each change of an item's count to the tables that it concerns. The <see cref="IFlowContext"/> of a change says why the count has
-/// changed.
+/// Reports changes of an item's count to the tables that they concern. The <see cref="IFlowContext"/> of a change says why the count has
+/// changed. A change without a context is not reported.
 /// </summary>
 public sealed class InventoryReports
 {

@@ -3,7 +3,7 @@ namespace Ostrevia.Game;
 /// <summary>Reports quests, orders and passes.</summary>
 public sealed class ProgressReports
 {
-    /// <summary>The difficulties of quests. The first of these words in the name of a quest counts.</summary>
+    /// <summary>The words for the difficulty of a quest. The first of them that the name of the quest contains counts.</summary>
     static readonly string[] Difficulties = ["hard", "medium", "easy"];
 
     readonly IAnalytic _analytic;

@@ -42,7 +42,7 @@ public sealed class VehicleReports
         repairs.OnTransportBroken += vehicle => Report("maintenance", vehicle, repairSeconds: repairs.LeftTimeAfterCompleteBreak(vehicle));
     }
 
-    /// <summary>Lists upgrades, such as ";speed_1;speed_2;cargo_1;". Empty when there are none.</summary>
+    /// <summary>Lists at most two upgrades of each kind, such as ";speed_1;speed_2;cargo_1;". Empty when there are no upgrades.</summary>
     static string Describe(TransportUpgrades upgrades)
     {
         string steps = string.Concat(

@@ -3,7 +3,8 @@ namespace Ostrevia.Game;
 public enum BankCardLayout { Pack, Pair, Double, Triple, Art, Multi }
 
 /// <summary>
-/// What a card of the bank shows. It is created anew whenever its page is filled. Only its timer and its video button change in between.
+/// What a card of the bank shows. It is created anew whenever its page is filled. Only its timer, its badge and its video button change in
+/// between.
 /// </summary>
 public sealed record BankCardModel(BankCardLayout Layout, string Caption, Picture Background)
 {

@@ -4,7 +4,7 @@ namespace Ostrevia.Game;
 
 // The views of cards with one large picture, and texts on the paper below it.
 
-/// <summary>Shows one pack: of the bank, of a plain offer, or for watching a video.</summary>
+/// <summary>Shows one pack that is sold, or that the player gets for watching a video.</summary>
 public sealed class PackCardView : BankCardView
 {
     public static readonly Vector2 CardSize = new(356, CardHeight);

@@ -32,7 +32,7 @@ public sealed class BankWindowModel : WindowModel, ISubscribing
     public ObservableCollection<CurrencyPanelModel> ResourcePanel { get; } = new();
     public ObservableValue<IReadOnlyList<BankCardModel>> Cards { get; } = new([]);
 
-    /// <summary>The number of the card to which the row scrolls. Null leaves the row where it is.</summary>
+    /// <summary>The index of the card to which the row scrolls. Null leaves the row where it is.</summary>
     public ObservableValue<int?> CardScroll { get; } = new(null);
 
     /// <summary>How far the row is scrolled. The view writes this value, and reads it when it is bound.</summary>

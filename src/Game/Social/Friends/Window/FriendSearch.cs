@@ -52,7 +52,7 @@ public sealed class FriendsWindowSearchContainerModel : ISubscribing
         Cancel();
     }
 
-    /// <summary>Returns the people of the tab who match the search.</summary>
+    /// <summary>Returns the people of the tab whose names match the search, or the person whose friend code the player has entered.</summary>
     public List<FriendInfo> Apply(IEnumerable<FriendInfo> people) =>
         _found is not null ? [_found] : [.. people.Where(person => person.ProfileData.Name.Contains(_nameFilter, StringComparison.OrdinalIgnoreCase))];
 

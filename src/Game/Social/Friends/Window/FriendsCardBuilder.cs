@@ -24,7 +24,10 @@ public sealed class FriendsCardBuilder(
         _ => [.. ByName(Data.FriendsRequestsToMe), .. ByName(Data.FriendsRequestsMy)],
     };
 
-    /// <summary>Updates the cards. People who remain keep their places, and new people come at the end.</summary>
+    /// <summary>
+    /// Updates the cards. People who remain keep their places, and new people come at the end. Only on the tab with the requests, new people
+    /// may change the order.
+    /// </summary>
     public void FillCards(ObservableCollection<FriendCardModel> cards, List<FriendInfo> people, FriendWindowTab tab)
     {
         // On the tab with the requests, somebody new at the end could stand under the wrong heading, so all cards are created anew.

@@ -1,7 +1,8 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Shows friends, people to ask and requests on three tabs. Beside them are the friend quest, the loyalty and the player's own code.
+/// Shows three tabs: the friends, people whom the player can invite, and requests. Beside the tabs are the friend quest, the loyalty and the
+/// player's own code.
 /// </summary>
 public sealed class FriendsWindowModel : WindowModel, ISubscribing, ISettlesNotifications
 {

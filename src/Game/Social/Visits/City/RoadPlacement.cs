@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Places a friend's roads. They have their own road service, so the player's map knows nothing of them.</summary>
+/// <summary>Places the roads of a visited city. They have their own road service, so the player's map knows nothing of them.</summary>
 public sealed class RoadPlacement(World world, IResourceSystem resources, ITileMap tiles, IExpansionsSystem expansions) : IOnOtherProfileSystem
 {
     RoadsService? _roads;
@@ -30,7 +30,7 @@ public sealed class RoadPlacement(World world, IResourceSystem resources, ITileM
     }
 }
 
-/// <summary>Lets cars and trains drive through a friend's city.</summary>
+/// <summary>Lets cars and trains drive through a visited city.</summary>
 public sealed class TrafficOtherPlacementSystem(ICityTrafficSystem traffic, IGraphSystem graphs, RoadPlacement roads) : IOnOtherProfileSystem
 {
     public int GetPriority() => VisitOrder.Traffic;

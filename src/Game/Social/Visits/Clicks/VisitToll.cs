@@ -2,7 +2,7 @@ namespace Ostrevia.Game;
 
 /// <summary>
 /// Takes the price of the first reward that the player collects from a friend each day. The price is a coffee. Without coffee it is an
-/// adrenalin, and without adrenalin one of the free visits.
+/// adrenalin. Without both, one of the free visits is enough.
 /// </summary>
 public sealed class VisitToll(
     IVisitCountSystem visitCount,
@@ -17,7 +17,8 @@ public sealed class VisitToll(
     Entity Adrenalin => db.GetEntitiesById(GameConst.ADRENALIN_ID)!;
 
     /// <summary>
-    /// Collects a reward at once. If the player cannot pay the visit yet, offers to sell him what he needs, and collects the reward after that.
+    /// Collects a reward. If today's visit is not paid yet, the player may have to buy something first: a coffee when the friend is asleep, or
+    /// an adrenalin when he has nothing with which he could pay.
     /// </summary>
     /// <param name="isThere">whether the reward is still there; it may be gone when the player answers the popup</param>
     /// <param name="collect">collects the reward; it also has to call <see cref="Pay"/></param>

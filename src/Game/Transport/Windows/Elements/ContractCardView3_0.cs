@@ -2,7 +2,7 @@ namespace Ostrevia.Game;
 
 /// <summary>
 /// The ticket of the selected vehicle. During a trip, the ticket shows the time that is left. After the trip, the player can collect the reward
-/// here. Without a trip, the ticket is blank.
+/// here. Without a trip, he can choose a new one here.
 /// </summary>
 public sealed class ContractCardModel3_0 : ISubscribing
 {

@@ -14,7 +14,7 @@ public abstract class UiViewButtonModel
     public ObservableSprite Icon { get; } = new();
     public ObservableSprite RightIcon { get; } = new();
 
-    /// <summary>Whether the button may show a picture. If not, the button shows no picture, whatever the model has set.</summary>
+    /// <summary>Whether the button may show <see cref="Icon"/>. The left and the right icon are shown in any case.</summary>
     public ObservableBool IconVisibility { get; } = new(true);
 
     public ObservableBool IsPriceShort { get; } = new();
@@ -35,7 +35,7 @@ public abstract class UiViewButtonModel
         Setup(text, action);
     }
 
-    /// <summary>Shows a price behind the text. The button gets the colour for this currency.</summary>
+    /// <summary>Shows a price after the text. The button gets the colour for this currency.</summary>
     public void SetPrice(Entity currency, int price, ILocalizationService texts)
     {
         Background.Value = currency.GetPriceColour();

@@ -1,8 +1,8 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Remembers what a model has changed on a button, since the same button is later used for other models. Whatever the next model leaves unset
-/// must then look as the view made it.
+/// Remembers how a button looked before a model changed it. The same button is later used for other models. If the next model does not set a
+/// part, this part gets its first look back.
 /// </summary>
 sealed class ButtonOverrides(TextButton button)
 {

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>The colours that a window gives to its tabs. Without them, the selected tab is amber and the others are dark.</summary>
+/// <summary>The colours that a window gives to its tabs, instead of the usual ones.</summary>
 public sealed record TabColours(Skin Selected, Skin Other, Colour SelectedText, Colour OtherText)
 {
     public TabColours(string selected, string other, string selectedText, string otherText)

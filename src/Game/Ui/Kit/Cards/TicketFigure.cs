@@ -9,7 +9,7 @@ public sealed record TicketFigure(Picture? Icon, string Value, Action<View> Expl
     /// <summary>The name of the figure. It is shown only when there is no other figure in the row.</summary>
     public string Name { get; init; } = "";
 
-    /// <summary>Shows the chance instead of the count if the reward comes only by chance.</summary>
+    /// <summary>Returns this figure with the chance in the place of the count, if the reward comes only by chance.</summary>
     public TicketFigure WithChance(float chance) => chance < 1 ? this with { Value = $"{chance * 100:F0}%" } : this;
 }
 

@@ -30,7 +30,7 @@ public sealed class CurrencyPanelView : Row
     public Image Icon { get; }
     public Label Amount { get; } = new("0", AmountStyle);
 
-    /// <summary>The limit behind the amount, such as "/200".</summary>
+    /// <summary>The limit that is written after the amount, such as "/200".</summary>
     public Label Limit { get; } = new("", LimitStyle);
 
     public Button Plus { get; }

@@ -6,6 +6,6 @@ public static class InlineValues
     /// <summary>Colours the words that a sentence is about.</summary>
     public static string Highlight(this string text) => $"<color={GameConst.COLOR_INLINE_VALUES}>{text}</color>";
 
-    /// <summary>Writes the gain from bonuses, to be put behind the plain number.</summary>
+    /// <summary>Writes the gain from bonuses, such as " +20". The text belongs after the plain number.</summary>
     public static string DescribeGain(int gain) => $" <color=#3B7D00>+{gain.Grouped()}</color>";
 }

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Translates all labels below it into the player's language.</summary>
+/// <summary>Translates every <see cref="KeyLabel"/> within this view into the player's language.</summary>
 public sealed class TranslatedView(ILocalizationService texts) : View
 {
     public ILocalizationService Texts => texts;

@@ -18,10 +18,10 @@ public sealed class Frame : View
     /// <summary>The button that closes the window: a cross, or an arrow back. Some frames do not show it.</summary>
     public Button Close { get; init; } = Buttons.Close();
 
-    /// <summary>The free room around a panel. Null for other frames.</summary>
+    /// <summary>The area around a panel, where a tap or a drag closes the panel. Null for other frames.</summary>
     public DragClose? Beside { get; init; }
 
-    /// <summary>The view that shows the sky. Null for a frame without one.</summary>
+    /// <summary>The view that shows the sky. Null for a frame without a sky.</summary>
     public View? Ground { get; init; }
 
     /// <summary>Whether the frame hides everything behind it.</summary>
@@ -41,7 +41,7 @@ public static class Frames
     /// Creates a popup: a sheet of paper below a sign with the title, while the city behind it is dark. A tap beside the paper closes the
     /// popup.
     /// </summary>
-    /// <param name="width">the width of the paper in points: 505, 800, 960 or 1220</param>
+    /// <param name="width">the width of the paper in points</param>
     public static Frame Popup(string titleKey = "", float width = 800) =>
         Paper(titleKey, width, Dusk(), new Button { Inset = 0, PressedScale = 1, HasSound = false });
 

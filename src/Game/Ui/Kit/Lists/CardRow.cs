@@ -7,7 +7,9 @@ public class CardRow : Column
 {
     const float BarHeight = 14, BarWidth = 600, WindowMargin = 48;
 
-    /// <param name="reachesLeftEdge">whether there is nothing to the left of the row, so its cards leave the screen on that side, too</param>
+    /// <param name="reachesLeftEdge">
+    /// whether the row begins at the left edge of the window, so that its cards also leave the screen on that side
+    /// </param>
     public CardRow(Line cards, bool isOnSky = true, bool reachesLeftEdge = false)
     {
         Scroll = new ScrollView(cards) { Grow = 1, Overhang = new(reachesLeftEdge ? WindowMargin : 14, 16, WindowMargin, 30) };
@@ -22,7 +24,9 @@ public class CardRow : Column
     public Line Cards { get; }
     public ScrollView Scroll { get; }
 
-    /// <summary>Scrolls to a card: to the first one at once, to any other as soon as the cards have been laid out.</summary>
+    /// <summary>
+    /// Scrolls to a card. The row jumps to the first card at once, and to any other card as soon as the cards have been laid out.
+    /// </summary>
     public void ShowCard(int index)
     {
         Scroll.StopMoving();

@@ -1,6 +1,8 @@
 namespace Ostrevia.Game;
 
-/// <summary>Shows rows on paper. When they need more room than there is, they scroll, with a scroll bar at the right.</summary>
+/// <summary>
+/// Shows a list of rows. If the rows need more height than the list may have, the list scrolls and has a scroll bar at its right.
+/// </summary>
 public sealed class RowList : Box
 {
     const float BarWidth = 14, Gap = 13;
