@@ -6,8 +6,8 @@ namespace Ostrevia.Art;
 /// <summary>
 /// Says by which methods and in which colours a model is made. Several methods make several forms, for things that should not all look alike.
 /// </summary>
-/// <param name="Reach">the distance up to which the parts of the model shade each other</param>
-/// <param name="Edge">the length to which edges are cut, so that the shade can change along them</param>
+/// <param name="Reach">the distance up to which the parts of the model shade each other, in units</param>
+/// <param name="Edge">the length to which edges are cut, in units, so that the shade can change along them</param>
 sealed record Recipe(Action<Clay>[] Methods, (Paint First, Paint Second)[] Colours, float Reach = 2.2f, float Edge = 1.3f)
 {
     /// <summary>Makes a piece of the model for pictures. Null when a picture can show the whole model.</summary>

@@ -7,8 +7,8 @@ using static Ostrevia.Engine.Strokes;
 namespace Ostrevia.ContentBuilder;
 
 /// <summary>
-/// Paints the travel poster of a destination while the game is built. Each line of a recipe is a layer, from back to front. Places and sizes
-/// are shares of the picture, and places are measured from its upper left corner:
+/// Paints the posters, such as those of destinations, while the game is built. Each line of a recipe is a layer, from back to front. Places and
+/// sizes are shares of the picture, and places are measured from its upper left corner:
 /// <code>
 /// sky 2FA8EE 7FD4F7 D6F4FB          colours from top to bottom
 /// sun .8 .22 FFF4C2                 its middle and its colour
@@ -19,7 +19,7 @@ namespace Ostrevia.ContentBuilder;
 /// sea .58 34C3DC 1490C4             its upper edge and two colours; it reaches down to the lower edge
 /// shore .84 FFE9AE F6CB79           sand that rises to the right: its edge and two colours
 /// lighthouse .78 .5 .7              its middle and its height
-/// 1f334 .9 .5 .78 flip              a thing by its code, with its middle and its height
+/// 1f334 .9 .5 .78 flip              a thing by its code, with its middle and its height; "flip" mirrors it
 /// </code>
 /// </summary>
 public sealed class PosterRecipe(string packages)

@@ -42,8 +42,8 @@ if (content.Problems.Report()) return 1;
 Log.Info("The assets are built.");
 return 0;
 
-// Removes old assets, so that nothing stays of what was renamed or deleted. Sounds and shade are kept, because they take long to make. The code
-// that makes them also removes what is out of date.
+// Removes old assets, so that nothing stays of what was renamed or deleted. The key of the encryption is kept. Sounds and shade are kept, too,
+// because they take long to make. The code that makes them also removes what is out of date.
 void RemoveOldAssets()
 {
     string[] kept = ["audio", "shade", $"{CryptoSystem.KeyAsset}.txt"];

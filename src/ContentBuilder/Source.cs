@@ -49,7 +49,8 @@ public sealed class Source
     public bool TryWhole(out long value) =>
         long.TryParse(Text, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out value) && IsNumber;
 
-    // Makes a value that the builder adds because the author has left it out. The place is where the author would have written this value.
+    // The next three methods make values that the builder adds because the author has left them out. The place is where the author would have
+    // written the value.
     public static Source Word(Place place, string text) => new(place, JsonTokenType.String) { Text = text };
 
     public static Source Whole(Place place, int number) =>

@@ -31,7 +31,7 @@ sealed class Wanderer(double seconds, int seed)
         _start = TimeProvider.System.GetTimestamp();
     }
 
-    /// <summary>Takes the place of mouse and keyboard. It must be called before anything else listens to the input.</summary>
+    /// <summary>Takes the place of mouse and keyboard. Call this before anything else listens to the input.</summary>
     public void Play(Stage stage, Action<int, int> resize)
     {
         stage.Input.Add(_ => Hold(stage.Device));

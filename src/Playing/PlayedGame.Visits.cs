@@ -3,7 +3,9 @@ namespace Ostrevia.Playing;
 // Brings the player of a played game to other players' cities.
 public sealed partial class PlayedGame
 {
-    /// <summary>Finds a person's record in the player's lists. For a stranger it holds nothing but the uid.</summary>
+    /// <summary>
+    /// Finds a person's record in the player's lists. For a person who is in none of these lists, the record holds nothing but the uid.
+    /// </summary>
     public FriendInfo Person(int uid)
     {
         var known = Get<IFriendsSystem>().FriendsData;

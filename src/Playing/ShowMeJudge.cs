@@ -69,8 +69,8 @@ public sealed class ShowMeJudge
         _game.Get<IComponentsService>().GetComponents<IGoodsComponent>(building).SelectMany(component => component.FinishedGoods);
 
     /// <summary>
-    /// Returns the things to which "show me" may lead. For a quest, these are the things that it counts. The list is empty when they have no
-    /// place of their own, such as a gift.
+    /// Returns the things to which "show me" may lead. For a quest, these are the things that its first task counts. The list is empty when any
+    /// ending is right, for example for a quest that counts gifts.
     /// </summary>
     IEnumerable<Entity> GetWanted(Entity goal)
     {

@@ -80,7 +80,7 @@ public sealed class ShowMeWalk
         return Look();
     }
 
-    /// <summary>Waits for the arrow, and says where it points.</summary>
+    /// <summary>Waits until an arrow or a refusal appears, or until the time for that is over. Then says what is on the screen.</summary>
     public Ending Look()
     {
         Settle();

@@ -21,7 +21,10 @@ public sealed class TrafficWatch(PlayedGame game)
     /// </summary>
     public (double Seconds, string Where) LongestStand { get; private set; } = (0, "");
 
-    /// <summary>The longest time that a vehicle stood because of another one, even if the other one was loading at a building.</summary>
+    /// <summary>
+    /// The longest time that a vehicle stood because of another one, in seconds. The time counts even if the other one was loading at a
+    /// building.
+    /// </summary>
     public double LongestStandInAll { get; private set; }
 
     /// <summary>The pairs of vehicles that were seen in one place, each with the first time.</summary>

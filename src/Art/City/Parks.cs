@@ -8,7 +8,7 @@ static class Parks
 {
     static readonly Paint Way = 0xF3DDB4, Bronze = new(0x9A6B3F, Gloss: .5);
 
-    /// <summary>The central park: a pond with ducks, a bandstand, a playground and a round path.</summary>
+    /// <summary>Builds the central park: a pond with ducks, a bandstand, a playground and a round path.</summary>
     public static void Central(Clay lot)
     {
         lot.Loop(Gravel, Path, 1.35, .035).Loop(Way, Path, 1.15, .05);
@@ -105,7 +105,7 @@ static class Parks
         StripedRoof(middle.At(0, 1.88), Coral, 1.85);
     }
 
-    /// <summary>A roof in two colours that rises twice, with a golden ball on top.</summary>
+    /// <summary>Adds a roof in two colours that rises twice, with a golden ball on top.</summary>
     static void StripedRoof(Clay edge, Paint paint, double radius)
     {
         for (int i = 0; i < 8; i++)
@@ -152,7 +152,7 @@ static class Parks
         lot.Fence(-5.7, 2.75, -.6, 2.75).Fence(.6, 2.75, 5.7, 2.75);
     }
 
-    /// <summary>A climbing tower with a slide, and swings.</summary>
+    /// <summary>Adds a climbing tower with a slide, and swings.</summary>
     static void PlayArea(Clay ground)
     {
         ground.Slab(0xF0CE8E, 4.2, .06, 3.6, 1.2, .03);
@@ -175,7 +175,7 @@ static class Parks
         ground.On(1.4, .8, 200).Person(5, .55);
     }
 
-    /// <summary>The monument: a bronze aircraft that climbs from its pillar.</summary>
+    /// <summary>Builds the monument: a bronze aircraft that climbs from its pillar.</summary>
     public static void Monument(Clay lot)
     {
         lot.Plaza(6, 6);
@@ -190,7 +190,7 @@ static class Parks
         lot.On(-1.9, 1.4, 130).Person(3);
     }
 
-    /// <summary>The rose garden: hedges in squares, a pergola and many roses.</summary>
+    /// <summary>Builds the rose garden: hedges in squares, a pergola and many roses.</summary>
     public static void RoseGarden(Clay lot)
     {
         lot.Slab(Lawn, 11.8, .07, 11.8, .5, .03);
@@ -216,7 +216,7 @@ static class Parks
         for (int i = 0; i < 7; i++) path.At(-.8 + i * .27, 1.45 + .5 * Math.Sin(i * Math.PI / 6), 0).Ball(i % 3 == 0 ? Red : i % 3 == 1 ? Leaf : Rose, .17, 6);
     }
 
-    /// <summary>A slim tower with a clock on each side.</summary>
+    /// <summary>Builds a slim tower with a clock on each side.</summary>
     public static void ClockTower(Clay lot)
     {
         lot.Plaza(6, 6);
@@ -237,7 +237,7 @@ static class Parks
         lot.On(2, 1, 250).Person(1);
     }
 
-    /// <summary>The open-air stage: coloured arches over a wooden floor, with rows of benches in front.</summary>
+    /// <summary>Builds the open-air stage: coloured arches over a wooden floor, with rows of benches in front.</summary>
     public static void Stage(Clay lot)
     {
         lot.Slab(Lawn, 11.8, .07, 11.8, .5, .03);
@@ -267,7 +267,7 @@ static class Parks
         static (double, double)[] Arc(double radius) => [.. Enumerable.Range(0, 13).Select(i => (radius * Math.Cos(i * Math.PI / 12), radius * .8 * Math.Sin(i * Math.PI / 12)))];
     }
 
-    /// <summary>The observatory: a white dome with an open slit, out of which the telescope looks.</summary>
+    /// <summary>Builds the observatory: a white dome with an open slit, out of which the telescope looks.</summary>
     public static void Observatory(Clay lot)
     {
         lot.Slab(Lawn, 11.8, .07, 11.8, .5, .03);
@@ -298,7 +298,7 @@ static class Parks
         telescope.Cylinder(Trim, .36, 3.1, sides: 14).At(0, 2.9).Cylinder(Yellow.Glossy(.5), .42, .3, sides: 14).At(0, .24).Cylinder(Glass, .34, .08, sides: 14, bevel: 0);
     }
 
-    /// <summary>The aviation museum: an arched hall of glass with an old aircraft in front.</summary>
+    /// <summary>Builds the aviation museum: an arched hall of glass with an old aircraft in front.</summary>
     public static void AviationMuseum(Clay lot)
     {
         lot.Plaza(18, 18, corner: .9);
@@ -335,7 +335,7 @@ static class Parks
         body.At(0, -.9, 1.68).Box(DarkWood, .16, 1.8, .05, .02);
     }
 
-    /// <summary>The botanical garden: a palace of glass, with flower beds and a pond in front.</summary>
+    /// <summary>Builds the botanical garden: a palace of glass, with flower beds and a pond in front.</summary>
     public static void BotanicalGarden(Clay lot)
     {
         lot.Slab(Lawn, 17.8, .07, 23.8, .8, .03);
@@ -354,8 +354,8 @@ static class Parks
     }
 
     /// <summary>
-    /// The great wheel. The wheel and each of its cabins are separate parts of the model, because the cabins stay upright while the wheel
-    /// turns.
+    /// Builds the great wheel. The wheel and each of its cabins are separate parts of the model, because the cabins stay upright while the
+    /// wheel turns.
     /// </summary>
     public static void GreatWheel(Clay lot)
     {
@@ -407,7 +407,7 @@ public sealed partial class Clay
         }
     }
 
-    /// <summary>A wheel that rolls to the front, with its hub on the origin.</summary>
+    /// <summary>Adds a wheel that rolls to the front, with its hub on the origin.</summary>
     public Clay Wheel(double radius, double width)
     {
         var axle = Tilted(0, -90).At(0, -width / 2);

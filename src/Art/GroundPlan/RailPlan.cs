@@ -1,6 +1,6 @@
 namespace Ostrevia.Art;
 
-/// <summary>The ways of the railway. Each line begins and ends beyond the haze, and no two lines meet.</summary>
+/// <summary>The ways of the railway. Each line begins and ends so far away that haze hides its ends. No two lines meet.</summary>
 public static class RailPlan
 {
     /// <summary>The height of the rails, on which the wheels roll.</summary>

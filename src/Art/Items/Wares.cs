@@ -83,7 +83,7 @@ static class Wares
         }
     }
 
-    /// <summary>An open sack with a rolled rim. Returns the place on top of the filling.</summary>
+    /// <summary>An open sack with a rolled rim. Returns the middle of its opening. The filling rises a little above that place.</summary>
     static Clay Sack(Clay ground, Paint cloth, Paint filling)
     {
         ground.Lathe(cloth, 18, (.6, 0), (.86, .2), (.9, .7), (.72, 1.35)).At(0, 1.38).Torus(cloth.Mixed(Wood, .25), .72, .16, 18, 8);

@@ -17,7 +17,7 @@ public sealed partial class Clay
         return At(0, storeys * storey).Parapet(rim, Paints.FlatRoof, plan);
     }
 
-    /// <summary>A round tower under a pointed cap, with a ring of windows at its head.</summary>
+    /// <summary>Adds a round tower under a pointed cap, with a ring of windows at its head.</summary>
     public Clay Turret(Paint wall, Paint roof, double radius, double height)
     {
         Lathe(wall, 14, (radius, 0), (radius, height));
@@ -39,7 +39,7 @@ public sealed partial class Clay
         return At(0, height + .35);
     }
 
-    /// <summary>A dome of glass with light ribs.</summary>
+    /// <summary>Adds a dome of glass with light ribs.</summary>
     public Clay GlassDome(double radius, double height)
     {
         Dome(Paints.PaleGlass, radius, height, 18).At(0, height - .08).Cylinder(Paints.Trim, radius * .16, .2, sides: 10);

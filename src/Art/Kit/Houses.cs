@@ -13,7 +13,7 @@ public sealed partial class Clay
         return this;
     }
 
-    /// <summary>Storeys of walls, each with a light band at its top, under a flat roof with a rim.</summary>
+    /// <summary>Storeys of walls with bands between them, under a flat roof with a rim.</summary>
     public Clay Storeys(Paint wall, Paint roof, Outline plan, int count, double height, Paint? band = null)
     {
         var trim = band ?? Paints.Trim;
@@ -25,7 +25,7 @@ public sealed partial class Clay
         return this;
     }
 
-    /// <summary>Windows in rows one above the other, from the ground to the roof.</summary>
+    /// <summary>Windows in rows one above the other, up to the roof.</summary>
     /// <param name="from">the lowest storey that has windows</param>
     public Clay WindowRows(int storeys, double storey, int count, double spacing, double width = .66, double height = .85, int from = 0, Paint? frame = null, Paint? flowers = null)
     {

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Ostrevia.Art;
 
-/// <summary>Bodies with a skin stretched over ribs, tubes, and soft lumps.</summary>
+/// <summary>Tubes, soft lumps, and bodies with a skin that is stretched over ribs.</summary>
 public sealed partial class Clay
 {
     /// <summary>Stretches a skin over ribs that all have the same number of points: the body of an aircraft, a wing, a boat.</summary>
@@ -104,7 +104,7 @@ public sealed partial class Clay
             corners[i] = Vertex(paint, points[i], normal);
         }
 
-        // Nobody sees the underside from far away, so the simple form leaves out those triangles.
+        // Nobody sees the underside from far away, so the simple form has no triangles there.
         foreach (var (a, b, c) in ball.Faces)
             if (!Far || ball.Points[a].Y + ball.Points[b].Y + ball.Points[c].Y > -1.4f) Triangle(corners[a], corners[b], corners[c]);
         return this;

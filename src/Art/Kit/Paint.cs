@@ -52,7 +52,7 @@ public readonly record struct Paint(int Colour, double Gloss = 0, double Glow = 
     static int Pack(Vector3 c) => (int)(c.X + .5f) << 16 | (int)(c.Y + .5f) << 8 | (int)(c.Z + .5f);
 }
 
-/// <summary>The colours of the toy town.</summary>
+/// <summary>The colours and materials that many models share.</summary>
 public static class Paints
 {
     // Colours for walls

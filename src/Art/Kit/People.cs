@@ -17,7 +17,7 @@ public sealed partial class Clay
 {
     static readonly Paint Complexion = 0xFFCFA0;
 
-    /// <summary>A little person with a ball for a head, one unit high.</summary>
+    /// <summary>Adds a person with a ball for a head. At the usual size, the person is one unit high.</summary>
     /// <param name="who">the number of the person's colours; there are eight sets</param>
     public Clay Person(int who, double size = .8) => Person(Dress.Of[who % Dress.Of.Length], size);
 

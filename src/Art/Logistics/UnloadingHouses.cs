@@ -25,7 +25,7 @@ static class UnloadingHouses
         else Containers(row.On(17, 0), Green, Coral, Teal);
     }
 
-    /// <summary>Containers that lie along the crane's beam. If they lay across the beam, its shadow would make them look broken.</summary>
+    /// <summary>Adds containers that lie along the crane's beam. If they lay across the beam, its shadow would make them look broken.</summary>
     static void Containers(Clay place, Paint lower, Paint upper, Paint beside)
     {
         place.At(0, .05, .9, 90).Container(lower, 5.4).At(0, 1.44).Container(upper, 5.4);

@@ -9,7 +9,7 @@ namespace Ostrevia.Engine;
 /// </summary>
 public static class Assets
 {
-    /// <summary>The name of an entity's large picture begins with this.</summary>
+    /// <summary>The beginning of the names of all large pictures of entities.</summary>
     internal const string Large = "big_";
 
     static readonly string[] Pictures = [".webp", ".png"], Sounds = [".wav", ".ogg"], Texts = [".txt", ".json"];

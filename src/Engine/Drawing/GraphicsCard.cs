@@ -29,7 +29,7 @@ internal sealed unsafe class GraphicsCard(INativeContext functions) : GL(functio
 
     /// <summary>
     /// How many copies there are of each buffer that is written anew in each frame. A real card may still read the buffers of the last frames.
-    /// The processor has read a buffer before the draw call returns, so one copy is enough.
+    /// When the processor draws instead, it has read a buffer before the draw call returns, so one copy is enough.
     /// </summary>
     public int CopiesToWrite => IsReal ? 3 : 1;
 

@@ -25,7 +25,8 @@ public sealed class MainThread : SynchronizationContext
     public Task NextFrame() => (_nextFrame ??= new()).Task;
 
     /// <summary>
-    /// Returns a task that ends when frames have lasted for this many seconds. Even a delay of 0 waits until <see cref="Pump"/> runs next.
+    /// Returns a task that ends after this many seconds. The seconds are counted frame by frame, so this time stands still while no frames run.
+    /// Even a delay of 0 waits until <see cref="Pump"/> runs next.
     /// </summary>
     public Task Delay(double seconds, CancellationToken cancel = default)
     {

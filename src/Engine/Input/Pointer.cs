@@ -9,7 +9,9 @@ public interface IPressed : IPointerHandler
 {
     void PointerDown(Pointer pointer);
 
-    /// <summary>Called when the button was let go, wherever the pointer is now, or when the press has become a drag.</summary>
+    /// <summary>
+    /// Called when the button was let go, wherever the pointer is now, or when another view has taken the press over as a drag.
+    /// </summary>
     void PointerUp(Pointer pointer);
 }
 
@@ -52,7 +54,7 @@ public interface IScrolled : IPointerHandler
 /// </summary>
 public sealed class Pointer
 {
-    /// <summary>The distance in points after which a press becomes a drag, if anything under it can be dragged.</summary>
+    /// <summary>The distance in points after which a press becomes a drag, if anything under the pointer can be dragged.</summary>
     public const float DragDistance = 10;
 
     readonly RootCanvas _root;

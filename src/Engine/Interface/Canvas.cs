@@ -29,7 +29,8 @@ public class Canvas : View
     public Covering Covers { get; set; } = Covering.Everything;
 
     /// <summary>
-    /// Hides the canvas for one of several owners. It is <see cref="Visible"/> again when each of them has called <see cref="ShowFor"/>.
+    /// Hides the canvas at the wish of an owner. The canvas is <see cref="Visible"/> again when each such owner has called
+    /// <see cref="ShowFor"/>.
     /// </summary>
     public void HideFor(object owner) => _hiders.Add(owner);
 

@@ -14,8 +14,8 @@ public readonly record struct Padding(float Left, float Top, float Right, float 
 }
 
 /// <summary>
-/// A view that places its children. It is as large as they need, unless it was given a size. Children that are switched off, or that float, get
-/// no place.
+/// A view that places its children. The container is as large as its children need, unless it was given a size. Children that are switched off,
+/// or that float, get no place.
 /// </summary>
 public abstract class Container : View
 {
@@ -146,8 +146,8 @@ public class Row : Line
 public class Column(params ReadOnlySpan<View> children) : Line(children, isRow: false);
 
 /// <summary>
-/// Places its children in one direction. Room that is left over goes to children that grow. Where room is missing, children that shrink become
-/// shorter.
+/// Places its children in one direction. Room that is left over goes to children that grow. Where room is missing, children that grow or shrink
+/// become shorter.
 /// </summary>
 public abstract class Line(ReadOnlySpan<View> children, bool isRow) : Container(children)
 {
@@ -196,7 +196,7 @@ public abstract class Line(ReadOnlySpan<View> children, bool isRow) : Container(
         return shares with { Free = float.IsFinite(free) ? free : 0 };
     }
 
-    /// <summary>Whether a child may become shorter. A child that was given a length keeps it, unless it is also to grow.</summary>
+    /// <summary>Whether a child may become shorter. A child that was given a length keeps it, unless the child can also grow.</summary>
     bool GivesWay(View child) => child.Grow > 0 || (child.Shrinks && !child.HasOwnLength(isRow));
 
     /// <summary>Returns the length that a child takes when there is enough room.</summary>

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Ostrevia.Engine;
 
-/// <summary>Shows a picture in the middle of its rectangle. Without a picture it shows nothing.</summary>
+/// <summary>Shows a picture in the middle of its rectangle. Without a picture, only the surface of the view is drawn, if it has one.</summary>
 public class Image : View
 {
     public Image() { }

@@ -40,7 +40,7 @@ public class Label : View
         }
     }
 
-    /// <summary>A colour that replaces the colours of the style.</summary>
+    /// <summary>A colour that replaces the colour of the style. Words with a colour of their own keep it.</summary>
     public Colour? Tint { get; set; }
 
     /// <summary>The height at which the text stands in a taller rectangle: 0 at the bottom, 1 at the top.</summary>

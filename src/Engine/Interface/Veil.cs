@@ -9,7 +9,10 @@ public class Veil(Colour colour) : View
 
     protected override bool IsSolid => true;
 
-    /// <summary>Fades to an opacity; with 0 seconds, at once. "done" is not called when another fade has cut this one short.</summary>
+    /// <summary>
+    /// Changes the opacity slowly, or at once when the time is 0 seconds. "done" is called at the end, but not if another fade begins before
+    /// that.
+    /// </summary>
     public void FadeTo(float opacity, float seconds, Action? done = null)
     {
         _fade?.Kill();

@@ -83,7 +83,8 @@ public partial class View
     {
         if (!TakesTaps || this is Canvas { Visible: false } || (Clips && !ScreenClip.Contains(point))) return null;
 
-        // A pressed button shrinks. A pointer that holds it at its edge must still be over it, so the point is moved inwards, too.
+        // A pressed button shrinks. A pointer that presses the button near its edge must still count as over the button. So the point is moved
+        // inwards by the same share.
         if (Squeeze != 1) point = Vector2.Lerp(ToScreen(Bounds.Centre), point, Squeeze);
         for (int i = Children.Count - 1; i >= 0; i--)
         {

@@ -117,7 +117,7 @@ public abstract class Motion
     /// <summary>Shows the state after this part of a loop, from 0 to 1. An ease may go beyond these limits.</summary>
     protected abstract void Show(float part, bool silently);
 
-    /// <summary>Called when the next loop begins.</summary>
+    /// <summary>Called when the next loop begins, unless the motion goes back and forth.</summary>
     protected virtual void Restart() { }
     protected virtual void KillInner() { }
 

@@ -7,8 +7,8 @@ namespace Ostrevia.Engine;
 delegate void PaintBackground(SKCanvas canvas, SKRect area);
 
 /// <summary>
-/// A background of the interface kit. It is painted anew for each height, since its colours run from top to bottom; its middle is stretched to
-/// any width.
+/// A background of the interface kit. Its colours run from top to bottom, so it is painted anew for each height. If it has round corners, its
+/// middle is stretched to any width.
 /// </summary>
 sealed class Background(PaintBackground paint) : Picture
 {
@@ -18,11 +18,12 @@ sealed class Background(PaintBackground paint) : Picture
     public Vector2 Natural { get; init; } = new(64, 64);
 
     /// <summary>
-    /// The radius of the corners in points, at most half of the height. Without a radius, the background is painted anew for each width, too.
+    /// The radius of the corners in points, at most half of the height. Null when <see cref="RadiusOfHeight"/> gives the radius. A background
+    /// without any radius is painted anew for each width, too.
     /// </summary>
     public float? Radius { get; init; }
 
-    /// <summary>The radius of the corners as a share of the height.</summary>
+    /// <summary>The radius of the corners as a share of the height. It counts only when <see cref="Radius"/> is null.</summary>
     public float RadiusOfHeight { get; init; }
 
     /// <summary>How far shadows and rings reach beyond the rectangle, in points.</summary>

@@ -143,7 +143,9 @@ public sealed class Painter
         StampOf(_atlas.Find(PlainPicture.White, 4, 4, 0, 1), from, colour, Effect.None, multiplies: false).DrawPlain(size);
     }
 
-    /// <summary>Fills a rectangle with a texture that the graphics card itself has drawn. Its first row is the lowest.</summary>
+    /// <summary>
+    /// Fills a rectangle with a texture that the graphics card itself has drawn. The first row of such a texture is the lowest.
+    /// </summary>
     internal void Draw(int texture, Rect area)
     {
         var size = area.Size * _density;
@@ -151,7 +153,9 @@ public sealed class Painter
             .DrawUpwards(_still ? Vector2.Round(size) : size);
     }
 
-    /// <summary>Draws a text with its top left corner at a point. A tint takes the place of the style's colour.</summary>
+    /// <summary>
+    /// Draws a text with its top left corner at a point. A tint replaces the colour of the style, but not the own colours of single words.
+    /// </summary>
     public void Draw(TextBlock text, Vector2 topLeft, Colour? tint = null)
     {
         var style = text.Style;

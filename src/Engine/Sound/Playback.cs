@@ -28,7 +28,7 @@ sealed class Playback(SoundClip clip, bool loops)
 
     public bool HasEnded => _ended;
 
-    /// <summary>Adds the next samples of the clip to left and right.</summary>
+    /// <summary>Adds the next samples of the clip to the mix of all sounds.</summary>
     public void AddTo(Span<Vector2> mix)
     {
         var goal = Stopped ? Vector2.Zero : Gain;

@@ -3,8 +3,8 @@ using SkiaSharp;
 namespace Ostrevia.Engine;
 
 /// <summary>
-/// A letter in the form in which it is painted. Size, place between two pixels (Phase) and width of the stroke around it all count in quarters
-/// of a pixel. A stroke of 0 paints the letter itself.
+/// A letter in the form in which it is painted. Size, Phase and Stroke are given in quarters of a pixel. Phase says how far the letter is moved
+/// to the right, and Stroke how wide the line around it is. A stroke of 0 paints the letter without such a line.
 /// </summary>
 readonly record struct GlyphKey(FontFace Face, ushort Id, ushort Size, byte Phase, byte Stroke)
 {

@@ -33,6 +33,9 @@ static class LineBreaks
 
     static bool IsIdeograph(char c) => c is >= '\u2E80' and < '\uA4D0' or >= '\uF900' and < '\uFB00' or >= '\uFF01' and < '\uFF60';
 
-    /// <summary>Whether a character belongs to a borrowed word. The dot between two such words does not.</summary>
+    /// <summary>
+    /// Whether a character is katakana, the script in which Japanese writes borrowed words. A line must not end within such a word, but may end
+    /// after the dot between two of them.
+    /// </summary>
     static bool IsKatakana(char c) => c is >= '\u30A1' and <= '\u30FC' and not '・';
 }

@@ -39,7 +39,7 @@ sealed unsafe class DesktopWindow : IDisposable
         var screen = FindScreen();
         if (!hidden) (width, height) = FitTo(screen, width, height);
 
-        // Without a graphics card, smooth edges would cost more than all other drawing.
+        // Without a graphics card, smooth edges would cost more than all other drawing. The window is then opened again without them.
         var card = Open(title, width, height, samples: 4);
         if (card is not { IsReal: true })
         {

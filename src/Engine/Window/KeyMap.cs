@@ -8,7 +8,8 @@ static class KeyMap
     static readonly Dictionary<SDL_Scancode, Key> Places = ListPlaces();
 
     /// <summary>
-    /// Returns the key at this place of the keyboard, whatever letter the player's language has there. Only + and - are known by their names.
+    /// Returns the key at this place of the keyboard, whatever letter the player's language has there. Only the keys for +, = and - are known
+    /// by their names.
     /// </summary>
     public static Key? PlaceOf(SDL_Scancode place, SDL_Keycode name) => name switch
     {

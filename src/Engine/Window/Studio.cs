@@ -9,7 +9,7 @@ namespace Ostrevia.Engine;
 /// </summary>
 public sealed record Photo(int Width, int Height, byte[] Pixels);
 
-/// <summary>Takes pictures of models, in the light of the city and with nothing behind them. Needs an open window.</summary>
+/// <summary>Takes pictures of models, in the light of the city and with nothing behind them. The studio needs an open window.</summary>
 public sealed class Studio : IDisposable
 {
     /// <summary>This factor leaves a little room around the model for its shadow.</summary>

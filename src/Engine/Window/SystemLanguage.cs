@@ -5,7 +5,10 @@ namespace Ostrevia.Engine;
 /// <summary>The language of the player's computer.</summary>
 public static partial class SystemLanguage
 {
-    /// <summary>The code of the language in two or three letters, such as "de". Empty when the system does not say.</summary>
+    /// <summary>
+    /// The code of the language in small letters, such as "de". Empty when the system names no language. The code "c" or "posix" also stands
+    /// for no language.
+    /// </summary>
     public static string Code { get; } = Name().Split('-', '_', '.', ':')[0].ToLowerInvariant();
 
     // Asks the system itself: this program runs without the framework's knowledge of languages.

@@ -19,7 +19,8 @@ public sealed class Forest(TreeKind pine, TreeKind round, TreeKind poplar, TreeK
     const float ColouredShare = 0.035f;
 
     /// <summary>
-    /// Green leaves are tinted a little towards this colour, which gives the forest depth. Trees in blossom or in autumn leaves are not tinted.
+    /// Green trees are tinted a little towards this colour, which gives the forest depth. Trees in blossom or in autumn leaves are not tinted,
+    /// and neither are the bushes at the edge of clearings.
     /// </summary>
     static readonly Colour Deep = new("3F7A50");
 

@@ -27,7 +27,9 @@ static class PopupSamples
     static void EarlierSaves(PlayedGame game) => game.Do(() =>
         game.Services.New<CityQuestion>().AskForEarlier(SaveOf(game, 0), [SaveOf(game, 0.2), SaveOf(game, 5), SaveOf(game, 26)]).Forget());
 
-    /// <summary>Shows the question that a new version asks on the loading screen when it refuses the save.</summary>
+    /// <summary>
+    /// Shows the question on the loading screen after an update, when there is a save that an earlier version could not open.
+    /// </summary>
     [Sample]
     static void RefusedSave(PlayedGame game) => game.Do(() =>
         game.Services.New<CityQuestion>().OfferRefused(SaveOf(game, 0), [SaveOf(game, 50)]).Forget());

@@ -17,7 +17,7 @@ public sealed class PathFollower(Node3D node, Way way, float speed = 5)
         if (PutInPosition(seconds) == 1) OnFinish.CallEach();
     }
 
-    /// <inheritdoc cref="PutInPositionByDistance"/>
+    /// <summary>Moves the node on for some seconds. The result is that of <see cref="PutInPositionByDistance"/>.</summary>
     public float PutInPosition(float seconds) => PutInPositionByDistance(_distanceTravelled + speed * seconds);
 
     /// <summary>

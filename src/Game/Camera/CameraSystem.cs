@@ -20,7 +20,10 @@ public interface ICameraSystem
     /// <summary>Lets go of the ground. If the player has thrown the map, it glides on.</summary>
     void StopDrag();
 
-    /// <summary>Moves over the map at a steady pace, to the right and up on the screen. The two numbers say for how many seconds.</summary>
+    /// <summary>
+    /// Moves the view over the map at a steady pace. The two numbers say for how many seconds the view moves to the right and upwards. Negative
+    /// numbers move it to the left and downwards.
+    /// </summary>
     void Pan(Vector2 seconds);
 
     /// <param name="notches">the number of steps of the wheel; a positive number moves away from the city</param>

@@ -36,7 +36,7 @@ public sealed class GameLogic(ITimeService timeService, GameState state) : IGame
         timeService.OnApplicationQuitEvent += SaveOnQuit;
     }
 
-    // Always true: the servers run within the game. A request to a real server that cannot be reached fails by itself.
+    // The answer is always true, because the servers run within the game. A request to a real server that cannot be reached fails by itself.
     public bool HaveInternetConnection() => true;
 
     public void SaveGame()

@@ -213,7 +213,7 @@ public sealed class CityEditorController(
         GoOn();
     }
 
-    /// <summary>Called when there is no room for the building. The player is then offered more land.</summary>
+    /// <summary>Called when there is no room for the building. The player is then offered more land, if there is any left to buy.</summary>
     void Abort()
     {
         if (expansionsSystem.TryGetRandomExpansionForBuying(out var tile))

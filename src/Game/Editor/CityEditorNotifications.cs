@@ -1,8 +1,8 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Changes what taps do in the construction mode: they reach things that traffic hides, and a tap on foreign land tells the player that it is
-/// not his.
+/// Changes what taps do in the construction mode. They reach things that traffic hides. A tap outside the player's land tells him that he can
+/// only build on his own land.
 /// </summary>
 public sealed class CityEditorNotifications(
     IExpansionsSystem expansionsSystem,

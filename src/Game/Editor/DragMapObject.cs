@@ -122,7 +122,10 @@ public sealed class DragMapObject
 
     public void StopDrag() => _tools.Time.OnFrameUpdate -= Drag;
 
-    /// <summary>Returns the point of the screen at the foot of the building. No corner of its ground is seen below this point.</summary>
+    /// <summary>
+    /// Returns the point of the screen at the foot of the building. No corner of its ground is seen below this point. Null when the point lies
+    /// behind the camera.
+    /// </summary>
     public Vector2? GetScreenPosition() =>
         _tools.Raycast.TryGetScreenPosition(Footprint.VisualCenter, out var foot) ? foot with { Y = ReachCorners(foot.Y, up: -1) } : null;
 

@@ -26,7 +26,7 @@ public sealed class EventInvocator : IGameEventAcknowledged
     public event Action<IGameEvent, IGameQuest>? QuestRemoved;
     public event Action<IGameEvent>? EventWindowOpenedWithQuests;
 
-    // Raised for quests that open day by day, with the index of the day.
+    // The next two events are raised for quests that open day by day, with the index of the day.
     public event Action<IGameEvent, IGameQuest, int>? QuestCompletedWithSpecificDay;
     public event Action<IGameEvent, IGameQuest, int>? QuestRewardClaimedWithSpecificDay;
     public event Action<IGameEvent, int>? GameEventDayChanged;

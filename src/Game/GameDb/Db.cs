@@ -1,8 +1,8 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// The game data: everything that designers decide. It never changes after the start. Its lists are shared, so read them, but never change
-/// them.
+/// The game data: everything that designers decide. It does not change after the start, except that tutorials shorten some construction times
+/// for a while. Its lists are shared, so read them, but never change them.
 /// </summary>
 public interface IDb
 {

@@ -17,7 +17,7 @@ public sealed class Entity
     public List<DbTag> Tags { get; init; } = [];
     public List<IBehavior> Behaviors { get; init; } = [];
 
-    /// <summary>The building whose next level this one is. The database sets this value.</summary>
+    /// <summary>The level below this one, if the entity is a level of a building. The database sets this value.</summary>
     internal Entity? LevelBelow { get; set; }
 
     /// <summary>Finds the first record of this class. Null when the entity has none.</summary>

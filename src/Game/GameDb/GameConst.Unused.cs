@@ -21,7 +21,7 @@ public static partial class GameConst
         RADAR_TAG = 835, LOGISTIC_CENTER_TAG_ID = 1288, EVENT_DROP_LIST_TAG_ID = 4266, ADS_OFFER_SLIDER_TAG_ID = 5207,
         LEADERBOARD_TAG_ID = 10083;
 
-    // Levels, counts and seconds
+    // Levels, counts, seconds and other numbers
     public const int
         FRIENDS_LEVEL_RESTRICTION = 4, LEVEL_VISIBILITY_RIGHT_BUTTONS = 4, TRANSPORT_PRESENTMENT_LAYER = 8,
         DEFAULT_ADS_REWARD_COUNT_SOFT = 300, DEFAULT_ADS_REWARD_COUNT_HARD = 2, DEFAULT_ADS_REWARD_COUNT_AIRCRAFT_OIL = 10,

@@ -159,7 +159,7 @@ public static partial class GameConst
 
     public static readonly DropType[] BounceDrop = [DropType.Item, DropType.CollectibleItem];
 
-    // Groups of tags and entities, shared by all who read them
+    // Groups of tags and entities. All code shares these arrays, so nobody may change them.
     public static readonly int[] AirportBuildingsTags =
     [
         AIRCRAFT_PARKING_TAG_ID, TERMINAL_TAG_ID, BASE_TERMINAL_SECTION_TAG_ID, TERMINAL_SECTION_TAG_ID, RUNWAY_TAG_ID, CONTROL_TOWER_TAG_ID,

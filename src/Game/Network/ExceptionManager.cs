@@ -9,7 +9,10 @@ public interface INetLogManager
     void SendLog(string title, string text, CmdLog.CmdLogType type);
 }
 
-/// <summary>Listens to every error that reaches the log, and reports it to the log server as soon as that is possible.</summary>
+/// <summary>
+/// Reports the errors that reach the log to the log server, as soon as that is possible. Each error is reported only once, and no more than 200
+/// errors are reported until the game ends.
+/// </summary>
 public interface IExceptionManager : IActivatable
 {
     /// <summary>Reports an error without writing it to the log.</summary>

@@ -56,7 +56,8 @@ public sealed class GameParams(INetworkSystem networkSystem) : IGameParams
 public static class GameParamsInstaller
 {
     /// <summary>
-    /// Asks the server for the settings, and ends when it has answered. Throws when the server no longer accepts this version of the game.
+    /// Asks the server for the settings. While the server does not answer, the player is told so and can try again. Throws when the server no
+    /// longer accepts this version of the game.
     /// </summary>
     public static async Task AddGameParams(this ServicesSystem services)
     {

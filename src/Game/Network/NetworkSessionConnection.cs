@@ -14,7 +14,7 @@ public sealed class NetworkSessionConnection : INetworkSessionConnection
     /// <summary>The length of a pause after which the servers may have forgotten the token, in seconds.</summary>
     const int LongPause = 7200;
 
-    /// <summary>How long the player waits for the servers after a pause, in seconds.</summary>
+    /// <summary>How long the player waits for the servers at most after such a pause, in seconds.</summary>
     const double LongestWaitAfterPause = 3;
 
     readonly INetworkSessionSystem _session;

@@ -159,7 +159,7 @@ sealed class NetWorker(Stage stage, Func<INetCommand, Task<NetResult>> send)
         {
             var command = _commands[0];
 
-            // The queue begins in the next frame, so that no answer can come before the call has returned.
+            // The request is sent at once, but its result is passed on in a later frame. So no answer can come before "Schedule" has returned.
             var nextFrame = stage.Tasks.NextFrame();
             var result = await send(command);
             await nextFrame;

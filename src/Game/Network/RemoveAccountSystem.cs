@@ -8,7 +8,7 @@ public interface IRemoveAccountSystem
     /// </summary>
     Task BlockLoading(int secondsLeft);
 
-    // Nothing in the game uses the members below.
+    // Nothing in the game uses the method below.
 
     /// <summary>Asks the player whether the account shall be removed, and then tells the server.</summary>
     void RemoveAccount();

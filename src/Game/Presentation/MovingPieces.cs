@@ -238,7 +238,7 @@ sealed class BuildingSign : Node, IBuildingAnimation
 /// <summary>Lets a policeman walk from point to point on the paths of the park, in a random order.</summary>
 sealed class Patrol(Node3D policeman, Node3D[] points) : Node
 {
-    const float Pace = 1.3f; // units in a second
+    const float Pace = 1.3f; // in units a second
 
     static readonly int[][] Paths = [[1], [0, 2, 3], [1], [1, 4, 8], [3, 5, 7], [4, 6], [5], [4, 8, 9], [3, 7], [7, 10], [9, 11], [8, 10, 12], [11]];
 

@@ -59,8 +59,8 @@ public interface IDefaultQualityResolutionResolver
 }
 
 /// <summary>
-/// Measures how fast the computer draws, and sets the quality accordingly. This happens at each start until the player has finished the first
-/// tutorial.
+/// Measures how fast the computer draws, and sets the quality accordingly. A computer without a graphics card gets low quality without being
+/// measured. This happens at each start until the player has finished the first tutorial.
 /// </summary>
 public sealed class DefaultQualityResolutionResolver(Stage stage, IQualityService quality, ProfileIdV1 profile) : IDefaultQualityResolutionResolver
 {

@@ -68,7 +68,7 @@ public sealed class RiverAndSky(World world, ITimeService time) : IShouldInitial
         Fly();
     }
 
-    /// <summary>Lets a boat sail up and down the river. Each boat has its own line.</summary>
+    /// <summary>Lets a boat sail up and down the river. All boats take the same course, at a distance from each other.</summary>
     void Sail(Node3D boat, int number)
     {
         float way = _now * 0.02f + 2.1f * number;

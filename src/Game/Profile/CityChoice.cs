@@ -5,7 +5,7 @@ public sealed class ProfileClosedException(string textKey, Exception? inner) : S
 
 /// <param name="Copy">the copy that is opened; null when a new city begins</param>
 /// <param name="Spared">the copies that were passed over, whole or damaged; they get other names before a save could overwrite them</param>
-/// <param name="Trouble">what the player has to know about the choice</param>
+/// <param name="Trouble">what the player has to know about the choice; null when there is nothing to tell</param>
 public sealed record ChosenCity(SavedCopy? Copy, IReadOnlyList<SavedCopy> Spared, SaveTrouble? Trouble);
 
 /// <summary>Decides which copy of the city a start opens.</summary>
@@ -21,8 +21,8 @@ public sealed class CityChoice(SavedCopies copies, EarlierStarts starts, CityQue
         {
             switch (copy.State)
             {
-                // If the latest copy cannot be read or comes from a newer version, the game does not open an older city instead. The player can
-                // close the program that uses the file, or update the game.
+                // If a copy cannot be read or comes from a newer version, the game does not open an older copy instead. The player can close
+                // the program that uses the file, or update the game.
                 case CopyState.Closed: throw GiveBack("text_profile_closed", copy);
                 case CopyState.Newer: throw GiveBack("text_profile_newer", copy);
 

@@ -171,7 +171,7 @@ public sealed class SaveService : ISaveService, IShouldInitializeOnGameLoad
         return LoadingState.Loaded;
     }
 
-    // Saves if anything has changed. Otherwise the property Saving keeps the task of the save before.
+    // Saves if anything has changed, or if the last save has failed. Otherwise the property Saving keeps the task of the save before.
     void SaveChanges()
     {
         if (HasFailed || Array.Exists(_containers, container => container.IsDirty())) (Saving = SaveAndTell()).Forget();

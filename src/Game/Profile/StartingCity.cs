@@ -141,7 +141,7 @@ public sealed class RoadsLoader : BaseLoader<IRoadsStorage, RoadsStorageV1>
         (3, 1), (4, 1), (5, 1),
         .. Enumerable.Range(1, 7).Select(y => (6, y)),
 
-        // the road that leads into the map, and a stub that branches off
+        // the highway, and a stub that branches off
         .. Enumerable.Range(0, 70).Select(y => (-1, y)),
         (-2, 12), (-3, 12), (-4, 12),
     ]);

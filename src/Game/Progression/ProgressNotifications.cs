@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-// Notifications about the player's progress
+// The notifications in this file tell the player about his progress.
 public sealed class QuestNotification(IGameQuest quest, ILocalizationService texts, IMessageService messages)
     : Notification(null, "text_notification_quest_complete", null, texts, () =>
         messages.SendMessage(new QuestsWindowMessage(quest.Entity.Id)))

@@ -26,7 +26,10 @@ public sealed class BuildingGoals(
 
     public Redirect? VisitBuilding(Entity building) => buildings.AtWork(map.FindByEntityId(building.Id)) ?? BuildBuilding(building);
 
-    /// <summary>Leads to a building from which the player can take the item, or which could produce it.</summary>
+    /// <summary>
+    /// Leads to a building from which the player can take the item, or which could produce it. If he has no such building, leads to where he
+    /// gets one.
+    /// </summary>
     public Redirect? MakeItem(Entity item, Entity maker) => buildings.ThatMakes(item, map.FindByEntityId(maker.Id)) ?? BuildBuilding(maker);
 
     /// <summary>

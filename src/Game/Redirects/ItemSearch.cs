@@ -19,8 +19,8 @@ public sealed class ItemSearch(
     const string TripsKey = "text_item_info_orders", ChestsKey = "text_item_info_chests";
 
     /// <summary>
-    /// Decides which of several equally near places comes first. Collections and chests come last: a collection takes long, and a chest may
-    /// contain something else.
+    /// Decides which place comes first when several are equally near and open at the same level. Collections and chests come last: a collection
+    /// takes long, and a chest may contain something else.
     /// </summary>
     enum Preference { Flight, Any, Collection, Chest }
 

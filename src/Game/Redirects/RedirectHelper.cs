@@ -3,8 +3,8 @@ using static Ostrevia.Game.GameConst;
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Answers questions about the city and the fleet for the steps of "show me". If several vehicles fit, the result is the one that opens at the
-/// highest player's level among those that are open to the player. Vehicles that open at no certain level are left out.
+/// Answers questions about the city and the fleet for the steps of "show me". Among several vehicles, these methods choose the one that needs
+/// the highest level of the player. Vehicles for which his level is too low are left out, and so are vehicles that need no level.
 /// </summary>
 public interface IRedirectHelper
 {

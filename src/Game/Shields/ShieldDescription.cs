@@ -4,7 +4,7 @@ namespace Ostrevia.Game;
 
 public enum ShieldType { Circle, Rectangle, ListCitizenRectangle }
 
-/// <summary>What a plate shows, and what a tap on it does. The plate is drawn anew when this has changed.</summary>
+/// <summary>What a plate shows, and what a tap on it does. The plate is drawn anew when one of these values has changed.</summary>
 /// <param name="Icon">the key of a picture</param>
 public readonly record struct ShieldDescriptionData(string Icon, SignColour Background, Action Handler)
 {
@@ -72,7 +72,7 @@ public sealed class ShieldDescription(ShieldType type, ShieldModelComponent[] co
     /// </summary>
     public bool LastSeen { get; set; }
 
-    /// <summary>The view. Null while the plate is out of view or has disappeared.</summary>
+    /// <summary>The view that draws the plate. Null while the plate is out of view or has disappeared.</summary>
     public BaseShieldView? View { get; set; }
 
     /// <summary>Asks the components what the plate shows.</summary>

@@ -2,7 +2,10 @@ namespace Ostrevia.Game;
 
 public sealed class TripService : ITripService, IOnOwnProfileSystem
 {
-    /// <summary>After a pause of at least this many seconds, all vehicles that were leaving or coming home have reached their goal.</summary>
+    /// <summary>
+    /// After a pause of at least this many seconds, all vehicles that were leaving or coming home have reached their goal. During a tutorial,
+    /// they go on from where they were.
+    /// </summary>
     const int LongPause = 5;
 
     readonly ITransportSystem _fleet;

@@ -7,7 +7,10 @@ public sealed class TutorialTries(TutorialRunner runner, GameState state, Profil
 
     public bool CanStart => state.HasTutorials && runner.CurrentTutorial is null;
 
-    /// <summary>Creates a tutorial if it is due. A tutorial that has twice begun without reaching its end is not started again.</summary>
+    /// <summary>
+    /// Starts a tutorial that the player has not finished, unless another one is running. A tutorial that has twice begun without reaching its
+    /// end is not started again. Returns whether the tutorial was started.
+    /// </summary>
     /// <param name="isFinished">the tutorial's flag in the profile</param>
     public bool TryCreate(Func<TutorialStart, BaseTutorial> script, TutorialStart start, ref bool isFinished, string name)
     {

@@ -19,7 +19,7 @@ static class BusinessCamp
         foreach (double x in (double[])[-12.6, -10, -7.4]) ground.On(x, 5.4).Parasol(Teal, 1.1);
     }
 
-    /// <summary>The piggy bank, the prize of the fair for the city.</summary>
+    /// <summary>Builds the piggy bank, the prize of the fair for the city.</summary>
     public static void PiggyBank(Clay lot)
     {
         lot.Plaza(12, 12);
@@ -48,7 +48,7 @@ static class BusinessCamp
         body.At(.12, 2.7, -.2).Tilted(0, 90).Cylinder(Orange.Glossy(.6), .95, .24, sides: 20);
     }
 
-    /// <summary>A chart of rising bars under an arrow, among piles of coins.</summary>
+    /// <summary>Adds a chart of rising bars under an arrow, among piles of coins.</summary>
     static void Chart(Clay middle)
     {
         var stage = middle.Cylinder(White, 4.8, .4, sides: 28).At(0, .4).Cylinder(Navy, 4.3, .3, sides: 28).At(0, .3);

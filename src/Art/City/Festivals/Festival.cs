@@ -5,7 +5,7 @@ namespace Ostrevia.Art;
 /// <summary>The square of the festivals while no camp is there, and the plot of a toy factory that is not built yet.</summary>
 static class Festival
 {
-    /// <summary>The empty square, where somebody is already hanging up lanterns.</summary>
+    /// <summary>Builds the empty square, where somebody is already hanging up lanterns.</summary>
     public static void Square(Clay lot)
     {
         Ground(lot);
@@ -21,7 +21,7 @@ static class Festival
         lot.At(0, .11).Solid(DarkPlaza, Outline.Circle(11, 40), (0, 0), (0, .01)).Solid(Plaza, Outline.Circle(10, 40), (0, 0), (0, .016));
     }
 
-    /// <summary>Lanterns on strings from post to post.</summary>
+    /// <summary>Adds posts along both long sides, and paper lanterns between the posts of the front side.</summary>
     static void Lanterns(Clay lot)
     {
         Paint[] paper = [Coral, Yellow, Teal, Rose, Sky];

@@ -56,7 +56,7 @@ sealed class Airframe
         return this;
     }
 
-    /// <summary>Adds a wide door with a crate on it to each side. Freighters have such doors instead of windows.</summary>
+    /// <summary>Adds a wide door to each side, with the sign of a crate on it. Freighters have such doors instead of windows.</summary>
     public Airframe CargoDoor(double z, double width, double height)
     {
         foreach (var side in Body.Sides)

@@ -53,7 +53,9 @@ sealed record Fuselage(double Length, double Width, double Height, double Cleara
 /// <summary>A round body given by its rings from back to front.</summary>
 sealed class Hull(Hull.Ring[] rings)
 {
-    /// <summary>The width, height and middle of the body at a distance to the front.</summary>
+    /// <summary>
+    /// The width and the height of the body at one place of its length, and the height of its middle there. Z grows towards the front.
+    /// </summary>
     public readonly record struct Ring(double Z, double Width, double Height, double Y);
 
     public void Cover(Clay clay, Func<Vector3, Paint> paint, int sides) =>

@@ -4,8 +4,8 @@ using Silk.NET.OpenGL;
 namespace Ostrevia.Engine;
 
 /// <summary>
-/// Draws different meshes in one draw call. For every picture, their vertices are moved, tinted and copied into a few large meshes, called
-/// pages.
+/// Draws many different meshes with few draw calls. Their vertices are moved, tinted and copied into a few large meshes, called pages. This is
+/// done anew each time the meshes are drawn.
 /// </summary>
 internal sealed unsafe class JoinedMeshes(GraphicsCard card) : IDisposable
 {

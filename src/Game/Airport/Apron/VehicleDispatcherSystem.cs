@@ -20,7 +20,7 @@ public interface IVehicleDispatcherSystem
     /// <summary>Serves an aircraft with the shared pack, as soon as it is the aircraft's turn.</summary>
     void CreatePrepareFlightAnimationWithSharedTransport(int parkingIndex, MapObject aircraft, Action callback);
 
-    /// <summary>Lets the tug push the aircraft back and go home.</summary>
+    /// <summary>Lets the tug push the aircraft back and go home. If no tug serves the stand, the callback is called at once.</summary>
     void CreateSecondTractorAnimation(int parkingIndex, bool withSection, Action? callback);
 
     /// <summary>

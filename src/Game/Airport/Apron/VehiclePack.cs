@@ -44,7 +44,9 @@ public sealed class VehiclePack
     public KeyObject Bus { get; }
     public KeyObject Tractor { get; }
 
-    /// <summary>Serves an aircraft. The task ends when the tug stands at the nose. After a <see cref="Reset"/> it never ends.</summary>
+    /// <summary>
+    /// Serves an aircraft. The task ends when the tug stands at the nose. If <see cref="Reset"/> is called before that, the task never ends.
+    /// </summary>
     public async Task Prepare(ApronRoutes routes, MapObject aircraft, bool withTanker, bool withBus)
     {
         _job = (routes, aircraft);
@@ -54,8 +56,8 @@ public sealed class VehiclePack
     }
 
     /// <summary>
-    /// Pushes the aircraft back, while the aircraft plays its own animation of this. The task ends when the tug is home. After a
-    /// <see cref="Reset"/> it never ends.
+    /// Pushes the aircraft back, while the aircraft plays its own animation of this. The task ends when the tug is home. If <see cref="Reset"/>
+    /// is called before that, the task never ends. Without an aircraft to push, the task ends at once.
     /// </summary>
     public async Task PushBack()
     {

@@ -15,7 +15,7 @@ public interface IGuestAircraftService
     /// <summary>The four places for guests.</summary>
     IReadOnlyList<ObservableValue<GuestAircraft?>> GuestAircrafts { get; }
 
-    /// <summary>Whether the camera may still follow a guest by itself. It does this only for the player's first guest.</summary>
+    /// <summary>Whether the camera may still follow a guest by itself. The camera does this only for the player's first guest.</summary>
     bool IsFirstGuestAircraft { get; }
 
     bool IsAccepted(GuestAircraft aircraft);

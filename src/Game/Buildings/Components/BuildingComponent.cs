@@ -64,7 +64,7 @@ public abstract class BuildingComponent(KeyObject keyObject, BuildingServices se
 public abstract class SingleContractComponent(KeyObject keyObject, BuildingServices services)
     : BuildingComponent(keyObject, services), ISavedComponent
 {
-    /// <summary>The present contract. Null while no work is done.</summary>
+    /// <summary>The present contract, even if it does not run yet or is already complete. Null when there is none.</summary>
     public ITimeContract? Contract { get; private set; }
 
     /// <summary>How many seconds the work still needs.</summary>

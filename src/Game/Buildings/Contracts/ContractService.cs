@@ -11,10 +11,12 @@ public interface IContractService
     /// <summary>Raised when the time is up. The contract stays until it is claimed.</summary>
     event Action<KeyObject, IContract> OnContractFinish;
 
-    /// <summary>Raised instead of <see cref="OnContractFinish"/> when the player has paid to finish at once.</summary>
+    /// <summary>Raised instead of <see cref="OnContractFinish"/> when the work was finished at once, before its time was up.</summary>
     event Action<KeyObject, IContract> OnContractAcceleratedFinish;
 
-    /// <summary>Raised when the contract was claimed. The contract has left the service, and has paid its reward.</summary>
+    /// <summary>
+    /// Raised when the contract was claimed. The contract has left the service. If the claim pays a reward, this was paid before.
+    /// </summary>
     event Action<KeyObject, IContract> OnContractClaim;
 
     /// <summary>Raised when the contract was given up. The contract has left the service without paying.</summary>

@@ -22,7 +22,8 @@ public sealed class ContractTimeUpdater
     public void RemoveContract(ITimeContract contract) => _contracts.Remove(contract);
 
     /// <summary>
-    /// Stops telling the time, so that no contract completes until <see cref="Resume"/>. The times at which the contracts end do not change.
+    /// Stops telling the time, so that no contract ends by itself until <see cref="Resume"/>. The times at which the contracts end do not
+    /// change.
     /// </summary>
     public void Halt() => _isHalted = true;
 

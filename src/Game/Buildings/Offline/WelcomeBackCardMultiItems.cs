@@ -1,8 +1,8 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Shows the citizens or the coins that the city has earned in an absence, with up to two ways to get more. When the earnings change, a new
-/// card replaces this one.
+/// Shows the citizens or the coins that the city has earned while the player was away, with up to two ways to get more. When the earnings
+/// change, a new card replaces this one.
 /// </summary>
 public sealed class WelcomeBackCardMultiItemsModel
 {

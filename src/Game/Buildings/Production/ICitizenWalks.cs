@@ -1,14 +1,19 @@
 namespace Ostrevia.Game;
 
-/// <summary>Lets citizens walk. A walk is refused when there is no place to go to, or no room for another passenger.</summary>
+/// <summary>Lets citizens walk to bus stops and schools.</summary>
 public interface ICitizenWalks
 {
     /// <summary>Raised when a walker has arrived at a building.</summary>
     event Action<MapObject> OnWalkerFinish;
 
-    /// <summary>Sends a citizen to the nearest bus stop.</summary>
+    /// <summary>
+    /// Sends a citizen to the nearest bus stop. False when there is no bus stop, when there is no room for another passenger, or when too many
+    /// citizens are walking.
+    /// </summary>
     bool Walk(int walkerId, MapObject house, PassengerType passengerType);
 
-    /// <summary>Sends a citizen to a school that does not expect anybody yet. False when that is not possible.</summary>
+    /// <summary>
+    /// Sends a citizen to a school that does not expect anybody yet. False when there is no such school, or when too many citizens are walking.
+    /// </summary>
     bool WalkToPassengerConversionBuilding(int walkerId, MapObject house);
 }

@@ -28,8 +28,8 @@ public sealed class TerminalSection(int index)
 public interface ITerminalSectionsSystem
 {
     /// <summary>
-    /// Returns the number of the section that serves a stand. When that section was not bought, the result is 0, which means the terminal
-    /// itself.
+    /// Returns the number of the section that serves a stand, counted from 1. When that section was not bought, the result is 0, which means
+    /// the terminal itself.
     /// </summary>
     int GetSectionForParking(int parkingIndex);
 

@@ -7,7 +7,8 @@ public interface IUpgradeBuildingBuyComponentAssistant
     bool CanBuy(StorePage.StorePageItem item);
 
     /// <summary>
-    /// Finds the first building that can be upgraded to this level now. Null when there is none, or when all of them are under construction.
+    /// Finds the first building that can be upgraded to this level now. Null when there is none, or when all of them are under construction or
+    /// being upgraded.
     /// </summary>
     UpgradeBuildingComponent? FindUpgradable(Entity nextLevel);
 

@@ -21,7 +21,8 @@ public sealed class UpgradeBuildingComponent(
     public bool IsActiveUpgrade() => Contract is not null;
 
     /// <summary>
-    /// Starts the upgrade, and takes the items for it, but not the price. Nothing happens while the building is under construction.
+    /// Starts the upgrade, and takes the items for it, but not the price. The upgrade does not start when items are missing, or while the
+    /// building is under construction.
     /// </summary>
     public override void StartContract()
     {

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Lets other areas ask for a tutorial.</summary>
+/// <summary>Lets other areas ask for the truck tutorial.</summary>
 public interface ITutorialTriggerService
 {
     event Action OnTruckTutorialTrigger;

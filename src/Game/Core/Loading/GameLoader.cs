@@ -2,7 +2,9 @@ namespace Ostrevia.Game;
 
 public sealed record NoticeButton(string Text, ButtonColour Colour);
 
-/// <summary>A question that is asked over the loading screen, where the game's own windows do not exist yet.</summary>
+/// <summary>
+/// A question or message of the loading screen. It needs none of the game's windows, so it can also be shown before these exist.
+/// </summary>
 public sealed record Notice(string Message, params NoticeButton[] Buttons)
 {
     /// <summary>The title of the notice. Null shows the name of the game.</summary>

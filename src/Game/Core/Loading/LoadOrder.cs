@@ -24,7 +24,9 @@ public static class LoadOrder
     /// <summary>For cars and trains.</summary>
     public const int Traffic = 2;
 
-    /// <summary>For what shows the state of the city: the main screen, gifts, and the taps of friends on cars.</summary>
+    /// <summary>
+    /// For what shows the state of the city: the main screen, chains of gifts, and the taps that friends have left on things of the city.
+    /// </summary>
     public const int Interface = 3;
 
     /// <summary>For vehicles and people that drive, walk or fly for the buildings.</summary>

@@ -22,7 +22,7 @@ public sealed class LoadingQueue(ITimeService timeService) : ILoadingQueue
     readonly Dictionary<object, int> _loadingObjects = [];
     readonly long _startTime = timeService.NowUtcUnixTime;
 
-    // The count begins at 1 instead of 0. So the bar is never full before the queue reports that all work is done.
+    // The count begins at 1 instead of 0. So 1 means that no work was announced yet.
     int _totalObjectsToLoad = 1;
     int _loadedObjects;
 

@@ -6,7 +6,7 @@ namespace Ostrevia.Game;
 
 /// <summary>
 /// Finds the assets of the game by key: pictures, texts, settings, and new instances of views and models. No asset has to be loaded first. So
-/// callbacks run before the call returns, and awaits do not wait. A missing asset is null.
+/// callbacks run before the call returns, and awaits do not wait. A missing asset is null, except in <see cref="LoadStringAsync"/>.
 /// </summary>
 public interface IResourceSystem
 {

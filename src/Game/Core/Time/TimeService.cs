@@ -324,7 +324,7 @@ public sealed class TimeService : ITimeService
 
     void FinishPause(Pause pause)
     {
-        // The network has answered too late, and the game already runs again.
+        // When the network answers too late, the game already runs again.
         if (_pause != pause) return;
 
         Log.Info("P:: << FinishPause");

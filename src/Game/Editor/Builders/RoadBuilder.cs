@@ -1,7 +1,7 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Lays a road on each free tile that the player taps, and removes each road that he taps. Roads cost nothing and change at once, so there is
+/// Lays a road on the tile that the player taps, or removes the road that is already there. Roads cost nothing and change at once, so there is
 /// nothing to save or to cancel.
 /// </summary>
 public sealed class RoadBuilder(

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-// The components in this file count the event's tokens.
+// The components in this file belong to events in which the player collects tokens.
 
 /// <summary>Runs the pass of the event. At the end of the event, the player is paid everything that he has reached and not collected.</summary>
 public sealed class BaseBattlePassComponent(GameEvent gameEvent, IBattlePassService passes, EventInvocator hub, IBattlePassAnalyticEventDispatcher analytics)

@@ -15,7 +15,10 @@ public sealed class QuestDaysComponent(
     /// <summary>The index of the day whose quests are running.</summary>
     public int CurrentDay { get; private set; }
 
-    /// <summary>The index of the first day whose opening time has not come. When all have come, this is the index of the last day.</summary>
+    /// <summary>
+    /// The index of the first day whose opening time has not come. When the opening times of all days have come, this is the index of the last
+    /// day.
+    /// </summary>
     public int BorderDay => Math.Min(_daysReached, record.Items.Count - 1);
 
     /// <summary>The opening time of the <see cref="BorderDay"/>, in seconds from the start of the event.</summary>

@@ -11,7 +11,9 @@ public interface IEventLeaderboards
     /// </summary>
     bool RequestUpdateEventsRating(IGameEvent gameEvent);
 
-    /// <summary>Returns the rating of an event. Null until the player has scored in its present run.</summary>
+    /// <summary>
+    /// Returns the rating of an event. Null until the server has answered the first report of tokens in the event's present run.
+    /// </summary>
     WeekRating? GetEventRatingList(IGameEvent gameEvent);
 }
 
@@ -45,7 +47,9 @@ public sealed class EventRatingSystem : IEventRatingSystem
     readonly IPlayerData _player;
     readonly ITimeService _time;
 
-    /// <summary>The ratings of the running events in which the player has scored. The key is the id of the event.</summary>
+    /// <summary>
+    /// The ratings of the running events for which the server has answered a report of tokens. The key is the id of the event.
+    /// </summary>
     readonly Dictionary<int, (EventRatingSaveData Record, WeekRating Rating)> _running = [];
 
     public EventRatingSystem(

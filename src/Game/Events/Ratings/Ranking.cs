@@ -39,7 +39,7 @@ public sealed class RankingView : Column
     public readonly View EmptyState;
     public readonly View ActiveState;
 
-    /// <param name="emptyState">is shown while nobody has scored</param>
+    /// <param name="emptyState">is shown while the rating has no players, and none are loading</param>
     /// <param name="hasRewards">whether each row shows the prize for its place</param>
     public RankingView(View emptyState, bool hasRewards)
     {

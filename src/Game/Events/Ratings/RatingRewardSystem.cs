@@ -16,7 +16,7 @@ public sealed class RatingRewardSystem(RatingSystemNetwork network, RatingsStora
     readonly List<(RatingRewardInfo Info, RatingRewardSaveData Record)> _active = [];
 
     /// <summary>
-    /// The records for which the server was asked since the start of the game. It is asked only once for each record, so that no prize comes
+    /// The records for which the server was asked since the start of the game. The game asks only once for each record, so that no prize comes
     /// twice. After a failure, the game asks again at its next start.
     /// </summary>
     readonly HashSet<RatingRewardSaveData> _asked = [];

@@ -38,8 +38,8 @@ public sealed class RatingSystemNetwork(INetworkSystem network, ITimeService tim
         SendScore(board, count, useFilter: true, nameof(SendAddEventRatingCounter), onSuccess, onFail);
 
     /// <summary>Reads the scores of the present season, and then the profiles of the players.</summary>
-    /// <param name="onComplete">is also called after a failure</param>
-    /// <returns>false when the last answer is only a few seconds old, so that no request was sent</returns>
+    /// <param name="onComplete">is also called after a failure, but not when an earlier request is still on its way</param>
+    /// <returns>false when the last answer or failure came only a few seconds ago, so that no request was sent</returns>
     public bool RequestUpdateRating(Leaderboard board, int tableIndex, WeekRating rating, Action onComplete)
     {
         if (rating.Loading) return true;

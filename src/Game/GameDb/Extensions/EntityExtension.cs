@@ -165,7 +165,7 @@ public static class DbExtension
         from page in Members(section)
         select Sold(page, itemId)).FirstOrDefault(item => item is not null);
 
-    /// <summary>Finds the line with the price at which a player can buy an item when he has too few.</summary>
+    /// <summary>Finds the line with the price at which the player can buy an item when he has too few.</summary>
     public static StorePage.StorePageItem? GetStorePageItem(this IDb db, int itemId) =>
         Sold(db.GetEntitiesById(GameConst.ITEM_SHORTAGE_STORE_ID), itemId);
 

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>The levels and rewards of a battle pass.</summary>
+/// <summary>The levels and rewards of a pass.</summary>
 public sealed class BattlePassPageMetaBeh : Record
 {
     /// <summary>The product that opens the premium track.</summary>

@@ -7,7 +7,7 @@ public sealed class LifeTimeMetaBeh : Record
     [Json("interval")] public int Interval { get; init; }
 }
 
-/// <summary>Decides the order in which offers and events open by themselves.</summary>
+/// <summary>Decides in which order offers and events open by themselves, and how often they do.</summary>
 public sealed class ShowPriorityMetaBeh : Record
 {
     /// <summary>The place of the offer or event in the order in which they open. Lower numbers come first.</summary>

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>How long a production run, an order, a trip or a training takes.</summary>
+/// <summary>How long something takes, such as a production run, an order, a trip or a training.</summary>
 public sealed class Generation : Record
 {
     /// <summary>The time in seconds.</summary>
@@ -55,7 +55,8 @@ public sealed class CooldownMetaBeh : Record
 }
 
 /// <summary>
-/// What it costs to finish an order or a trip at once. This is the price at the beginning, and it falls with the time that is left.
+/// What it costs to finish a production run, an order or a trip at once. This is the price at the beginning, and it falls with the time that is
+/// left.
 /// </summary>
 public sealed class ContractAcceleration : Record
 {

@@ -101,7 +101,7 @@ public sealed class ArrowController : Canvas
     }
 
     /// <summary>
-    /// Returns the direction of the arrow. If there is no room for the arrow beside its target, it comes from above or below.
+    /// Returns the direction of the arrow. If there is no room for the arrow beside its target, the arrow comes from above or below.
     /// </summary>
     ArrowType FitOnScreen(ArrowType type, Vector2 tip)
     {

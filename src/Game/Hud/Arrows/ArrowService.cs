@@ -113,8 +113,8 @@ public sealed class ArrowService : IArrowService
     }
 
     /// <summary>
-    /// Shows an arrow that blocks the screen. The callbacks of an earlier arrow are forgotten first, since they would hide the new arrow at the
-    /// first press.
+    /// Shows an arrow that blocks the screen. An earlier arrow may have left a callback for a press anywhere on the screen. That callback is
+    /// forgotten first, since it would hide the new arrow at the first press.
     /// </summary>
     void Force(ArrowType arrowType, Func<ArrowPlace?> where, Action? callback)
     {

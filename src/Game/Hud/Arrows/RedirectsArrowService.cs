@@ -17,7 +17,7 @@ public interface IRedirectsArrowService
     void ShowPositionAfterTrace(Vector3 position);
     void Cancel();
 
-    // Nothing in the game uses the members below.
+    // Nothing in the game uses the method below.
     void ShowScreenPosition(ArrowType arrowType, Vector2 screenPosition);
 }
 

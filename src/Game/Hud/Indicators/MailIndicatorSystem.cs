@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Shows a gift on each tab of the mail while something can be collected there.</summary>
+/// <summary>Marks each tab of the mail with the picture of a gift while something can be collected there.</summary>
 public sealed class MailIndicatorSystem(
     IIndicatorSystem indicators, IFriendsSystem friends, ITechnicalMessagesController technicalMessages, IRatingSystem ratings, ITimeService time)
 {

@@ -1,8 +1,8 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Shows the remaining time of the boost that ends first. A click opens the list of running boosts. If there are none, it opens the boosts in
-/// the shop.
+/// Shows the remaining time of the boost that ends first. A click opens the list of running boosts, or the boosts in the shop when no boost is
+/// running.
 /// </summary>
 public sealed class BuffsWidgetModel : BaseWidgetModel, ISubscribing
 {

@@ -16,7 +16,10 @@ public sealed class Till(IInventoryService inventory, ITextPopupService textPopu
 
     public bool CheckPrice(StorePage.StorePageItem item) => Check(item.CurrencyGameItem, item.Count);
 
-    /// <summary>Whether the player has all of these items. If not, missing goods are offered, and missing money leads to the bank.</summary>
+    /// <summary>
+    /// Whether the player has all of these items. If goods are missing, they are offered to him. If only money is missing, he is led to the
+    /// bank.
+    /// </summary>
     /// <param name="onRedirect">is called when the player goes to where he gets a missing item</param>
     /// <param name="whenBought">is called when the player has got everything that was missing</param>
     public bool Check(List<IInventoryItem> price, Action? onRedirect = null, Action? whenBought = null)

@@ -1,7 +1,8 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// The limits of the city. Each is the sum of the <see cref="GameParamsModifiers"/> of all finished buildings that have a road.
+/// The limits of the city. Each is the sum of the <see cref="GameParamsModifiers"/> of all finished buildings. A building that needs a road
+/// counts only while it has one.
 /// </summary>
 public interface ICityParams
 {

@@ -1,6 +1,8 @@
 namespace Ostrevia.Game;
 
-/// <summary>Keeps all running chains of rewards. The progress of a chain is kept even when the chain is removed.</summary>
+/// <summary>
+/// Keeps all running chains of rewards. The progress of a chain stays saved when the chain is removed, but not when it is forgotten.
+/// </summary>
 public interface IRewardChainService
 {
     event Action<IRewardChain> OnChainAdded;
@@ -95,7 +97,10 @@ public sealed class RewardChainService : IRewardChainService
     }
 }
 
-/// <summary>Starts the chain of each entity that has the tag for chains, as soon as the player meets the conditions of the entity.</summary>
+/// <summary>
+/// Starts the chains of all entities that have the tag for chains, if the player meets their conditions. The conditions are checked when the
+/// game starts, and after each change of the player's level.
+/// </summary>
 public sealed class RewardChainCreator(IRewardChainService chains, IPlayerLevelDispatcher levels, IGameConditionsService conditions, IDb db)
     : IShouldInitializeOnGameLoad
 {

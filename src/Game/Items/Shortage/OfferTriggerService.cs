@@ -37,7 +37,9 @@ public interface IOfferTriggerService
 
 public sealed class OfferTriggerService(IInventoryService inventory, ITimeService time, OfferTriggerStorageV1 storage) : IOfferTriggerService
 {
-    /// <summary>The kinds of shortage. When several things are missing, the first of these kinds counts.</summary>
+    /// <summary>
+    /// The kinds of shortage. When several things are missing, only the first kind in this list that matches one of them counts.
+    /// </summary>
     static readonly (TriggerTypes Type, Func<Entity, bool> Matches)[] Kinds =
     [
         (TriggerTypes.NotEnoughLandCertificates, item => item.Id == LAND_CERTIFICATE_ID),

@@ -71,8 +71,8 @@ public sealed class AirStreaks : Node3D, ILateUpdated
     const float FullSpeed = 40, FadeTime = 0.12f;
 
     /// <summary>
-    /// The places where the streaks begin: how far to the side, as a share of the building's width, and how many units above its foot and
-    /// behind it.
+    /// The places where the streaks begin. X is the distance to the side, as a share of the building's longer side. Y is the height above the
+    /// foot of the building, and Z a distance behind the building, both in units.
     /// </summary>
     static readonly Vector3[] Places = [new(-0.42f, 1, 1.5f), new(0.4f, 1.6f, 0.3f), new(-0.12f, 2.4f, 2), new(0.2f, 3.4f, 1), new(-0.3f, 4, 0)];
 

@@ -24,7 +24,7 @@ public abstract class Burst : Node3D, IUpdated
 
     protected abstract void Start(Random random);
 
-    /// <param name="from">the start in units of the world, whatever the scale of this node is</param>
+    /// <param name="from">where the bit starts, in units from the middle of this node; the scale of the node does not matter</param>
     protected void Throw(Thrown kind, Colour colour, Vector3 from, Vector3 speed, float start = 0)
     {
         Turn.TryAlong(speed, out var rotation);
@@ -65,7 +65,7 @@ public abstract class Burst : Node3D, IUpdated
 
 /// <summary>Throws bits up along the edges of a piece of ground. The scale of this node is the size of that ground in tiles.</summary>
 /// <param name="density">the number of bits for each unit of length along the edges</param>
-/// <param name="outwards">the speed away from the ground, in units a second</param>
+/// <param name="outwards">the speed away from the middle of the ground, in units a second</param>
 /// <param name="over">the time in seconds over which the bits start one after the other</param>
 public sealed class GroundBurst(Thrown kind, Colour colour, float density, float outwards, float upwards, float over = 0) : Burst
 {

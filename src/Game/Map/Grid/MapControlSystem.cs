@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Ostrevia.Game;
 
-/// <param name="Expansion">the block of land with the tile; null when the player does not own it</param>
+/// <param name="Expansion">always null, since the player does not own the block of land with this tile</param>
 public readonly record struct NoExpansionInfo(Expansion? Expansion, Tile Tile);
 
 /// <summary>Tells what the player does with the map: taps on buildings and on the ground, and drags that a listener may take over.</summary>
@@ -18,7 +18,7 @@ public interface IMapControlSystem
     /// <summary>Raised for a tap on the ground beyond the player's land.</summary>
     event Action<NoExpansionInfo> OnExpansionClick;
 
-    /// <summary>Raised during a long tap with the object under it and the progress from 0 to 1.</summary>
+    /// <summary>Raised during a long tap, with the object under the pointer, if there is one, and with the progress from 0 to 1.</summary>
     event Action<MapObject?, float> MapObjectLongPercentChanged;
 
     /// <summary>
@@ -97,7 +97,7 @@ public sealed class MapControlSystem : IMapControlSystem
         _control.LongTapProgressChanged -= OnLongTapPercent;
     }
 
-    /// <summary>Whether taps find an object. A new building that the player is placing has no key object yet.</summary>
+    /// <summary>Whether taps find an object. They always find a new building that the player is placing, which has no key object yet.</summary>
     bool IsSeen(MapObject mapObject) => !SeesThroughTraffic || mapObject.KeyObject?.Entity.IsBuilding() is not false;
 
     void OnTap()

@@ -4,8 +4,8 @@ using Ostrevia.Art;
 namespace Ostrevia.Game;
 
 /// <summary>
-/// The ground of the blocks of land. Blocks that belong to the city have a mown lawn. Through all other blocks, gravel tracks lead to the
-/// buildings that stand there.
+/// The ground of the blocks of land. Blocks that belong to the city have a mown lawn. On the other blocks, gravel tracks lead through the
+/// forest to the buildings that stand there.
 /// </summary>
 sealed class LandCover : Node3D
 {

@@ -41,7 +41,7 @@ public sealed record GameAnimationElement(int Type, float Duration, Vector3 Vect
 /// <summary>Plays short scenes on buildings all over the city. In one of them a sign turns, in another a burger hops.</summary>
 public sealed class GameAnimationService
 {
-    /// <summary>How many scenes are played at the same time in the whole city.</summary>
+    /// <summary>While this many scenes are playing in the whole city, the service starts no further scene by itself.</summary>
     const int MAX_COUNT = 5;
 
     const int MostScenes = 19;

@@ -30,7 +30,10 @@ public sealed class GroundHighlight : Node3D
         sparks.LocalScale = new(size.Short, 1, size.Long);
     }
 
-    /// <summary>Returns the key of the effect for an object of this size. It does not matter which side is the longer one.</summary>
+    /// <summary>
+    /// Returns the key of the effect for an object of this size. It does not matter which side is the longer one. A size without an effect of
+    /// its own gets the effect for a single tile.
+    /// </summary>
     public static string KeyOf((int X, int Y) size, bool festive = false)
     {
         var sides = (Math.Min(size.X, size.Y), Math.Max(size.X, size.Y));

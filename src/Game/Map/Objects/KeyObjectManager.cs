@@ -5,7 +5,7 @@ public interface IKeyObjectManager
 {
     /// <summary>
     /// The id for the next saved object: one more than the largest id that is in use or reserved. When the object with the largest id is
-    /// removed, the next new object gets its id.
+    /// removed, the next new object gets its id, unless no other object is left.
     /// </summary>
     int NextId { get; }
 

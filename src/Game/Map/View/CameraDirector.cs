@@ -2,7 +2,10 @@ using System.Numerics;
 
 namespace Ostrevia.Game;
 
-/// <summary>Lets the camera follow a target until the target is cleared. Meanwhile the player can still zoom and turn the view.</summary>
+/// <summary>
+/// Lets the camera follow a target until the target is cleared or gone, or until another place is shown. Meanwhile the player can still zoom
+/// and turn the view.
+/// </summary>
 public interface IFocusProvider
 {
     /// <summary>Raised in each frame in which the camera looks at its target.</summary>

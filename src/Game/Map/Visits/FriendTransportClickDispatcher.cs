@@ -1,7 +1,7 @@
 namespace Ostrevia.Game;
 
 /// <param name="Info">the friend whom the player visits</param>
-/// <param name="TransportID">the entity that stands for the vehicle during the visit</param>
+/// <param name="TransportID">the id of the entity whose drop the vehicle has paid</param>
 public readonly record struct ClickTransportData(FriendInfo Info, int TransportID);
 
 /// <summary>Tells quests that the player has tapped a vehicle in a friend's city.</summary>

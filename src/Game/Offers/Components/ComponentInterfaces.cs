@@ -1,7 +1,7 @@
 namespace Ostrevia.Game;
 
-// The interfaces in this file are the phases in the life of an offer or a live event, which is the owner of the components. The owner asks its
-// components in the order in which they were added.
+// The interfaces in this file are the phases in the life of an offer or a live event, which is the owner of the components. The owner calls its
+// components in the order in which they were added. Only the finish has an order of its own.
 
 /// <summary>A component that can forbid the start. The owner starts only when all such components agree.</summary>
 public interface ICanStartComponent
@@ -29,7 +29,10 @@ public interface ICanFinishComponent
 
 public interface IFinishComponent
 {
-    /// <summary>The place in the order in which components finish. The lowest number comes first.</summary>
+    /// <summary>
+    /// The place in the order in which components finish. The lowest number comes first. Components with the same number finish in the order in
+    /// which they were added.
+    /// </summary>
     int FinishPriorityIndex => 0;
 
     /// <summary>

@@ -2,7 +2,7 @@ namespace Ostrevia.Game;
 
 // The lockers in this file are not in use at present. Any of them can be added through IOfferPopupWindowLockerContainer.
 
-/// <summary>Keeps offers from opening for a while after something has ended.</summary>
+/// <summary>Keeps offers and live events from opening by themselves for a while after something has ended.</summary>
 public abstract class DelayOfferPopupWindowLocker(ITimeService time) : IOfferPopupWindowLocker
 {
     const int DelaySeconds = 10;

@@ -3,7 +3,8 @@ using System.Numerics;
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Shows an offer on its colour: a large picture and a sheet with the goods and the price, or several packs with a price each.
+/// Shows an offer on a background in the colour of the offer. The card has a large picture and a sheet with the goods and the price, or several
+/// packs with a price each.
 /// </summary>
 public sealed class OfferPopupCardView : Button
 {

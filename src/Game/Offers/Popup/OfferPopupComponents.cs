@@ -17,7 +17,7 @@ public sealed class OfferPopupWindowComponent(Offer offer, IMessageService messa
     }
 }
 
-/// <summary>Lets an offer that has a card on the main screen open by itself.</summary>
+/// <summary>Lets an offer open by itself if its icon stands at <see cref="IconPositionType.OfferCarousel"/>.</summary>
 public sealed class OfferPopupADComponent(Offer offer, IInGameAdService ads, IMessageService messages) : RegisteredOfferComponent(offer), IInGameAdProvider
 {
     public int AdID => Offer.OfferEntity.Id;

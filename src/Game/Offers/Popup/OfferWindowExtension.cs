@@ -4,7 +4,8 @@ namespace Ostrevia.Game;
 public static class OfferWindowExtension
 {
     /// <summary>
-    /// Returns a binder that calls back when no time is left. If the time is already over when it is bound, it calls back at once.
+    /// Returns a binder that calls back when no time is left. If the time is already over when the binder is bound, the binder calls back at
+    /// once.
     /// </summary>
     public static IZCBinder WhenOver(this ObservableInt timeLeft, Action onOver) => new IntBinder(timeLeft, seconds =>
     {

@@ -168,7 +168,8 @@ public static class BattlePassRewardWindowControllerRegister
 {
     /// <summary>
     /// Adds the window. A new reward replaces the window of an older one, which the player has already collected. The last rewards of an event
-    /// are not replaced, since the player may not have seen them yet. When several events end together, their windows follow each other.
+    /// replace no window and are not replaced, since the player may not have seen them yet. When several events end together, their windows
+    /// follow each other.
     /// </summary>
     public static void AddBattlePassRewardWindowController(this ServicesSystem services)
     {

@@ -51,7 +51,7 @@ public sealed class BuildingData
     /// <summary>Whether the building stands on <see cref="Tile"/>, where the player can move it.</summary>
     [Key(6)] public bool PlaceAsTile;
 
-    /// <summary>The saved components. Null for a building that the running game has never saved, whose components begin anew.</summary>
+    /// <summary>The saved components. Null for a building that was never saved: its components begin anew.</summary>
     [Key(7), MessagePackFormatter(typeof(ListFormatter<IBuildingComponentData>))]
     public List<IBuildingComponentData?>? Components;
 

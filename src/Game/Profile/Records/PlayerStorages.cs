@@ -65,7 +65,7 @@ public interface ITimeStorage : IDataContainer;
 [MessagePackObject]
 public sealed class TimeStorageV1 : BaseStorage<ITimeStorage>, ITimeStorage
 {
-    /// <summary>When the session began.</summary>
+    /// <summary>When the session began, in unix time.</summary>
     [Key(0)] public long SessionID;
 
     [Key(1)] public int SessionNum;
@@ -76,7 +76,8 @@ public sealed class TimeStorageV1 : BaseStorage<ITimeStorage>, ITimeStorage
     [Key(3)] public float SessionTime;
 
     /// <summary>
-    /// When the player last left the game. After a crash, this is the time of the last save. The earnings of his absence count from here.
+    /// When the player last left the game, in unix time. After a crash, this is the time of the last save. The earnings of his absence count
+    /// from here.
     /// </summary>
     [Key(4)] public long PauseStartTime;
 
@@ -155,7 +156,7 @@ public sealed class AdvData
 {
     [Key(0)] public int Counter;
 
-    /// <summary>Until this time, the place offers no video.</summary>
+    /// <summary>The unix time until which the place offers no video.</summary>
     [Key(1)] public long Cooldown;
 }
 

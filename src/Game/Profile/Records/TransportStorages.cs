@@ -117,7 +117,9 @@ public sealed class FlightsStorageV1 : BaseStorage<IFlightsStorage>, IFlightsSto
         [Key(0)] public int EntityId;
         [Key(1)] public OrderSaveData? CurrentOrder;
 
-        /// <summary>The orders that were completed in the present round. When all orders are completed, a new round begins.</summary>
+        /// <summary>
+        /// The orders that were completed in the present round. When all orders that are open to the player are completed, a new round begins.
+        /// </summary>
         [Key(2)] public List<int> CompletedOrders = [];
     }
 }

@@ -8,7 +8,7 @@ public interface ICollectionsService
     /// <summary>Raised when the player has handed in a collection, also one of a live event.</summary>
     event Action<Collection> OnCollectionClaimed;
 
-    /// <summary>Raised when a collection has become complete. Collections of live events do not raise it.</summary>
+    /// <summary>Raised when a collection has become complete, but not for the collections of live events.</summary>
     event Action<Collection> OnCollectionReadyToClaim;
 
     /// <summary>All collections, in the order of the game data.</summary>

@@ -6,7 +6,9 @@ public sealed record FriendLoyaltyWindowMessage;
 /// <summary>The player's loyalty to friends. Its level decides what is in a friend's gift.</summary>
 public interface IPlayerLoyaltyController
 {
-    /// <summary>Raised with the new loyalty level. When several levels come together, the event is raised once, with the last one.</summary>
+    /// <summary>
+    /// Raised with the new loyalty level. When the player reaches several levels at once, the event is raised once, with the highest.
+    /// </summary>
     event Action<int> OnLoyaltyLevelChanged;
 
     event Action OnLoyaltyPointsChanged;

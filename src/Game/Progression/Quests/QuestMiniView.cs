@@ -1,6 +1,8 @@
 namespace Ostrevia.Game;
 
-/// <summary>One row of the list on the main screen. A tap shows where the quest can be done, or claims the reward of a completed one.</summary>
+/// <summary>
+/// One row of the list of quests on the main screen. A tap shows where the quest can be done, or claims the reward of a completed quest.
+/// </summary>
 public sealed class QuestMiniModel
 {
     public QuestMiniModel(IGameQuest quest, ILocalizationService texts)

@@ -210,7 +210,7 @@ public sealed partial class QuestSystem(
         if (HasActiveQuestWithTag(GameConst.CYCLE_QUEST_TAG_ID)) return;
         var open = _cycleQuests.Where(IsAccessible).OrderBy(entity => entity.Sortnum).ToList();
 
-        // When all repeated quests were claimed, a new round begins.
+        // When all repeated quests that are open to the player were claimed, a new round begins.
         if (open.TrueForAll(entity => IsComplete(entity.Id))) Storage.CompletedQuests.RemoveAll(id => _cycleQuests.Exists(entity => entity.Id == id));
         if (open.Find(entity => !IsComplete(entity.Id)) is { } next) Create(next);
     }

@@ -11,7 +11,7 @@ public interface IRoadmapService
     /// <summary>Raised when the reward was paid. The rank is still the target at this moment.</summary>
     event Action<RoadmapAchievement> OnAchievementClaimed;
 
-    /// <summary>Raised when another rank is the target, also while the game loads. It is not raised after the last rank.</summary>
+    /// <summary>Raised when another rank has become the target, also while the game loads. It is not raised after the last rank.</summary>
     event Action<RoadmapAchievement> OnTargetAchievementChanged;
 
     IReadOnlyList<RoadmapAchievement> AllAchievements { get; }

@@ -19,7 +19,8 @@ public sealed class OrderSteps(BuildingSteps buildings, IMapObjectSystem map, IC
     public Entity? GetPresentOrder(Entity kind) => map.FindByEntityId(kind.Id).Select(bureau.GetSlot).FirstOrDefault()?.Order.Entity;
 
     /// <summary>
-    /// Opens the order of a restaurant or shop. If the building has no road, or is under construction, it is shown on the map instead.
+    /// Opens the order of a restaurant or shop. If the building has no road, is under construction or is being upgraded, it is shown on the map
+    /// instead. Null when the city has no such building.
     /// </summary>
     public Redirect? AtShop(Entity kind)
     {

@@ -37,8 +37,8 @@ public sealed class AnalyticStorage
     }
 
     /// <summary>
-    /// Returns the oldest pack, which stays in the storage until it is removed. A pack that is not full is returned only when there is no
-    /// other.
+    /// Returns the oldest pack, which stays in the storage until it is removed. The pack that still collects events is returned only when there
+    /// is no other.
     /// </summary>
     public AnalyticEventPack? GetPack()
     {

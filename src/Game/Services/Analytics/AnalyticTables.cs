@@ -27,6 +27,6 @@ public static class AnalyticTables
         _ => [AppVersion],
     };
 
-    /// <summary>Whether the events of a table end with the time, a number and the player.</summary>
+    /// <summary>Whether the events of a table end with the time, the number of the event, and the ids and the level of the player.</summary>
     public static bool HasDefaultFields(this PortTable table) => table is not PortTable.purchaseCancelled;
 }

@@ -4,8 +4,8 @@ namespace Ostrevia.Game;
 public sealed record RateUsWindowMessage;
 
 /// <summary>
-/// Asks the player for stars after a happy moment. The first question comes at a certain level, and some days pass between two questions. A
-/// player who has given stars is not asked again.
+/// Asks the player for stars after a success, such as a new level. The first question comes only from a certain level on, and some days pass
+/// between two questions. A player who has given stars is not asked again.
 /// </summary>
 public sealed class RateUsWindowController(
     IWindowQueueController queue,

@@ -35,7 +35,7 @@ public sealed class TerminalComponent(IMessageService messages, IFlightService f
     public override ShieldDescriptionData? Describe() => _plate with { IsDone = flights.HaveCompletedFlights };
 }
 
-/// <summary>Shows the player's rank. When he can claim the next rank, the plate shows a gift instead.</summary>
+/// <summary>Shows the player's rank, from level 2 on. When he can claim the next rank, the plate shows a gift instead.</summary>
 public sealed class CityHallShieldComponent(IRoadmapService roadmap, IRoadmapServiceData ranks, IMessageService messages, IPlayerData player)
     : ShieldModelComponent
 {

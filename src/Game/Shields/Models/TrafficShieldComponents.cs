@@ -70,7 +70,7 @@ public sealed class IdleTruckShieldComponent(KeyObject keyObject, IIdleTruckSyst
     };
 }
 
-/// <summary>Marks a gift at the unloading station.</summary>
+/// <summary>Marks a gift at the unloading station, if there is room for the plate.</summary>
 public sealed class ContainerShieldComponent(KeyObject container, IIdleTruckSystem deliveries, IClickInstructionSystem clicks)
     : DefaultClickShieldComponent(ShieldIconKeys.Delivery, container, clicks)
 {

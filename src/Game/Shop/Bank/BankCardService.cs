@@ -37,7 +37,7 @@ public sealed class BankCardService : IBankCardService, IShouldInitializeOnGameL
 
     public Task<LoadingState> Load()
     {
-        // The bank's own provider must come first, since later providers put cards on its pages.
+        // The bank's own providers must come first, since later providers put cards on their pages.
         _cardProviders.InsertRange(0, [new DefaultBankCardProvider(_db), new AdsCardProvider(_db)]);
         RequestUpdatePages();
         return Task.FromResult(LoadingState.Loaded);

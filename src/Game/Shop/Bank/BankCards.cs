@@ -28,7 +28,7 @@ public sealed record AdsCard(AdvPlace AdvPlace, AdsCardMetaBeh Behavior) : IBank
     public int SortIndex => Behavior.PositionNumber;
 }
 
-/// <summary>A pack from an offer. It replaces one of the bank's own packs.</summary>
+/// <summary>A pack from an offer. While the offer runs, its packs replace the bank's own packs on a page.</summary>
 public sealed record BankStorePageItemOfferCard(BankStorePageItem PageItem, IOffer Offer, bool TimerVisibility) : BankStorePageItemCard(PageItem);
 
 public interface IBankCardWithOffer : IBankCard

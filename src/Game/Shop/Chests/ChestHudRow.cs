@@ -127,7 +127,7 @@ public sealed class ChestHudRow : CardRow, IUpdated
 
     /// <summary>Moves the row to the next group, or back to the end of the group before. The row must never rest between two groups.</summary>
     /// <param name="forwardBelow">
-    /// when the border of two groups lies left of this share of the screen, the row moves on to the next group
+    /// when the border of two groups lies left of this share of the screen, the row moves on to the next group, even after a movement back
     /// </param>
     void Snap(float forwardBelow)
     {

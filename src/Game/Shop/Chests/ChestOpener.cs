@@ -12,7 +12,8 @@ public sealed class ChestOpenerModel(
     Till till)
 {
     /// <summary>
-    /// Opens chests, and returns their contents, with equal things added up. Null when the player has too few chests: nothing changes then.
+    /// Opens chests, and returns the contents for which there was room, with equal things added up. Null when the player has too few chests:
+    /// nothing changes then.
     /// </summary>
     public List<IInventoryItem>? TryOpen(Entity chest, int count)
     {

@@ -20,7 +20,7 @@ public sealed class WarehouseUseController(IReadOnlyList<IWarehouseUseComponent>
     IWarehouseUseComponent? Find(IInventoryItem item) => item.Count > 0 ? components.FirstOrDefault(component => component.CanUseItem(item)) : null;
 }
 
-/// <summary>Uses a building. It leaves the warehouse when the player has put it down.</summary>
+/// <summary>Lets the player place a building. The building leaves the warehouse as soon as it stands in the city.</summary>
 sealed class BuildingUseComponent(BuildingDelivery delivery, IInventoryService inventory, GameState game, IMessageService messages) : IWarehouseUseComponent
 {
     public bool CanUseItem(IInventoryItem item) => item.Entity.IsBuilding();

@@ -42,7 +42,7 @@ public sealed class ShopWindow : WindowView, IUpdated
         Body.Add(TopButtons.Parent, new Row(pages, Cards) { Spacing = PagesGap, Align = Corner.Top });
     }
 
-    /// <summary>The card to which the row scrolls in the next frame, when it has been laid out.</summary>
+    /// <summary>The card to which the row has to scroll. Null again as soon as the window is open and shows the card.</summary>
     public CardScroll? CardScroll { get; set; }
 
     /// <summary>Whether there is a list of pages. Cards that scroll away then pass behind it; otherwise they leave the screen.</summary>

@@ -60,8 +60,8 @@ public sealed partial class FriendsSystem
         _network.Schedule(command(new NetResultHandler(Succeeded, Failed)));
         await ended.Task;
 
-        // The answer is used at once, within this method. If it were used later, the answer to something that the player does meanwhile could
-        // be used before it.
+        // The answer is used at once, within this method. Otherwise a newer answer could arrive meanwhile, and this older one would overwrite
+        // it.
         void Succeeded(Dictionary<string, object?>? reply)
         {
             take.CallEach(reply);

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <param name="GuestID">the entity whose drop the vehicle has paid</param>
+/// <param name="GuestID">the id of the entity whose drop the vehicle has paid</param>
 public readonly record struct ClickTransportInfo(PlayerID Info, int TransportID, int GuestID);
 
 /// <summary>Knows from which vehicles in friends' cities the player has collected something today.</summary>

@@ -66,8 +66,8 @@ public sealed class MapObjectsOwnProfileSystem(
 }
 
 /// <summary>
-/// Moves the ambient cars and trains between the player's city and the friend's city, since both cities use the same ones. When the player
-/// comes back, his roads are restored first, so that no car starts on the friend's roads.
+/// Removes the ambient cars and trains when the player leaves his city, and creates new ones when he comes back. His roads are restored first,
+/// so that no car starts on the friend's roads.
 /// </summary>
 public sealed class CityTrafficOwnProfileSystem(ICityTrafficSystem traffic, IRoadGraphRefresh roadGraphRefresh) : IOnOwnProfileSystem
 {

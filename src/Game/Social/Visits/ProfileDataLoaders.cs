@@ -26,7 +26,7 @@ public sealed class NetworkProfileDataLoader(INetworkSystem network, IDb db) : I
     }
 }
 
-/// <summary>Loads the city of the built-in friend. It is an asset, so it always has the version of the running game.</summary>
+/// <summary>Loads the city of a built-in friend. This city is an asset of the game, so it always has the version of the running game.</summary>
 public sealed class DefaultFriendProfileDataLoader(IDefaultFriendsSystem defaultFriends, IResourceSystem resources, IDb db) : IProfileDataLoader
 {
     public async Task<FriendData> TryGetFriend(FriendInfo friendInfo)

@@ -13,7 +13,8 @@ public interface IVisitService
     event Action OnReturnHome;
 
     /// <summary>
-    /// The player whose city is shown. It is set when the data of his city has been loaded, and stays until our player's own city is back.
+    /// The person whose city is shown. The value is set when the data of that city has been loaded, and becomes null when the player's own city
+    /// is back.
     /// </summary>
     FriendInfo? CurrentFriend { get; }
 

@@ -10,7 +10,7 @@ public sealed class TrafficGraphLogic(Random random) : IGraphIterator
 {
     /// <summary>
     /// The chances at forks of two, three and four ways. A random number from 0 to 1 is compared with these limits: the first way whose limit
-    /// is higher is taken.
+    /// is higher is taken. If no limit is higher, the last way is taken.
     /// </summary>
     static readonly float[][] Chances = [[0.7f], [0.6f, 0.8f], [0.6f, 0.7f, 0.8f]];
 

@@ -88,7 +88,10 @@ public sealed class TaxCar(
     /// <summary>The coins that the car has fetched in this lap.</summary>
     public int Money { get; private set; }
 
-    /// <summary>A large city has many shops, and a full lap would take longer than a player wants to wait. So the time is limited.</summary>
+    /// <summary>
+    /// A large city has many shops, and a lap to all of them would take longer than a player wants to wait. So the car drives home after this
+    /// time, even if it has not visited every shop.
+    /// </summary>
     protected override long SecondsOfLoading => 120;
 
     protected override void Load(MapObject building, Action driveOn) => officers.CollectCoins(MapObject, building, () =>

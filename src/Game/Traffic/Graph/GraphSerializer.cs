@@ -12,8 +12,8 @@ namespace Ostrevia.Game;
 public static class GraphSerializer
 {
     /// <summary>
-    /// Reads a graph. Throws when a value has the wrong type, when an id occurs twice, and when the points or the links are missing. A link
-    /// that leads to a missing point is dropped.
+    /// Reads a graph. Throws when a value has the wrong type, when an id occurs twice, when the points or the links are missing, and when links
+    /// begin at a missing point. A link that leads to a missing point is dropped.
     /// </summary>
     public static Graph LoadGraph(string json)
     {

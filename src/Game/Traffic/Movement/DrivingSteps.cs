@@ -1,7 +1,8 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Puts a truck on the first point of a path and drives it to the last one. Without a path it logs an error and ends at once.
+/// Puts a truck on the first point of a path and drives it to the last one. If the path is empty or the truck has no model, the sequence logs
+/// an error and ends at once.
 /// </summary>
 public sealed class FollowPathSequence(BusyPoints busyPoints, KeyObject keyObject, List<TrafficMapPointData>? path) : IVehicleAnimationSequence
 {

@@ -94,7 +94,9 @@ public sealed class TileMover(Node3D body, float speedModifier, float accelerati
         return slack + dt * (_isTight ? Speed / 2 : Speed);
     }
 
-    /// <summary>Slides the anchor towards the target. True when it is there; the distance is then what is left for the next stretch.</summary>
+    /// <summary>
+    /// Slides the anchor towards the target. Returns true when the anchor has arrived. The distance is then what is left for the next stretch.
+    /// </summary>
     public bool SlideAnchor(ref float distance)
     {
         float left = Vector3.Distance(Anchor, _target.Position);

@@ -17,7 +17,7 @@ public interface ITripAnimator
     /// <summary>Whether a truck can stand on this point without touching another vehicle.</summary>
     bool HasRoomForTruck(string pointTag);
 
-    /// <summary>Stops the sequence of a key object. It does not call back.</summary>
+    /// <summary>Stops the sequence of a key object. The sequence then does not call back.</summary>
     void Stop(KeyObject keyObject);
 
     /// <summary>Puts a truck on the point of the road that is its stand.</summary>
@@ -94,7 +94,7 @@ public sealed class TripAnimator : ITripAnimator
         foreach (var animation in _animations) _snapshot.Add(animation);
         foreach (var (keyObject, sequence) in _snapshot)
         {
-            // A vehicle that was sold on its way has nothing left to move.
+            // A vehicle that was sold on its way no longer has a model that could be moved.
             if (keyObject.MapObject is not { Transform.Exists: true }) Stop(keyObject);
             sequence.Update(dt);
             if (!sequence.IsPlay && _animations.GetValueOrDefault(keyObject) == sequence) _animations.Remove(keyObject);

@@ -8,7 +8,7 @@ public interface IAsyncPathFinder
 {
     /// <summary>
     /// Finds the way to the nearest goal. The callback is called at the end of this frame or in a later frame. Requests are answered in their
-    /// order. The answer is null when there is no way.
+    /// order. The answer is null when there is no way, and after a call of <see cref="Clear"/>.
     /// </summary>
     void FindPath(bool[,] matrix, (int X, int Y) start, IReadOnlyList<(int X, int Y)> goals, Action<List<(int X, int Y)>?> callback);
 

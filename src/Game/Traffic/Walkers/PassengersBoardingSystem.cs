@@ -7,7 +7,7 @@ public interface IPassengersBoardingSystem
 {
     /// <summary>
     /// Lets passengers walk. At most ten figures are shown. The callback gets both map objects when the last figure has arrived. Without any
-    /// passengers, it is called at once.
+    /// passengers, the callback is called at once.
     /// </summary>
     void GoToBoard(int amount, MapObject startPoint, MapObject finishPoint, Action<MapObject, MapObject>? callback = null);
 

@@ -2,7 +2,7 @@ using static Ostrevia.Game.StorePage;
 
 namespace Ostrevia.Game;
 
-/// <param name="Page">the page of the shop with the repair items for such vehicles</param>
+/// <param name="Page">the page of the shop with the repair items for this type of vehicle</param>
 public sealed record OpenRepairWindowMessage(Transport Transport, Entity Page);
 
 /// <summary>Repairs a vehicle with repair items. The player uses his own items, or buys items, which are then used at once.</summary>

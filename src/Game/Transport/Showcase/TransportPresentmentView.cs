@@ -42,7 +42,7 @@ public sealed class TransportPresentmentView : View, IDragged, IUpdated
     public ShowcaseStage Exhibits { get; } = new(isMirror: false);
 
     /// <summary>
-    /// Shows a vehicle, or empties the ring for null. The first vehicle after <see cref="Reset"/> appears at once. Later vehicles swing in.
+    /// Shows a vehicle, or an empty floor for null. The first vehicle after <see cref="Reset"/> appears at once. Later vehicles swing in.
     /// </summary>
     public void Show(Entity? vehicle)
     {

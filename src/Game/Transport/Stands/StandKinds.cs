@@ -12,7 +12,7 @@ sealed class GuestAircraftParkingSystem(IDb db) : InnerParkingSystem(TransportTy
 /// <summary>
 /// Stands that the player buys one after another. The level of another building, such as the control tower, decides how many he may have.
 /// </summary>
-/// <param name="controlBuildingId">the entity of that building's first level</param>
+/// <param name="controlBuildingId">the first level of the building that decides how many stands the player may have</param>
 abstract class SoldParkingSystem(ControlBuildings control, TransportType type, int standTag, int vehicleTag, int controlBuildingId)
     : InnerParkingSystem(type, standTag, vehicleTag)
 {

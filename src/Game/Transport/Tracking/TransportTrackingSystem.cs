@@ -8,7 +8,9 @@ public interface ITransportTrackingSystem
     event Action<TrackedTransport> TrackingStarted;
     event Action<TrackedTransport> TrackingEnded;
 
-    /// <summary>Raised when a trip starts, ends, is claimed or is cancelled, and each second while the trip runs.</summary>
+    /// <summary>
+    /// Raised when a trip starts, is restored from the save, ends, is claimed or is cancelled, and each second while the trip runs.
+    /// </summary>
     event Action<TrackedTransport> TrackedTransportChanged;
 
     /// <summary>Raised each second, and when a vehicle joins or leaves the fleet.</summary>

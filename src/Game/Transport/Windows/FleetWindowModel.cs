@@ -45,7 +45,10 @@ public abstract class FleetWindowModel : WindowModel, ISubscribing, IZCCollectio
         BuyParkingButton.Setup(BuyParking);
     }
 
-    /// <summary>The vehicle that is selected at first. If it has no card, the first card is selected.</summary>
+    /// <summary>
+    /// The vehicle that is selected at first. If it has no card, an empty stand is selected if <see cref="OpensOnEmptyStand"/> is set, and the
+    /// first card otherwise.
+    /// </summary>
     public KeyObject? FirstVehicle { get; set; }
 
     public bool OpensOnEmptyStand { get; set; }
@@ -81,8 +84,7 @@ public abstract class FleetWindowModel : WindowModel, ISubscribing, IZCCollectio
     List<TransportModel3_0> Cards => [.. Transport.CollectionElements];
 
     /// <summary>
-    /// Creates the cards. This happens only when the window opens, since the fleet may change while the window waits for other windows to
-    /// close.
+    /// Creates the cards when the window opens, and not earlier: the fleet may change while the window waits for other windows to close.
     /// </summary>
     public void Subscribe()
     {

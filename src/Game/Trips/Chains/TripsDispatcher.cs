@@ -1,6 +1,8 @@
 namespace Ostrevia.Game;
 
-/// <summary>Runs at most one chain for each vehicle.</summary>
+/// <summary>
+/// Lets vehicles leave and come home. The steps of one departure or one return are a chain, and a vehicle has at most one chain at a time.
+/// </summary>
 public interface ITripsDispatcher
 {
     IReadOnlyDictionary<KeyObject, TripChainController> Chains { get; }

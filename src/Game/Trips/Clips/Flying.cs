@@ -12,10 +12,10 @@ static class Flying
     const float TakeOffAcceleration = 8, ClimbingSpeed = 52, ClimbSlope = 0.27f, TakeOffLength = 500;
     const float LandingSpeed = 38, GlideSlope = 0.15f;
 
-    /// <summary>The distance from the beginning of the runway to the point where the wheels touch the ground, in units.</summary>
+    /// <summary>The distance from the start of the way "run" to the point where the wheels touch the ground, in units.</summary>
     const float TouchDown = 10;
 
-    /// <summary>The length over which level flight changes into climbing or sinking, in units.</summary>
+    /// <summary>The length of the bend between the runway and the slope on which the aircraft climbs or sinks, in units.</summary>
     const float Rounding = 25;
 
     /// <summary>
@@ -41,7 +41,7 @@ static class Flying
         }
     }
 
-    /// <param name="approach">how far before the runway the landing begins, in units</param>
+    /// <param name="approach">how far before the touchdown the landing begins, in units</param>
     /// <param name="endSpeed">the speed at the end of the run, in units a second</param>
     public static IEnumerable<Pose> Landing(Way run, float approach, float endSpeed = 0)
     {

@@ -2,8 +2,9 @@ namespace Ostrevia.Game;
 
 /// <summary>
 /// Warns the player when there is no room for cargo, and offers ways out. If a check returns true, there is room, and the caller goes on. If a
-/// check returns false, a popup has opened. The popup calls the last parameter when the player wants to go on although there is no room. It
-/// calls the parameter <c>callback</c> when the player goes to the cargo storage or to the shop instead.
+/// check returns false, a popup has opened. The popup calls the last parameter when the player wants to go on although there is no room. This
+/// choice is missing when he starts a trip while the storage is completely full. The popup calls the parameter <c>callback</c> when the player
+/// goes to the cargo storage or to the shop instead.
 /// </summary>
 public interface ICargoStorageController
 {

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Lets each working restaurant send a small truck with a gift to the unloading station, whenever there is a free place.</summary>
+/// <summary>Lets working restaurants send small trucks with gifts to the unloading station, whenever there is a free place.</summary>
 public interface IIdleTruckSystem : IActivatable
 {
     event Action<IdleTruck> OnTruckCreated;
@@ -27,7 +27,7 @@ public sealed class IdleTruckSystem(FleetServices services, IdleTruckStation sta
 
     readonly List<IdleTruck> _trucks = [];
 
-    /// <summary>The restaurants, in the order in which they may send their trucks.</summary>
+    /// <summary>The restaurants with their trucks, in the order in which they may send them.</summary>
     readonly OrderedDictionary<KeyObject, IdleTruck> _buildings = [];
 
     bool _needUpdate = true;

@@ -1,6 +1,9 @@
 namespace Ostrevia.Game;
 
-/// <summary>Shows all goods that a certain truck could fetch. If a trip is added while the window is open, it gets no card.</summary>
+/// <summary>
+/// Shows a card for each of the goods that trucks can fetch, also for goods that are not available yet. If a trip is added while the window is
+/// open, it gets no card.
+/// </summary>
 public sealed class SelectTenderModel : WindowModel
 {
     readonly IMessageService _messages;

@@ -21,7 +21,7 @@ sealed class AirportSites(IMapObjectSystem map, IDb db, IInventoryService invent
     public bool CanPayFor(int entityId) => db.GetMainStorePageItem(entityId) is { } price && inventory.CanTakeItem(price.CurrencyGameItem, price.Count);
 }
 
-/// <summary>Suggests to buy an aircraft for an empty stand.</summary>
+/// <summary>Suggests buying an aircraft for an empty stand.</summary>
 sealed class BuyAircraftGameAssistentChain(IParkingSystem stands, ITransportSystem fleet, IInventoryService inventory) : IGameAssistentChain
 {
     public float GetWeight()
@@ -34,7 +34,7 @@ sealed class BuyAircraftGameAssistentChain(IParkingSystem stands, ITransportSyst
     public KeyObject? FindTarget() => stands.FindEmptyParking(TransportType.Aircraft)?.KeyObject;
 }
 
-/// <summary>Suggests to buy the third or fourth aircraft stand.</summary>
+/// <summary>Suggests buying the third or fourth aircraft stand.</summary>
 sealed class BuyParkingGameAssistantChain(AirportSites sites) : IGameAssistentChain
 {
     int NextStand => sites.Has(AirportSites.THIRD_PARKING_SLOT) ? AirportSites.FOURTH_PARKING_SLOT : AirportSites.THIRD_PARKING_SLOT;
@@ -46,7 +46,7 @@ sealed class BuyParkingGameAssistantChain(AirportSites sites) : IGameAssistentCh
 }
 
 /// <summary>
-/// Suggests to buy the next section of the terminal. The first section is suggested at once, the second with the third stand, and the third
+/// Suggests buying the next section of the terminal. The first section is suggested at once, the second with the third stand, and the third
 /// with the fourth stand.
 /// </summary>
 sealed class BuySectionGameAssistantChain(AirportSites sites) : IGameAssistentChain
@@ -71,7 +71,7 @@ sealed class BuySectionGameAssistantChain(AirportSites sites) : IGameAssistentCh
     sealed record Section(int SiteId, int[] Levels);
 }
 
-/// <summary>Suggests to collect from a building or a vehicle that has finished its work.</summary>
+/// <summary>Suggests collecting from a building or a vehicle that has finished its work.</summary>
 sealed class CollectBuildingGameAssistentChain(IContractService contracts) : IGameAssistentChain
 {
     public float GetWeight() => FindTarget() is null ? 0 : 2;
@@ -79,7 +79,7 @@ sealed class CollectBuildingGameAssistentChain(IContractService contracts) : IGa
     public KeyObject? FindTarget() => contracts.GetContracts().FirstOrDefault(contract => contract.IsCompleted())?.KeyObject;
 }
 
-/// <summary>Suggests to open the radar when it lists a guest and an aircraft stand is empty.</summary>
+/// <summary>Suggests opening the radar when it lists a guest and an aircraft stand is empty.</summary>
 sealed class GuestFlightGameAssistentChain(IParkingSystem stands, IGuestAircraftService guests, IMapObjectSystem map) : IGameAssistentChain
 {
     const int BUILDING_RADAR = 129;

@@ -69,7 +69,7 @@ sealed class TS_6_2_highlight_congratulation_button(ServiceContainer service)
     protected override void OpenAgain() => Finish();
 }
 
-/// <summary>Waits until the star has arrived, and its window has closed.</summary>
+/// <summary>Waits while the star flies to its counter.</summary>
 sealed class TS_6_3_wait_star_animation(ServiceContainer service) : BaseTutorialStep(service, "6_3_wait_star_animation")
 {
     protected override void DoUpdate()

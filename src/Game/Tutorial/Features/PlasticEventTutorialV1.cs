@@ -29,8 +29,8 @@ public sealed class PlasticEventTutorialV1(ServiceContainer service, ITransportS
     public static KeyObject? Find(ServiceContainer service, int buildingId) => service.MapObjectSystem.FindByEntityId(buildingId).FirstOrDefault();
 
     /// <summary>
-    /// Notes that the lesson is finished. If the lesson has only waited for its beginning, nothing is noted. It then comes again with the next
-    /// festival.
+    /// Notes that the lesson is finished. If the lesson has only waited for its beginning, nothing is noted, and the lesson comes again with
+    /// the next festival.
     /// </summary>
     public override void SaveDataOnFinishTutorial(ProfileIdV1 profile) =>
         profile.PlasticEventTutorialFinished |= CurrentStep is not V1_TS_1_0_wait_close_all_windows;

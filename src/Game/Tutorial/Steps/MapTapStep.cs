@@ -48,7 +48,9 @@ public abstract class MapTapStep(ServiceContainer service, string stepName, floa
     }
 }
 
-/// <summary>Moves the camera to the first building with a tag, if there is one. The guide talks about it until the player taps.</summary>
+/// <summary>
+/// Moves the camera to the first building with a tag, if there is one. The guide talks about this building until the player taps.
+/// </summary>
 public class SightStep(ServiceContainer service, string stepName, int tagId, string key, DialogService.DialogCharacterPosition position)
     : BaseTutorialStep(service, stepName)
 {

@@ -1,6 +1,8 @@
 namespace Ostrevia.Game;
 
-/// <summary>The services that the steps of all tutorials work with. It has nothing to do with <see cref="IServiceContainer{T}"/>.</summary>
+/// <summary>
+/// The services that the steps of all tutorials work with. This record has nothing to do with <see cref="IServiceContainer{T}"/>.
+/// </summary>
 public sealed record ServiceContainer(
     Stage Stage,
     RootCanvas Root,

@@ -58,8 +58,8 @@ sealed class V2_TS_13_1_click_hangar(ServiceContainer service, TruckErrand erran
     protected override KeyObject? Target => errand.CanEndTrip ? Service.FindBuilding(GameConst.CARGO_TERMINAL_TAG_ID) : null;
 
     /// <summary>
-    /// Opens the garage with the truck of this tutorial. The cargo terminal itself would open it with the first truck, which may be another
-    /// one.
+    /// Opens the garage with the truck of this tutorial. The cargo terminal itself would open the garage with the first truck, which may be
+    /// another truck.
     /// </summary>
     protected override void Tap(KeyObject target) => Service.MessageService.SendMessage(new OpenTruckContractWindowOnTransportMessage(errand.Truck!.KeyObject));
 }

@@ -17,8 +17,8 @@ public interface IZCObservableCollection<T>
 }
 
 /// <summary>
-/// A list of models. Observers are told of an element after it was added. They are also told of a removed element that was not in the list at
-/// all. Before the list is emptied, they are told of each element that it still contains.
+/// A list of models that tells its observers of each change. They hear of an element after it was added or removed. "Remove" tells them of an
+/// element even if the list did not contain it. "Clear" tells them of each element before it empties the list.
 /// </summary>
 public class ObservableCollection<T> : IZCObservableCollection<T>
 {

@@ -75,5 +75,5 @@ public class IndicatorChainAnyActive(string name, IIndicatorSystem system, IIndi
     }
 }
 
-/// <summary>The chain for the radar. It does not lock the badge, since a press on the radar button marks it as seen.</summary>
+/// <summary>The chain for the radar. It does not lock the badge, since a press on the radar button marks the badge as seen.</summary>
 public sealed class RadarIndicatorChain(IIndicatorSystem system) : IndicatorChainAnyActive("Radar Chain", system, null, [], IndicatorID.Radar);

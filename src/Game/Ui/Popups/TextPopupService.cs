@@ -17,8 +17,8 @@ public interface ITextPopupService
 public sealed record TextPopupMessage(TextInfo TextInfo, Vector2 From);
 
 /// <summary>
-/// Lets words rise from a point by a fifth of the screen's height. The words lie over all windows and stay on the screen. Words that would end
-/// on top of other words are moved down.
+/// Lets words rise from a point by a fifth of the screen's height, and fade away. The words lie over all windows and never leave the screen.
+/// Words that would end on top of other words are moved down.
 /// </summary>
 public sealed class TextPopupService : ITextPopupService
 {
@@ -97,7 +97,9 @@ public sealed class TextView : Row
     }
 }
 
-/// <summary>Shows several texts in a row. Each starts a little after the text before it, so that the player can read all of them.</summary>
+/// <summary>
+/// Shows several texts one after another. Each starts a little after the text before it, so that the player can read all of them.
+/// </summary>
 public interface IQueuedTextPopupService : ITextPopupService;
 
 public sealed class QueuedTextPopupService : IQueuedTextPopupService

@@ -54,7 +54,7 @@ public sealed class WindowQueueController(Stage stage, World city, IOverlayContr
     const int OrderStep = 3;
 
     /// <summary>
-    /// The longest time for which an opening or closing window stops all taps, in seconds. Then taps work again, even if something still moves.
+    /// The longest time for which an opening window stops all taps, in seconds. Then taps work again, even if the window still moves.
     /// </summary>
     const float LongestLock = 2;
 

@@ -48,7 +48,7 @@ public sealed class FlightCardCoastModel(IMessageService messages, ILocalization
     }
 }
 
-/// <param name="IsReduced">whether an upgrade has reduced the count, and the player has more than that</param>
+/// <param name="IsReduced">whether an upgrade has reduced the count, and the player has more than the flight needs</param>
 public sealed record FlightCost(Picture? Icon, string Name, int Count, bool IsShort, bool IsReduced = false)
 {
     public static void Show(FlightCost? cost, Fact line)

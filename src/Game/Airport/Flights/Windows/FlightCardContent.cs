@@ -5,7 +5,7 @@ public enum FlightCardState { InProgress, Complete, Disable }
 /// <summary>A progress bar and the words on it.</summary>
 public sealed record FlightProgress(string Text, float Part);
 
-/// <summary>Everything that the card of a destination shows at a certain moment. Whatever is empty or null takes no room.</summary>
+/// <summary>Everything that the card of a destination shows at a certain moment. A value that is empty or null is not shown.</summary>
 public sealed record FlightCardContent(FlightInfo Flight, FlightCardState State, string Name)
 {
     public string Duration { get; init; } = "";

@@ -3,10 +3,10 @@ namespace Ostrevia.Game;
 /// <summary>Says from which level to which an upgrade leads.</summary>
 public sealed class BuildingWindowNextLevelDescriptionModel(ILocalizationService texts)
 {
-    /// <summary>The present level. An empty text hides the block.</summary>
+    /// <summary>The present level, or for a new building the level at which it is built. Null hides the block.</summary>
     public ObservableString CurrentLevelText { get; } = new();
 
-    /// <summary>The next level. Empty when there is only one level to show, since the building is new.</summary>
+    /// <summary>The next level. Null when there is only one level to show, since the building is new.</summary>
     public ObservableString NextLevelText { get; } = new();
 
     /// <param name="isNew">whether the building is built at this level at once</param>

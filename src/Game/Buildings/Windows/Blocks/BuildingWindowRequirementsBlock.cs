@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Lists what the player still needs for a building or a production run: unmet conditions, and items.</summary>
+/// <summary>Lists what a building or a production run needs: conditions that do not hold yet, and items.</summary>
 /// <param name="onInfo">is called with the item that the player has tapped, and with the view of this item</param>
 public sealed class BuildingWindowRequirementsBlockModel(IInventoryService inventory, Action<Entity, View> onInfo)
 {

@@ -21,7 +21,9 @@ public sealed class UIViewRequiredElementModel(Entity item, int current, int tot
 public sealed class UIViewRequiredElementModelCollection(IInventoryService inventory, Action<Entity, View> onInfo)
     : ObservableCollection<UIViewRequiredElementModel>
 {
-    /// <summary>Shows the needed items. The method does nothing when they have not changed, so it may be called every second.</summary>
+    /// <summary>
+    /// Shows the needed items. The method does nothing when neither the items nor their counts have changed, so it may be called every second.
+    /// </summary>
     public void Show(IEnumerable<IInventoryItem> needed)
     {
         var now = needed.Select(item => (Item: item.Entity, Current: inventory.GetItemCount(item.Entity), Total: item.Count)).ToList();

@@ -55,7 +55,7 @@ public abstract class OfferedBuildingInfoModel(
 
     /// <summary>
     /// Shows the button for the next step. There is no button while the player's level is too low. Otherwise the player first needs another
-    /// building, then the items, and last he can buy.
+    /// building, then the items, and last he can buy. When none of these steps is possible, the price is grey.
     /// </summary>
     void ShowButton(List<BaseConditions.Condition> unmet)
     {

@@ -113,7 +113,7 @@ public sealed class RecyclingToysFactoryWindow : RecyclingWindow
         AddOneButton.LeftIcon = Assets.Picture("symbol_plus");
         AddMaxButton.Grow = 1;
 
-        // The next run begins at once, and its price appears on the same button. A double click must not pay for both.
+        // The next run begins at once, and its price appears on the same button. A double click must not pay for both runs.
         SkipButton.Clicked += SkipButton.IgnoreSecondClick;
         Work.Add(new Row(
             Step("text_event_factory_raw_resource", Fuel, FuelLevel, new Row(AddOneButton, AddMaxButton) { Spacing = 12 }),

@@ -1,6 +1,9 @@
 namespace Ostrevia.Game;
 
-/// <summary>The window for all events that have no window of their own. It shows quests, the pass and an explanation.</summary>
+/// <summary>
+/// The window for all events that have no window of their own. It shows an explanation, the quests, a collection if the event has one, and the
+/// pass.
+/// </summary>
 public sealed class EventWindowModel : TabbedEventWindowModel
 {
     public EventWindowModel(

@@ -1,8 +1,8 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// The three quest cards of an event, one for each place of its pool. While the event has a story to tell, the first card shows the quest of
-/// the story.
+/// The three quest cards of an event, one for each place of its pool. While the event has a story to tell, the first card usually shows the
+/// quest of the story.
 /// </summary>
 public sealed class EventQuestsModel : ISubscribing
 {

@@ -10,9 +10,9 @@ public sealed record EventWindowServices(
     IMessageService Messages);
 
 /// <summary>
-/// The base of the windows of running events. It shows the name, the remaining time, counters and tabs, and has the tabs for the explanation
-/// and the pass. The constructor of a derived class adds other tabs and counters, and then selects a tab. The window closes when the event
-/// ends.
+/// The base of the windows of running events. It shows the name, the remaining time, counters and tabs, and has the contents of the tabs for
+/// the explanation and the pass. The constructor of a derived class adds all tabs and counters, and then selects a tab. The window closes when
+/// the event ends.
 /// </summary>
 public abstract class TabbedEventWindowModel : WindowModel, ISubscribing, IAnalyticStartEventWindowProvider, ISettlesNotifications
 {

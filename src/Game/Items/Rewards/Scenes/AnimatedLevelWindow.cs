@@ -21,7 +21,7 @@ public abstract class BasePlayerLevelWindowModel : RewardSceneModel
     public string HeaderText { get; }
     public string DescriptionText { get; }
 
-    /// <summary>The new level. Null when there is no number: a trophy is then shown instead.</summary>
+    /// <summary>The new level. Null for a new rank: a trophy is then shown instead.</summary>
     public virtual int? Level => null;
 }
 

@@ -3,7 +3,7 @@ namespace Ostrevia.Game;
 /// <summary>Creates the backgrounds of the reward scenes.</summary>
 static class RewardSceneGrounds
 {
-    /// <summary>Creates a dark blue veil. The city, or the window below, is still seen through it.</summary>
+    /// <summary>Creates a dark blue veil. With a darkness below 1, the city or the window behind the veil is still visible.</summary>
     public static View Night(float darkness)
     {
         var night = Frames.Dusk();

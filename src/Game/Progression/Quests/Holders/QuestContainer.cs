@@ -5,7 +5,7 @@ public sealed class QuestContainer(int containerId, QuestTools tools) : QuestHol
 {
     readonly List<IGameQuest> _activeQuests = [];
 
-    /// <summary>Raised when a quest is complete. A quest that is complete as soon as it starts does not raise it.</summary>
+    /// <summary>Raised when a quest becomes complete, but not for a quest that is complete as soon as it starts.</summary>
     public event Action<IGameQuest>? OnQuestCompleted;
 
     /// <summary>Raised when the player has claimed a quest, after <see cref="OnQuestRemoved"/>.</summary>

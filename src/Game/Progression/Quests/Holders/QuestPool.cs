@@ -13,8 +13,8 @@ public sealed class QuestPoolSlot
 }
 
 /// <summary>
-/// Offers a few quests of a pool at a time, each in a place of its own. When the player has claimed all quests, they are offered again. After a
-/// claim, the place stays empty for a while, unless the player pays to end the waiting time.
+/// Offers a few quests of a pool at a time, each in a place of its own. When no new quest is left for a place, the claimed quests are offered
+/// again. After a claim, the place stays empty for a while, unless the player pays to end the waiting time.
 /// </summary>
 public sealed class QuestPool(
     Entity entity, QuestListMetaBeh list, QuestTools tools, ITimeService time, Till till)
@@ -27,7 +27,7 @@ public sealed class QuestPool(
     /// <summary>Raised when a place has a new quest. The quest is null when it could not be created.</summary>
     public event Action<QuestPoolSlot, IGameQuest?>? ActiveQuestChanged;
 
-    /// <summary>Raised when the player has claimed a quest. The place still holds it at this moment.</summary>
+    /// <summary>Raised when the player has claimed a quest, while the place still holds the quest.</summary>
     public event Action<QuestPoolSlot, IGameQuest>? ActiveQuestRemoved;
 
     public Entity Entity => entity;

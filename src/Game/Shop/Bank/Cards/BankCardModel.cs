@@ -3,8 +3,8 @@ namespace Ostrevia.Game;
 public enum BankCardLayout { Pack, Pair, Double, Triple, Art, Multi }
 
 /// <summary>
-/// What a card of the bank shows. It is created anew whenever its page is filled. Only its timer, its badge and its video button change in
-/// between.
+/// What a card of the bank shows. This model is created anew whenever the page of the card is filled. Until then, only the timer, the badge and
+/// the video button of the card change.
 /// </summary>
 public sealed record BankCardModel(BankCardLayout Layout, string Caption, Picture Background)
 {

@@ -77,8 +77,8 @@ public sealed class BankGoodsPicture : View
     readonly Image _icon;
     readonly LuggageTag _sale = new() { At = Corner.BottomLeft };
 
-    /// <param name="margin">the distance between the edge and the pack</param>
-    /// <param name="markMargin">the distance between the edge and the marks</param>
+    /// <param name="margin">the distance between the edge and the pack, in points</param>
+    /// <param name="markMargin">the distance between the edge and the marks, in points</param>
     public BankGoodsPicture(float margin, float markMargin)
     {
         _icon = new Image { Inset = margin };

@@ -7,7 +7,10 @@ public sealed record TabColours(Skin Selected, Skin Other, Colour SelectedText, 
         : this(Controls.ColouredTab(selected), Controls.ColouredTab(other), new Colour(selectedText), new Colour(otherText)) { }
 }
 
-/// <summary>A tab, which is a dark plate above the cards or a line of a list beside them. The selected tab is amber.</summary>
+/// <summary>
+/// A tab: either a dark plate above the cards, or a line of a list beside them. The selected tab is amber, unless the window gives its tabs
+/// other colours.
+/// </summary>
 public sealed class TabButton : Button
 {
     readonly Image _icon;

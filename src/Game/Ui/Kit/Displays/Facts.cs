@@ -1,8 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>
-/// One fact on a sheet of paper: a picture, a name and a value on a sunken field. Without a name, the value stands beside the picture.
-/// </summary>
+/// <summary>One fact on a sheet of paper: a picture, a name and a value, side by side on a sunken field. The name may be empty.</summary>
 public sealed class Fact : Row
 {
     public Fact(string icon = "", string key = "")

@@ -39,7 +39,7 @@ public static class Frames
 
     /// <summary>
     /// Creates a popup: a sheet of paper below a sign with the title, while the city behind it is dark. A tap beside the paper closes the
-    /// popup.
+    /// popup, unless the window has hidden the cross.
     /// </summary>
     /// <param name="width">the width of the paper in points</param>
     public static Frame Popup(string titleKey = "", float width = 800) =>

@@ -1,7 +1,8 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// A dot for each page, below the pages. The amber dot stands for the page that is seen, and a tap on another dot leads to its page.
+/// A dot for each page, below the pages. The amber dot stands for the page that is seen, and a tap on another dot leads to its page. A single
+/// page has no dot.
 /// </summary>
 public sealed class PageDots : Row
 {
