@@ -173,7 +173,8 @@ static class Flats
     }
 
     /// <summary>
-    /// The top of a tower. It shows the level, because few people count storeys: a landing place, a lounge, or a lounge with a domed spire.
+    /// The top of a tower, which shows the level of the tower: level 1 has a landing place, level 2 a lounge below it, and level 3 a domed
+    /// spire.
     /// </summary>
     static void TowerTop(Clay roof, double width, int level)
     {
