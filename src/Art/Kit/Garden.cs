@@ -158,7 +158,7 @@ public sealed partial class Clay
         return this;
     }
 
-    /// <summary>A board of a fence. The form for the distance has only the two broad faces.</summary>
+    /// <summary>A board of a fence. Seen from afar, it has only its two broad faces.</summary>
     void Slat(Paint paint, double thickness, double height, double length)
     {
         if (!Far) Block(paint, thickness, height, length);

@@ -40,7 +40,9 @@ public sealed partial class Clay
         return this;
     }
 
-    /// <summary>Returns a quarter of a circle between two arms of a crossing, for a painted line that turns off.</summary>
+    /// <summary>
+    /// Returns a quarter of a circle that joins the x axis and the z axis. The signs of the second and the third value choose the quarter.
+    /// </summary>
     public static Vector2[] Bend(double radius, double right, double front, int pieces = 9) =>
         [.. Enumerable.Range(0, pieces + 1).Select(i => Outline.OnCircle(i / (4.0 * pieces))).Select(way => new Vector2((float)(right * radius * (1 - way.X)), (float)(front * radius * (1 - way.Y))))];
 

@@ -20,7 +20,7 @@ static class PlayerSamples
         game.Send(new ProfileWindowMessage());
     }
 
-    /// <summary>Shows the avatars, which are meant to cover a part of the window.</summary>
+    /// <summary>Shows the avatars. The sample names no window, because the window test would report the part that the avatars cover.</summary>
     [Sample]
     static void Avatars(PlayedGame game)
     {

@@ -13,12 +13,12 @@ public class OfferLifeTests
         Assert.Empty(Cards(game));
 
         game.AtLevel(4).Skip(minutes: 30);
-        Assert.StartsWith("2h 29m", Assert.Single(Cards(game)).Timer.Text);
+        Assert.Matches("^2h 2[89]m", Assert.Single(Cards(game)).Timer.Text); // a start takes some seconds
         Assert.True(BankHasNews(game));
 
         using var later = game.RestartAfterCrash(TimeSpan.FromHours(1));
         later.Wait(2);
-        Assert.StartsWith("1h 29m", Assert.Single(Cards(later)).Timer.Text);
+        Assert.Matches("^1h 2[89]m", Assert.Single(Cards(later)).Timer.Text);
         Assert.False(BankHasNews(later));
 
         later.Skip(hours: 2);

@@ -3,7 +3,7 @@ using static Ostrevia.Art.Paints;
 
 namespace Ostrevia.Art;
 
-/// <summary>The things that all festival squares have in common: tents, stalls, gates, bunting and a crowd.</summary>
+/// <summary>Things that several festival squares share: tents, stalls, gates, bunting and a crowd.</summary>
 static class Fairground
 {
     static readonly Paint[] Bright = [Coral, Yellow, Teal, Rose, Sky];

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Lets working restaurants send small trucks with gifts to the unloading station, whenever there is a free place.</summary>
+/// <summary>Lets working restaurants and shops send small trucks with gifts to the unloading station, whenever there is a free place.</summary>
 public interface IIdleTruckSystem : IActivatable
 {
     event Action<IdleTruck> OnTruckCreated;

@@ -113,7 +113,7 @@ public abstract class BaseTutorialStep(ServiceContainer service, string stepName
     /// <summary>Shows a dialog that the player can tap away while the step goes on.</summary>
     protected void SayMeanwhile(string key) => ShowDialog(key, DialogCharacterPosition.Left, HideDialog);
 
-    /// <summary>Shows a dialog together with an arrow. The dialog itself takes no taps.</summary>
+    /// <summary>Shows a dialog that takes no taps. The step adds its own pointer.</summary>
     protected void Say(string key, DialogCharacterPosition position = DialogCharacterPosition.Left) => ShowDialog(key, position, onTap: null);
 
     protected void HideDialog()
