@@ -65,7 +65,9 @@ sealed partial class Catalogue
         }
     }
 
-    /// <summary>Adds buildings that differ only in the number painted on them.</summary>
+    /// <summary>
+    /// Adds buildings of one kind that bear different numbers. Apart from the numbers, they differ at most in small things, such as the colour.
+    /// </summary>
     void Numbered(Site site, int width, int length, Action<Clay, int> method, params int[] entities) => Levels(site, width, length, method, Plain, entities);
 
     void Single(Site site, int width, int length, Action<Clay> method, params int[] entities)

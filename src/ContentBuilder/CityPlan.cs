@@ -3,7 +3,7 @@ using System.Buffers;
 namespace Ostrevia.ContentBuilder;
 
 /// <summary>
-/// A city that the player can visit. Its author draws it in letters, with north at the top and the highway along the right edge. The builder
+/// A city that the player can visit. Its author draws it in letters, with north at the top and the main road along the right edge. The builder
 /// saves it in the form in which a player's game uploads a city, so it always fits the format of the saves.
 /// </summary>
 public sealed class CityPlan
@@ -124,7 +124,7 @@ public sealed class CityPlan
         return tiles;
     }
 
-    /// <summary>Returns the letter of a tile. Beyond the right edge of the map lies the highway.</summary>
+    /// <summary>Returns the letter of a tile. Beyond the right edge of the map lies the main road.</summary>
     char LetterAt(Tile tile) => tile.X < 0 ? Road : _tiles.GetValueOrDefault(tile, (Lawn, default)).Letter;
 
     Thing? FindOpen(Source name, Place place)

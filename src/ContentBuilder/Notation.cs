@@ -3,7 +3,7 @@ using System.Text.RegularExpressions;
 
 namespace Ostrevia.ContentBuilder;
 
-/// <summary>Reads how authors write times, shares and chances.</summary>
+/// <summary>Reads the times, shares and rewards that authors write.</summary>
 public static partial class Notation
 {
     /// <summary>Reads a time such as "1d 2h 30m 5s".</summary>
@@ -26,7 +26,7 @@ public static partial class Notation
 
     /// <summary>
     /// Reads a reward: its amount, by how much the amount grows with each level of the player, and its chance. Authors write "3 at 25%", "50 +
-    /// 15%" or "50 + 15% at 25%".
+    /// 15%" or "50 + 15% at 25%". Returns false for an amount alone.
     /// </summary>
     /// <param name="growth">the growth for each level; null for an amount that does not grow</param>
     /// <param name="chance">the chance; null for a reward that is certain</param>

@@ -1,6 +1,6 @@
 namespace Ostrevia.ContentBuilder;
 
-/// <summary>Collects what is wrong with the content, in the words of its authors.</summary>
+/// <summary>Collects what is wrong with the content, and describes it in words that its authors understand.</summary>
 public sealed class Problems
 {
     readonly HashSet<(Place Place, string Reason)> _unreadable = [];

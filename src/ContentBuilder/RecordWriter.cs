@@ -6,7 +6,7 @@ namespace Ostrevia.ContentBuilder;
 
 /// <summary>
 /// Turns what an author wrote into a record as the game reads it. The record classes of the game say which keys there are, and what belongs
-/// into them. Authors write names instead of numbers, and may leave out what is clear without them.
+/// into them. Authors write names instead of numbers, and may leave out a key where its value is clear without it.
 /// </summary>
 public sealed partial class RecordWriter(Library library, Problems problems)
 {
@@ -30,7 +30,7 @@ public sealed partial class RecordWriter(Library library, Problems problems)
         return record;
     }
 
-    /// <summary>Completes a record that has only one list or one value. Authors may write that list or value alone, without its key.</summary>
+    /// <summary>Adds the missing key to a record for which the author wrote only a list or a single value.</summary>
     static Source Body(RecordLayout layout, Source value)
     {
         if (value.IsObject && value.Members.Exists(member => layout.Keys.Any(key => key.Name == member.Key))) return value;

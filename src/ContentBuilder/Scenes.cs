@@ -4,7 +4,7 @@ using System.Text.RegularExpressions;
 
 namespace Ostrevia.ContentBuilder;
 
-/// <summary>Reads the short scenes that buildings play, such as a sign that turns. Each scene has a file of its own.</summary>
+/// <summary>Checks the short scenes that buildings play, such as a sign that turns, and writes each scene into a file of its own.</summary>
 static partial class Scenes
 {
     static readonly string[] Kinds = ["move", "turn", "grow", "wait"];

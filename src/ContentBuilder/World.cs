@@ -30,7 +30,7 @@ public sealed class World
     /// <summary>Lists a building and all its later levels.</summary>
     public static List<Entity> Levels(Entity building) => [building, .. building.GetUpgrades()];
 
-    /// <summary>Returns the player level from which on an entity can be had; 0 when nothing says so.</summary>
+    /// <summary>Returns the player level that an entity needs; 0 when it needs none.</summary>
     public static int OpensAt(Entity entity) => WaitsFor(entity, GameConditionType.PlayerLevel);
 
     /// <summary>Returns the value that the first condition of this kind asks for; 0 without such a condition.</summary>

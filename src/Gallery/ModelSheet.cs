@@ -4,9 +4,9 @@ using Ostrevia.Art;
 namespace Ostrevia.Gallery;
 
 /// <summary>
-/// Shows models in rows: <c>models NAMES [back] [far] [row=5] [gap=14] [near=90] [tilt=34] [turn=270]</c>. A name that ends in a star stands
-/// for all models whose names begin like this. "back" shows the models from behind, and "far" shows the simpler forms that the game draws at a
-/// distance.
+/// Shows models in rows: <c>models NAMES [back] [far] [row=5] [gap=14] [near=90] [tilt=34] [turn=270]</c>. Commas separate the names. A name
+/// that ends in a star stands for all models whose names begin like this. "back" shows the models from behind, and "far" shows the simpler
+/// forms that the game draws at a distance.
 /// </summary>
 static class ModelSheet
 {

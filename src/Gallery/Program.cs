@@ -1,9 +1,10 @@
 using Ostrevia.Art;
 using Ostrevia.Gallery;
 
-// Writes pictures of what the game shows into artifacts/gallery. "1440 kit texts" makes only the sheets "kit" and "texts", in a window 1440
-// pixels high. "portraits p30 p6701" shows these two models as the windows of the game show them. Three words make other pictures when they
-// come first: "models" shows chosen models side by side, "windows" the windows of the game, and "places" its world.
+// Writes pictures of what the game shows into artifacts/gallery. The words after the command choose the pictures: "1440 kit texts" makes only
+// the sheets "kit" and "texts", in a window 1440 pixels high. "portraits p30 p6701" shows these two models as the windows of the game show
+// them. Three words make other pictures when they come first: "models" shows chosen models side by side, "windows" the windows of the game, and
+// "places" its world.
 string folder = Path.Combine(Environment.CurrentDirectory, "artifacts", "gallery");
 Directory.CreateDirectory(folder);
 if (args is ["models", .. var options])

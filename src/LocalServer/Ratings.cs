@@ -16,7 +16,7 @@ sealed class Ratings(StateFile file, Neighbours neighbours, Func<Calendar> calen
 {
     const string WeekTable = "week", RaceTable = "weekly_event", TeamTable = "social_event";
 
-    /// <summary>The day from which weeks are counted: Monday, 5 January 1970.</summary>
+    /// <summary>The unix time from which weeks are counted: the start of Monday, 5 January 1970.</summary>
     const int FirstMonday = 4 * Day;
 
     const int Rivals = 29, TeamMates = 4, DaysOfLateTokens = 60;

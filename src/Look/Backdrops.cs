@@ -4,7 +4,7 @@ using static Ostrevia.Engine.Strokes;
 namespace Ostrevia.Look;
 
 /// <summary>
-/// The pictures behind windows. Windows that fill the screen have a sky behind them. All other windows have the city at dusk behind them.
+/// The pictures behind windows and texts: skies for windows that fill the screen, the dusk behind popups, and veils at the edges of the screen.
 /// </summary>
 public static class Backdrops
 {
@@ -28,7 +28,7 @@ public static class Backdrops
         canvas.DrawRect(area, paint);
     });
 
-    /// <summary>A shade along the upper edge of the screen, 170 points high, on which white texts can be read.</summary>
+    /// <summary>A shade for the upper edge of the screen, on which white texts can be read.</summary>
     public static Picture TopVeil { get; } = MakeVeil(0.25f, 0);
     public static Picture BottomVeil { get; } = MakeVeil(0, 0.22f);
 
@@ -68,7 +68,7 @@ public static class Backdrops
         canvas.Restore();
     }) { Natural = new(1920, 1080) };
 
-    /// <summary>Paints a cloud that stands on the middle of its foot.</summary>
+    /// <summary>Paints a cloud. <paramref name="x"/> and <paramref name="y"/> give the middle of its lower edge.</summary>
     public static void PaintCloud(SKCanvas canvas, float x, float y, float width, SKColor head, SKColor foot)
     {
         float thick = width * 0.143f;

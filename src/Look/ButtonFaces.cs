@@ -28,7 +28,7 @@ public static class ButtonFaces
 
     public static Skin Of(ButtonColour colour) => Oblong[(int)colour];
 
-    /// <summary>A round button for a single symbol.</summary>
+    /// <summary>Returns the look of a round button for a single symbol.</summary>
     public static Skin Round(ButtonColour colour) => Circles[(int)colour];
 
     /// <summary>Returns the style of the text on a button. Its colour is also the tint for a symbol there.</summary>

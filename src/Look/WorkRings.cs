@@ -19,7 +19,7 @@ public static class WorkRings
     /// <summary>The ring of progress. Draw it with <see cref="Fill.Ring"/>.</summary>
     public static Picture Progress { get; } = MakeRing(ProgressWidth, "FFE07A", "FFA51E");
 
-    /// <summary>The white disc in the middle of the ring. Tint it.</summary>
+    /// <summary>The white disc in the middle of the ring. Tint it in one of the three colours above.</summary>
     public static Picture Disc { get; } = new Background((canvas, area) =>
     {
         using var paint = Strokes.Paint(area.Top, area.Bottom, Hex("EDEDED"), White);

@@ -5,7 +5,7 @@ public sealed partial class PlayedGame
 {
     public IReadOnlyList<Transport> Fleet => Get<ITransportSystem>().Transports.CollectionElements;
 
-    /// <summary>Puts a new aircraft or truck on a stand, free of charge. Where the fleet is full, the next stand is built for it.</summary>
+    /// <summary>Puts a new aircraft or truck on a stand, free of charge. If the fleet is full, the next stand is built first.</summary>
     public Transport GiveVehicle(Thing model)
     {
         var entity = Entity(model);

@@ -29,7 +29,8 @@ public sealed partial class PlayedGame
     public Offer? Offer(Thing thing) => (Offer?)Get<IOfferService>().GetOfferById(thing.Id);
 
     /// <summary>
-    /// Schedules a live event, and returns it when it has started. Its window pops up only if it <paramref name="announcesItself"/>.
+    /// Schedules a live event, and returns it when it has started. The window of the event pops up only if <paramref name="announcesItself"/>
+    /// is true.
     /// </summary>
     public GameEvent RunEvent(Thing thing, float hours = 24, bool announcesItself = false, int? top = null)
     {

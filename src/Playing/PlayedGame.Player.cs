@@ -141,7 +141,7 @@ public sealed partial class PlayedGame
 
     /// <summary>
     /// Places a building where the city editor proposes it, beside a road, free of charge and whatever the player's level. Where there is no
-    /// room, the player gets more land along the highway. A kind that takes time to build begins as a building site.
+    /// room, the player gets more land along the main road. A kind that takes time to build begins as a building site.
     /// </summary>
     public KeyObject Place(Thing kind)
     {

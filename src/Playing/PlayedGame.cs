@@ -215,7 +215,7 @@ public sealed partial class PlayedGame : IDisposable
     }
 
     /// <summary>
-    /// Starts the game again from its last save, without waiting for an autosave. Whatever has happened since that save is lost, too.
+    /// Starts the game again from its last save, without waiting for an autosave. Whatever has happened since that save is lost.
     /// </summary>
     public PlayedGame RestartAfterPowerCut(TimeSpan away = default)
     {

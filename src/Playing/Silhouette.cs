@@ -4,7 +4,8 @@ using Ostrevia.Art;
 namespace Ostrevia.Playing;
 
 /// <summary>
-/// The surface of a model, divided into small cubes. Two vehicles go through each other when their silhouettes have a cube in common.
+/// The surface of a model without its moving parts, divided into small cubes. Two vehicles go through each other when their silhouettes have a
+/// cube in common.
 /// </summary>
 public sealed class Silhouette
 {

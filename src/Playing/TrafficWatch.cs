@@ -4,7 +4,8 @@ using Ostrevia.Art;
 namespace Ostrevia.Playing;
 
 /// <summary>
-/// Watches everything that drives on the roads: how long each vehicle stands because of another, and whether two are in one place.
+/// Watches everything that drives on the roads: how long each vehicle stands because of another vehicle, and whether two vehicles are in one
+/// place.
 /// </summary>
 public sealed class TrafficWatch(PlayedGame game)
 {
@@ -22,8 +23,8 @@ public sealed class TrafficWatch(PlayedGame game)
     public (double Seconds, string Where) LongestStand { get; private set; } = (0, "");
 
     /// <summary>
-    /// The longest time that a vehicle stood because of another one, in seconds. The time counts even if the other one was loading at a
-    /// building.
+    /// The longest time that a vehicle stood because of other vehicles, in seconds. The time counts even if the first vehicle of the queue was
+    /// loading at a building.
     /// </summary>
     public double LongestStandInAll { get; private set; }
 

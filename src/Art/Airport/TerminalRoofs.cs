@@ -3,7 +3,8 @@ using static Ostrevia.Art.Paints;
 namespace Ostrevia.Art;
 
 /// <summary>
-/// What stands on the roofs of the entrance hall and the gates. Higher levels add a lantern, then a storey, and then towers with a view.
+/// The things on the roofs of the entrance hall and the gates: skylights on level 1, a glass lantern from level 2 on, and a lookout tower from
+/// level 4 on.
 /// </summary>
 static class TerminalRoofs
 {

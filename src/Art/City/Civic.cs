@@ -27,8 +27,8 @@ static class Civic
     }
 
     /// <summary>
-    /// The tax office: a bank behind a yard for its cars, which drive in from the road behind. The garage's door and its lights are separate
-    /// parts of the model. The levels add a storey, a smaller block on top of that storey, and four golden towers.
+    /// The tax office: a bank, and behind it a yard for its cars, which drive in from the road at the back. The garage's door and its lights
+    /// are separate parts of the model. The levels add a storey, a smaller block on top of that storey, and four golden towers.
     /// </summary>
     public static void TaxOffice(Clay lot, int level)
     {

@@ -9,7 +9,7 @@ static class Flats
 
     static readonly Paint Wall = First, Roof = Second.Glossy(.08);
 
-    /// <summary>A slim house with a turret, all in lilac. Each level adds a storey, the last one also a second turret.</summary>
+    /// <summary>A slim lilac house with a turret. Each level adds a storey. The last level also has a second turret.</summary>
     public static void LilacHouse(Clay lot, int level)
     {
         const double storey = 1.5;
@@ -173,8 +173,8 @@ static class Flats
     }
 
     /// <summary>
-    /// The top of a tower, which shows the level of the tower: level 1 has a landing place, level 2 a lounge below it, and level 3 a domed
-    /// spire.
+    /// The top of a tower, which shows the level of the tower. On level 1 it is a landing place. On level 2 the landing place stands on a
+    /// lounge. On level 3 there are two lounges, one on the other, with a glass dome and a spire.
     /// </summary>
     static void TowerTop(Clay roof, double width, int level)
     {

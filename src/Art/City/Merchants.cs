@@ -140,7 +140,7 @@ static class Merchants
 
 public sealed partial class Clay
 {
-    /// <summary>A thin mast with red rings and a light.</summary>
+    /// <summary>Adds a thin mast with red rings and a light.</summary>
     public Clay Mast(double height)
     {
         Cylinder(Paints.White, .07, height, .04, 6, 0);
@@ -149,7 +149,7 @@ public sealed partial class Clay
         return this;
     }
 
-    /// <summary>A radio dish that points at the sky.</summary>
+    /// <summary>Adds a radio dish that points at the sky.</summary>
     public Clay Dish(double radius)
     {
         Cylinder(Paints.Metal, radius * .12, radius, sides: 8);

@@ -3,8 +3,8 @@ using static Ostrevia.Art.Paints;
 namespace Ostrevia.Art;
 
 /// <summary>
-/// The buildings outside the land that the player has at first. He can use them once he has bought the land on which they stand. They take
-/// three tiles each way.
+/// The buildings outside the land that the player has at first. He can use them once he has bought the land on which they stand. Each of them
+/// stands on three by three tiles.
 /// </summary>
 static class Outskirts
 {
@@ -157,7 +157,7 @@ static class Outskirts
         for (int i = 0; i < 3; i++) lot.On(-.6 + i * 1, 6.6 + i % 2, i * 130).Person(new Dress(White, i == 1 ? 0xB5622F : 0x3A2C2C, White));
     }
 
-    /// <summary>The dormitory: small windows in all colours, and washing on the roof.</summary>
+    /// <summary>The dormitory: small windows with coloured shutters, and washing on the roof.</summary>
     public static void Dormitory(Clay lot)
     {
         lot.Plaza(18, 18);

@@ -105,7 +105,7 @@ static class Parks
         StripedRoof(middle.At(0, 1.88), Coral, 1.85);
     }
 
-    /// <summary>Adds a roof in two colours that rises twice, with a golden ball on top.</summary>
+    /// <summary>Adds a pointed roof with stripes in two colours, and a golden ball on top.</summary>
     static void StripedRoof(Clay edge, Paint paint, double radius)
     {
         for (int i = 0; i < 8; i++)

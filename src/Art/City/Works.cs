@@ -2,7 +2,7 @@ using static Ostrevia.Art.Paints;
 
 namespace Ostrevia.Art;
 
-/// <summary>Workshops and schools, two tiles each way: a hall, a yard, and a giant thing that shows what is made there.</summary>
+/// <summary>Workshops and schools, each on two by two tiles: a hall, a yard, and a giant thing that shows what is made there.</summary>
 static class Works
 {
     public static void CanteenKitchen(Clay lot, int level) => Hall(lot, Butter, Red, level, GiantThings.Pot, 1.6);

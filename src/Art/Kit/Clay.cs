@@ -37,7 +37,7 @@ public sealed partial class Clay
     public Clay At(double x, double y, double z = 0, double turn = 0) =>
         Through(Matrix4x4.CreateRotationY(Radians(turn)) * Matrix4x4.CreateTranslation((float)x, (float)y, (float)z));
 
-    /// <summary>A place on the ground.</summary>
+    /// <summary>Returns a place that stands on the same ground as this place.</summary>
     public Clay On(double x, double z, double turn = 0) => At(x, 0, z, turn);
 
     public Clay Turned(double degrees) => At(0, 0, 0, degrees);

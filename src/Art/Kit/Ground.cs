@@ -41,12 +41,13 @@ public sealed partial class Clay
     }
 
     /// <summary>
-    /// Returns a quarter of a circle that joins the x axis and the z axis. The signs of the second and the third value choose the quarter.
+    /// Returns a quarter of a circle that joins the x axis and the z axis. The signs of <paramref name="right"/> and <paramref name="front"/>
+    /// choose the quarter.
     /// </summary>
     public static Vector2[] Bend(double radius, double right, double front, int pieces = 9) =>
         [.. Enumerable.Range(0, pieces + 1).Select(i => Outline.OnCircle(i / (4.0 * pieces))).Select(way => new Vector2((float)(right * radius * (1 - way.X)), (float)(front * radius * (1 - way.Y))))];
 
-    /// <summary>A broken line that runs to the front.</summary>
+    /// <summary>Paints a broken line along z.</summary>
     public Clay Dashes(Paint paint, double width, double length, double dash, double gap)
     {
         int count = (int)((length + gap) / (dash + gap));

@@ -19,7 +19,7 @@ public sealed partial class Clay
         ['8'] = "13 04 05 16 36 45 44 33 13 02 01 10 30 41 42 33", ['9'] = "01 10 30 41 45 36 16 05 04 13 43",
     };
 
-    /// <summary>Adds a line of letters that stand on the place and look to the front.</summary>
+    /// <summary>Adds a line of letters that stand on this place and look to the front.</summary>
     public Clay Text(string text, double height, Paint paint, double depth = .3)
     {
         double unit = height / 6, x = text.Sum(letter => Width(letter) + Gap) - Gap;

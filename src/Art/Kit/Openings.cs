@@ -116,7 +116,9 @@ public sealed partial class Clay
         return this;
     }
 
-    /// <summary>Adds a thin board to a wall. The form for the distance has only the face of the board.</summary>
+    /// <summary>
+    /// Adds a thin board to a wall. The simpler form of the model, which is shown from far away, has only the face of the board.
+    /// </summary>
     void Plate(Paint paint, double width, double height, double depth)
     {
         if (Far) On(0, depth / 2).Panel(paint, width, height);

@@ -157,8 +157,8 @@ public sealed partial class Clay
     }
 
     /// <summary>
-    /// Returns the outline, moved inwards. Where a round corner is smaller than that move, its sides would run backwards, so they shrink to a
-    /// point.
+    /// Returns the outline, moved inwards. If a round corner is smaller than this move, the sides of the corner would run backwards, so they
+    /// shrink to a point.
     /// </summary>
     static Vector2[] DrawnIn(List<Vector2> line, Vector2[] inwards, float inset)
     {

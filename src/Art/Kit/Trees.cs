@@ -2,7 +2,10 @@ using System.Numerics;
 
 namespace Ostrevia.Art;
 
-/// <summary>Trees and bushes. Leaves that get no paint of their own take the first colour of the single tree.</summary>
+/// <summary>
+/// Trees and bushes. Leaves without a paint of their own get the first tint of the tree to which they belong, so trees of one shape can have
+/// different colours.
+/// </summary>
 public sealed partial class Clay
 {
     static Paint Crown(double from, double to) => new Paint(0xFFFFCC, Soft: 1, Tint: Tint.First).Rising(0x80A8B3, from, to);
@@ -82,8 +85,8 @@ public sealed partial class Clay
     }
 
     /// <summary>
-    /// Returns the paint of a tree's crown. Trees that belong to a building have a colour of their own, which is mixed into the paint. All
-    /// other crowns take the first colour of the single tree.
+    /// Returns the paint of a tree's crown. If the caller gives the leaves a colour, this colour is mixed into the paint. All other crowns get
+    /// the first tint of their tree.
     /// </summary>
     static Paint Tinted(Paint crown, Paint? colour) => colour is not { } own ? crown : crown with
     {

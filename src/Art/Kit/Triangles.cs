@@ -5,7 +5,7 @@ namespace Ostrevia.Art;
 /// <summary>Cuts a flat shape of any outline into triangles. Each step cuts off the corner that makes the most regular triangle.</summary>
 static class Triangles
 {
-    /// <param name="line">the corners in the direction from x to y; a corner that repeats the one before is skipped</param>
+    /// <param name="line">the corners, going round from the x axis to the y axis; of equal corners in a row, only the last one counts</param>
     public static List<(int A, int B, int C)> Of(List<Vector2> line)
     {
         var left = new List<int>(line.Count);

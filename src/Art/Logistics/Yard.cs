@@ -36,7 +36,7 @@ static class Yard
         foreach (var side in lot.Sides) side.On(11.2, 11).Floodlight(7);
     }
 
-    /// <summary>A marked stand for a truck, which drives through it from the front.</summary>
+    /// <summary>A marked stand for a truck. Trucks drive in at one end and out at the other.</summary>
     public static void Stand(Clay lane)
     {
         var lot = lane.Turned(180);
@@ -138,7 +138,7 @@ static class Yard
         lot.On(16, 9, 250).Forklift(Yellow);
     }
 
-    /// <summary>The garage for trucks that rest: arched gates, and a moon on the roof.</summary>
+    /// <summary>The garage for trucks in reserve: a row of gates under arched roofs, and a moon on top.</summary>
     public static void Garage(Clay lot, int level)
     {
         lot.Paved(18, 18, Apron, ApronJoint, 6);

@@ -29,7 +29,7 @@ static class YardFittings
         foreach (double x in (double[])[19, 37]) world.On(x, -88.6).Floodlight(7);
     }
 
-    /// <summary>Stacks of containers side by side, each one to three high.</summary>
+    /// <summary>Adds stacks of containers side by side. Each stack has one to three containers.</summary>
     public static Clay ContainerStack(this Clay ground, int count, int seed)
     {
         for (int i = 0; i < count; i++)

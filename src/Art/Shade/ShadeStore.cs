@@ -31,7 +31,7 @@ public sealed class ShadeStore
 
     public static ShadeStore FromAssets() => new(Path.Combine(AssetFolder.Path ?? "", "shade"));
 
-    /// <summary>Saves the shade of all meshes that were asked for since the start. A running game can go on reading the old file.</summary>
+    /// <summary>Saves the shade of all meshes that this object has shaded. A running game can go on reading the old file.</summary>
     public void Save(string file)
     {
         string unfinished = file + ".new";

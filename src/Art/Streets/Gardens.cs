@@ -82,7 +82,7 @@ static class Gardens
         return ground;
     }
 
-    /// <summary>The lawn of a block of land that the player owns. It is mown in squares, so that one sees the tiles.</summary>
+    /// <summary>The lawn of a block of land that the player owns. It is mown in squares, so that the player sees the tiles.</summary>
     public static void OwnLawn(Clay block)
     {
         const int tiles = 4;

@@ -129,7 +129,9 @@ static class Roads
         return arc;
     }
 
-    /// <summary>A bridge for a road that is one tile wide, on two piers under coral arches. It spans along z.</summary>
+    /// <summary>
+    /// A bridge for a road that is one tile wide and runs along z. The bridge stands on two piers, and has a coral arch on each side.
+    /// </summary>
     public static void Bridge(Clay river, double length)
     {
         const double width = 7.6, rise = 4.3;

@@ -98,7 +98,7 @@ static class Cars
         road.At(0, 1.68, -.52).Forwards.Cylinder(Yellow.Glossy(.6), .36, .14, sides: 16).At(0, .13).Cylinder(Orange.Glossy(.5), .22, .03, sides: 16, bevel: .01);
     }
 
-    /// <summary>The tug that pulls and pushes aircraft. It is small enough for the streets.</summary>
+    /// <summary>The tug that pulls and pushes aircraft. It also drives in the streets of the town, so it is small.</summary>
     public static void Tug(Clay road)
     {
         foreach (var side in road.Sides)
@@ -167,7 +167,7 @@ static class Lorries
         road.Lamps(.48, .5, 2.41);
     }
 
-    /// <summary>A truck with a long bonnet, chrome, two stacks and a tank.</summary>
+    /// <summary>A truck with a long bonnet, chrome, two exhaust stacks and a tank.</summary>
     public static void Mustang(Clay road)
     {
         FineChassis(road, 5.6, -2.3, -1.7, 2.1);
@@ -260,7 +260,7 @@ public sealed partial class Clay
         return this;
     }
 
-    /// <summary>A tank that lies on its side, with hoops and a walkway.</summary>
+    /// <summary>A tank that lies on its side, with three hatches, three supports and a walkway.</summary>
     internal Clay Tank(Paint paint, double length, double height)
     {
         double y = height / 2 + .05, half = length / 2, width = height * 1.06;

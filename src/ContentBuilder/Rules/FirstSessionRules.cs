@@ -1,8 +1,8 @@
 namespace Ostrevia.ContentBuilder;
 
 /// <summary>
-/// Checks everything on which the first lessons rely. They lead a new player step by step, and the game would be stuck where something is
-/// missing.
+/// Checks everything on which the first lessons rely. These lessons lead a new player step by step, and the game would be stuck where something
+/// is missing.
 /// </summary>
 public sealed class FirstSessionRules(Content content, World world, Reach reach) : RuleSet(content, world, reach)
 {

@@ -1,8 +1,8 @@
 namespace Ostrevia.ContentBuilder;
 
 /// <summary>
-/// Checks the tasks of the career, of chains of quests and of events. None of them may ask for something that the player may be unable to do
-/// when he gets the task.
+/// Checks the tasks of quests, of the career and of events. No task may ask for a level that does not exist, or for more vehicles or upgrades
+/// than the player's level allows.
 /// </summary>
 public sealed class TaskRules(Content content, World world, Reach reach) : RuleSet(content, world, reach)
 {

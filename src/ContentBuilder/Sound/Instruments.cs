@@ -4,7 +4,8 @@ using static System.Math;
 namespace Ostrevia.ContentBuilder;
 
 /// <summary>
-/// The instruments. Each method takes a note and returns its sound, together with what still sounds after the end of the note.
+/// Creates the sounds of the instruments. Each public method takes a note and returns its sound, together with what still sounds after the end
+/// of the note.
 /// </summary>
 static class Instruments
 {
@@ -110,7 +111,7 @@ static class Instruments
 
     /// <summary>Strings or wind instruments: the saw waves of several musicians go through a filter that opens with the tone.</summary>
     /// <param name="cents">how far the musicians are out of tune with each other, in hundredths of a half tone</param>
-    /// <param name="scoop">how far below the tone they begin, in hundredths of a half tone</param>
+    /// <param name="scoop">how far below the tone the musicians begin, in hundredths of a half tone</param>
     static Wave Bowed(Note note, int players, double attack, double release, double cents, double vibrato, double open, double scoop = 0)
     {
         const int block = 64;

@@ -92,7 +92,7 @@ static class Noises
         }).Shaped(0.001);
     }
 
-    /// <summary>A turbine runs up: two whistles, and a wind that rises with them.</summary>
+    /// <summary>A turbine runs up: a whistle and a wind rise together, and fade away at the end.</summary>
     public static Wave Jet(Note note)
     {
         var sound = new Wave(note.Seconds);
@@ -152,7 +152,7 @@ static class Noises
         }).Shaped(0.018, note.Seconds, 0.09);
     }
 
-    /// <summary>People speak without words: a buzzing source goes through three resonances that wander between vowels.</summary>
+    /// <summary>Somebody speaks without words: a buzzing source goes through three resonances that wander between vowels.</summary>
     public static Wave Murmur(Note note)
     {
         const int block = 32;

@@ -9,7 +9,7 @@ sealed record Part(string Name, string Voice, Dictionary<string, double> Setting
     public double this[string name, double otherwise] => Settings.GetValueOrDefault(name, otherwise);
 }
 
-/// <summary>A note as an instrument gets it.</summary>
+/// <summary>A note that is ready to be played by an instrument.</summary>
 /// <param name="Pitch">the pitch in half tones; 69 is the A of 440 Hertz</param>
 /// <param name="Strength">the strength of the touch, from 0 to 1</param>
 sealed record Note(Part Part, double Start, double Seconds, double Pitch, double Strength, int Seed)
@@ -22,7 +22,7 @@ sealed class ScoreException(string reason) : Exception(reason)
     public int Line { get; init; }
 }
 
-/// <summary>A piece of music or noise as its author wrote it. content/README.md explains the writing.</summary>
+/// <summary>A piece of music or noise as its author wrote it. content/README.md explains how scores are written.</summary>
 sealed class Score
 {
     readonly Dictionary<string, double> _settings = [];

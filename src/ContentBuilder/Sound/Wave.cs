@@ -85,7 +85,8 @@ sealed class Wave(int length)
         const int step = 16;
         if (hertz > 15000 || Math.Abs(level) <= silence) return;
 
-        // The tone is one coordinate of a pointer that turns and shrinks. Sixteen samples of it are calculated at once.
+        // The tone is one coordinate of a point that circles around zero and comes nearer to it. Sixteen samples of the tone are calculated at
+        // once.
         double turn = Math.Tau * hertz / Rate, shrink = Math.Pow(0.001, 1 / (fall * Rate));
         Span<float> x = stackalloc float[step], y = stackalloc float[step];
         for (int i = 0; i < step; i++)

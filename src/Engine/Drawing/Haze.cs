@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Ostrevia.Engine;
 
-/// <summary>The place of the haze over distant land, which the shader light.glsl draws.</summary>
+/// <summary>Says where the haze over distant land lies. The shader light.glsl draws the haze.</summary>
 /// <param name="Land">the player's own land, which stays clear unless it is far away</param>
 /// <param name="From">about how far from the eye the haze begins, in units</param>
 internal readonly record struct Haze(Rect Land, float From)

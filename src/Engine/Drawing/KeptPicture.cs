@@ -245,7 +245,7 @@ internal sealed class KeptPicture(WorldRenderer renderer, World world, WorldShad
     /// <summary>Returns the size in whole pixels and in the same proportions, with at most this many pixels in all.</summary>
     static Vector2 Limit(Vector2 size, float pixels) => Vector2.Max(Vector2.One, Vector2.Round(size * MathF.Min(1, MathF.Sqrt(pixels / (size.X * size.Y)))));
 
-    /// <summary>Everything that changes the whole picture: the place of the camera, the window and the light.</summary>
+    /// <summary>What decides how the whole picture looks: the camera, the window, the quality, the land and the light.</summary>
     readonly struct Sight(World world, Vector2 window, Quality quality)
     {
         /// <summary>

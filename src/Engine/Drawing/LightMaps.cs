@@ -55,7 +55,7 @@ internal sealed class SunShadow(GraphicsCard card, Vector3 toSun, int size) : ID
         Map = _all.Depth;
     }
 
-    /// <summary>Frees the map that includes moving things. The next one begins as a copy of the map of standing things.</summary>
+    /// <summary>Frees the map that includes moving things. The next such map begins as a copy of the map of standing things.</summary>
     public void LetGoOfMoving()
     {
         if (_all is null) return;
@@ -76,7 +76,7 @@ internal sealed class SunShadow(GraphicsCard card, Vector3 toSun, int size) : ID
 
 /// <summary>
 /// Darkens the ground where little light of the sky arrives (ambient occlusion): in streets between houses, on the floor of a forest, and at
-/// the feet of walls. The shade is a blurred map of the heights of all things.
+/// the feet of walls. The shade is a blurred map of the heights of all things that stand still.
 /// </summary>
 internal sealed class ContactShade(GraphicsCard card, int size) : IDisposable
 {

@@ -20,7 +20,8 @@ internal interface IDrawn
 /// <remarks>
 /// A node that changes is placed anew in the next <see cref="Settle"/>. From then on it counts as lively and is drawn in each frame. Once it
 /// has not changed for <see cref="RestingFrames"/>, it counts as still, unless <see cref="CanBeStill"/> says no. Still nodes may be part of a
-/// picture that is kept. A true shadow is <see cref="Cast.Moving"/> from the first move on, and <see cref="Cast.Standing"/> after the rest.
+/// picture that is kept. A true shadow is <see cref="Cast.Moving"/> from the first move on, and <see cref="Cast.Standing"/> again when the node
+/// has come to rest.
 /// </remarks>
 internal sealed class Scene
 {

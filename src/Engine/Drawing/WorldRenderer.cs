@@ -32,7 +32,10 @@ internal sealed class WorldRenderer(World world, WorldShaders shaders) : IDispos
     /// <summary>Whether the camera has rested for so long that it is not likely to move again at once.</summary>
     public bool HasRestedForLong => _kept?.HasRestedForLong ?? true;
 
-    /// <summary>Draws the world into the window. Only a graphics card in high quality draws everything in each frame.</summary>
+    /// <summary>
+    /// Draws the world into the window. A graphics card in high quality draws everything in each frame. Otherwise <see cref="KeptPicture"/>
+    /// draws as little as possible.
+    /// </summary>
     public void DrawToWindow(int width, int height, Quality quality, float time)
     {
         if (quality is Quality.High && _card.IsReal)

@@ -39,7 +39,7 @@ internal sealed unsafe class WorldShaders(GraphicsCard card)
     public ShaderProgram Imprint { get; } = new(card, "instance.vert", ["imprint.frag"]);
     public ShaderProgram Mark { get; } = new(card, "mark.vert", ["mark.frag"]);
 
-    /// <summary>A flat square of one unit.</summary>
+    /// <summary>A flat square with sides of one unit.</summary>
     public MeshBuffers Square { get; } = new(card, new MeshData(
         [.. from corner in new (float X, float Z)[]
         {
@@ -61,7 +61,10 @@ internal sealed unsafe class WorldShaders(GraphicsCard card)
         }
     }
 
-    /// <summary>Returns a picture for a draft, which is soon copied elsewhere. All drafts use the same picture one after the other.</summary>
+    /// <summary>
+    /// Returns a picture for a draft: a drawing that is copied elsewhere as soon as it is finished. All drafts use the same picture, one after
+    /// the other.
+    /// </summary>
     public RenderTarget DraftOf(int width, int height)
     {
         _isDraftInUse = true;

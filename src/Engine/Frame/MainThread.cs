@@ -20,7 +20,8 @@ public sealed class MainThread : SynchronizationContext
     };
 
     /// <summary>
-    /// Returns a task that ends when <see cref="Pump"/> runs next. That is in the next frame, or still in this one while it reads the input.
+    /// Returns a task that ends when <see cref="Pump"/> runs next. Usually that is in the next frame. If this method is called while a frame
+    /// reads the input, the task ends in the same frame.
     /// </summary>
     public Task NextFrame() => (_nextFrame ??= new()).Task;
 

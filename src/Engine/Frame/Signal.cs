@@ -2,7 +2,7 @@ namespace Ostrevia.Engine;
 
 /// <summary>
 /// An event of the engine. It calls its listeners in the order in which they subscribed. A listener may add or remove listeners while it is
-/// called, and one that throws stops none of the others.
+/// called. A listener that throws stops none of the others.
 /// </summary>
 public sealed class Signal<T>
 {

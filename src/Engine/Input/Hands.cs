@@ -138,7 +138,7 @@ public sealed class Hands(Stage stage)
     View See(string text) =>
         Find(text) ?? throw new InvalidOperationException($"\"{text}\" is not to be seen. There is: {string.Join(" | ", Texts())}");
 
-    /// <summary>Finds a label with this text. If there are several, one that can be tapped is preferred.</summary>
+    /// <summary>Finds a visible label with this text. If there are several, a label that can be tapped is preferred.</summary>
     Label? Find(string text)
     {
         _labels.Clear();
@@ -156,7 +156,10 @@ public sealed class Hands(Stage stage)
         return FreePointOf(view) ?? throw new InvalidOperationException($"{Describe(view)} is covered by {Describe(_root.FindAt(SeenOf(view).Centre))}.");
     }
 
-    /// <summary>Finds a point at which a tap reaches the view: its middle, or another point if something lies over the middle.</summary>
+    /// <summary>
+    /// Finds a point at which a tap reaches the view: its middle, or another point if something lies over the middle. Null when no such point
+    /// was found.
+    /// </summary>
     public Vector2? FreePointOf(View view)
     {
         var seen = SeenOf(view);
@@ -179,7 +182,7 @@ public sealed class Hands(Stage stage)
         return hits is [var nearest, ..] && nearest.Collider == world.Ground ? seen : null;
     }
 
-    /// <summary>Finds a point of the screen at which nothing hides this thing of the world.</summary>
+    /// <summary>Finds a point of the screen at which nothing hides this thing of the world. Null when no such point was found.</summary>
     public Vector2? FreePointOf(Node3D thing)
     {
         var colliders = new List<Collider>();

@@ -75,7 +75,10 @@ sealed class Layers
         }
     }
 
-    /// <summary>Returns how the parents of a canvas place it, fade it and cut it off.</summary>
+    /// <summary>
+    /// Returns whether a canvas is drawn as a layer of its own, and what its parents do to it: they can hide it, keep taps away from it, fade
+    /// it and cut it off.
+    /// </summary>
     public Surroundings Above(int i, Rect screen)
     {
         var above = new Surroundings(_canvases[i].Order is not null, true, 1, screen);

@@ -22,7 +22,7 @@ public class Image : View
 
     public Colour Tint { get; set; } = Colour.White;
 
-    /// <summary>Whether the picture keeps its proportions. If not, it fills the rectangle, whatever its shape is.</summary>
+    /// <summary>Whether the picture keeps its proportions. If not, the picture is stretched so that it fills the whole rectangle.</summary>
     public bool KeepsProportions { get; set; } = true;
 
     public bool Mirrored { get; set; }

@@ -219,7 +219,7 @@ public partial class View : Node
     }
 }
 
-/// <summary>The corners and edges of a rectangle, for anchors and pivots.</summary>
+/// <summary>Points of a rectangle, for anchors and pivots: its corners, its middle, and the middles of its edges.</summary>
 public static class Corner
 {
     public static readonly Vector2 BottomLeft = new(0, 0), Bottom = new(0.5f, 0), BottomRight = new(1, 0);

@@ -4,7 +4,7 @@ namespace Ostrevia.Engine;
 
 // Layout takes two steps, as in most toolkits: a container measures its children, then it arranges them.
 //
-// The width of a view is the first of these lengths that there is, and so is its height:
+// Each of these rules can give a view its width. The first rule that applies decides, and the same holds for the height:
 // 1. In a container: what the container gives. That begins with PreferredSize, and may stretch or shrink it.
 // 2. What code has set: SizeDelta, Size, Width or Height.
 // 3. Where the two anchors differ: the length of the parent between them.
@@ -30,7 +30,7 @@ public partial class View
     /// <summary>Whether the children have to be placed again.</summary>
     bool _isStale;
 
-    /// <summary>The smallest size that the content may have.</summary>
+    /// <summary>The smallest size of the content. In a container, a size that code has set cannot be smaller, either.</summary>
     public Vector2 MinSize { get; set => SetForParent(ref field, value); }
     public Vector2 MaxSize { get; set => SetForParent(ref field, value); } = new(float.PositiveInfinity);
 
@@ -115,7 +115,7 @@ public partial class View
     }
 
     /// <summary>
-    /// Takes the place that the container gives. "corner" is the upper left corner, counted from that of the container, y down.
+    /// Takes the place that the container gives. The upper left corner of the view is measured from that of the container, and y points down.
     /// </summary>
     internal void Place(Vector2 corner, Vector2 size)
     {

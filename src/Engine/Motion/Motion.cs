@@ -1,10 +1,10 @@
 namespace Ostrevia.Engine;
 
 /// <summary>
-/// Something that goes on over time: a <see cref="Tween{T}"/> or a <see cref="Sequence"/>. It ends in one of three ways. When its time is over,
-/// it shows its end value and calls all callbacks. When it is killed, the value stays where it is, and only <see cref="OnKill"/> is called.
-/// When it is completed, it jumps to its end value and calls the callbacks of completion, but no calls that a sequence holds for a certain
-/// time. <see cref="OnKill"/> is called exactly once in every case.
+/// Something that goes on over time: a <see cref="Tween{T}"/> or a <see cref="Sequence"/>. When its time is over, it shows its end value and
+/// calls all callbacks. <see cref="Kill"/> ends it where it is, and calls only the callbacks of <see cref="OnKill"/>. <see cref="Complete"/>
+/// lets it jump to its end value and calls the callbacks of <see cref="OnComplete"/>, but leaves out the calls that a sequence holds for a
+/// certain time. The callbacks of <see cref="OnKill"/> are called exactly once in every case.
 /// </summary>
 public abstract class Motion
 {

@@ -15,9 +15,9 @@ public sealed class Recording(params Pose[] poses)
     public float Duration => poses.Length > 0 ? poses[^1].Time : 0;
 
     /// <summary>
-    /// Makes the way of a vehicle that drives through some points and round every corner. The vehicle starts and ends at rest.
+    /// Makes the recording of a vehicle that drives through all points on a smooth curve. The vehicle starts and ends at rest.
     /// </summary>
-    /// <param name="speed">in units a second, apart from the start and the end</param>
+    /// <param name="speed">the full speed, in units a second; the vehicle is slower at the start and at the end</param>
     /// <param name="backwards">whether the vehicle drives in reverse</param>
     public static Recording Drive(IReadOnlyList<Vector3> points, float speed, bool backwards = false)
     {

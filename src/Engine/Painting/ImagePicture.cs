@@ -20,7 +20,7 @@ sealed class ImagePicture : Picture
         IsSymbol = path.Contains("symbols");
     }
 
-    /// <summary>Pictures are made at twice the size in which they are shown.</summary>
+    /// <summary>The size that suits the picture best, in points. The picture in the file is twice as large.</summary>
     public override Vector2 Size { get; }
 
     public override bool IsSymbol { get; }

@@ -28,7 +28,7 @@ public enum Effect
 /// </summary>
 /// <remarks>
 /// Pictures that stand still at their own size are drawn pixel by pixel, as they were painted. While a picture is being scaled, its old
-/// painting is stretched. A new painting is made when the size has doubled or halved.
+/// painting is stretched. It is painted anew only when a painting of double or half the size fits better.
 /// </remarks>
 public sealed class Painter
 {
@@ -41,7 +41,7 @@ public sealed class Painter
     readonly Atlas _atlas;
     float _pixelsPerPoint = 1;
 
-    // How many pixels a point had when the present paintings were made; 0 before the first.
+    // How many pixels a point had when the present paintings were made; 0 before the first frame.
     float _paintedPixelsPerPoint;
     int _framesOfSize;
     Rect _pixelClip;

@@ -39,7 +39,7 @@ sealed class QuadList
         _batches[BatchCount++] = new(_quads, 0, texture, multiplies);
     }
 
-    /// <summary>Adds the part of a convex shape that lies inside the clip, in pixels.</summary>
+    /// <summary>Adds the part of a convex shape that lies inside the clip rectangle. All places are in pixels.</summary>
     public void Add(ReadOnlySpan<QuadVertex> corners, in Rect clip)
     {
         var (min, max) = (corners[0].Position, corners[0].Position);

@@ -22,7 +22,7 @@ static class Strokes
 
     public static SKRoundRect Round(this SKRect area, float radius) => new(area, Math.Clamp(radius, 0, Math.Min(area.Width, area.Height) / 2));
 
-    /// <summary>Makes a paint of one colour, or of several that run evenly from one height to another.</summary>
+    /// <summary>Makes a paint of one colour, or of several colours that change evenly from one height to another.</summary>
     public static SKPaint Paint(float top, float bottom, params SKColor[] colours) => new()
     {
         IsAntialias = true,

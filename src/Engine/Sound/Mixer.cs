@@ -158,7 +158,7 @@ public sealed class Mixer
             if (_playing[i].HasEnded) _playing.RemoveAt(i);
     }
 
-    /// <summary>Presses high peaks together instead of cutting them off, where many sounds add up to too much (a soft limiter).</summary>
+    /// <summary>Softens high peaks instead of cutting them off (a soft limiter). Such peaks occur where many loud sounds add up.</summary>
     static float Round(float sample)
     {
         const float knee = 0.8f, rest = 1 - knee;

@@ -3,7 +3,9 @@ using System.Text.Json;
 
 namespace Ostrevia.Engine;
 
-/// <summary>Texts and whole numbers by key, kept from run to run. A change is only kept after a call of <see cref="Save"/>.</summary>
+/// <summary>
+/// Keeps texts and whole numbers by key, from one run of the game to the next. A change is only kept after a call of <see cref="Save"/>.
+/// </summary>
 public sealed class SettingsStore
 {
     const string FileName = "settings.json";

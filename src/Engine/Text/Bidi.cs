@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Ostrevia.Engine;
 
 /// <summary>
-/// Finds the direction of each character: its level is even where it runs from left to right, and odd where it runs from right to left. It
-/// handles what games write: sentences in one direction, with words and numbers of the other in them.
+/// Finds the direction in which each character of a text runs, and writes it as a level: an even level means from left to right, and an odd one
+/// from right to left. The class handles what games write: sentences in one direction that contain words and numbers of the other direction.
 /// </summary>
 static class Bidi
 {

@@ -12,7 +12,9 @@ public sealed record TextStyle(float Size, TextWeight Weight = TextWeight.ExtraB
 
     public Colour Colour { get; init; } = Ink;
 
-    /// <summary>The side at which lines begin. In a text of several lines that runs from right to left, "left" means the right side.</summary>
+    /// <summary>
+    /// Where the lines stand. In a text of several lines, <c>Left</c> means the right side for every line that is read from right to left.
+    /// </summary>
     public TextAlign Align { get; init; } = TextAlign.Left;
 
     public float LineHeight { get; init; } = 1.3f;
@@ -32,7 +34,7 @@ public sealed record TextStyle(float Size, TextWeight Weight = TextWeight.ExtraB
     public bool Wraps { get; init; } = true;
 
     /// <summary>
-    /// Whether tags in the text change its look. If not, they are shown as they are, as in everything that people have typed.
+    /// Whether tags in the text change its look. If not, the tags are shown as plain letters, as in everything that people have typed.
     /// </summary>
     public bool ReadsTags { get; init; } = true;
 }

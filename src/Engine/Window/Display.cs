@@ -15,10 +15,10 @@ public sealed class Display
     /// <summary>Whether the game speaks Japanese. Characters that Chinese shares with Japanese then have their Japanese form.</summary>
     public bool IsJapanese { get; set; }
 
-    /// <summary>Where the player types on the screen; null while nobody does. Input methods work only there.</summary>
+    /// <summary>The place on the screen where the player types. Null while he does not type. Input methods work only at this place.</summary>
     public Rect? Caret { get; internal set; }
 
-    /// <summary>Whether a graphics card draws. Without one, the processor has to.</summary>
+    /// <summary>Whether a graphics card draws the game. Without a graphics card, the processor has to draw it.</summary>
     public bool HasGraphicsCard { get; internal set; } = true;
 
     /// <summary>Whether somebody looks at the picture. If not, the game may leave out what is only there to be seen.</summary>

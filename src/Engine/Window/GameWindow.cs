@@ -52,7 +52,9 @@ public sealed class GameWindow : IDisposable
         while (!_stage.HasQuit) PlayFrame();
     }
 
-    /// <summary>Plays one frame of the length that the last one took, and shows it.</summary>
+    /// <summary>
+    /// Plays the time that has passed since the last frame, and shows the result. Nothing is drawn while the window is minimised.
+    /// </summary>
     public void PlayFrame()
     {
         ReadDevice();

@@ -18,7 +18,7 @@ static class KeyMap
         _ => Places.TryGetValue(place, out var key) ? key : null,
     };
 
-    /// <summary>Returns the key as a text field means it: letters are known by their names.</summary>
+    /// <summary>Returns the key for a text field, where a letter key counts as the letter that it writes.</summary>
     public static Key? NameOf(SDL_Scancode place, SDL_Keycode name) =>
         name is >= SDL_Keycode.SDLK_A and <= SDL_Keycode.SDLK_Z ? Key.A + (int)(name - SDL_Keycode.SDLK_A) : PlaceOf(place, name);
 

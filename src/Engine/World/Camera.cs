@@ -62,7 +62,9 @@ public sealed class Camera
         return inFront;
     }
 
-    /// <summary>Finds where a point of the world is seen, in points of the screen. Returns false when it lies behind the camera.</summary>
+    /// <summary>
+    /// Finds where a point of the world is seen, in points of the screen. Returns false when the point lies behind the camera.
+    /// </summary>
     public bool TryGetScreen(Vector3 point, out Vector2 screen)
     {
         bool inFront = TryGetViewport(point, out var viewport);

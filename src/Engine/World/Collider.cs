@@ -12,7 +12,7 @@ public sealed class Collider : Node3D
 
     public Collider(Vector3 size, Vector3 centre = default) => (Size, Centre) = (size, centre);
 
-    /// <summary>The middle of the box, seen from the place of the node.</summary>
+    /// <summary>The middle of the box, measured from the place of the node.</summary>
     public Vector3 Centre { get; set; }
     public Vector3 Size { get; set; }
 
@@ -35,7 +35,8 @@ public sealed class Collider : Node3D
     }
 
     /// <summary>
-    /// Measures the height of the body around the middle of the box, above its floor. A mast or a chimney at the side does not count.
+    /// Measures the height of the body around the middle of the box, above its floor. A mast or a chimney at the side does not count. Without a
+    /// body, the result is the height of the box.
     /// </summary>
     public float MeasureRoof()
     {

@@ -12,7 +12,7 @@ public class Node3D : Node
     Matrix4x4 _pose = Matrix4x4.Identity;
     bool _posed;
 
-    /// <summary>The world that this node stands in; null before it was added to one.</summary>
+    /// <summary>The world that this node stands in. Null while the node is in no world.</summary>
     public World? World { get; private set; }
 
     public Vector3 LocalPosition { get; set => Move(ref field, value); }

@@ -2,9 +2,7 @@ using System.Numerics;
 
 namespace Ostrevia.Engine;
 
-/// <summary>
-/// Moves a value towards a target like a spring that never swings over. The caller keeps the velocity between frames.
-/// </summary>
+/// <summary>Moves a value towards a target like a spring, but never past the target. The caller keeps the velocity between frames.</summary>
 public static class SmoothDamp
 {
     public static float Step(float current, float target, ref float velocity, float smoothTime, float maximumSpeed, float seconds)

@@ -21,7 +21,7 @@ public sealed class World : Node3D
 
     public Camera Camera { get; } = new();
 
-    /// <summary>The ground, at height 0. Every ray that points down hits at least this.</summary>
+    /// <summary>The ground, at height 0. Every ray that points down hits at least the ground.</summary>
     public Collider Ground { get; }
 
     /// <summary>The player's own land, seen from above: x and z. Beyond it the ground fades into haze.</summary>
@@ -45,7 +45,7 @@ public sealed class World : Node3D
     internal bool HasRestedForLong => IsCovered || (Renderer?.HasRestedForLong ?? true);
     internal List<Collider> Colliders { get; } = [];
 
-    /// <summary>Stops drawing the world until each owner who asked for it has uncovered it.</summary>
+    /// <summary>Stops drawing the world until every owner who has covered it has also uncovered it.</summary>
     public void Cover(object owner) => _covers.Add(owner);
 
     public void Uncover(object owner) => _covers.Remove(owner);

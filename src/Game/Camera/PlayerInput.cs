@@ -7,7 +7,7 @@ public sealed class PlayerInput(RootCanvas screen)
 {
     public Pointer Pointer => screen.Pointer;
 
-    /// <summary>The direction of the keys that move the map: to the right and up.</summary>
+    /// <summary>The direction in which the player moves the view with the keys: x to the right, y up.</summary>
     public Vector2 Navigate => new(Axis(Key.Left, Key.Right) + Axis(Key.A, Key.D), Axis(Key.Down, Key.Up) + Axis(Key.S, Key.W));
 
     /// <summary>1 while the player zooms in with the keys, -1 while he zooms out.</summary>

@@ -12,7 +12,7 @@ public interface IGameLogic
     bool HaveInternetConnection();
     void SaveGame();
 
-    // Nothing in the game uses the members below.
+    // Nothing in the game uses the method below.
 
     /// <summary>Deletes the saved game. Until the next start, nothing is saved any more.</summary>
     void ResetGame();

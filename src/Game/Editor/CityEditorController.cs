@@ -9,11 +9,13 @@ public sealed record StartCityEditorMoveBuilding(MapObject? Data);
 /// <summary>Asks the construction mode to lay roads. If a building is given, it needs a road.</summary>
 public sealed record StartCityEditorRoadBuilding(MapObject? Data);
 
-/// <summary>The four builders: each does one thing that the player can do with buildings and roads.</summary>
+/// <summary>
+/// The four builders. With them, the player places a new building, moves a building, lays roads, or chooses the building that he wants to move.
+/// </summary>
 public sealed record CityBuilderProvider(CityBuilder New, MoveBuilder Move, RoadBuilder Roads, NullBuilder None);
 
 /// <summary>
-/// Leads the construction mode: it passes the player's buttons on to one of four builders, and remembers the builder that pauses while roads
+/// Leads the construction mode: it tells one of four builders what the player has pressed, and remembers the builder that pauses while roads
 /// are laid.
 /// </summary>
 public sealed class CityEditorController(

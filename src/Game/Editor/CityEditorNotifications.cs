@@ -1,8 +1,8 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Changes what taps do in the construction mode. They reach things that traffic hides. A tap outside the player's land tells him that he can
-/// only build on his own land.
+/// Changes what taps do in the construction mode. Taps then also reach things that traffic hides. A tap outside the player's land tells him
+/// that he can only build on his own land.
 /// </summary>
 public sealed class CityEditorNotifications(
     IExpansionsSystem expansionsSystem,

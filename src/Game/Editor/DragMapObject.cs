@@ -42,7 +42,7 @@ public sealed class DragMapObject
     public Footprint Footprint => FlyingBuilding.FootprintAt(BaseTile);
     public bool CanLand => _tools.Map.CanPlace(FlyingBuilding, BaseTile, _tools.PlaceConstraints);
 
-    /// <summary>Whether the building needs a road, and none leads to where it floats.</summary>
+    /// <summary>Whether the building needs a road, and no road leads to the ground below it.</summary>
     public bool LacksRoad
     {
         get
@@ -93,7 +93,7 @@ public sealed class DragMapObject
         FlyingBuilding.Place(TileMap.ToWorld(tile));
     });
 
-    /// <summary>Turns the building to the right by a quarter. After four turns it is back where it was.</summary>
+    /// <summary>Turns the building to the right by a quarter turn. After four calls, the building is back where it was.</summary>
     /// <param name="callback">is called when the building has turned</param>
     public void Rotate(Action callback)
     {

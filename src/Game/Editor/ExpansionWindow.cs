@@ -85,7 +85,7 @@ public sealed class ExpansionWindowModel(
     void ExplainCertificates() => messages.SendMessage(new ItemInfoMessage(Certificate, CloseWindow));
 }
 
-/// <summary>Asks the player before he buys land.</summary>
+/// <summary>Shows the price of a block of land, and the buttons that buy the land.</summary>
 public sealed class ExpansionWindow : WindowView
 {
     public readonly Label CertificateName = Labels.Heading(align: TextAlign.Centre);

@@ -16,7 +16,7 @@ public sealed class EventInvocator : IGameEventAcknowledged
     /// <summary>Raised when the components of an event were created, before any of them starts.</summary>
     public event Action<IGameEvent>? EventAdded;
 
-    /// <summary>Raised when the components of an event have finished.</summary>
+    /// <summary>Raised when an event was removed. If the event had started, its components have already finished.</summary>
     public event Action<IGameEvent>? EventRemoved;
 
     // The next three events are raised for quests of a chain or a pool. The flag of QuestAdded is true for a quest about which the player is
@@ -36,7 +36,7 @@ public sealed class EventInvocator : IGameEventAcknowledged
     public event Action<IGameEvent>? CollectionClaimed;
     public event Action<IGameEvent>? BattlePassNextUnlocked;
 
-    /// <summary>Raised when nothing is left to collect in the pass.</summary>
+    /// <summary>Raised when the pass has no reward that can be collected now.</summary>
     public event Action<IGameEvent>? BattlePassRewardClaimed;
 
     public void RaiseEventAdded(IGameEvent gameEvent) => EventAdded.CallEach(gameEvent);

@@ -3,7 +3,7 @@ namespace Ostrevia.Game;
 /// <summary>Starts and ends live events as the timetable says.</summary>
 public interface IEventsService
 {
-    /// <summary>Raised when an event has started or finished.</summary>
+    /// <summary>Raised when an event has started or finished, and when the timetable has changed.</summary>
     event Action OnEventsChange;
 
     /// <summary>The running events, as a new list.</summary>

@@ -33,7 +33,7 @@ public sealed class Entity
     public override string ToString() => $"{Name} ({Id})";
 }
 
-/// <summary>A group of entities. Code refers to a tag by its id.</summary>
+/// <summary>A tag, which marks a group of entities. Code refers to a tag by its id.</summary>
 public sealed class DbTag
 {
     public int Id { get; init; }

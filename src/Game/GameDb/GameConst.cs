@@ -134,7 +134,7 @@ public static partial class GameConst
     public static readonly Colour[] RoadmapTitlesRibbonColorList =
         [new("7FB2FF"), new("A8D425"), new("C781FF"), new("FFA901"), new("F93927")];
 
-    // Places in the world
+    // Places in the world, and the distances between plates and what they belong to
     public static readonly Vector3
         GuestCameraPosition = new(53, 0, 106), DEFAULT_SHIELD_OFFSET = new(0, 3, 0),
         DEFAULT_SHIELD_OFFSET_FOR_BUILDINGS = new(0, 1, 0);

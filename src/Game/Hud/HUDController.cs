@@ -99,13 +99,13 @@ public sealed class HUDController(
     static InvalidOperationException NotLoaded() => new("The main screen has not loaded yet.");
 
     /// <summary>
-    /// Returns the place of a menu button. When the menu is folded, its buttons lie outside the screen, so this is the button that unfolds the
-    /// menu.
+    /// Returns the place of a menu button. When the menu is folded, its buttons lie outside the screen. The result is then the button that
+    /// unfolds the menu.
     /// </summary>
     View InMenu(MenuButton button) => IsMenuPanelOpened ? button.Icon : _view.MenuWidget.MenuButton;
 
     /// <summary>
-    /// Returns the star of a counter. While the counter is hidden, this is the player's portrait, to which the stars then fly.
+    /// Returns the star of a counter. While the counter is hidden, the result is the player's portrait, to which the stars then fly.
     /// </summary>
     View StarOf(MasteringWidgetView widget) => widget.Active ? widget.Star : ExperienceTransform;
 

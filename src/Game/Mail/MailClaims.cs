@@ -44,7 +44,8 @@ public sealed class MailClaims(
     }
 
     /// <summary>
-    /// Whether the server has to accept a gift. A gift from a built-in friend is marked as accepted in the same save that contains its payment.
+    /// Whether the server has to accept a gift. Only such a gift is noted before it is claimed. A gift from a built-in friend needs no note,
+    /// since it is marked as accepted in the same save that contains its payment.
     /// </summary>
     static bool IsOfServer(GiftInfo gift) => gift.Id != 0;
 

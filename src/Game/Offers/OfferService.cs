@@ -17,7 +17,7 @@ public interface IOfferService : IProductSeller
     /// <summary>Claims the gift of an offer. Nothing happens when the gift cannot be claimed now.</summary>
     void ClaimOffer(Offer offer);
 
-    // Nothing in the game uses the members below.
+    // Nothing in the game uses the method below.
 
     /// <summary>Returns the running offers, as a new list.</summary>
     List<IOffer> GetActiveOffers();

@@ -37,7 +37,9 @@ public interface IBattlePass
 
     bool IsRewardsCollected(int rewardId);
 
-    /// <summary>Collects the rewards of a level. Nothing happens before the level is reached.</summary>
+    /// <summary>
+    /// Collects the rewards of a level. Nothing happens when the level is not reached yet, or when its rewards were already collected.
+    /// </summary>
     void CollectRewards(int rewardId);
 
     /// <summary>Collects everything that the player has reached.</summary>

@@ -18,7 +18,7 @@ public interface IBattlePassService
     /// <summary>Ends a pass. Its premium track and its collected levels are forgotten.</summary>
     void RemoveBattlePass(Entity battlePassEntity, bool silent = false);
 
-    /// <summary>Opens the premium track of a pass. True when the player has it, even if he had it before.</summary>
+    /// <summary>Opens the premium track of a pass. Returns false when the pass is not running.</summary>
     bool ActivatePremium(Entity battlePass);
 }
 

@@ -2,7 +2,10 @@ namespace Ostrevia.Game;
 
 public interface IMusicPlayer;
 
-/// <summary>Plays one piece of music after the other, in a new order at each start of the game.</summary>
+/// <summary>
+/// Plays the pieces of music one after the other, again and again. Each start of the game draws a new order. At present there is only one
+/// piece.
+/// </summary>
 public sealed class MusicPlayer : IMusicPlayer
 {
     const float FadeTime = 2;

@@ -14,7 +14,8 @@ public sealed class RiverAndSky(World world, ITimeService time) : IShouldInitial
     const float FlightInterval = 75, FlightSeconds = 34;
 
     /// <summary>
-    /// The headings of the airliner, in degrees. On other headings, the airliner would meet the aircraft that climb from the runways.
+    /// The lowest heading of the airliner and the range of its headings, in degrees. On other headings, the airliner would meet the aircraft
+    /// that climb from the runways.
     /// </summary>
     const int FirstHeading = 120, Headings = 70;
 

@@ -55,7 +55,8 @@ public sealed class CityChoice(SavedCopies copies, EarlierStarts starts, CityQue
     /// </summary>
     async Task<SavedCopy> AskInDoubt(SavedCopy latest)
     {
-        // Several starts in a row were cut off. The city may be the cause, but also a power cut, or a player who lost patience.
+        // If several starts in a row were cut off, the city may be the cause, but also a power cut, or a player who lost patience. Only the
+        // player can know, so the game asks him.
         if (starts.CutOff >= CutOffStartsToAsk)
             return await question.AskForEarlier(latest, copies.Read().Where(copy => copy.State is CopyState.Whole && !copy.HasContentOf(latest)));
 

@@ -16,8 +16,8 @@ public sealed class CityQuestion(IMainScene scene, ILocalizationService texts, I
         Ask("text_city_refused", GameConst.BTN_CANCEL, present, refused);
 
     /// <summary>
-    /// Lets the player choose between the usual copy and up to three others. The buttons of the others show how old they are. Without others,
-    /// nothing is asked.
+    /// Lets the player choose between the usual copy and up to three other copies. The buttons of the other copies show how old these are. If
+    /// there is no other copy, the usual copy is returned without a question.
     /// </summary>
     async Task<SavedCopy> Ask(string textKey, string usualKey, SavedCopy usual, IEnumerable<SavedCopy> others)
     {

@@ -15,8 +15,8 @@ public interface IProfileLoader
     IDataContainer Default();
 }
 
-/// <typeparam name="T">the kind of the container</typeparam>
-/// <typeparam name="TK">the storage class of the container</typeparam>
+/// <typeparam name="T">the interface of the container</typeparam>
+/// <typeparam name="TK">the class of the container</typeparam>
 public abstract class BaseLoader<T, TK> : IProfileLoader
     where T : IDataContainer
     where TK : class, T, new()
@@ -48,7 +48,7 @@ public abstract class BaseLoader<T, TK> : IProfileLoader
 
     protected virtual void Repair(TK loaded) { }
 
-    /// <summary>Sets what a new player has beyond the initial values of the storage class.</summary>
+    /// <summary>Sets what a new player has beyond the initial values of the container.</summary>
     protected virtual void Fill(TK container) { }
 }
 

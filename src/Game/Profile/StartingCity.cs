@@ -25,7 +25,7 @@ public sealed class MapLoader : BaseLoader<IMapStorage, MapStorageV1>
         InCity(2643, 10, 10, Turn180), // mall
         InCity(2652, 15, 15, Turn180), // small refinery
         InCity(2653, 10, 22, Turn180), // car parts factory
-        InCity(2654, 3, 18, Turn180), // gas station
+        InCity(2654, 3, 18, Turn180), // filling station
         InCity(2655, 18, 7, Turn180), // aircraft design office
         InCity(2656, 23, 2, Turn180), // aircraft parts factory
         InCity(2657, 26, 11, Turn180), // innovation laboratory
@@ -78,44 +78,44 @@ public sealed class MapLoader : BaseLoader<IMapStorage, MapStorageV1>
         At(LogisticCenter, 370, 48, -63),
         At(LogisticCenter, 372, 48, -69),
         At(LogisticCenter, 374, 48, -75),
-        At(LogisticCenter, 83, 27, -36), // truck terminal
+        At(LogisticCenter, 83, 27, -36), // logistics centre
         At(LogisticCenter, 104, 48, -33), // truck stand
-        At(LogisticCenter, 107, 72, -54), // special transport stand
-        At(LogisticCenter, 111, 66, -84), // bureau of contracts
-        At(LogisticCenter, 109, 93, -51), // warehouses
+        At(LogisticCenter, 107, 72, -54), // unloading station
+        At(LogisticCenter, 111, 66, -84), // contract bureau
+        At(LogisticCenter, 109, 93, -51), // cargo storages; only the first is built
         At(LogisticCenter, 108, 93, -69),
         At(LogisticCenter, 285, 93, -87),
         At(LogisticCenter, 382, 111, -51),
-        At(LogisticCenter, 110, 63, -99, Turn90), // reserve garage
+        At(LogisticCenter, 110, 63, -99, Turn90), // reserve garage, not built yet
 
-        At(LogisticCenter, 1979, -61, -61, Turn90), // event camp
+        At(LogisticCenter, 1979, -61, -61, Turn90), // festival square
         At(Airport, 69, 39, 117, Turn180), // terminal
         At(Airport, 70, 39, 93, Turn270), // control tower
-        At(Airport, 75, 9, 81, Turn180), // bus stop
-        At(Airport, 76, 135, 110), // right runway
+        At(Airport, 75, 9, 81, Turn180), // bus station
+        At(Airport, 76, 135, 110), // right runway, not built yet
         At(Airport, 77, 105, 110), // left runway
-        At(Airport, 78, 81, 27, Turn90), // reserve hangar
+        At(Airport, 78, 81, 27, Turn90), // reserve hangar, not built yet
         At(Airport, 21, 33, 27, Turn90), // operational hangar
-        At(Airport, 81, 60, 87, Turn90), // service transport
-        At(Airport, 71, 60, 108), // aircraft stand, and those not built yet
+        At(Airport, 81, 60, 87, Turn90), // service transport yard
+        At(Airport, 71, 60, 108), // aircraft stands; only the first is built
         At(Airport, 72, 60, 132),
         At(Airport, 357, 60, 156),
         At(Airport, 359, 60, 180),
         At(Airport, 361, 60, 204),
         At(Airport, 1390, 60, 228),
-        At(Airport, 190, 39, 141, Turn180), // terminal sections
+        At(Airport, 190, 39, 141, Turn180), // terminal sections; only the first is built
         At(Airport, 199, 39, 165, Turn180),
         At(Airport, 200, 39, 189, Turn180),
         At(Airport, 201, 39, 213, Turn180),
         At(Airport, 1385, 39, 237, Turn180),
-        At(Airport, 74, 9, 123), // transport parkings
+        At(Airport, 74, 9, 123), // bus parkings, not built yet
         At(Airport, 217, 9, 147),
         At(Airport, 219, 9, 171),
         At(Airport, 221, 9, 195),
         At(Airport, 603, 9, 219),
         At(Airport, 377, 81, 87), // taxiway
         At(Airport, 129, 18, 60), // radar
-        At(Airport, 2357, 42, 42, Turn270), // guest parkings
+        At(Airport, 2357, 42, 42, Turn270), // guest stands
         At(Airport, 2358, 66, 42, Turn270),
         At(Airport, 2359, 90, 42, Turn270),
         At(Airport, 2360, 114, 42, Turn270),
@@ -141,7 +141,7 @@ public sealed class RoadsLoader : BaseLoader<IRoadsStorage, RoadsStorageV1>
         (3, 1), (4, 1), (5, 1),
         .. Enumerable.Range(1, 7).Select(y => (6, y)),
 
-        // the highway, and a stub that branches off
+        // the main road, and a stub that branches off
         .. Enumerable.Range(0, 70).Select(y => (-1, y)),
         (-2, 12), (-3, 12), (-4, 12),
     ]);

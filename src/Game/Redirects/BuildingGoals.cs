@@ -53,8 +53,8 @@ public sealed class BuildingGoals(
         ?? rewards.ItemInCollection(previous);
 
     /// <summary>
-    /// Leads to the first higher level of a building that offers what the player needs. Null when the present level already offers it, and when
-    /// no level does.
+    /// Leads to the first higher level of a building that offers what the player needs. Null when the city has no such building, when its
+    /// present level already offers this, and when no level does.
     /// </summary>
     public Redirect? Raise(int kindTagId, Func<Entity, bool> offers)
     {
@@ -65,8 +65,8 @@ public sealed class BuildingGoals(
     // Orders
 
     /// <summary>
-    /// Leads to the order of a restaurant or shop. If the bureau of contracts has no orders for it at its present level, leads to the bureau's
-    /// upgrade instead.
+    /// Leads to the order of a restaurant or shop. If the present level of the bureau of contracts has no orders for this building, leads to
+    /// the bureau's upgrade instead. If the city has no such building, leads to where the player gets one.
     /// </summary>
     public Redirect? CompleteOrder(Entity shop) => orders.AtShop(shop) is { } atShop
         ? Raise(BUREAU_OF_CONTRACTS_BUILDING_TAG_ID, bureau => bureau.GetOrders().Any(order => order.GetNeededBuilding(db) == shop)) ?? atShop
@@ -90,7 +90,7 @@ public sealed class BuildingGoals(
 
     public Redirect? ShowCollection(Entity collection) => rewards.ShowCollection(collection);
 
-    /// <summary>Leads to something that the player can only win.</summary>
+    /// <summary>Leads to a collection or an event in which the player can win a thing.</summary>
     public Redirect? Win(Entity thing) =>
         rewards.FindEvents(thing).Select(each => rewards.AtEvent(each, thing)).Prepend(rewards.ItemInCollection(thing)).Nearest();
 }

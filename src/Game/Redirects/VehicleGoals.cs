@@ -25,8 +25,8 @@ public sealed class VehicleGoals(BuildingGoals buildings, FleetSteps fleet, Vehi
         ?? FindAircraftFor(flight);
 
     /// <summary>
-    /// Leads to an order of a destination. The order pays its goods when flights have filled it. If the destination has another order at
-    /// present, the player has to fill that order first.
+    /// Leads to the reward of a destination's order. If the order is not filled yet, the way leads to a flight for it. If the destination has
+    /// another order at present, the player has to fill that order first.
     /// </summary>
     public Redirect? FillOrder(Entity order, Entity flight) => fleet.GetPresentOrder(flight) == order
         ? fleet.ClaimOrder(flight) ?? StartAircraftTrip(flight)

@@ -1,8 +1,7 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Does what the server wants the game to do for the player, and confirms it. There is only one such order: to open the premium track of a
-/// pass.
+/// Does what the server wants the game to do for the player, and confirms it. The only kind of order is to open the premium track of a pass.
 /// </summary>
 public interface IServerDirectiveSystem;
 

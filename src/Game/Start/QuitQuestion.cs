@@ -1,7 +1,8 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Saves the game before the player leaves, except during a lesson. If a save fails, asks him whether he wants to leave nevertheless.
+/// Saves the game before the player leaves, except during a lesson. If the game could not be saved, the player is asked whether he wants to
+/// leave nevertheless.
 /// </summary>
 public sealed class QuitQuestion(
     Stage stage, IMainScene scene, GameState state, TimeStorageV1 time, IGameLogic gameLogic, ISaveService saveService, ILocalizationService texts)

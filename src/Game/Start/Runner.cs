@@ -11,7 +11,7 @@ public sealed class Runner(Stage stage, string playerFolder, Action<string> open
     /// </summary>
     static readonly TimeSpan LongestLoad = TimeSpan.FromMinutes(2);
 
-    /// <summary>How long services may load before the loading screen gets a frame, in milliseconds.</summary>
+    /// <summary>If a service takes longer than this to load, the loading screen gets a frame after it. The value is in milliseconds.</summary>
     const double LongFrame = 16;
 
     readonly MainScene _mainScene = new(stage);

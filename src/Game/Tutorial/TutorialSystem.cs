@@ -71,8 +71,8 @@ public sealed class TutorialSystem(
             return true;
         }
 
-        // A city that was begun without tutorials looks like that of a returning player, but is not. So the tutorials for returning players are
-        // skipped.
+        // A city that was begun without tutorials looks like the city of a returning player, but its player is new. So the tutorials for
+        // returning players are skipped.
         if (!state.HasTutorials) FirstTutorialV7.SetFinished(profile);
         profile.FirstTime = false;
         profile.SetDirty();

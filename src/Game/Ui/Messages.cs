@@ -20,7 +20,7 @@ public sealed record CancelArrowMessage;
 /// <param name="Beside">the place on the screen beside which the bubble opens</param>
 public sealed record ItemHintPopupMessage(Entity Entity, Rect Beside);
 
-/// <summary>Opens several chests of one kind, and shows what was in them.</summary>
+/// <summary>Opens one or more chests of one kind, and shows what was in them.</summary>
 public sealed record ChestOpenWindow(Entity Entity, int Count);
 
 /// <summary>Shows what is in a chest.</summary>

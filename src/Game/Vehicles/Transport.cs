@@ -21,7 +21,8 @@ public sealed class Transport
     public KeyObject KeyObject { get; }
 
     /// <summary>
-    /// The contract of the present trip, from its start until it is claimed. The contract service sets it before it announces the start.
+    /// The contract of the present trip, from its start until it is claimed. The contract service sets this value before it announces the
+    /// start.
     /// </summary>
     public ObservableValue<IContract?> Contract { get; } = new ObservableContract();
 

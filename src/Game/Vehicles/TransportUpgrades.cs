@@ -25,7 +25,7 @@ public sealed class TransportUpgrades(Entity vehicle)
     /// <summary>How many stars the vehicle has. A new vehicle has one star.</summary>
     public int UpgradesAmount => _upgrades.Count + 1;
 
-    /// <summary>Whether the vehicle may have no more upgrades.</summary>
+    /// <summary>Whether the vehicle already has all the upgrades that it may have.</summary>
     public bool IsAtLimit => _upgrades.Count >= MaxUpgradeCount;
 
     public static TransportCharacteristic? CharacteristicType(TransportUpgradeTypes kind) => kind switch

@@ -3,7 +3,9 @@ namespace Ostrevia.LocalServer;
 /// <summary>The cities of the neighbours. All neighbours share six cities, two of each size.</summary>
 static class Cities
 {
-    /// <summary>The version that is written into the cities. The build makes the cities anew, so they always fit the running version.</summary>
+    /// <summary>
+    /// The version of the game with which the cities were made. Each build makes them anew, so this is always the running version.
+    /// </summary>
     static readonly string Version = typeof(Cities).Assembly.GetName().Version!.ToString(3);
 
     public static object PublicProfileOf(int uid, int level)

@@ -11,7 +11,7 @@ static class Recycling
 
     /// <summary>
     /// The camp. The toy factories stand on its ground, and leave only a strip of one tile free, a little behind its middle. So the camp is
-    /// just an avenue, with a whale made of bottles high above the visitors.
+    /// just an avenue, with a whale that spouts bottles high above the visitors.
     /// </summary>
     public static void Camp(Clay lot)
     {
@@ -80,7 +80,7 @@ static class Recycling
         Fairground.Crowd(lot.At(-1, .1, 6), 4, 6);
     }
 
-    /// <summary>The camp's whale as a fountain of the city.</summary>
+    /// <summary>A fountain for the city, with the same whale as in the camp.</summary>
     public static void WhaleFountain(Clay lot)
     {
         lot.Plaza(12, 12);
@@ -95,7 +95,7 @@ static class Recycling
         foreach (double turn in (double[])[0, 180]) ground.Turned(turn).On(0, 4.6, 180).Bench().On(1.6, .3).Person((int)turn + 3);
     }
 
-    /// <summary>The bear from the factory's roof, among its building blocks.</summary>
+    /// <summary>A garden with the bear from the roof of the toy factory, among blocks with letters.</summary>
     public static void BearGarden(Clay lot)
     {
         lot.Slab(Lawn, 11.8, .07, 11.8, .5, .03);

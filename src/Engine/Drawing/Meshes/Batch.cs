@@ -35,12 +35,16 @@ internal sealed class Patch((int X, int Z) region)
     public Vector4[] Spheres { get; private set; } = new Vector4[4];
     public Cast[] Casts { get; private set; } = new Cast[4];
 
-    /// <summary>Whether each instance looks the same from frame to frame, and so may be part of a kept picture.</summary>
+    /// <summary>
+    /// Whether each instance looks the same from frame to frame, and so may be part of the picture that is kept for the next frames.
+    /// </summary>
     public bool[] AreStill { get; private set; } = new bool[4];
 
     public int Count { get; private set; }
 
-    /// <summary>The ball around all instances: its centre and its radius.</summary>
+    /// <summary>
+    /// A ball that contains all instances: its centre and its radius. The ball never shrinks, so it may be larger than necessary.
+    /// </summary>
     public Vector4 Sphere { get; private set; }
 
     public void Clear() => Count = 0;

@@ -40,7 +40,9 @@ public sealed class Mesh(MeshData fine, MeshData? far = null, Material material 
     public MeshData? Far { get; } = far;
     public Material Material { get; } = material;
 
-    /// <summary>The distance from the camera at which the coarser form takes over, in units.</summary>
+    /// <summary>
+    /// The distance from the camera at which the coarser form takes over, in units. A view that has to save triangles uses a shorter distance.
+    /// </summary>
     public float FarFrom { get; init; } = 75;
 
     /// <summary>
@@ -49,7 +51,7 @@ public sealed class Mesh(MeshData fine, MeshData? far = null, Material material 
     public float HiddenFrom { get; init; } = float.MaxValue;
 
     /// <summary>
-    /// The distance in units from which a tree of a forest is drawn only as its crown, and is left out where other trees hide it.
+    /// The distance in units from which a tree of a forest is drawn only as its crown, and is left out where other trees or the haze hide it.
     /// </summary>
     public float CrownFrom { get; init; } = float.MaxValue;
 
@@ -89,7 +91,7 @@ public sealed class Mesh(MeshData fine, MeshData? far = null, Material material 
         Array.Clear(_buffers);
     }
 
-    /// <summary>Makes the bare form on another thread. Otherwise a whole town would need all its bare forms in one frame.</summary>
+    /// <summary>Makes the bare form on another thread. Otherwise the bare forms of a whole town would have to be made in one frame.</summary>
     void MakeBareFormAhead() => Task.Run(() => _bare.Value);
 }
 

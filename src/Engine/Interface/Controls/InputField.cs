@@ -243,7 +243,8 @@ public class InputField : View, IPressed, IDragged, ITyped
     }
 
     /// <summary>
-    /// Returns the next place between two letters, or between two words. A letter that consists of several characters is never torn apart.
+    /// Returns the next place in one direction that lies between two letters, or between two words. A letter that consists of several
+    /// characters is never torn apart.
     /// </summary>
     int Next(int way, bool whole)
     {

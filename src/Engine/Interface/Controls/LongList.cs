@@ -134,7 +134,7 @@ public class LongList<T>(Func<T, CardKind<T>> kindOf, bool isRow = true) : Line(
         public View? Card { get; set; }
         public CardKind<T>? Kind { get; set; }
 
-        /// <summary>Whether the card of this item has been shown, and not released since.</summary>
+        /// <summary>Whether the card is still connected to the item that it shows.</summary>
         public bool IsTied { get; set; }
 
         public void Release()

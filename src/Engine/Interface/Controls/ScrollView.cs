@@ -109,7 +109,9 @@ public class ScrollView : Container, IDragged, IScrolled, IUpdated
         });
     }
 
-    /// <summary>Brings an active child into view. This happens shortly after the call, when the content has been laid out.</summary>
+    /// <summary>
+    /// Brings a child into view. Inactive children are not counted. The view moves shortly after the call, when the content has been laid out.
+    /// </summary>
     public void ScrollTo(int element)
     {
         _target = Math.Max(0, element - ElementsBefore);
@@ -117,7 +119,7 @@ public class ScrollView : Container, IDragged, IScrolled, IUpdated
         _jump = Stage?.Tweens.Call(0.1f, JumpToTarget).On(this);
     }
 
-    /// <summary>Returns the offset at which an active child stands at the start of the view.</summary>
+    /// <summary>Returns the offset at which a child stands at the start of the view. Inactive children are not counted.</summary>
     public Vector2 OffsetOf(int element)
     {
         bool reversed = Content is Line { Reversed: true };

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Ostrevia.Engine;
 
-/// <summary>Chooses a value: the player drags a knob along a bar.</summary>
+/// <summary>Lets the player choose a value: he drags a knob along a bar.</summary>
 public class Slider : View, IPressed, IDragged
 {
     float _value;

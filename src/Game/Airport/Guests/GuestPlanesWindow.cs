@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Shows the four guests. The player can accept new guests, and can see where the others are.</summary>
+/// <summary>Shows the four places for guests. The player can accept new guests, and can see where the other guests are.</summary>
 public sealed class GuestPlanesModel : WindowModel, ISubscribing
 {
     readonly IGuestAircraftService _guests;

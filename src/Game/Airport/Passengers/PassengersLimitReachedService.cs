@@ -11,7 +11,9 @@ public sealed class PassengersLimitReachedService(
     ILocalizationService texts,
     IMessageService messages)
 {
-    /// <summary>The ways to get more room for passengers, in the order in which they are offered.</summary>
+    /// <summary>
+    /// The ways to get more room for passengers, in the order in which they are offered. The last value means that there is no way left.
+    /// </summary>
     enum RedirectType { Terminal, TerminalSection, BusParking, TerminalWithoutAccessibilityConditions, AllBuildingsBuilt }
 
     public void Explain()

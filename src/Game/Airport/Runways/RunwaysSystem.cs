@@ -22,7 +22,7 @@ public interface IRunwaysSystem
     /// <summary>Whether no aircraft uses a runway. This is also true for a runway that is not built.</summary>
     bool IsFreeRunway(int index);
 
-    /// <summary>Reserves a runway for an aircraft. False when another one uses it.</summary>
+    /// <summary>Reserves a runway for an aircraft. False when the runway is in use.</summary>
     /// <param name="flyDown">whether the aircraft is landing; the approach lights are then switched on</param>
     bool SetRunwayBusy(int index, KeyObject keyObject, bool flyDown);
 

@@ -39,7 +39,7 @@ public abstract class BuildingComponent(KeyObject keyObject, BuildingServices se
     }
 
     /// <summary>
-    /// Finishes a running production contract at once, when the player has confirmed and paid the price. The goods can then be claimed.
+    /// Lets the player finish a running production contract at once, for a price that he has to confirm. The goods can then be claimed.
     /// </summary>
     protected void Accelerate(ITimeContract? contract, ContractAcceleration? acceleration)
     {

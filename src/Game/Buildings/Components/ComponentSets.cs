@@ -8,7 +8,7 @@ namespace Ostrevia.Game;
 /// </summary>
 public sealed class ComponentSets(ServicesSystem services)
 {
-    /// <summary>Each row that fits a building adds one component to it. Components are created in the order of the rows.</summary>
+    /// <summary>Each row that fits a building adds one or two components to it. Components are created in the order of the rows.</summary>
     static readonly Row[] Table =
     [
         Add<RunwayBusyComponent>(entity => entity.HasTag(RUNWAY_TAG_ID)) with { IsInCity = false },
@@ -56,7 +56,7 @@ public sealed class ComponentSets(ServicesSystem services)
     /// <summary>Adds a component that only tells whether a road leads to the building.</summary>
     static Row AddRoad(Predicate<Entity> fits) => Add<FreezeOnRoadMissingComponent>(fits) with { NeedsRoad = true };
 
-    /// <summary>Adds a component that does not work without a road.</summary>
+    /// <summary>Adds a component that does not work without a road, and the component that stops it while there is no road.</summary>
     static Row AddBesideRoad<T>(Predicate<Entity> fits) where T : IDependentOnRoadsComponent => new(fits, (services, building) =>
     {
         var dependent = services.New<T>(building);
@@ -68,7 +68,7 @@ public sealed class ComponentSets(ServicesSystem services)
         public bool NeedsRoad { get; init; }
 
         /// <summary>
-        /// Whether the row is for buildings of the city. False when it is for those of the airport, and null when it is for both.
+        /// Whether the row is for buildings of the city. False when it is for buildings of the airport, and null when it is for both.
         /// </summary>
         public bool? IsInCity { get; init; }
     }

@@ -1,7 +1,7 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Is active while its building has no connection to the highway. Another component that depends on this connection is frozen meanwhile.
+/// Is active while its building has no connection to the main road. Another component that depends on this connection is frozen meanwhile.
 /// Buildings that do not stand on the tiles of the city need no road.
 /// </summary>
 public sealed class FreezeOnRoadMissingComponent : IDeactivatedComponent

@@ -10,7 +10,9 @@ public interface IComponent
 /// <summary>A component that produces something.</summary>
 public interface IGenerationComponent
 {
-    /// <summary>Called when an upgrade begins. The player loses neither finished goods nor inputs.</summary>
+    /// <summary>
+    /// Called when an upgrade begins. The player loses neither finished goods nor inputs. Only the present training in a school is lost.
+    /// </summary>
     void CancelContract();
 
     /// <summary>Starts the next production run, if the component can.</summary>
@@ -19,7 +21,9 @@ public interface IGenerationComponent
 
 public interface IDeactivatedComponent : IComponent
 {
-    /// <summary>Called when the building leaves the map. The component then stops listening to events.</summary>
+    /// <summary>
+    /// Called when the building leaves the map, and when its next level replaces it. The component then stops listening to events.
+    /// </summary>
     void Deactivate();
 }
 

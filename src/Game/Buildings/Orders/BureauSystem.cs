@@ -3,8 +3,8 @@ using System.Diagnostics.CodeAnalysis;
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Gives each restaurant and shop one order at a time, if it is finished and has a road. An order is replaced when it was completed, or when
-/// its time is over.
+/// Gives each restaurant and shop one order at a time. A building gets orders only while it has a road, and not before it is finished. An order
+/// is replaced when it was completed, or when its time is over.
 /// </summary>
 public interface IBureauSystem
 {

@@ -34,7 +34,8 @@ public sealed class GenerationComponent(
     }
 
     /// <summary>
-    /// Whether the terminal has room for the passengers that the run brings. True for a run without passengers, and false without a run.
+    /// Whether the terminal has room for at least one of the passengers that the run brings. True for a run without passengers, and false
+    /// without a run.
     /// </summary>
     public bool CanStore() =>
         Contract is not null

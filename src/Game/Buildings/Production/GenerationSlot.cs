@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>An order that the places of a building can produce.</summary>
+/// <summary>An order that can be produced in a place of a building.</summary>
 public sealed class OrderData(Entity order)
 {
     public Entity Order => order;

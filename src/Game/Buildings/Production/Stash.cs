@@ -7,7 +7,7 @@ public sealed class Stash(IDb db)
 
     public IEnumerable<IInventoryItem> Items => _items.Values;
 
-    /// <summary>Returns the line of an item, which is created if there is none. Its count follows later changes.</summary>
+    /// <summary>Returns the line of an item. The line is created if there is none, and its count follows later changes.</summary>
     public IInventoryItem GetItem(Entity entity)
     {
         if (!_items.TryGetValue(entity, out var line)) _items[entity] = line = new InventoryItem(entity, 0);

@@ -53,12 +53,12 @@ public sealed class GameLoader(Stage stage)
     public string VersionText { get; set; } = "";
     public string UserIdText { get; set; } = "";
 
-    /// <summary>The question that the player has to answer before the game goes on.</summary>
+    /// <summary>The notice that the player has to answer before the game goes on. Null when there is none.</summary>
     public Notice? Notice { get; private set; }
 
     /// <summary>
-    /// Shows a notice, waits for the player, and returns the button that he has pressed. If another notice is open, this one waits until it is
-    /// answered.
+    /// Shows a notice, waits for the player, and returns the button that he has pressed. If another notice is open, the new notice appears
+    /// after the player has answered the other one.
     /// </summary>
     public async Task<NoticeButton> Ask(Notice notice)
     {

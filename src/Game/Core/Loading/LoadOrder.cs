@@ -35,7 +35,7 @@ public static class LoadOrder
     /// <summary>For the woods and meadows around everything that is built.</summary>
     public const int Land = 10;
 
-    /// <summary>For delivery trucks, which wait for their turn beside the other trucks.</summary>
+    /// <summary>For delivery trucks, which load after the vehicles of <see cref="Fleet"/>.</summary>
     public const int Deliveries = 10;
 
     /// <summary>For the tiles on which people may walk.</summary>

@@ -8,7 +8,7 @@ public interface ILoadingQueue
 
     void Dequeue(object item);
 
-    /// <summary>How much of the work is done, from 0 to 1. It is 1 only when nothing is left to do.</summary>
+    /// <summary>Returns how much of the work is done, from 0 to 1. The result is 1 only when nothing is left to do.</summary>
     float CalculateProgress();
 }
 

@@ -1,6 +1,8 @@
 namespace Ostrevia.Game;
 
-/// <summary>Gives keys to the surfaces that the engine paints, so that the game can ask for them in the same way as for pictures.</summary>
+/// <summary>
+/// Gives keys to the surfaces that code paints, so that the game can ask for them in the same way as for pictures from files.
+/// </summary>
 static class KitPictures
 {
     static readonly (string Name, FestiveColour Colour)[] Colours =

@@ -6,7 +6,7 @@ public interface ICoroutineController
     /// <summary>Starts the work at once.</summary>
     void RunCoroutine(Func<Task> routine);
 
-    // Nothing in the game uses the members below.
+    // Nothing in the game uses the method below.
 
     /// <summary>Starts the work when all work that was queued before has ended.</summary>
     void RunCoroutineQueue(Func<Task> routine);

@@ -6,7 +6,7 @@ namespace Ostrevia.Game;
 /// </summary>
 public static class VisitOrder
 {
-    /// <summary>For everything that stands in the city.</summary>
+    /// <summary>For everything that stands in the city, for the main screen, and for timed work.</summary>
     public const int City = 0;
 
     /// <summary>For everything that drives or walks on the roads of the city, and for the things that a visitor can tap.</summary>

@@ -3,7 +3,8 @@ using System.Numerics;
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Shows the tiles around the middle of the screen with their numbers, and what stands on them. Tiles where nothing can be built are red.
+/// Shows the tiles around the middle of the screen with their coordinates, and the ids of the things that stand on them. Where nothing can be
+/// built, the text is red.
 /// </summary>
 public sealed class DebugTileMap(IRaycastSystem raycast, ITileMap<MapObject> placement) : DebugView(raycast)
 {

@@ -36,7 +36,7 @@ public sealed class RoadBuilder(
         else refuse();
     }
 
-    /// <summary>Whether a road can be laid on a tile: on free land of the player, and on any free tile beside the highway.</summary>
+    /// <summary>Whether a road can be laid on a tile: on free land of the player, and on any free tile beside the main road.</summary>
     bool CanLay(Tile tile) => map.CanPlaceOnTile(tile) || (tile is { X: 0, Y: >= 0 } && !map.GetContent(tile, out _));
 
     void Lay(Tile tile)

@@ -94,7 +94,8 @@ public sealed class RatingSystem(
     {
         UpdateFinishTime(season);
         SetLeaderGroup(rated.Id, season.LeaderGroupId);
-        _ratingByModes[rated.Id].LastUpdateTs = 0; // the new point is missing even in the latest rows
+        // No list that was loaded so far contains the new point, so the next question has to load the list again.
+        _ratingByModes[rated.Id].LastUpdateTs = 0;
         OnScored.CallEach(rated.Id);
     });
 
@@ -106,7 +107,9 @@ public sealed class RatingSystem(
         storage.SetDirty();
     }
 
-    /// <summary>Asks the server once for each week that has ended. The game may stay open for several weeks.</summary>
+    /// <summary>
+    /// Asks the server whether a new week has begun, once for each week that has ended. The game may stay open for several weeks.
+    /// </summary>
     void CheckSeasonEnd()
     {
         if (FinishTime >= time.NowUtcUnixTime || _checkedFinishTime == FinishTime || _ratingByModes.Count == 0) return;

@@ -95,7 +95,7 @@ public sealed class RatingsWindowModel : WindowModel, ISubscribing
 
         if (all.Count == 0) return;
 
-        // If no rating was requested, the window opens at the first rating in which the player has scored this week.
+        // If the requested rating is not in this tab, the tab opens at the first rating in which the player has scored this week.
         var shown = all.Find(rated => rated == _target) ?? all.Find(rated => _ratings.GetRatingList(rated.Id) is not null) ?? all[0];
         int first = all.IndexOf(shown);
         SelectCategory(Categories.CollectionElements[first], shown);

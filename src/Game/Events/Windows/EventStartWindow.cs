@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Announces the start of an event that has no window of its own.</summary>
+/// <summary>Announces the start of an event that uses the common window for events.</summary>
 public sealed class EventStartWindowModel : EventAnnouncementModel, IAnalyticStartEventWindowProvider
 {
     readonly IMessageService _messages;

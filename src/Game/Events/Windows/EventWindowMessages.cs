@@ -14,7 +14,7 @@ public interface IEventWindowMessage
 
 // In the following messages, "Reward" is the reward at which the tab of the pass points, and "FirstShow" says that the window opens by itself.
 
-/// <summary>Opens the window of an event that has no window of its own.</summary>
+/// <summary>Opens the common window for events. All events without a special window use it.</summary>
 public sealed record EventWindowMessage(IGameEvent GameEvent, EventWindowTab Tab, Entity? Reward = null, bool ShowCollection = false) : IEventWindowMessage
 {
     public bool ShowOverTop => true;
@@ -33,7 +33,7 @@ public sealed record StartEventWindowMessage(
     public bool ShowOverTop => !FirstShow;
 }
 
-/// <summary>Announces an event without a window of its own, with a button that leads to it.</summary>
+/// <summary>Announces an event that uses the common window. A button leads to that window.</summary>
 public sealed record EventStartWindowMessage(IGameEvent GameEvent, bool ShowOverTop = false, bool FirstShow = false) : IEventWindowMessage;
 
 /// <summary>Announces an event of any kind.</summary>

@@ -12,7 +12,9 @@ public static class ConditionCheckers
     /// <summary>
     /// Checks whether a finished building stands in the city. The operator of the condition says which levels of the building count.
     /// </summary>
-    /// <param name="underConstruction">tells for each building of an entity on the map whether it is still under construction</param>
+    /// <param name="underConstruction">
+    /// finds the buildings of an entity on the map, and tells of each whether it is still under construction
+    /// </param>
     public static ConditionChecker BuildingBuilt(IUpgradeSolver levels, Func<int, IEnumerable<bool>> underConstruction) => (_, condition) =>
         Levels(levels, condition).Any(id => underConstruction(id).Any(building => !building));
 
@@ -20,7 +22,9 @@ public static class ConditionCheckers
     /// Checks whether the conditions of a building allow the player to have it. A building that is still under construction counts, too. If the
     /// condition lists several buildings, the condition also holds when one of them does not stand in the city at all.
     /// </summary>
-    /// <param name="underConstruction">tells for each building of an entity on the map whether it is still under construction</param>
+    /// <param name="underConstruction">
+    /// finds the buildings of an entity on the map, and tells of each whether it is still under construction
+    /// </param>
     public static ConditionChecker BuildingAvailable(
         IDb db, IGameConditionsService conditions, Func<int, IEnumerable<bool>> underConstruction) => (_, condition) =>
     {

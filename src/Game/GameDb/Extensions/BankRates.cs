@@ -4,8 +4,8 @@ namespace Ostrevia.Game;
 public static class BankRates
 {
     /// <summary>
-    /// Calculates what an amount of an item is worth in banknotes. The smallest pack of the item in the bank decides the price. If the bank
-    /// sells no such pack, the price in the shop decides. The result is 0 for items without a price.
+    /// Calculates what an amount of an item is worth in banknotes. The price is that of the smallest pack of the item in the bank. If the bank
+    /// sells no such pack, it is the price at which the game sells missing items. The result is 0 for items without a price.
     /// </summary>
     public static double GetWorth(this IDb db, IInventoryItem item)
     {

@@ -2,7 +2,10 @@ using System.Reflection;
 
 namespace Ostrevia.Game;
 
-/// <summary>The kinds of records: each with its number in the database, its class, and the name that editors show.</summary>
+/// <summary>
+/// The kinds of records. Designers write the name of a member, and the built database contains its number. The attribute of the member names
+/// the class of the record.
+/// </summary>
 public enum BehaviorsType
 {
     None = 0,

@@ -81,7 +81,7 @@ public sealed class BuildingLevelBonusMetaBeh : Record
 
 public enum BuildingLevelBonusTypes { None, IncreaseSoftFromContract, IncreaseExpFromContract }
 
-/// <summary>What the building adds to the parameters of the city while it stands.</summary>
+/// <summary>What the building adds to the parameters of the city. A new building adds nothing until it is finished.</summary>
 public sealed class GameParamsModifiers : Record
 {
     [Json("items", Nullable = true)] public List<Parameter> Parameters { get; init; } = [];

@@ -6,7 +6,7 @@ public sealed class EntityItem
     [Json("id")] public Entity GameItem { get; init; } = null!;
 }
 
-/// <summary>A line of a record that names an entity and how many of it.</summary>
+/// <summary>A line of a record that names an entity and a number of pieces.</summary>
 public class CountedItem
 {
     [Json("id")] public virtual Entity GameItem { get; init; } = null!;

@@ -64,7 +64,7 @@ public sealed class AccessibilityConditions : BaseConditions
     protected override IEnumerable<Condition> AllConditions => Conditions;
 }
 
-/// <summary>The conditions that switch the entity off. One of them is enough.</summary>
+/// <summary>The conditions that end an offer before its time. One of them is enough.</summary>
 public sealed class DisableConditionsMetaBeh : BaseConditions
 {
     [Json("items", OddEntries = OddEntry.Refused)] public List<Condition> Conditions { get; init; } = [];

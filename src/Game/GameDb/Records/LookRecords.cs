@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Entities that belong to this one. What that means depends on the kind of the entity.</summary>
+/// <summary>Lists other entities that belong to the entity with this record. What the list means depends on the kind of the entity.</summary>
 public sealed class ItemsGroup : Record
 {
     [Json("items", OddEntries = OddEntry.LeftOut)] public List<EntityItem> Items { get; init; } = [];

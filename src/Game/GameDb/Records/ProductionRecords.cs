@@ -18,7 +18,10 @@ public sealed class RequirementItems : Record
     }
 }
 
-/// <summary>Several prices. The player pays one of them.</summary>
+/// <summary>
+/// The price of a block of land, once in certificates and once in banknotes. A player with too few certificates pays banknotes for the missing
+/// ones.
+/// </summary>
 public sealed class GroupedRequirementItemsMetaBeh : Record
 {
     [Json("items")] public List<RequireItem> Items { get; init; } = [];

@@ -34,7 +34,7 @@ public enum VisualTransportType { None, Sparrow, Albatross, Starling, Hawk, Husk
 
 public enum TransportTypes { None, Planes, Cars, Trains, Ships }
 
-/// <summary>The abilities that distinguish a vehicle from others of its kind.</summary>
+/// <summary>The bonuses of a vehicle: how much faster it is than others, and how much fuel it saves.</summary>
 public sealed class TransportBonusMetaBeh : Record
 {
     [Json("items")] public List<Bonus> Bonuses { get; init; } = [];

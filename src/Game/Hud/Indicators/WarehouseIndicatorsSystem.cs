@@ -18,7 +18,7 @@ public sealed class WarehouseIndicatorsSystem(
         AddChains();
         inventoryEvents.OnItemAdd += (item, count, _) =>
         {
-            // The count may be 0 although something was added: a full storage takes nothing, and a thing that was bought for a purpose may
+            // The item may be missing even after this event: a full storage takes nothing, and a thing that was bought for a purpose may
             // already be used up.
             bool hasCome = count > 0 && inventory.GetItemCount(item) > 0;
             if (hasCome && settings.CheckEntity(item)) indicators.Raise(IndicatorID.ForItem(item));

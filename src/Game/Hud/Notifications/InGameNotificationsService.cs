@@ -3,8 +3,8 @@ namespace Ostrevia.Game;
 public sealed class InGameNotificationsService : IInGameNotificationsService
 {
     // The number of seconds in which the service does nothing before its next step: after a notification has appeared, after its time is over,
-    // and after something has interrupted it. So a notification stays for three seconds, or longer while the pointer is on it. The next one
-    // follows two seconds later.
+    // and after something has interrupted it. So a notification stays for three seconds, or longer while the pointer is on it. The next
+    // notification follows two seconds later.
     const int WhileShown = 2, AfterTimeout = 1, AfterInterruption = 2;
 
     readonly IWindowQueueController _windows;

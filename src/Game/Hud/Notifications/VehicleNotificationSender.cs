@@ -29,8 +29,8 @@ public sealed class VehicleNotificationSender(
 
         time.OnEndPause += _ => OnPlayerReturned();
 
-        // Announces vehicles that were waiting on their stands when the game was closed. Those that are still on their way are announced when
-        // they arrive.
+        // Announces vehicles that are already waiting on their stands when the game starts. Vehicles that are still on their way are announced
+        // when they arrive.
         hud.HudReady += () =>
         {
             OnPlayerReturned();

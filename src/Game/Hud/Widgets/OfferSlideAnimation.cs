@@ -128,7 +128,7 @@ public sealed class OfferSlideAnimation : View, IDragged, IUpdated
         Slide(_leaving, from: 0, to: -direction);
     }
 
-    /// <summary>Shows another card in the view that is already in front, without a movement.</summary>
+    /// <summary>Shows a card in the view that is already in front, without a movement.</summary>
     void Keep(int index)
     {
         _sinceTurn = 0;

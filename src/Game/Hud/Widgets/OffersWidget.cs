@@ -1,7 +1,7 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// A list of cards on the main screen: those of offers, or those of events. The list is visible while it has cards and no lesson hides it.
+/// A list of cards on the main screen, either for offers or for events. The list is visible while it has cards and no lesson hides it.
 /// </summary>
 public sealed class OffersWidgetModel(
     IconPositionType[] places,

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>The counters of citizens and money. They change only when the flying icons have arrived.</summary>
+/// <summary>The counters of citizens and money. They count a reward only when its flying icons arrive.</summary>
 public sealed class ResourcesWidgetModel(CurrencyPanels panels, ITimeService time, IIndicatorUISystem indicators) : BaseWidgetModel
 {
     public CitizensWidgetModel Passengers { get; } = new(panels, time);

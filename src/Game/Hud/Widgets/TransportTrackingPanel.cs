@@ -85,8 +85,8 @@ public sealed class UiViewTransportTrackingPanelContainerModel : ISubscribing
     }
 
     /// <summary>
-    /// Presses the plate under the pointer. Plates can be seen through the panel, so a click on a plate that closes the panel was also meant
-    /// for the plate.
+    /// Presses the plate under the pointer. While the panel is open, an invisible button covers the city, and a click on this button closes the
+    /// panel. If there is a plate below the pointer, the click was also meant for the plate.
     /// </summary>
     static void PressPlateUnderPointer(RootCanvas root)
     {

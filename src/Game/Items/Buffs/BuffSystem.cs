@@ -119,7 +119,7 @@ public sealed class BuffSystem : IBuffSystem, IShouldInitializeOnGameLoad
     }
 
     /// <summary>
-    /// Restores records of boosts. A record of something that is no longer a boost is removed, and so is a second record of the same boost.
+    /// Restores one saved boost. The record is removed if its entity is no longer a boost, or if the same boost is already running.
     /// </summary>
     void Restore<TData>(List<TData> records, TData saved, int entityId, Func<Entity, IBuff> create)
     {

@@ -37,7 +37,9 @@ public interface IContract
     void Deserialize(ContractData data);
 }
 
-/// <summary>A contract that ends at a certain time, even while the game is closed. All times are in seconds (UTC).</summary>
+/// <summary>
+/// A contract that ends at a certain time, even while the game is closed. Durations are in seconds, and points of time are in unix time.
+/// </summary>
 public interface ITimeContract : IContract
 {
     long FinishUtcUnixTime { get; }

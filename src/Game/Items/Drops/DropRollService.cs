@@ -25,7 +25,10 @@ public sealed class DropRollService(Random random) : IDropRollService, IDropRoll
     public List<DropItem> RollItems(IEnumerable<DropItem> items, int count) =>
         count < 1 ? [.. items.Where(item => random.NextSingle() < item.Chance)] : RollWeighted([.. items], count);
 
-    /// <summary>Takes each certain item once, and then draws the others by their weights. An item may be drawn several times.</summary>
+    /// <summary>
+    /// Takes the certain items, each of them once. If there are fewer of them than needed, the others are drawn by their weights, and an item
+    /// may be drawn several times.
+    /// </summary>
     List<DropItem> RollWeighted(List<DropItem> items, int count)
     {
         List<DropItem> rolled = [.. items.Where(item => item.Chance >= 1).Take(count)];

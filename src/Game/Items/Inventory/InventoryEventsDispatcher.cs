@@ -19,7 +19,7 @@ public interface IInventoryEventsDispatcher
     /// <summary>Raised when items were added. The number says how many of them found room, which may be 0.</summary>
     event Action<Entity, int, IFlowContext> OnItemAdd;
 
-    /// <summary>Raised when the player has used up the last of something.</summary>
+    /// <summary>Raised when the last piece of an item was taken, so that the player has none left.</summary>
     event Action<Entity> OnRemoveLastItem;
 
     void DispatchInventoryLoaded();

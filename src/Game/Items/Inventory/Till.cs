@@ -5,7 +5,7 @@ public sealed class Till(IInventoryService inventory, ITextPopupService textPopu
 {
     public static BuyInStoreContext Purchase => new(GameConst.MAIN_STORE_ID);
 
-    /// <summary>Whether the player has this much. If not, he is led to where he gets more.</summary>
+    /// <summary>Whether the player can pay this price. If not, he is led to where he gets more of the currency.</summary>
     /// <param name="onLeave">closes the window that the player leaves</param>
     public bool Check(Entity currency, int price, Action? onLeave = null)
     {

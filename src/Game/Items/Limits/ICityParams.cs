@@ -1,8 +1,8 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// The limits of the city. Each is the sum of the <see cref="GameParamsModifiers"/> of all finished buildings. A building that needs a road
-/// counts only while it has one.
+/// The limits of the city. Each limit is the sum of the <see cref="GameParamsModifiers"/> of all finished buildings. A building that needs a
+/// road counts only while it has one.
 /// </summary>
 public interface ICityParams
 {
@@ -25,7 +25,9 @@ public interface ICityParams
     int GetParameter(int parameter);
 }
 
-/// <summary>The citizens and the electricity that the buildings use. A building counts from the moment at which it is placed.</summary>
+/// <summary>
+/// The citizens and the electricity that the buildings on the player's land use. A building counts from the moment at which it is placed.
+/// </summary>
 public interface ICityParamsConsumption
 {
     /// <summary>Raised when the buildings use more or less of something. The number is the new sum.</summary>

@@ -1,8 +1,8 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Creates the models of all counters. Each call creates a new model. The model of a window keeps the models of its counters, and its view
-/// model binds them with <see cref="CounterStrip.BinderOf(IReadOnlyList{CurrencyPanelModel})"/>.
+/// Creates the models of counters, such as those of money, fuel and passengers. Each call creates a new model. The model of a window keeps the
+/// models of its counters, and its view model binds them with <see cref="CounterStrip.BinderOf(IReadOnlyList{CurrencyPanelModel})"/>.
 /// </summary>
 public sealed class CurrencyPanels(PanelSources sources, ICityParamsConsumption consumption, IFuelGenerationService fuel)
 {

@@ -94,9 +94,7 @@ public sealed class ItemCell : Button
     public Picture? Icon { set => _icon.ShowOrHide(value); }
     public string Caption { set => _name.Text = value; }
 
-    /// <summary>
-    /// Whether a count of 1 is shown, too. Lists in which a count of 0 can also stand need this, so that each of their cells has a number.
-    /// </summary>
+    /// <summary>Whether a count of 1 is shown, too. Lists in which some counts may be 0 need this, so that each cell shows a number.</summary>
     public bool CountsOne { get; init; }
 
     public string Count

@@ -38,6 +38,9 @@ static class RedirectExtensions
             ? way with { Nearness = Nearness.Locked, OpensAt = Math.Max(way.OpensAt, level.ValueIntFirst) }
             : way;
 
-    /// <summary>Finds the nearest way, or the first of several that are equally near. Null when there is no way.</summary>
+    /// <summary>
+    /// Finds the nearest way, or the first of several that are equally near. Of locked ways, the one that opens at the lowest level is the
+    /// nearest. Null when there is no way.
+    /// </summary>
     public static Redirect? Nearest(this IEnumerable<Redirect?> ways) => ways.OfType<Redirect>().MinBy(way => (way.Nearness, way.OpensAt));
 }

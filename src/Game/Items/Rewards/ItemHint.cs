@@ -51,9 +51,7 @@ public static class ItemHints
         else messages.SendMessage(new ItemHintPopupMessage(item, tapped.ScreenBounds));
     }
 
-    /// <summary>
-    /// Explains an item that the player needs by showing where he finds it. Money comes from everywhere, so it is explained by a bubble alone.
-    /// </summary>
+    /// <summary>Shows where the player finds an item that he needs. Money comes from everywhere, so only a bubble explains it.</summary>
     /// <param name="onLeaving">is called when the player goes to look for the item</param>
     public static void ExplainNeed(this IMessageService messages, Entity need, View tapped, Action onLeaving)
     {

@@ -8,7 +8,7 @@ public sealed record PossibleRewardsMessage(IReadOnlyList<DropItem> DropItems, R
     public bool ShowIcon { get; init; } = true;
 }
 
-/// <summary>Opens a bubble beside the box of a letter. The bubble lists everything that came with the letter.</summary>
+/// <summary>Opens a bubble beside the box of a letter or a gift. The bubble lists what is in the box, or what may be in it.</summary>
 public sealed record MailRewardsMessage(MailMessageType Type, IReadOnlyList<DropItem> DropItems, Rect Beside);
 
 public sealed class PossibleRewardsModel(Rect beside, string analyticWindowName, Action? onClose = null) : WindowModel, IAnalyticWindowNameProvider

@@ -19,7 +19,7 @@ public interface IRewardChain
 
     bool CanClaimCurrentReward(bool withAds);
 
-    /// <summary>Pays the next reward. Nothing happens when it cannot be claimed yet.</summary>
+    /// <summary>Pays the next reward. Nothing happens when the reward cannot be claimed now.</summary>
     /// <param name="withAds">whether the player has watched a video, which doubles the reward</param>
     /// <param name="closeWindow">is called when the player goes from the reward to the warehouse</param>
     void ClaimCurrentReward(bool withAds, Action? closeWindow = null);

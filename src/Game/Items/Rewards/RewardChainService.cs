@@ -7,7 +7,9 @@ public interface IRewardChainService
 {
     event Action<IRewardChain> OnChainAdded;
 
-    /// <summary>Raised once for each reward, when the player can claim it.</summary>
+    /// <summary>
+    /// Raised when the player can claim the next reward of a chain: once for each reward, and once more after each start of the game.
+    /// </summary>
     event Action<IRewardChain> OnChainChanged;
 
     event Action<IRewardChain> OnChainRemoved;
@@ -98,8 +100,8 @@ public sealed class RewardChainService : IRewardChainService
 }
 
 /// <summary>
-/// Starts the chains of all entities that have the tag for chains, if the player meets their conditions. The conditions are checked when the
-/// game starts, and after each change of the player's level.
+/// Starts the chain of each entity that has the tag for chains, and conditions that the player meets. The conditions are checked when the game
+/// starts, and after each change of the player's level.
 /// </summary>
 public sealed class RewardChainCreator(IRewardChainService chains, IPlayerLevelDispatcher levels, IGameConditionsService conditions, IDb db)
     : IShouldInitializeOnGameLoad

@@ -153,7 +153,7 @@ public sealed class ShortageWindowElementViewModel : ZCViewBinder<ShortageWindow
     }
 }
 
-/// <summary>Lists everything that is missing, with prices and with ways to where it is found.</summary>
+/// <summary>Lists everything that is missing, with buttons to buy each item, to get it for a video, or to look for it.</summary>
 public sealed class ItemShortageWindow : WindowView
 {
     public readonly PoolViewProvider<ShortageWindowElementView> Items;

@@ -4,7 +4,7 @@ namespace Ostrevia.Game;
 /// <param name="Price">how many are needed; 0 when that is unknown</param>
 public sealed record NotEnoughCurrencyMessage(Entity Entity, Action? OnOkButtonClicked = null, int Price = 0);
 
-/// <summary>Sent when the city has too few citizens or too little electricity for a building.</summary>
+/// <summary>Sent when the city has too few inhabitants or too little electricity for a building.</summary>
 public sealed record LimitedConsumptionMessage(BuildingConsumptionTypes ConsumptionType, Action? OnPopupShowed = null, Action? OnCancelButtonClick = null);
 
 /// <summary>Leads the player from something that is missing to where he gets more of it.</summary>

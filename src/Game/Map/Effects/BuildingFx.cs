@@ -138,7 +138,7 @@ public sealed class GroundArrows : Node3D, ILateUpdated
         }
     }
 
-    /// <summary>The arrows keep their size, whatever the size of the building is.</summary>
+    /// <summary>Places the arrows at the sides of the building. The arrows keep their size, however large the building is.</summary>
     void ILateUpdated.LateUpdate(FrameTime time)
     {
         var reach = Scale.ToXZ() * TileMapSettings.TileSize / 2 + new Vector2(Gap);

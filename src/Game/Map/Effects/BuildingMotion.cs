@@ -43,7 +43,7 @@ public sealed class BuildingMotion : Node, ILateUpdated
 
     Tweens Tweens => Stage!.Tweens;
 
-    /// <summary>Finds the motion of a building, or gives the building one. The motion is removed when the model has landed.</summary>
+    /// <summary>Finds the motion of a building, or adds a new one. The motion is removed when the model has landed.</summary>
     public static BuildingMotion Of(MapObject mapObject) =>
         mapObject.Transform.Find<BuildingMotion>() ?? mapObject.Transform.Add(new BuildingMotion(mapObject));
 

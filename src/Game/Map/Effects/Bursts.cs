@@ -98,7 +98,7 @@ public sealed class Firework : Burst
     {
         for (int i = 0; i < Rockets; i++)
         {
-            // Rockets stay low. The camera is close after a building was placed, and higher ones would burst outside the picture.
+            // Rockets stay low. The camera is close after a building was placed, and higher rockets would burst outside the picture.
             var top = new Vector3(random.NextSingle() * 12 - 6, 8 + 4 * random.NextSingle(), random.NextSingle() * 12 - 6);
             Throw(Rocket, Colour.White, Vector3.Zero, SpeedFor(top, Rise), i * Pause);
             for (int spark = 0; spark < Sparks; spark++)

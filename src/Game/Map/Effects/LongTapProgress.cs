@@ -3,7 +3,8 @@ using System.Numerics;
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Shows that a building can be moved after a long tap: a ring closes over the building, and the building trembles more and more.
+/// Shows how long the player must still press on a building until he can move it: a ring closes over the building, and the building trembles
+/// more and more.
 /// </summary>
 public sealed class LongTapProgressView : Image
 {

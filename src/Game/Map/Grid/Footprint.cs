@@ -28,7 +28,7 @@ public readonly record struct Footprint(Tile BaseTile, Orientation Orientation, 
     /// <summary>The tile in the middle. Of two middle tiles, it is the one nearer to the base tile.</summary>
     public Tile CenterTile => BaseTile + (StepX * ((Width - 1) / 2), StepY * ((Height - 1) / 2));
 
-    /// <summary>The offset from the middle of the base tile to the middle of the ground.</summary>
+    /// <summary>The offset from the middle of the base tile to the middle of the whole footprint.</summary>
     public Vector3 ToVisualCenter => TileMapSettings.TileSize / 2f * new Vector3(-StepX * (Width - 1), 0, StepY * (Height - 1));
 
     public Vector3 VisualCenter => TileMap.ToWorld(BaseTile) + ToVisualCenter;

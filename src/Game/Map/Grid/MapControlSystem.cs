@@ -39,7 +39,7 @@ public interface IMapControlSystem
     /// <summary>Switches taps and drags on again. Call this only once after each call of <see cref="Disable"/>.</summary>
     void Enable();
 
-    // Nothing in the game uses the members below.
+    // Nothing in the game uses the method below.
     void Disable();
 }
 
@@ -134,8 +134,8 @@ public sealed class MapControlSystem : IMapControlSystem
     }
 
     /// <summary>
-    /// Forgets the object that was dragged, even if no listener answers that it has taken the drag over. Otherwise the next drag could not move
-    /// the camera.
+    /// Ends the drag of an object or of the camera. The object is forgotten even if no listener answers that it has taken the drag over.
+    /// Otherwise the next drag of the camera would never end.
     /// </summary>
     void OnDragFinished()
     {

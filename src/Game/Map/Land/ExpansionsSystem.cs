@@ -31,14 +31,14 @@ public interface IExpansionsSystem
     /// <summary>Suggests a block to buy, and gives its first tile.</summary>
     bool TryGetRandomExpansionForBuying(out Tile tile);
 
-    /// <summary>Suggests a block beside the highway, and gives its first tile.</summary>
+    /// <summary>Suggests a block beside the main road, and gives its first tile.</summary>
     bool TryGetUpExpansionForBuying(out Tile tile);
 
     /// <summary>Whether the player owns a block beside this one.</summary>
     bool HasPurchasedNeighbors(int x, int y);
 
     /// <summary>
-    /// Finds the block that the player should buy next to come nearer to a building outside his land. Returns the place of the first tile of
+    /// Finds the block that the player should buy next if he wants to reach a building outside his land. Returns the place of the first tile of
     /// the block.
     /// </summary>
     Vector3 GetNearestExpansionTileToMapObject(MapObject mapObject);

@@ -23,7 +23,7 @@ public interface IMapObjectSystem
 
     event Action<KeyObject> OnRemoveKeyObject;
 
-    /// <summary>Raised once, when all work that ended while the game was closed has been dealt with.</summary>
+    /// <summary>Raised once, when all constructions and upgrades that ended while the game was closed have been dealt with.</summary>
     event Action OnAllBuildingsArranged;
 
     IReadOnlyList<KeyObject> Buildings { get; }
@@ -40,6 +40,6 @@ public interface IMapObjectSystem
     /// <summary>Returns how many buildings of this kind stand in the city. All levels count.</summary>
     int GetBuildingGroupCont(Entity building);
 
-    // Nothing in the game uses the members below.
+    // Nothing in the game uses the event below.
     event Action<KeyObject> OnKeyObjectEnabled;
 }

@@ -4,8 +4,8 @@ namespace Ostrevia.Game;
 public interface IKeyObjectManager
 {
     /// <summary>
-    /// The id for the next saved object: one more than the largest id that is in use or reserved. When the object with the largest id is
-    /// removed, the next new object gets its id, unless no other object is left.
+    /// The id for the next saved object: one more than the largest id that is in use or reserved. So an id may be given again after its object
+    /// was removed.
     /// </summary>
     int NextId { get; }
 
@@ -35,7 +35,7 @@ public interface IKeyObjectManager
     /// <summary>Returns all saved objects. This is the list itself, so it also shows later changes.</summary>
     List<KeyObject> GetKeyObjects();
 
-    // Nothing in the game uses the members below.
+    // Nothing in the game uses the method below.
     bool HasKeyObject(int keyObjectId);
 }
 

@@ -2,7 +2,7 @@ using Ostrevia.Art;
 
 namespace Ostrevia.Game;
 
-/// <summary>Shows the roads, with one piece for each tile. Roads without a connection to the highway are see-through.</summary>
+/// <summary>Shows the roads, with one piece for each tile. Roads without a connection to the main road are see-through.</summary>
 public sealed class RoadView
 {
     readonly Node3D _world;

@@ -11,7 +11,7 @@ public enum RoadTileConnection
     West = 16,
     AllSides = North | South | East | West,
 
-    /// <summary>Marks the highway, which cannot be removed.</summary>
+    /// <summary>Marks the main road, which cannot be removed.</summary>
     CanNotEdit = 1024,
 }
 
@@ -21,18 +21,18 @@ public interface IRoad
     Tile Tile { get; }
     RoadTileConnection TileConnection { get; }
 
-    /// <summary>Whether the road is connected to the highway.</summary>
+    /// <summary>Whether the road is connected to the main road.</summary>
     bool Active { get; }
 
     // Nothing in the game uses the members below.
 
-    /// <summary>The roads on the four tiles beside this one.</summary>
+    /// <summary>The roads on the neighbouring tiles.</summary>
     IReadOnlyCollection<IRoad> Neighbours { get; }
 }
 
 /// <summary>
-/// The roads of the city. The city begins at X 0. The column at X -1 is the highway, and the airport lies behind it. A road that is not
-/// connected to the highway is of no use.
+/// The roads of the city. The city begins at X 0. The column at X -1 is the main road, and the airport lies behind it. A road that is not
+/// connected to the main road is of no use.
 /// </summary>
 public interface IRoadsService
 {
@@ -52,10 +52,10 @@ public interface IRoadsService
     /// <summary>Finds a road beside this ground.</summary>
     bool TryGetConnectedRoad(Footprint ground, out IRoad? road);
 
-    /// <summary>Whether the highway, or a road that is joined to it, touches this ground.</summary>
+    /// <summary>Whether the main road, or a road that is joined to it, touches this ground.</summary>
     bool LeadsTo(Footprint ground) => IsConnectedToMainRoad(ground) || GetRoadsAroundRect(ground).Exists(road => road.Active);
 
-    /// <summary>Whether this ground lies beside the highway.</summary>
+    /// <summary>Whether this ground lies beside the main road.</summary>
     bool IsConnectedToMainRoad(Footprint ground);
 
     List<IRoad> GetRoadsAroundRect(Footprint ground);
@@ -137,7 +137,7 @@ public sealed class RoadsService : IRoadsService
     /// </summary>
     static bool IsFixedAirportRoad(Tile tile) => tile is { X: -8, Y: > 12 } or { X: >= -8 and <= -5, Y: 12 };
 
-    /// <summary>Finds the shape of each road, and which roads are joined to the highway.</summary>
+    /// <summary>Finds the shape of each road, and which roads are joined to the main road.</summary>
     void Refresh()
     {
         var reached = new Queue<Road>();
@@ -163,7 +163,8 @@ public sealed class RoadsService : IRoadsService
     {
         var connection = tile switch
         {
-            // The highway comes from outside the map. Side roads lead from it to the airport and, in two places, to the bus station.
+            // South of the map, the main road goes on as the highway. Side roads lead from the main road to the airport and, in two places, to
+            // the bus station.
             (-1, 0) => RoadTileConnection.CanNotEdit | RoadTileConnection.South,
             (-1, 13 or 19) => RoadTileConnection.CanNotEdit | RoadTileConnection.East,
             (-1, _) => RoadTileConnection.CanNotEdit,

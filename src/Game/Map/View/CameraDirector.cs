@@ -126,7 +126,7 @@ public interface ITraceableService
     /// <summary>Raised when the player has touched the map, moved over it with the keys, or pressed the back key.</summary>
     event Action OnFocusLost;
 
-    /// <summary>The object that the camera shows. Null when it shows none.</summary>
+    /// <summary>The object that the camera was last asked to show. Null before the first one, and after <see cref="OnFocusLost"/>.</summary>
     KeyObject? Traced { get; }
 
     void TraceThis(KeyObject keyObject);

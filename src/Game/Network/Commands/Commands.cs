@@ -155,7 +155,7 @@ public static class CmdRandomFriendList
         new { table = GameConst.RATING_WEEK_TABLE, gameMode = "default", start = 0, count = 10, resolveNick = 1, category = "counter" });
 }
 
-// Requests that concern two players. Some servers want the id of the other player as a number, others as a text.
+// Requests that concern two players. Some of these requests send the id of the other player as a number, others send it as a text.
 
 public static class CmdRequestContact
 {

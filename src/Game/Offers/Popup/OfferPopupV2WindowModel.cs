@@ -3,7 +3,7 @@ namespace Ostrevia.Game;
 /// <summary>Opens the popup with these offers, in this order.</summary>
 public sealed record OfferPopupV2WindowMessageStaticList(params IReadOnlyList<Offer> Offers);
 
-/// <summary>Opens the popup with all offers that can open by themselves.</summary>
+/// <summary>Opens the popup with all offers that can open this popup by themselves.</summary>
 public sealed record OfferAdPopupV2WindowMessage(Offer? OfferShowFirst);
 
 public sealed record OfferPopupServices(MainOfferPopupCardsBuilder Builder, IOfferService Offers, ITimeService Time);
@@ -99,8 +99,8 @@ public sealed class OfferPopupV2WindowStaticListModel(OfferPopupV2WindowMessageS
 }
 
 /// <summary>
-/// The popup with all offers that can open by themselves. An offer that the player has seen there does not open by itself again before the next
-/// start of the game.
+/// The popup with all offers that can open this popup by themselves. An offer that the player has seen there does not open the popup again
+/// before the next start of the game.
 /// </summary>
 public sealed class OfferPopupV2WindowAdListModel(OfferAdPopupV2WindowMessage request, OfferPopupServices services, IInGameAdService ads)
     : BaseOfferPopupV2WindowModel(services, request.OfferShowFirst)

@@ -121,7 +121,7 @@ public sealed class OfferPopupWindowController : IOfferPopupWindowController
     }
 }
 
-/// <summary>The popup with a single offer of any kind that is sold.</summary>
+/// <summary>The popup that shows a single offer of any kind.</summary>
 public sealed class OfferPopupWindowModel(Offer offer, OfferPopupServices services, Action onRedirect) : BaseOfferPopupV2WindowModel(services, offer)
 {
     readonly Offer[] _offers = [offer];

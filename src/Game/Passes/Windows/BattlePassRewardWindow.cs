@@ -167,9 +167,9 @@ public sealed class BattlePassRewardWindowViewModel : ZCViewBinder<BattlePassRew
 public static class BattlePassRewardWindowControllerRegister
 {
     /// <summary>
-    /// Adds the window. A new reward replaces the window of an older one, which the player has already collected. The last rewards of an event
-    /// replace no window and are not replaced, since the player may not have seen them yet. When several events end together, their windows
-    /// follow each other.
+    /// Adds the window. A new reward replaces the window of an older reward, which the player already has in his inventory. The last rewards of
+    /// an event replace no window and are not replaced, since the player may not have seen them yet. When several events end together, their
+    /// windows follow each other.
     /// </summary>
     public static void AddBattlePassRewardWindowController(this ServicesSystem services)
     {

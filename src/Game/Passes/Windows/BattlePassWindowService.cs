@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Opens the window in which a pass offers its premium track, if it has one.</summary>
+/// <summary>Opens the window that sells the premium track of a pass, if the pass has such a window.</summary>
 public sealed record OpenBattlePassAdWindow(int BattlePassId);
 
 /// <summary>Opens the windows of the mastery passes, and the offers of all passes.</summary>

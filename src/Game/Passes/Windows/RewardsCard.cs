@@ -108,7 +108,8 @@ public sealed class RewardsCardView : Column
     public static CardRow MakeRow()
     {
         var row = new CardRow(new Row { Align = Corner.TopLeft, Stretch = true });
-        row.Scroll.Overhang = row.Scroll.Overhang with { Left = 7 }; // leaves room for the shine, but not for the card before
+        // At the left edge, the shine around a card has room, but no part of the card before it can be seen.
+        row.Scroll.Overhang = row.Scroll.Overhang with { Left = 7 };
         return row;
     }
 

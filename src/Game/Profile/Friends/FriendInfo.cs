@@ -41,7 +41,7 @@ public abstract class MessageInfoWithProfileData : IMessageInfo
     /// <summary>The profile of the player. Empty until it has been fetched.</summary>
     public FriendProfileData ProfileData { get; set; } = new();
 
-    /// <summary>The player's id as text, as friend codes, analytics and saved visits write it.</summary>
+    /// <summary>The player's id as text. Friend codes, analytics and saved visits use this form.</summary>
     public string UidText => Uid.ToString(CultureInfo.InvariantCulture);
 
     public abstract MailMessageType Type { get; }

@@ -22,7 +22,7 @@ public interface IPlayerLevelController
     /// <summary>The experience at which the last level would end. The player's experience always stays below this value.</summary>
     int MaximumExperience { get; }
 
-    /// <summary>The last level that the player has gained since the game started.</summary>
+    /// <summary>The last level that the player has gained since the game started. Null when he has gained none.</summary>
     ContextLevelWindow? ContextLevelWindow { get; }
 }
 

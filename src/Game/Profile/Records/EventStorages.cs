@@ -36,7 +36,10 @@ public sealed class OffersStorageV1 : BaseStorage<IOffersStorage>, IOffersStorag
     /// <summary>The timetable entries whose popup has been shown.</summary>
     [Key(1)] public List<int> ShowedPopupWindowOfferIds = [];
 
-    /// <summary>The day on which <see cref="ShowedPopupWindowOfferIds"/> was last emptied.</summary>
+    /// <summary>
+    /// The day on which <see cref="ShowedPopupWindowOfferIds"/> was last cleared. Only offers without a timer stay in the list, so their popups
+    /// do not come again each day.
+    /// </summary>
     [Key(2)] public int ShowedOfferPopupWindowsDay;
 }
 

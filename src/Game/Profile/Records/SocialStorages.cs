@@ -9,7 +9,7 @@ public interface IFriendsStorage : IDataContainer;
 [MessagePackObject]
 public sealed class FriendsStorageV1 : BaseStorage<IFriendsStorage>, IFriendsStorage
 {
-    /// <summary>When the daily counters were last set to 0.</summary>
+    /// <summary>The unix time at which the daily counters were last set to 0.</summary>
     [Key(0)] public long LastSaveTime;
 
     /// <summary>The friends who received a gift today.</summary>

@@ -14,7 +14,7 @@ public sealed class TransportStorageV1 : BaseStorage<ITransportStorage>, ITransp
     /// <summary>How often the player has flown to each destination.</summary>
     [Key(1)] public List<FlightSaveData> Flights = [];
 
-    /// <summary>Whether the first guest aircraft has been received.</summary>
+    /// <summary>Whether the player's first guest aircraft has come. The camera does not follow later guests by itself.</summary>
     [Key(2)] public bool FirstGuestFlight;
 
     /// <summary>The ids of the live events that bring trips of their own.</summary>
@@ -40,7 +40,7 @@ public sealed class TransportData
     /// <summary>The contract of the present trip.</summary>
     [Key(2)] public ContractData? Contract;
 
-    /// <summary>The id of the key object of the stand. Null while the vehicle is on a trip.</summary>
+    /// <summary>The id of the key object of the stand. Null while the vehicle is on a trip or has no stand.</summary>
     [Key(3)] public int? ParkingID;
 
     [Key(4)] public TenderData? Tender;

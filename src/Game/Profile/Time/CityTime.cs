@@ -3,7 +3,7 @@ namespace Ostrevia.Game;
 /// <summary>Lets the time in the game go on from the time at which the city was last saved.</summary>
 public static class CityTime
 {
-    /// <summary>Sets the clock at the very beginning of a start. No profile is open yet, but the servers already ask for the time.</summary>
+    /// <summary>Sets the clock as soon as the program starts. No profile is open yet, but the servers already ask for the time.</summary>
     public static void GoOnFrom(this SteadyClock clock, PlayerFolder folder)
     {
         foreach (string name in SavedCopies.Names)

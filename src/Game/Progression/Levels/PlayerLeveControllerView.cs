@@ -102,7 +102,9 @@ public sealed class PlayerLeveControllerView
         _hud.SetExperienceInView(ring.Experience, ring.Target);
     }
 
-    /// <param name="Experience">the experience that was earned in this level, of which <paramref name="Target"/> is needed</param>
+    /// <param name="Experience">
+    /// the experience that the player has earned in this level; the next level begins at <paramref name="Target"/>
+    /// </param>
     readonly record struct LevelRing(int Level, int Experience, int Target)
     {
         /// <summary>The experience that already belongs to the next level.</summary>

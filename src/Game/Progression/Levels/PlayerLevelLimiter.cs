@@ -5,7 +5,7 @@ public sealed class PlayerLevelLimiter : IPlayerLevelLimiter
 {
     IPlayerLevelController? _level;
 
-    /// <summary>Sets the levels later: they need the inventory, and the inventory needs this limiter.</summary>
+    /// <summary>Sets the service for levels, which is created later: it needs the inventory, and the inventory needs this limiter.</summary>
     public void SetDependency(IPlayerLevelController level) => _level = level;
 
     public bool CanAddMoreExperience(int count, out int expCount)

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Celebrates the loyalty level that the player has just reached.</summary>
+/// <summary>Opens the window that celebrates the loyalty level that the player has just reached.</summary>
 public sealed record FriendLoyaltyWindowMessage;
 
 /// <summary>The player's loyalty to friends. Its level decides what is in a friend's gift.</summary>

@@ -37,7 +37,7 @@ public sealed class ProfileBlockModel : ISubscribing
     public AvatarPanelModel AvatarPanel { get; }
     public IPlayerLevelController Level { get; }
 
-    /// <summary>The progress to the next level, such as "120 / 400". It changes together with the level.</summary>
+    /// <summary>The progress to the next level, such as "120 / 400". Each new value also refreshes the level on the player's card.</summary>
     public AnnoyingString Experience { get; } = new();
 
     public InputFieldReceiver NameInputField { get; } = new();

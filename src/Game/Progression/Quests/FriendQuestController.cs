@@ -5,12 +5,12 @@ public interface IFriendQuestController
 {
     event Action CooldownFinished;
 
-    /// <summary>Adds the entity of a friend quest to choose from.</summary>
+    /// <summary>Adds a quest to those from which this controller chooses. Any entity that is no friend quest is ignored.</summary>
     void AddFriendQuest(Entity entity);
 
     /// <summary>
-    /// Chooses by chance among the quests that are open to the player, without the last one. Null while the player has to wait, and when no
-    /// other quest is open.
+    /// Chooses a random quest that is open to the player, but never the same quest twice in a row. Null while the player has to wait, and when
+    /// no other quest is open.
     /// </summary>
     Entity? CreateFriendQuest();
 

@@ -1,7 +1,8 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// The list of quests on the main screen. Completed quests come first, and within each group those with the highest sort number.
+/// The list of quests on the main screen. Completed quests come before all others. Apart from that, the quest with the highest sort number
+/// comes first.
 /// </summary>
 public sealed class QuestMiniListModel(IQuestSystem quests, ClaimQuestion question, ILocalizationService texts)
 {

@@ -55,8 +55,9 @@ public sealed partial class QuestSystem
     }
 
     /// <summary>
-    /// Whether a quest is active: as one of the player's own quests, in a chain or in a pool. The conditions of the game data ask this. An
-    /// empty chain starts its next quest here. An empty place of a pool stays empty, since the player may pay to end its waiting time.
+    /// Whether a quest is active: as one of the player's own quests, in a chain or in a pool. The conditions of the game data use this method.
+    /// If a chain is empty, the method starts its next quest. An empty place of a pool stays empty, since the player may pay to end its waiting
+    /// time.
     /// </summary>
     public bool IsHeldAnywhere(Entity entity) =>
         IsActiveQuest(entity)

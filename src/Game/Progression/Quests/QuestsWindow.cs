@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Shows the player's quests in a row of cards, the completed ones first. It stays open while rewards are claimed.</summary>
+/// <summary>Shows the player's quests in a row of cards, the completed ones first. The window stays open while rewards are claimed.</summary>
 public sealed class QuestsWindowModel(QuestsWindowMessage request, Func<IGameQuest, QuestModel> makeCard, IQuestSystem quests, ClaimQuestion question)
     : WindowModel, ISubscribing, ISettlesNotifications
 {

@@ -2,7 +2,7 @@ namespace Ostrevia.Game;
 
 public enum RoadmapAchievementState { Unreached, Current, Reached }
 
-/// <summary>A rank of the career. Its tasks count only while it is the next one to be reached.</summary>
+/// <summary>A rank of the career. Its tasks count only while the rank is the next one to be reached.</summary>
 public sealed class RoadmapAchievement
 {
     readonly List<IGameQuest> _tasks = [];

@@ -14,7 +14,7 @@ public sealed class BuildingSteps(
     public Redirect? PointAt(KeyObject? thing, Nearness nearness) =>
         thing is null ? null : new(nearness, () => messages.SendMessage(new ShowKeyObjectMessage(thing, ArrowType.Down)));
 
-    /// <summary>Lets the camera follow a vehicle, without a mark and an arrow.</summary>
+    /// <summary>Lets the camera follow a vehicle. The vehicle gets no mark and no arrow.</summary>
     public Redirect? Follow(KeyObject? vehicle, Nearness nearness) => vehicle is null ? null : new(nearness, () => camera.TraceThis(vehicle));
 
     /// <summary>

@@ -15,7 +15,10 @@ public sealed class RewardSteps(
     public Redirect? ItemInCollection(Entity item) =>
         collections.GetFirstCollectionWithThatDropItemId(item.Id)?.CollectionEntity is { } collection ? ShowCollection(collection) : null;
 
-    /// <summary>Shows a collection. While items are missing, the collection counts as further away.</summary>
+    /// <summary>
+    /// Leads to a collection, or to the event to which the collection belongs. Outside events, a complete collection counts as nearer than one
+    /// with missing items.
+    /// </summary>
     public Redirect? ShowCollection(Entity collection)
     {
         if (collection.HasTag(EVENT_COLLECTION_TAG_ID))
@@ -28,7 +31,8 @@ public sealed class RewardSteps(
     }
 
     /// <summary>
-    /// Finds the events that bring, award or sell the item, or that offer the trip. Events that are not running are included.
+    /// Finds the events in which the player can get an item. The item may also be a trip that an event offers. Events that are not running are
+    /// included.
     /// </summary>
     public IEnumerable<Entity> FindEvents(Entity item) =>
         new[] { Brings, Offers, Awards, Sells }.SelectMany(has => db.GetEntitiesByTagId(GAME_EVENT_TAG_ID).Where(each => has(each, item))).Distinct();

@@ -25,7 +25,10 @@ public sealed class VehicleSearchSteps(
     /// </summary>
     public Redirect? AnyInShop(TransportType type) => OfferShop(FindInShop(type));
 
-    /// <summary>Offers a new vehicle to a player who wants to upgrade one, but whose vehicles already have all their stars.</summary>
+    /// <summary>
+    /// Offers a new vehicle to a player who wants to upgrade one, but whose vehicles already have all their stars. A player without vehicles
+    /// gets the usual offer of the shop.
+    /// </summary>
     public Redirect? NewWithStars(TransportType type) => fleet.GetTransports(type).Count > 0
         ? OfferShop(FindInShop(type), textKey: "text_only_new_vehicle_has_stars")
         : AnyInShop(type);

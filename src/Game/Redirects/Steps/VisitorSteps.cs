@@ -27,8 +27,8 @@ public sealed class VisitorSteps(
         guests.GuestAircrafts.Any(slot => IsOf(slot.Value, kind)) ? Startable : Later);
 
     /// <summary>
-    /// Follows the delivery truck that brings an item. If the gift can already be collected, or the truck is not on its way, shows the
-    /// unloading station.
+    /// Follows the delivery truck that brings an item. If the gift can already be collected, or the truck is not on its way, the player sees
+    /// the unloading station instead.
     /// </summary>
     /// <param name="build">
     /// leads to the construction of the restaurant that the truck serves; needed while the city does not have this restaurant

@@ -15,7 +15,7 @@ public interface IAnalytic
     /// <summary>Does the first half of <see cref="Add"/>: joins these fields with the common fields of the table.</summary>
     Dictionary<string, object?> Compose(PortTable table, params ReadOnlySpan<Field> fields);
 
-    /// <summary>Does the second half of <see cref="Add"/>: adds the default fields, and stores the event.</summary>
+    /// <summary>Does the second half of <see cref="Add"/>: adds the default fields if the table has them, and stores the event.</summary>
     void Store(PortTable table, Dictionary<string, object?> data);
 }
 

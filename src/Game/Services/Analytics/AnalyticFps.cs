@@ -8,7 +8,7 @@ public interface IAnalyticFps
 {
     float CurrentFPS { get; }
 
-    /// <summary>The average of the last five seconds. 0 until five seconds were measured.</summary>
+    /// <summary>The average, which is calculated anew about every five seconds. 0 before it was calculated for the first time.</summary>
     float AverageFPS { get; }
 
     /// <summary>The lowest number of frames in a second, but never more than 30.</summary>

@@ -38,7 +38,7 @@ public sealed class AnalyticStorage
 
     /// <summary>
     /// Returns the oldest pack, which stays in the storage until it is removed. The pack that still collects events is returned only when there
-    /// is no other.
+    /// is no other. Null when there are no events.
     /// </summary>
     public AnalyticEventPack? GetPack()
     {

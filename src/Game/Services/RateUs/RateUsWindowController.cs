@@ -1,11 +1,11 @@
 namespace Ostrevia.Game;
 
-/// <summary>Asks the player for stars, if the time has come.</summary>
+/// <summary>Asks the player to rate the game with stars. Nothing happens while this question is not due.</summary>
 public sealed record RateUsWindowMessage;
 
 /// <summary>
-/// Asks the player for stars after a success, such as a new level. The first question comes only from a certain level on, and some days pass
-/// between two questions. A player who has given stars is not asked again.
+/// Asks the player to rate the game with stars after a success, such as a new level. The first question comes only from a certain level on, and
+/// some days pass between two questions. A player who has rated the game is not asked again.
 /// </summary>
 public sealed class RateUsWindowController(
     IWindowQueueController queue,

@@ -21,8 +21,8 @@ public sealed class AvailabilityClickChains(
     public bool TellNeededLevelOfStand(KeyObject vehicle) => stands.FindParkingWithTransport(vehicle) is { } stand && TellNeededLevel(stand.KeyObject);
 
     /// <summary>
-    /// Stops a tap on a truck stand that is still to be bought while the player's level is too low for trucks. Tells him the level that he
-    /// needs.
+    /// Stops a tap on the first truck stand, or on one that is still to be bought, while the player's level is too low for trucks. Tells him
+    /// the level that he needs.
     /// </summary>
     public bool TellTruckLevel(KeyObject stand) => availability.TryGetPlayerLevelAccessibilityCondition(stand.Entity, out _) && RefuseBeforeTrucks();
 

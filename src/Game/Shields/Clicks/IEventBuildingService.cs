@@ -3,9 +3,9 @@ namespace Ostrevia.Game;
 /// <summary>Opens the windows of the buildings that belong to live events.</summary>
 public interface IEventBuildingService
 {
-    /// <summary>Opens the window of an event's building that has a next level.</summary>
+    /// <summary>Opens the window that offers the next level of an event's building. The building must have a next level.</summary>
     void ShowWindow(KeyObject building);
 
-    /// <summary>Opens the window of the event to which a camp belongs. Nothing happens when the event does not run.</summary>
+    /// <summary>Opens the window of the event to which a camp belongs. When the event does not run, an error is logged instead.</summary>
     void ShowEventWindow(KeyObject camp);
 }

@@ -25,7 +25,7 @@ public interface ICameraCullingGroup<in T>
 }
 
 /// <summary>
-/// Shows many items that stand still. They appear and disappear only in <see cref="Redraw"/>, and cost nothing while they are out of view.
+/// Shows many items that seldom move. They appear and disappear only in <see cref="Redraw"/>, and cost nothing while they are out of view.
 /// </summary>
 public sealed class QuadTreeCameraCullingGroup<T, TCuller> : ICameraCullingGroup<T> where T : class, ICullableObject<TCuller>
 {

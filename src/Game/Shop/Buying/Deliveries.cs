@@ -14,8 +14,8 @@ public sealed class BuildingDelivery(IMapObjectSystem map, IGroupBuildingService
             : null;
 
     /// <summary>
-    /// Returns the limits for the shop's card of a level. Buildings below this level do not count as built, since an upgrade to this level adds
-    /// no building.
+    /// Returns the limits for a card of the shop that sells an upgrade to this level. Lower buildings do not count as built, since each of them
+    /// can still be upgraded.
     /// </summary>
     public BuildingLimits? GetLimitsOfLevel(Entity level) => GetLimits(level) is { } limits
         ? limits with { Built = level.GetUpgrades().Prepend(level).Sum(other => map.FindByEntityId(other.Id).Count()) }

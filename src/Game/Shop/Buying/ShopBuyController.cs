@@ -5,7 +5,7 @@ public interface IBuyComponent
 {
     bool CanBuy(StorePage.StorePageItem item);
 
-    /// <param name="window">is closed when the goods appear in the city</param>
+    /// <param name="window">is closed when the player should see the city, for example to place a building there</param>
     /// <param name="button">the button that was pressed; the goods may fly out of it</param>
     void Buy(WindowModel window, StorePage.StorePageItem item, Button? button);
 }

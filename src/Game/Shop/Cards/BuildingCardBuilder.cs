@@ -29,7 +29,10 @@ public sealed class BuildingCardBuilder(
         return card.IsLocked || card.Limits is { IsReached: true } ? card : WithPrice(card, shop, offer);
     }
 
-    /// <summary>Returns the entity that the card shows. A section of the terminal is sold at the terminal's level.</summary>
+    /// <summary>
+    /// Returns the entity that the card shows. For a section of the terminal, this is the section at the terminal's present level, since the
+    /// player gets that one.
+    /// </summary>
     Entity GetShown(StorePageItem offer) => sections.TryGetUpgradeCandidate(offer.GoodsGameItem, out var section) ? section : offer.GoodsGameItem;
 
     /// <summary>Adds the price. If the player lacks items for a level, a tap on the price opens the window that lists them.</summary>

@@ -74,7 +74,7 @@ public sealed class BuffCardModel(Entity buff, Func<CardContent> describe, IBuff
     }
 }
 
-/// <summary>Two small cards, one above the other. The last pair of a page may have only one.</summary>
+/// <summary>Two small cards, one above the other. The last pair of a page may have only one card.</summary>
 public sealed class ShopCardPareModel(ShopCardModel firstCard, ShopCardModel? secondCard) : CardData
 {
     public ShopCardModel FirstCard => firstCard;

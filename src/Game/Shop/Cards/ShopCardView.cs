@@ -55,7 +55,7 @@ public abstract class ShopCardView : Ticket
     /// <summary>A view that is as large as the picture.</summary>
     protected View OverPicture { get; }
 
-    /// <summary>Shows a card. Every value has to be set, since the view has shown another card before.</summary>
+    /// <summary>Shows a card. Every value has to be set, since the view may have shown another card before.</summary>
     protected virtual void Show(CardContent card)
     {
         ShowPicture(card);

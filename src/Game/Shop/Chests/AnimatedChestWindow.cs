@@ -101,7 +101,8 @@ public sealed class AnimatedChestWindow : RewardSceneWindow
     }
 
     /// <summary>
-    /// Whether the opening of the next chest is played. A player who asks for one more chest wants to see it open, even in low quality.
+    /// Whether the opening of the next chest is played. A player who asks for one more chest wants to see it open, even when the picture
+    /// quality is low.
     /// </summary>
     protected override bool WantsEntrance => base.WantsEntrance || _wasOpened;
 

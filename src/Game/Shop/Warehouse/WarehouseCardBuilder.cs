@@ -42,7 +42,7 @@ public sealed class WarehouseCardBuilder(
     public CardContent DescribeItem(WindowModel window, IInventoryItem item) =>
         Stored(contents.OfItem(item.Entity), item) with { BuyButton = UseButton(window, item, "btn_use") };
 
-    /// <summary>Adds the number of pieces. It also lets the info button remove the mark for new things.</summary>
+    /// <summary>Adds the number of pieces to a card, and lets the card's info button remove the mark for new things.</summary>
     CardContent Stored(CardContent card, IInventoryItem item) => card with
     {
         Count = item.Count,

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Opens the warehouse in the place of the shop. If it is open already, it only shows another page.</summary>
+/// <summary>Opens the warehouse in the place of the shop. If the warehouse is already open, it only shows another page.</summary>
 public interface IWarehouseWindowController
 {
     /// <summary>Opens the warehouse at the first page for things with this tag.</summary>

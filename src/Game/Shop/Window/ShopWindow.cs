@@ -45,7 +45,10 @@ public sealed class ShopWindow : WindowView, IUpdated
     /// <summary>The card to which the row has to scroll. Null again as soon as the window is open and shows the card.</summary>
     public CardScroll? CardScroll { get; set; }
 
-    /// <summary>Whether there is a list of pages. Cards that scroll away then pass behind it; otherwise they leave the screen.</summary>
+    /// <summary>
+    /// Whether the list of pages is shown. Cards that scroll away to the left then pass behind the list. Without the list, they leave the
+    /// screen.
+    /// </summary>
     public bool HasPages
     {
         set

@@ -62,7 +62,7 @@ public abstract class ShopWindowModel(Shop shop, ShopWindowServices services) : 
         if (shop.Pages.FirstOrDefault(page => page.Entity.Id == pageId) is { } wanted) Open(wanted);
     }
 
-    /// <summary>Opens the first page, unless another one is open.</summary>
+    /// <summary>Opens the first page, unless a page is already open.</summary>
     public void OpenFirstPage()
     {
         if (Page.Value is null && shop.Pages.FirstOrDefault() is { } first) Open(first);

@@ -14,7 +14,7 @@ public static class FriendsConst
     /// <summary>The time between the end of one refresh of the lists and the start of the next refresh, in seconds.</summary>
     public const long FRIEND_LIST_UPDATE_TIME = 300;
 
-    /// <summary>The greatest number of friends, including the built-in one.</summary>
+    /// <summary>The greatest number of friends, including the built-in friend.</summary>
     public const int MAX_FRIEND_AMOUNT = 100;
 
     /// <summary>How many gifts and visits the player has each day.</summary>

@@ -144,7 +144,7 @@ public sealed partial class FriendsSystem : IFriendsSystem
         else if (GiftsData.HasFriendWithGift(friend)) ShowMessage("text_friend_friend_gifted");
         else
         {
-            // The gift is counted before the answer. Otherwise quick clicks could send more gifts than are left.
+            // The gift is counted before the server answers. Otherwise quick clicks could send more gifts than are left.
             GiftsData.AddFriendWithGift(friend);
             _network.Schedule(CmdSendGift.Command(new NetResultHandler(_ => Sent(), Failed), friend.Uid));
         }

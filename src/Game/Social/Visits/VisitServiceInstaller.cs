@@ -32,8 +32,8 @@ public static class VisitServiceInstaller
     }
 
     /// <summary>
-    /// Adds what happens to the player's own city when a visit begins and when it ends. Contracts, trips, woods, walkers, buses, deliveries and
-    /// speech bubbles are missing here, since each of them adds itself.
+    /// Adds what happens to the player's own city when a visit begins and when it ends. Other systems, such as trips, woods and buses, are
+    /// missing here, since each of them adds itself.
     /// </summary>
     static void AddOwnSystems(this ServicesSystem services)
     {

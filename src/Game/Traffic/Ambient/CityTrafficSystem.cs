@@ -17,7 +17,9 @@ public interface ICityTrafficSystem : IActivatable
     KeyObject? GetTrainKeyObject(int id);
     int GetTrainIndex(KeyObject keyObject);
 
-    /// <summary>Notes that a visitor has collected the reward of a train. The train has a new reward on its next run.</summary>
+    /// <summary>
+    /// Notes that the player has collected the reward of a train while he visits a friend. The train has a new reward on its next run.
+    /// </summary>
     void CollectTrain(int id);
 
     IReadOnlyList<RoadVehicleData> GetCars();

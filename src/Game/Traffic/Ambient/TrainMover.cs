@@ -28,7 +28,9 @@ public sealed class TrainData(int trainId, KeyObject locomotive, List<Node3D> ca
     /// <summary>How far the locomotive is from the start of its line, in units.</summary>
     public float Distance { get; private set; }
 
-    /// <summary>Whether a visitor has collected the reward of the train during this run.</summary>
+    /// <summary>
+    /// Whether the player has collected the reward of the train during this run. He can do so only while he visits a friend.
+    /// </summary>
     public bool Collected { get; internal set; }
 
     public bool Finished => Distance >= _rails.Distance;

@@ -60,7 +60,8 @@ public static class Astar
     }
 
     /// <summary>
-    /// The lists that a search needs. Walkers and cars set off every second, so all searches share the same lists instead of creating new ones.
+    /// The lists that a search needs. Walkers and cars set off every second, so all searches on a thread share the same lists instead of
+    /// creating new ones.
     /// </summary>
     sealed record Notes<T>(Dictionary<T, T> CameFrom, List<T> Reached, List<T> Neighbours) where T : notnull
     {

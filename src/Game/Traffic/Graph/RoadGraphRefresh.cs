@@ -23,7 +23,10 @@ public sealed class RoadGraphRefresh(IRoadsService roadsService, IGraphSystem gr
         roadsService.OnRemoveRoad -= Refresh;
     }
 
-    /// <summary>Rebuilds the graph. The graph contains all roads that can be reached from the entrance of the city.</summary>
+    /// <summary>
+    /// Rebuilds the graph. The graph contains all roads that can be reached from the entrance of the city. Nothing happens while the entrance
+    /// has no road.
+    /// </summary>
     void Refresh()
     {
         if (roadsService.HasRoadTile(RoadTileToTraffic.Entrance)) graphSystem.RefreshCityGraph(new(roadsService.HasRoadTile));

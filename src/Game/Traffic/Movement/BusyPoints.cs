@@ -36,7 +36,7 @@ public sealed class BusyPoints
         if (!IsBusy(traveler, point)) _points.Remove(point);
     }
 
-    /// <summary>Whether no vehicle owns any ground within a distance of a place, or was promised any.</summary>
+    /// <summary>Whether all ground within a distance of a place is free: no vehicle owns any of it, and none was promised any of it.</summary>
     public bool HasRoom(Vector3 place, float around) => !Vehicles.Exists(vehicle => vehicle.IsNear(place, around));
 
     /// <summary>Adds a vehicle. Returns true when the same vehicle was still on the road, at the end of its last trip.</summary>

@@ -1,7 +1,7 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Puts a truck on the first point of a path and drives it to the last one. If the path is empty or the truck has no model, the sequence logs
+/// Puts a truck on the first point of a path and drives it to the last point. If the path is empty or the truck has no model, the sequence logs
 /// an error and ends at once.
 /// </summary>
 public sealed class FollowPathSequence(BusyPoints busyPoints, KeyObject keyObject, List<TrafficMapPointData>? path) : IVehicleAnimationSequence
@@ -17,7 +17,7 @@ public sealed class FollowPathSequence(BusyPoints busyPoints, KeyObject keyObjec
     /// <summary>Half of the truck's length, in units. The initial value suits the longest truck.</summary>
     public float HalfLength { get; init; } = 3.5f;
 
-    /// <summary>Whether the truck stays on the road at the end of the path, in the way of others, until its next path begins.</summary>
+    /// <summary>Whether the truck stays on the road at the end of the path, in the way of other vehicles, until its next path begins.</summary>
     public bool StaysOnRoad { get; init; }
 
     public bool IsFinished { get; private set; }
@@ -39,7 +39,7 @@ public sealed class FollowPathSequence(BusyPoints busyPoints, KeyObject keyObjec
 
     public void Update(float dt) => _follower?.Update(dt);
 
-    /// <summary>Puts a truck that has set off back on the first point.</summary>
+    /// <summary>Puts the truck back on the first point, if it has set off.</summary>
     public void Reset()
     {
         _follower?.LeaveRoad();
@@ -59,7 +59,7 @@ public sealed class FollowPathSequence(BusyPoints busyPoints, KeyObject keyObjec
 public sealed record Leg(MapObject? Target, List<TrafficMapPointData> Path);
 
 /// <summary>
-/// Drives one part of a lap after the other, from where the vehicle is. While the vehicle stands at a building, others wait behind it.
+/// Drives one part of a lap after the other, from where the vehicle is. While the vehicle stands at a building, other vehicles wait behind it.
 /// </summary>
 public class FollowAlotPointsSequenceWithCash(GraphFollower follower, List<Leg> legs) : IVehicleAnimationSequence
 {
@@ -116,7 +116,7 @@ public class FollowAlotPointsSequenceWithCash(GraphFollower follower, List<Leg> 
 }
 
 /// <summary>
-/// Drives a lap whose parts it plans itself: always to the nearest building that is left and can be reached, and at the end home.
+/// Drives a lap whose parts it plans itself: always to the nearest building that is left and can be reached, and home at the end.
 /// </summary>
 public sealed class FollowAlotPointsSequence(
     GraphFollower follower,

@@ -28,7 +28,8 @@ public sealed class ExternFuncSequence(Action? callback) : IVehicleAnimationSequ
 }
 
 /// <summary>
-/// Waits until a point of the road is free and closes it to others, or opens it again. A sequence that is stopped opens what it has closed.
+/// Waits until a point of the road is free, and closes the point to others. If "take" is false, opens the point again instead. A sequence that
+/// is stopped opens what it has closed.
 /// </summary>
 public sealed class TakePointSequence(BusyPoints busyPoints, KeyObject keyObject, int pointId, bool take) : IVehicleAnimationSequence
 {

@@ -36,8 +36,8 @@ public sealed class TripAnimator : ITripAnimator
     readonly Dictionary<KeyObject, AnimationSequence> _animations = [];
 
     /// <summary>
-    /// A copy of all sequences, which is made anew in each frame. The callbacks of a sequence may start and stop others, so the loop cannot use
-    /// the original.
+    /// A copy of all sequences, which is made anew in each frame. The loop uses this copy, since the callbacks of a sequence may start and stop
+    /// other sequences.
     /// </summary>
     readonly List<KeyValuePair<KeyObject, AnimationSequence>> _snapshot = [];
 

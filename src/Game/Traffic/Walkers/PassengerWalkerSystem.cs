@@ -51,7 +51,7 @@ public sealed class PassengerWalkerSystem(
     readonly List<Walker> _activeWalkers = [];
     bool _enable = true;
 
-    /// <summary>Whether the map has changed. The walkers react a frame later, when every building knows whether it still has a road.</summary>
+    /// <summary>Whether the map has changed. The walkers react a little later, when every building knows whether it still has a road.</summary>
     bool _hasMapChanged = true;
 
     public event Action<Walker>? OnWalkerSpawn;

@@ -20,7 +20,10 @@ public sealed class WalkerPaths(IRoadMatrixSystem roadMatrixSystem, IAsyncPathFi
         pathFinder.Clear();
     }
 
-    /// <summary>Finds a way. If the way is already known, the answer comes at once.</summary>
+    /// <summary>
+    /// Finds a way from a house. If a way to one of the destinations is already known, the answer comes at once, even if another destination is
+    /// nearer.
+    /// </summary>
     public void Find(MapObject house, IReadOnlyList<MapObject> destinations, Action<HashPathData?> answer)
     {
         if (!_known.TryGetValue(house, out var ways)) _known[house] = ways = [];

@@ -22,7 +22,7 @@ public interface ITransportAnimationDispatcher
     /// <summary>Whether the vehicle's way home has been ordered but not begun, or has just ended.</summary>
     bool FinishAnimationPlayed(KeyObject transport);
 
-    /// <summary>Whether the vehicle is on its way home, not on its way out.</summary>
+    /// <summary>Whether the vehicle is on its way home. False while it is leaving.</summary>
     bool IsComingHome(KeyObject transport);
 
     bool IsNotAnimating(KeyObject transport);

@@ -7,8 +7,8 @@ public interface ITripService
     bool AllowsRunwayToStartFlight(Transport aircraft);
 
     /// <summary>
-    /// Puts a vehicle on its stand at once, because the player has collected its trip while it was coming home. Nothing happens while the
-    /// vehicle is still leaving: the player then sees it leave and come back.
+    /// Puts a vehicle that is coming home on its stand at once, for example because the player has already collected the reward of its trip.
+    /// Nothing happens while the vehicle is still leaving: the player then sees it leave and come back.
     /// </summary>
     void PutTransportOnStand(KeyObject transport);
 }

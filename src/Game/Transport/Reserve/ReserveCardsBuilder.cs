@@ -9,7 +9,9 @@ public sealed class ReserveCardsBuilder(
     ILocalizationService texts,
     IMessageService messages)
 {
-    /// <summary>Creates the cards in this order: vehicles, free places, places for sale, and places of later levels.</summary>
+    /// <summary>
+    /// Creates the cards in this order: vehicles, empty places, places for sale, and places that later levels of the building will bring.
+    /// </summary>
     public List<ReserveCardModel> MakeCards(TransportType type)
     {
         var slots = reserve.GetPlayerSlots(type);

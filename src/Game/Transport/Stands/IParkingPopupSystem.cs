@@ -1,7 +1,7 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Tells the player that there is no free stand or runway for a vehicle. If something can be done about that, offers to show him where.
+/// Tells the player that there is no free stand or runway for a vehicle. If he can do something about that, the popup offers to show him where.
 /// </summary>
 public interface IParkingPopupSystem
 {

@@ -22,7 +22,7 @@ public sealed class TrackedTransport(Transport transport, TrackedCategory catego
     public int TrackerID { get; set; } = -1;
 }
 
-/// <summary>An overview of all trips of the fleet. The object is changed in place, once a second.</summary>
+/// <summary>An overview of all trips of the fleet. The object is changed in place, at least once a second.</summary>
 public sealed class TrackingState
 {
     /// <summary>How many trips are running or can be claimed.</summary>
@@ -33,6 +33,8 @@ public sealed class TrackingState
     /// <summary>How many trips can be claimed.</summary>
     public int FinishedTripsCount { get; set; }
 
-    /// <summary>The first vehicle that has arrived. If none has arrived, the vehicle that will arrive next.</summary>
+    /// <summary>
+    /// The first vehicle that has arrived. If none has arrived, the vehicle that will arrive next. Null when no vehicle is on a trip.
+    /// </summary>
     public TrackedTransport? Closest { get; set; }
 }

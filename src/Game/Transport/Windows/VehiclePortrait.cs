@@ -1,7 +1,8 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Shows a vehicle in front of the sky, or of the colour of its rarity. Its stars stand below it, and each upgrade makes one of them golden.
+/// Shows a vehicle in front of a sky. If the vehicle is rarer than usual, the background has the colour of its rarity instead. The stars stand
+/// below the vehicle, and each upgrade makes one of them golden.
 /// </summary>
 public sealed class VehiclePortrait : View
 {

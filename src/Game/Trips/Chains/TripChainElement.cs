@@ -104,8 +104,7 @@ public abstract class ClipChainElement(IFlyAnimation flyAnimation) : TripChainEl
     }
 
     /// <summary>
-    /// Gives the aircraft a set of clips, and plays the first clip of the chain. The aircraft keeps the set until
-    /// <see cref="FinishAnimation"/>.
+    /// Gives the aircraft a set of clips, and plays the clip of this step. The aircraft keeps the set until <see cref="FinishAnimation"/>.
     /// </summary>
     protected async Task LoadAndPlay(string set, Action? onPlaying = null)
     {

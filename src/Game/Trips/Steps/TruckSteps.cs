@@ -32,7 +32,8 @@ sealed class PlayStartTruckTripAnimationChainElement(ITripAnimator tripAnimator,
 }
 
 /// <summary>
-/// Waits for room on the highway, and drives home. The truck is shown only when it sets off, because the reservation has moved it to its stand.
+/// Waits for room on the highway, and drives the truck home. The truck stays hidden until it sets off: an earlier step has reserved a stand,
+/// and has thereby already moved the truck there.
 /// </summary>
 sealed class GoToTruckParkingChainElement(ITripAnimator tripAnimator) : TripChainElement
 {

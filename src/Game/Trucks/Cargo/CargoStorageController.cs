@@ -15,7 +15,7 @@ public interface ICargoStorageController
 
     bool CheckCargoStorageEnoughPlace(Entity item, int count, Action? callback, Action? finishContract);
 
-    /// <summary>Opens the window of a cargo storage. For null, opens the window of the first cargo storage on the map.</summary>
+    /// <summary>Opens the window of a cargo storage. Null stands for the first cargo storage on the map.</summary>
     void ShowWindow(KeyObject? keyObject);
 }
 

@@ -27,7 +27,9 @@ public sealed class IdleTruckSystem(FleetServices services, IdleTruckStation sta
 
     readonly List<IdleTruck> _trucks = [];
 
-    /// <summary>The restaurants with their trucks, in the order in which they may send them.</summary>
+    /// <summary>
+    /// The working restaurants and shops with their trucks. Of the trucks that are at home, the first one in this list is sent next.
+    /// </summary>
     readonly OrderedDictionary<KeyObject, IdleTruck> _buildings = [];
 
     bool _needUpdate = true;

@@ -37,7 +37,7 @@ public sealed class TenderTrips(
         }
     }
 
-    /// <summary>Ends a trip at once, after the player has paid for that.</summary>
+    /// <summary>Ends a trip at once. The player has already paid for this.</summary>
     public void Accelerate(Transport truck) => tenders.AccelerateTender(truck);
 
     /// <summary>Whether something prevents the trip. The player is then told what it is.</summary>

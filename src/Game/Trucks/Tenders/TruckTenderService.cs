@@ -2,7 +2,7 @@ namespace Ostrevia.Game;
 
 /// <summary>
 /// Keeps the trips that the bureau of contracts and live events offer, and the trucks that make them. The service takes no payment: its callers
-/// do that.
+/// have to take it.
 /// </summary>
 public interface ITruckTenderService
 {

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Waits until a collection is complete, and leads the player to it. At present nothing in the game starts this tutorial.</summary>
+/// <summary>Waits until a collection is complete, and leads the player to it. At present only developers can start this tutorial.</summary>
 public sealed class CollectionsTutorial(ServiceContainer service, Collection collection) : BaseTutorial(TutorialType.Collections, "collections_hard",
 [
     new TS_8_0_wait_collection_ready(service, collection),

@@ -95,7 +95,10 @@ sealed class FactoryTapStep(ServiceContainer service, string stepName, int build
     protected override void Explain() => After(SecondsToDialog, () => Say(key, position));
 }
 
-/// <summary>Lets the player start a factory, and shows how it begins to work. A factory that is already working is skipped.</summary>
+/// <summary>
+/// Lets the player start a factory, and shows how it begins to work. The step ends at once when there is no button to press, because the
+/// factory is already working.
+/// </summary>
 abstract class FactoryButtonStep<TWindow>(ServiceContainer service, string stepName, int buildingId) : WindowButtonStep<TWindow>(service, stepName)
     where TWindow : RecyclingWindow
 {

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>The first minutes of a new player. They follow passengers and coins through the city, and lead to level 2.</summary>
+/// <summary>The first lesson of a new player. It follows passengers and coins through the city, and leads to level 2.</summary>
 public sealed class FirstTutorialV7(ServiceContainer service, FirstTutorialScene scene) : BaseTutorial(TutorialType.First, "first_hard",
 [
     new V7_TS_1_3_plane_landing(service, scene),

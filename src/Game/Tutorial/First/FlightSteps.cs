@@ -19,8 +19,8 @@ sealed class V7_TS_2_9_focus_on_plane(ServiceContainer service, FirstTutorialSce
     }
 
     /// <summary>
-    /// Waits for the end of the landing. A quick player gets here while the aircraft is still rolling. The aircraft cannot leave before it
-    /// stands.
+    /// Waits for the end of the landing. A quick player reaches this step while the aircraft is still rolling. The aircraft cannot leave before
+    /// it stands.
     /// </summary>
     protected override void DoUpdate()
     {

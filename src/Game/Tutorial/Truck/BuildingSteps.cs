@@ -63,7 +63,10 @@ sealed class V2_TS_11_3_restaurant_build(ServiceContainer service, TruckErrand e
 {
     BuildingHUDView? Editor => Service.Root.Find<BuildingHUDView>();
 
-    /// <summary>If there is no place for the restaurant, the editor has closed again, and the restaurant stays in the warehouse.</summary>
+    /// <summary>
+    /// Whether the editor is still open. If there is no place for the restaurant, the editor has closed again, and the restaurant stays in the
+    /// warehouse.
+    /// </summary>
     protected override bool IsPossible => Service.CityEditor.IsActive;
 
     protected override bool TalksAtTop => true;

@@ -30,7 +30,8 @@ abstract class OrderButtonStep(
 }
 
 /// <summary>
-/// Gives the player a truck, and lets him ask where he gets tomatoes. The tap only closes the window. The next step then shows the way.
+/// Gives the player a truck if he has none, and points at the button that leads to the missing tomatoes. Here the button only closes the
+/// window, because the next step shows the way.
 /// </summary>
 sealed class V2_TS_12_2_order_list_open(ServiceContainer service, TruckErrand errand) : OrderButtonStep(service, errand, "v2_12_2_order_list_open")
 {

@@ -20,7 +20,7 @@ public sealed class TruckErrand(
     public const int TRUCK_ID = 100, TENDER_ID = 118;
 
     /// <summary>
-    /// A tile of the block that the player gets for free. Null until the block was chosen, and when no block along the highway is left.
+    /// A tile of the block that the player gets for free. Null until the block was chosen, and when no block along the main road is left.
     /// </summary>
     public Tile? Land { get; private set; }
 
@@ -50,7 +50,7 @@ public sealed class TruckErrand(
         && cargo.GetExcess(tender.RewardEntity, tender.GetRewardCount(truck)) == 0;
 
     /// <summary>
-    /// Whether the trip can be ended: because the truck is back, or because the player has enough diesel to end the trip at once.
+    /// Whether the player can end the trip. He can when the truck is back, and when he has enough diesel to end the trip at once.
     /// </summary>
     public bool CanEndTrip => Trip is { } trip && (trip.IsCompleted() || trip.GetContractComponent<IAccelerateContractComponent>()?.CanAccelerate() is true);
 
@@ -59,7 +59,7 @@ public sealed class TruckErrand(
     TruckTender? Tender => tenders.FindTender(TENDER_ID);
 
     /// <summary>
-    /// Chooses the land for the restaurant: the next block along the highway. If the restaurant finds no room beside a road there, chooses the
+    /// Chooses the land for the restaurant: the next block along the main road. If the restaurant finds no room beside a road there, chooses the
     /// nearest other block.
     /// </summary>
     public Expansion ChooseLand()

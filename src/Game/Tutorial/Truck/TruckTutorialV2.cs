@@ -43,8 +43,8 @@ public sealed class TruckTutorialV2(
 }
 
 /// <summary>
-/// Ends the tutorial for a player who already has the restaurant of this tutorial, or who has upgraded the bureau of contracts. He does not
-/// need this tutorial.
+/// Ends the tutorial for a player who already has the restaurant of this tutorial, or who has upgraded the contract bureau. He does not need
+/// this tutorial.
 /// </summary>
 sealed class V2_TS_10_0_check_restaurant(
     ServiceContainer service,

@@ -1,6 +1,9 @@
 namespace Ostrevia.Game;
 
-/// <summary>Reserves badges for chains. The first owner of a badge keeps the lock, and only that owner can release it.</summary>
+/// <summary>
+/// Reserves badges for chains, which derive them from other badges. The first chain that locks a badge keeps the lock, and only that chain can
+/// release it.
+/// </summary>
 public interface IIndicatorLocker
 {
     bool IsLocked(IndicatorID id);

@@ -3,7 +3,9 @@ namespace Ostrevia.Game;
 /// <summary>A line of text that comes and goes by itself, for what is not worth a popup.</summary>
 public sealed record ToastMessage(string Text);
 
-/// <summary>Shows one line at a time. A line that comes less than two seconds after the line on the screen is dropped.</summary>
+/// <summary>
+/// Shows one line at a time. A new line replaces the old one. But for two seconds after a line has appeared, further lines are dropped.
+/// </summary>
 public sealed class ToastService
 {
     const float Cooldown = 2, Seconds = 3.5f, SlideSeconds = 0.3f, Rest = 150;

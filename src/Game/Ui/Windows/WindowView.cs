@@ -2,7 +2,7 @@ namespace Ostrevia.Game;
 
 /// <summary>
 /// The view of a window. Its frame brings the title, the background and the button that closes the window. Derived classes put their parts into
-/// <see cref="Body"/>, and keep the parts that the view model binds as fields.
+/// <see cref="Body"/>. They have a field for each part that the view model binds.
 /// </summary>
 public abstract class WindowView : Canvas
 {

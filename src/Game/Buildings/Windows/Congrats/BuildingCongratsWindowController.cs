@@ -19,9 +19,7 @@ public sealed class BuildingCongratsWindowController(
 
     readonly Queue<KeyObject> _heldBack = [];
 
-    /// <summary>
-    /// Opens the window. During a tutorial, the window waits until the tutorial is over. Only during the first tutorial does it open at once.
-    /// </summary>
+    /// <summary>Opens the window. During any tutorial except the first, the window waits until the tutorial is over.</summary>
     public void OnBuilt(KeyObject building)
     {
         if (building.Entity.HasTagFromList(FilterableEntityTags)) return;

@@ -209,7 +209,8 @@ public static class EntityParametersExtension
     }
 
     /// <summary>
-    /// Returns how long a school takes to train a passenger for its first order. The value of a boost is the share of this time that remains.
+    /// Returns how long a school trains a passenger for the first order on its list. The value of a boost is the part of this time that the
+    /// training then takes.
     /// </summary>
     static IEnumerable<ParametersData> Training(Entity entity, ILocalizationService texts, BuildingBoosts? boosts)
     {

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Describes a building in the warehouse, and offers to place it.</summary>
+/// <summary>Opens the window that describes a building in the warehouse and offers to place it.</summary>
 public sealed record WarehouseBuildingInfoWindowMessage(Entity Entity, Action OnBuildButtonClick);
 
 public sealed class WarehouseBuildingInfoModel : BuildingInfoModel

@@ -12,8 +12,8 @@ public sealed class StateBuildingWindowModel(ILocalizationService texts, IMessag
 }
 
 /// <summary>
-/// A panel for windows that show a building beside other things. The building can be a construction site, one that produces by itself, or one
-/// in the warehouse. At present no window uses this panel: all buildings share <see cref="BuildingInfoWindow"/>.
+/// A panel for windows that show a building beside other things. The building can be a construction site, a building that produces by itself,
+/// or a building in the warehouse. At present no window uses this panel: all buildings share <see cref="BuildingInfoWindow"/>.
 /// </summary>
 public sealed class StateBuildingWindow : Column
 {

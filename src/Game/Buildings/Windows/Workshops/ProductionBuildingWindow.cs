@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Shows the orders of a building with several places. While the player does not own the land below the building, the window leads him to that
-/// land.
+/// Shows the orders of a building that can produce several at the same time. While the player does not own the land below the building, the
+/// window leads him to that land.
 /// </summary>
 public sealed class ProductionBuildingWindowModel : WorkshopWindowModel
 {

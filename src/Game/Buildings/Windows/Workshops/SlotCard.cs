@@ -100,7 +100,7 @@ public sealed class SlotCardModel(
         if (component.GetRest(slot) <= 0 && services.Till.Check(Order.RequirementItems, onRedirect)) component.StartContract(slot);
     }
 
-    /// <summary>Claims the order. If the component refuses this, it tells the player why, and no icons fly.</summary>
+    /// <summary>Claims the order. If the component refuses the claim, the component itself tells the player why, and no icons fly.</summary>
     void Claim(Button button)
     {
         var certain = services.DropProviders.GetPreviewDropItems(Order.Order).Where(item => item.Chance >= 1);

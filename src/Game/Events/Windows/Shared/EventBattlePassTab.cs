@@ -49,7 +49,7 @@ public sealed class EventBattlePassTabModel : ISubscribing
         _pass.HavePremium.RemoveObserver(_onPremium);
     }
 
-    /// <summary>Scrolls to the level that the player can claim, or else to the next one that he can reach.</summary>
+    /// <summary>Scrolls to the first level that was not collected yet. When all were collected, scrolls to the last one.</summary>
     public void UpdateScroll()
     {
         var rows = Rows.CollectionElements;

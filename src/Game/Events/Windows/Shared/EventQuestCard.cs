@@ -1,8 +1,8 @@
 namespace Ostrevia.Game;
 
 /// <summary>The differences between the quest cards of events.</summary>
-/// <param name="HasStory">whether the first card tells the event's story as long as there are story quests left</param>
-/// <param name="OpenBar">the colour of the progress bar; it becomes green when the quest is complete</param>
+/// <param name="HasStory">whether the first card shows the quests of the event's story, as long as there are any</param>
+/// <param name="OpenBar">the colour of the progress bar until the quest is complete; then the bar is green</param>
 public sealed record EventQuestLook(bool HasStory, float CardWidth, string RewardKey, BarColour OpenBar, SkyColour Sky)
 {
     public static readonly EventQuestLook Generic = new(HasStory: true, CardWidth: 390, "text_event_reward", BarColour.Green, SkyColour.Blue);

@@ -98,7 +98,7 @@ public sealed class EventQuestsModel : ISubscribing
 
     void Claim(EventQuestModel card, QuestPoolSlot? slot, Button button)
     {
-        // The event may have ended while the player was asked. Tokens that he got now would be taken away at once.
+        // The event may have ended while the question was open. Tokens that the player got now would be taken away at once.
         if (GameEvent.IsFinished) return;
         if (card.IsStory) _questChain?.ClaimDrop(button);
         else _questPool?.ClaimDrop(button, slot);

@@ -51,10 +51,10 @@ public abstract class TabbedEventWindowModel : WindowModel, ISubscribing, IAnaly
     public ObservableValue<EventWindowTab?> SelectedTab { get; } = new(null);
     public IBattlePass? BattlePass { get; }
 
-    /// <summary>The explanation. Null in a window without this tab.</summary>
+    /// <summary>The contents of the tab that explains the event. Null in a window without this tab.</summary>
     public EventAboutTabModel? AboutTab { get; private set; }
 
-    /// <summary>The pass. Null for an event without a pass.</summary>
+    /// <summary>The contents of the tab for the pass. Null for an event without a pass.</summary>
     public EventBattlePassTabModel? BattlePassTab { get; }
 
     public string EventId => $"{GameEvent.EventEntity.Id}";

@@ -53,7 +53,7 @@ public abstract class RewardSceneWindow : WindowView
         Body.Add(ground, Background, _glory, _richParts, _dots, _fireworks, Scenery, Result, _blocker, _slide, Heading);
     }
 
-    /// <summary>Raised when the claim button has come in. A window that opens without its entrance does not raise it.</summary>
+    /// <summary>Raised when the claim button has come in. A scene without an entrance does not raise this event.</summary>
     public event Action? OnAnimationCompleted;
 
     public TextButton ButtonOk => Result.ButtonOk;

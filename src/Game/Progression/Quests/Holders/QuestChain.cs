@@ -13,7 +13,7 @@ public sealed class QuestChain(Entity entity, PlotMetaBeh plot, QuestTools tools
     public Entity Entity => entity;
     public override IEnumerable<IGameQuest> HeldQuests => _activeQuest is null ? [] : [_activeQuest];
 
-    /// <summary>Returns the active quest. When there is none, the next quest starts. Null when all quests were claimed.</summary>
+    /// <summary>Returns the active quest. When there is none, the next quest starts. Null when no quest is left.</summary>
     public IGameQuest? GetActiveQuest()
     {
         if (_activeQuest is not null) return _activeQuest;

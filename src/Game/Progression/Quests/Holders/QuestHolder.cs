@@ -23,7 +23,7 @@ public abstract class QuestHolder(int id, QuestTools tools)
     /// <summary>The ids of the quests that the player has claimed.</summary>
     protected List<int> CompletedQuests { get; } = [];
 
-    /// <summary>Called when the event is over: the remaining quests stop counting, and no event is raised.</summary>
+    /// <summary>Ends the remaining quests when the live event is over. They stop counting, and no listener is told of them.</summary>
     public void Abandon()
     {
         foreach (var quest in HeldQuests) quest.Unsubscribe();
@@ -60,7 +60,7 @@ public abstract class QuestHolder(int id, QuestTools tools)
         tools.Analytics.EventQuestStartedDispatch(quest, id);
     }
 
-    /// <summary>Notes a paid quest as claimed. Afterwards the caller has to dispose of the quest.</summary>
+    /// <summary>Notes a paid quest as claimed. The caller then has to call <c>Dispose</c> on the quest.</summary>
     protected void Retire(IGameQuest quest)
     {
         tools.Analytics.EventQuestRemovedDispatch(quest, id);

@@ -10,8 +10,8 @@ public sealed class BuyPlaneQuest(Entity entity, ITransportSystem fleet) : GameQ
 }
 
 /// <summary>
-/// Counts the vehicles of the task's group that the player has in the fleet or in one kind of reserve, and each vehicle that he buys. Selling a
-/// vehicle does not lower the count.
+/// Counts the vehicles of the task's group that the player has in the fleet or in one kind of reserve, and each vehicle of this group that he
+/// buys later. Selling a vehicle does not lower the count.
 /// </summary>
 public sealed class CountOfTransportQuest(Entity entity, TransportType reserveType, ITransportSystem fleet, ITransportReserveSystem reserve)
     : GameQuest(entity)
@@ -28,8 +28,8 @@ public sealed class CountOfTransportQuest(Entity entity, TransportType reserveTy
 }
 
 /// <summary>
-/// Counts the upgrades of a model, of a group of models, or of any aircraft or truck. Upgrades that the player's vehicles already have count,
-/// too, since a vehicle with all its stars cannot get another one.
+/// Counts the upgrades of a model, of a group of models, or of any aircraft or truck. The count begins with the upgrades that the player's
+/// vehicles already have, since a vehicle with all its stars cannot get another one.
 /// </summary>
 public sealed class TransportUpgradesQuest(Entity entity, ITransportSystem fleet, ITransportReserveSystem reserve) : GameQuest(entity)
 {
@@ -82,7 +82,10 @@ public sealed class TransportUpgradesQuest(Entity entity, ITransportSystem fleet
         else TryAddProgress(GetId(first, vehicle), 1);
     }
 
-    /// <summary>Finds the id under which the task may count a vehicle: that of its type, or that of its model.</summary>
+    /// <summary>
+    /// Returns the id under which a vehicle counts for the task. If the task asks for any aircraft or any truck, all vehicles of this type
+    /// share one id. Otherwise the id is that of the model.
+    /// </summary>
     static int GetId(IGameTask task, Transport vehicle)
     {
         int anyOfType = vehicle.TransportType is TransportType.Truck ? GameConst.ANY_TRUCK_ID : GameConst.ANY_AIRCRAFT_ID;

@@ -12,7 +12,7 @@ public sealed class StartFlightGameQuest(Entity entity, IContractService contrac
     }
 }
 
-/// <summary>Counts flights and trips by road when their reward is claimed, to one destination or to any.</summary>
+/// <summary>Counts flights and trips by road, to one destination or to any, when their reward is claimed.</summary>
 public sealed class CompleteFlightGameQuest(Entity entity, IContractService contracts) : GameQuest(entity)
 {
     public override void Subscribe() => contracts.OnContractClaim += Count;

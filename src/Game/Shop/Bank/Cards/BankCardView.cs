@@ -42,7 +42,7 @@ public abstract class BankCardView : Ticket
     /// <summary>A layer as large as the picture. It lies on the picture, but below its marks.</summary>
     protected View OnPicture { get; }
 
-    /// <summary>Shows a card. Every value has to be set, since the view has shown another card before.</summary>
+    /// <summary>Shows a card. Every value has to be set, since the view may have shown another card before.</summary>
     public virtual void Show(BankCardModel card)
     {
         Card = card;

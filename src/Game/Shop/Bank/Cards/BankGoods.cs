@@ -41,7 +41,7 @@ public sealed class BankGoodsBuilder(ILocalizationService texts, IMessageService
     public static Entity? GetFirstItem(Entity? pack) => pack?.Get<Drop>()?.Items.FirstOrDefault()?.GameItem;
 }
 
-/// <summary>Shows the count, the name and the bonus of a pack below each other.</summary>
+/// <summary>Shows the count, the name and the bonus of a pack, one below the other.</summary>
 public sealed class BankGoodsText : Column
 {
     readonly Label _count;

@@ -51,8 +51,8 @@ public sealed class ClickActionFactory(
     }
 
     /// <summary>
-    /// Takes the price of the visit, and pays the reward. Boosts add nothing to it. Items for which the player's own city has no room are left
-    /// out.
+    /// Takes the price of the visit, and pays the reward. Boosts do not raise the reward. Items for which the player's own city has no room are
+    /// left out.
     /// </summary>
     void PayOut(FriendInfo friend, Entity source, MapObject from, IFlowContext context)
     {

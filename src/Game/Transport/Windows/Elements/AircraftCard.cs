@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>An aircraft from which the player can choose. Only the selected card has the button that starts the boarding.</summary>
+/// <summary>An aircraft that the player can choose. Only the selected card has the button that starts the boarding.</summary>
 public sealed class AircraftCardModel(Transport transport, TransportValues values)
 {
     public Transport Transport => transport;

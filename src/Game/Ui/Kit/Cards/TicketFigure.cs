@@ -17,7 +17,8 @@ public sealed record TicketFigure(Picture? Icon, string Value, Action<View> Expl
 public sealed class TicketFigureView : Button
 {
     /// <summary>
-    /// The distance between two counts. Blanks also separate thousands, so two long counts that stand closer together would look like one.
+    /// The free room on each side of a count, in points. Blanks also separate thousands, so two long counts that stand closer together would
+    /// look like one.
     /// </summary>
     const float CountMargin = 7;
 

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>A row of stars. Those that were earned are golden, the others grey.</summary>
+/// <summary>A row of stars. Earned stars are golden, and the others are grey.</summary>
 public sealed class Stars : Row
 {
     static readonly Colour Missing = new("BFCDDD");

@@ -4,7 +4,7 @@ namespace Ostrevia.Game;
 
 /// <summary>
 /// The free room around a panel. A tap there closes the panel and also reaches whatever lies below. A drag closes the panel and goes on as a
-/// drag of the map.
+/// drag of the map. If the panel lies over another window, a tap or a drag only closes the panel.
 /// </summary>
 public sealed class DragClose : Button, IDragged, IClicked
 {
