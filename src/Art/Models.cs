@@ -32,7 +32,7 @@ public static class Models
     /// <summary>Lists the names of a model's pieces, in all forms of the model. No mesh has to be made for that.</summary>
     public static string[] PiecesOf(string name) => [.. RecipeOf(name).Methods.SelectMany(Model.PiecesOf).Distinct()];
 
-    /// <summary>Registers all models under their keys among the assets.</summary>
+    /// <summary>Registers all models under their keys among the assets, and for each entity also a picture of its model.</summary>
     public static void Register()
     {
         foreach (string name in Names) Assets.Add($"Prefabs/{name}", () => Build(name));
@@ -59,7 +59,9 @@ public static class Models
             .Slab(Paints.Lawn, size.X, 0.05, size.Y, 0.3, 0.02);
     }
 
-    /// <summary>Makes a model that looks to +z, whatever its own front is, for pictures and showcases.</summary>
+    /// <summary>
+    /// Makes a model for pictures, with its front to +z. Only narrow city buildings look to -x, since their front is on their long side.
+    /// </summary>
     public static Node3D Portrait(string name, int look = 0)
     {
         var stand = new Node3D { Name = name };

@@ -79,7 +79,7 @@ public sealed class Content
         }
     }
 
-    /// <summary>Copies the documents with their subfolders, which are a part of their keys.</summary>
+    /// <summary>Copies the documents together with their subfolders, since the game asks for a document by its path.</summary>
     void CopyDocuments(string assets)
     {
         string documents = Path.Combine(_folder, "documents");

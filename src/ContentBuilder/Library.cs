@@ -8,7 +8,10 @@ public sealed class Thing(string key, Source source, Thing? owner, int position)
     public string Key { get; } = key;
     public Source Source { get; } = source;
 
-    /// <summary>The thing in whose list the author wrote this one. Null for a thing that has its own entry in the file.</summary>
+    /// <summary>
+    /// The thing in whose list the author wrote this one as a part. Null for a thing that has its own entry in the file, and for each level of
+    /// such an entry.
+    /// </summary>
     public Thing? Owner { get; } = owner;
     public Place Place => Source.Place;
     public int Id { get; } = source["id"] is { } id && id.TryWhole(out long number) ? (int)Math.Clamp(number, 0, int.MaxValue) : 0;

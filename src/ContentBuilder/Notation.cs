@@ -26,7 +26,7 @@ public static partial class Notation
 
     /// <summary>
     /// Reads a reward: its amount, by how much the amount grows with each level of the player, and its chance. Authors write "3 at 25%", "50 +
-    /// 15%" or "50 + 15% at 25%". Returns false for an amount alone.
+    /// 15%" or "50 + 15% at 25%". Returns false for anything else, also for an amount alone.
     /// </summary>
     /// <param name="growth">the growth for each level; null for an amount that does not grow</param>
     /// <param name="chance">the chance; null for a reward that is certain</param>

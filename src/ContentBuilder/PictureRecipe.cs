@@ -86,7 +86,7 @@ public sealed class PictureRecipe(string packages)
             colour = null;
         }
 
-        // Bold symbols get an outline, because their lines would otherwise be thinner than the filled symbols.
+        // A bold symbol consists of lines. An outline makes them thicker, so that the symbol looks as heavy as a filled one.
         using var paint = new SKPaint { IsAntialias = true, Color = colour ?? SKColors.White, StrokeJoin = SKStrokeJoin.Round, StrokeWidth = 16 };
         if (bold) paint.Style = SKPaintStyle.StrokeAndFill;
         canvas.Translate(area.Left, area.Top);

@@ -28,7 +28,8 @@ public sealed class Pictures(string modules, string assets, Problems problems)
     }
 
     /// <summary>
-    /// Makes the posters. A destination's poster has the destination's key in the database; all other scenes have names of their own.
+    /// Makes the posters. The list names the poster of a destination by the destination's key in the database, and every other poster by the
+    /// name of its file.
     /// </summary>
     public void MakePosters(Source posters, Library library)
     {

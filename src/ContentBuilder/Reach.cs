@@ -8,7 +8,9 @@ public sealed class Reach
 {
     public const int Never = int.MaxValue;
 
-    /// <summary>Kinds of things that nothing needs to give: every player has them from the start, or gets them with his level.</summary>
+    /// <summary>
+    /// Kinds of things that the game itself brings to every player, such as quests and live events. Nothing has to give, sell or list them.
+    /// </summary>
     static readonly int[] OpenToAll =
     [
         FLIGHT_TAG_ID, QUEST_TAG_ID, CYCLE_QUEST_TAG_ID, FRIEND_QUEST_TAG_ID, COLLECTION_TAG_ID,
@@ -16,7 +18,9 @@ public sealed class Reach
         TARGET_ACTION_TAG_ID, BATTLEPASS_TAG_ID, ADS_OFFER_TAG_ID, TAG_BANK_PRODUCT, RANKING_FLIGHT_TAG_ID,
     ];
 
-    /// <summary>Things that no record gives, because the code itself hands them out: in lessons, in friends' cities, and to guests.</summary>
+    /// <summary>
+    /// Single things that no record gives, because the code knows their numbers: the career, for example, and the orders of the first lessons.
+    /// </summary>
     static readonly int[] Given =
     [
         ROADMAP_ID, TRAFFIC_VISIT_TRAIN_ID, TRAFFIC_VISIT_CAR_ID, GUEST_CLICK_ENTITY_ID,

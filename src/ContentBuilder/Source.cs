@@ -49,8 +49,8 @@ public sealed class Source
     public bool TryWhole(out long value) =>
         long.TryParse(Text, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out value) && IsNumber;
 
-    // The next three methods make values that the builder adds because the author has left them out. The place is where the author would have
-    // written the value.
+    // The next three methods make values that do not stand in the file like this: the author has left them out or abbreviated them. The place
+    // is the line that a message about the value names.
     public static Source Word(Place place, string text) => new(place, JsonTokenType.String) { Text = text };
 
     public static Source Whole(Place place, int number) =>

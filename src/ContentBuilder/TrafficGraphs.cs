@@ -7,8 +7,8 @@ namespace Ostrevia.ContentBuilder;
 static class TrafficGraphs
 {
     /// <summary>
-    /// The shortest and the longest distance between neighbouring points of a road, in units. Vehicles stay at least one point apart, so the
-    /// points lie about the length of a vehicle apart.
+    /// The shortest and the longest distance between neighbouring points of a road, in units. Only points with a name and the ends of ways may
+    /// lie closer together.
     /// </summary>
     const float ShortestOnRoad = 2.4f, LongestOnRoad = 6;
 

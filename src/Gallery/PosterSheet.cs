@@ -1,6 +1,6 @@
 namespace Ostrevia.Gallery;
 
-/// <summary>Shows the travel posters of all destinations.</summary>
+/// <summary>Shows the posters of all destinations, and those of some events and gifts.</summary>
 sealed class PosterSheet : Sheet
 {
     public PosterSheet()

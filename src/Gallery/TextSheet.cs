@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Ostrevia.Gallery;
 
-/// <summary>Shows all languages, all sizes, and everything that can be done to a text.</summary>
+/// <summary>Shows texts in all languages and in many sizes, and what styles and tags can do to a text.</summary>
 sealed class TextSheet : Sheet
 {
     static readonly string[] Languages =

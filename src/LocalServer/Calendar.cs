@@ -9,7 +9,7 @@ namespace Ostrevia.LocalServer;
 /// <param name="Start">the time of day at which a run starts, in seconds after midnight</param>
 /// <param name="Length">how long a run lasts, in seconds</param>
 /// <param name="Tops">
-/// for events with a leaderboard: the final score of the best neighbour, or of the whole team, by the id of the event
+/// for events with a leaderboard: the final score of the best neighbour, or of all the player's team mates together, by the id of the event
 /// </param>
 public sealed record CalendarSlot(int Number, int FirstDay, int EveryDays, int Start, int Length, int[] Entities, Dictionary<int, int>? Tops = null)
 {
@@ -54,7 +54,7 @@ public sealed class Calendar(IEnumerable<CalendarSlot> slots)
             entity_id = run.Entity,
             color = 0,
 
-            // An empty version makes the event valid for every build of the game. Without this line, it would belong to one named build.
+            // An empty version means every version of the game. Without this line, the game would ask for version 1.0.0 or a newer one.
             version = "",
             platform = "",
         });

@@ -7,8 +7,8 @@ namespace Ostrevia.LocalServer;
 
 /// <summary>
 /// Answers the game in place of all its servers, so that a player without a network has the whole game. This happens within the program, and no
-/// port is opened. Like a distant server, this class knows only what the requests say. Only requests to hosts that end in ".invalid" are
-/// answered here; all others go on to the inner handler.
+/// port is opened. Like a distant server, this class learns about the player's city only from the requests. Only requests to hosts that end in
+/// ".invalid" are answered here; all others go on to the inner handler.
 /// </summary>
 public sealed class LocalServers : DelegatingHandler
 {

@@ -8,7 +8,7 @@ sealed class RefusedException(int code, string message) : Exception(message)
     public int Code => code;
 }
 
-/// <summary>Everything that the game can ask of the server, and the answers.</summary>
+/// <summary>All methods of the servers for profiles, friends and ratings that the game can call, and the answers.</summary>
 sealed class Methods
 {
     // The code for "the server has no newer city". The local server keeps no city at all, because the player's folder holds the city and its

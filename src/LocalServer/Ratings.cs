@@ -22,10 +22,12 @@ sealed class Ratings(StateFile file, Neighbours neighbours, Func<Calendar> calen
     const int Rivals = 29, TeamMates = 4, DaysOfLateTokens = 60;
     const long KeptFor = 365 * Day;
 
-    /// <summary>The final score of each rival, as a share of the score of the rival before him.</summary>
+    /// <summary>The final score of each neighbour, as a share of the score of the next better one.</summary>
     const double Falloff = 0.86;
 
-    /// <param name="Top">the final score of the best neighbour, or of the whole team; null where the league decides it</param>
+    /// <param name="Top">
+    /// the final score of the best neighbour, or of all the player's team mates together; null where the league decides it
+    /// </param>
     sealed record Season(int Index, long Start, long End, int? Top = null);
 
     ServerState State => file.State;
@@ -88,8 +90,8 @@ sealed class Ratings(StateFile file, Neighbours neighbours, Func<Calendar> calen
     }
 
     /// <summary>
-    /// Returns the scores that the neighbours have at the end of the season. In a race of teams, "top" is the sum of these scores, because the
-    /// game pays the player for the tokens of the whole team. Otherwise "top" is the score of the best neighbour.
+    /// Returns the scores that the neighbours have at the end of the season. For a team, "top" is the sum of these scores, because the game
+    /// pays the player for the tokens of the whole team. Otherwise "top" is the score of the best neighbour.
     /// </summary>
     static IEnumerable<double> FinalScores(string table, int top)
     {

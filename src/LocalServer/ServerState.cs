@@ -83,7 +83,7 @@ sealed class StateFile
         return _content.WrittenSpan;
     }
 
-    // Reads the state. A lost state costs the player some neighbours, but never the city.
+    // Reads the state. If the state is lost, the player loses friends and gifts, but never the city.
     ServerState Read() => _folder.ReadOrDefault(FileName, content => JsonSerializer.Deserialize<ServerState>(content, Strict)) ?? new();
 
     /// <summary>Refuses lists with missing elements. The JSON package itself checks members, but not the elements of lists.</summary>

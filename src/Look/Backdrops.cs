@@ -4,7 +4,7 @@ using static Ostrevia.Engine.Strokes;
 namespace Ostrevia.Look;
 
 /// <summary>
-/// The pictures behind windows and texts: skies for windows that fill the screen, the dusk behind popups, and veils at the edges of the screen.
+/// The pictures behind windows and texts: skies for large windows, the dusk behind popups, and veils at the edges of the screen.
 /// </summary>
 public static class Backdrops
 {

@@ -32,10 +32,10 @@ public static class Backgrounds
     /// <summary>A hollow in the paper that holds a value.</summary>
     public static Picture Well(float radius = 16) => Wells[radius];
 
-    /// <summary>A well for a number that is too low, such as a price that the player cannot pay.</summary>
+    /// <summary>A reddish well for something that the player still lacks, such as the coins for a price.</summary>
     public static Picture ShortWell(float radius = 16) => ShortWells[radius];
 
-    /// <summary>The amber surface of names, and of whatever is selected.</summary>
+    /// <summary>The amber surface for whatever should stand out, such as names, selected things and the premium track of a pass.</summary>
     public static Picture Amber(float radius = 20) => Ambers[radius];
 
     public static Picture Row(float radius = 20) => Rows[radius];
@@ -45,7 +45,7 @@ public static class Backgrounds
     /// <summary>A ring around the card under the pointer. Draw it into the same rectangle as the card.</summary>
     public static Picture Ring(float radius = 30) => Rings[radius];
 
-    /// <summary>The green surface of whatever is done and waits to be collected.</summary>
+    /// <summary>The green surface for good news, such as a finished task, or enough of a needed item.</summary>
     public static Picture Green(float radius = 24) => Greens[radius];
 
     /// <summary>A white frame that lies around a picture and rounds its corners. It is <see cref="MountWidth"/> wide.</summary>

@@ -29,7 +29,7 @@ public static class Controls
         canvas.Circle(area.MidX, area.MidY, area.Height / 5, Hex("3F80FF"));
     }) { Natural = new(40, 40), Reach = 10 };
 
-    /// <summary>The track of a scroll bar, 14 points wide or high.</summary>
+    /// <summary>The track of a scroll bar, usually 14 points wide or high.</summary>
     public static Picture ScrollTrack { get; } = Pill(Hex("D3DFEC"));
     public static Picture ScrollThumb { get; } = Pill(Hex("8FA6C2"));
     public static Picture ScrollTrackOnSky { get; } = Pill(Hex("22334B", 0.35f));
@@ -40,7 +40,7 @@ public static class Controls
         canvas.Fill(area.Inset(2), Backgrounds.Pill, White);
     }) { Radius = Backgrounds.Pill };
 
-    /// <summary>A tab above the pages of a window, 54 to 64 points high.</summary>
+    /// <summary>A tab that is not selected, for a page of a window or for a mode of the editor.</summary>
     public static Skin Tab { get; } = new(MakeTab(light: 0), MakeTab(light: 0.14f), MakeTab(light: 0));
 
     public static Skin SelectedTab { get; } = new(Backgrounds.Amber());

@@ -3,7 +3,7 @@ using static Ostrevia.Engine.Strokes;
 
 namespace Ostrevia.Look;
 
-/// <summary>Round instruments of a cockpit: the dial of the player's level and the radar of flights.</summary>
+/// <summary>Round instruments of a cockpit: the dial of the player's level and the radar of his vehicles.</summary>
 public static class Instruments
 {
     const float RingWidth = 10;
@@ -28,7 +28,7 @@ public static class Instruments
         canvas.DrawCircle(area.MidX, area.MidY, area.Width / 2 - 11, ring);
     }) { Natural = new(124, 124) };
 
-    /// <summary>The radar of flights, 144 points wide.</summary>
+    /// <summary>The radar of the player's vehicles, 144 points wide.</summary>
     public static Picture Radar { get; } = new Background((canvas, area) =>
     {
         float radius = area.Width / 2, x = area.MidX, y = area.MidY;

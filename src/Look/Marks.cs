@@ -13,7 +13,7 @@ public static class Marks
         new Background((canvas, area) => PaintTag(canvas, area, Hex(colour.Top), Hex(colour.Bottom))) { RadiusOfHeight = 0.62f, Reach = 10 })];
 
     /// <summary>
-    /// A red pill with a white ring, 32 to 34 points high for a count. Empty and 20 points high, it is the dot that marks something new.
+    /// A red pill with a white ring, 34 points high for a count. Empty and 20 points high, it is the dot that marks something new.
     /// </summary>
     public static Picture Badge { get; } = MakeBadge("E8302E");
     public static Picture GreenBadge { get; } = MakeBadge("54A900");

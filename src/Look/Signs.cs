@@ -19,16 +19,18 @@ public static class Signs
     static readonly SKColor[] Colours = [Hex("FFC34E"), Hex("88C34D"), Hex("79A7FF"), Hex("E22E2E")];
     static readonly Background[] Plain = Each(PaintPlain), Filled = Each(PaintFilled), Timed = Each(PaintTimed);
 
-    /// <summary>A pale disc with a coloured picture, for something to collect or to see.</summary>
+    /// <summary>A pale disc in a coloured ring, for a coloured picture.</summary>
     public static Picture Of(SignColour colour) => Plain[(int)colour];
 
-    /// <summary>A full disc with a white symbol, for something to do.</summary>
+    /// <summary>A disc full of colour, for a white symbol, or for something that is finished.</summary>
     public static Picture Command(SignColour colour) => Filled[(int)colour];
 
     /// <summary>A sign for something that takes its time; draw <see cref="Timer"/> over it.</summary>
     public static Picture Waiting(SignColour colour) => Timed[(int)colour];
 
-    /// <summary>The ring that shows how much time has passed. Draw it over the disc alone, with <see cref="Fill.Ring"/>.</summary>
+    /// <summary>
+    /// The ring that shows how much time has passed or is left. Draw it with <see cref="Fill.Ring"/>, and on a sign only over the disc.
+    /// </summary>
     public static Picture Timer { get; } = new Background((canvas, area) =>
     {
         using var ring = Strokes.Paint(area.Top, area.Bottom, Hex("FFE07A"), Hex("FFAA1C"));

@@ -16,8 +16,8 @@ public enum TicketState
 }
 
 /// <summary>
-/// Large cards look like tickets. A row of holes between two notches separates the upper part from the stub, which holds the rewards and the
-/// button.
+/// Large cards look like tickets. A row of holes between two notches separates the upper part from the stub. The stub is for the button, and on
+/// some cards also for the rewards.
 /// </summary>
 public static class Tickets
 {

@@ -137,8 +137,8 @@ sealed class Session : IDisposable
     }
 
     /// <summary>
-    /// Ends this process, because its main thread hangs in the start and nothing else can stop it. If there is another copy of the city, a new
-    /// process starts the game with that copy.
+    /// Ends this process, because its main thread hangs in the start and nothing else can stop this thread. If the game had already opened a
+    /// save, the save may be the cause. A new process then starts the game and tries an older copy.
     /// </summary>
     void LeaveHangingStart(Runner runner)
     {

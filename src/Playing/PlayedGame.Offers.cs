@@ -8,10 +8,12 @@ public sealed partial class PlayedGame
     const int DaysBetweenOwnRuns = 1000;
 
     /// <summary>
-    /// Puts a run of an offer or event into the calendar, where it also stays after a restart. The run begins now if the player's level allows
-    /// it.
+    /// Puts a run of an offer or event into the calendar, where it also stays after a restart. The run begins now, unless a condition forbids
+    /// it, such as the player's level.
     /// </summary>
-    /// <param name="top">the tokens that the best neighbour has at the end; null takes them from the shipped calendar</param>
+    /// <param name="top">
+    /// the tokens that the best neighbour, or the whole team, has at the end; null takes them from the shipped calendar
+    /// </param>
     public void Schedule(Thing thing, float hours = 24, int? top = null)
     {
         var (today, second) = Math.DivRem((int)Now.ToUnixTimeSeconds(), Calendar.DayInSeconds);

@@ -4,7 +4,8 @@ namespace Ostrevia.Playing;
 public sealed partial class PlayedGame
 {
     /// <summary>
-    /// Finds a person's record in the player's lists. For a person who is in none of these lists, the record holds nothing but the uid.
+    /// Finds a person's record among the player's friends, the people who ask to be his friends, and the suggested people. For anybody else,
+    /// the record holds nothing but the uid.
     /// </summary>
     public FriendInfo Person(int uid)
     {

@@ -29,8 +29,8 @@ public sealed record GameSetup
     internal IReadOnlyList<CalendarSlot> OwnRuns { get; init; } = [];
 
     /// <summary>
-    /// Whether the world has its landscape, its forests and the border of the land. Pictures and measurements need them, but they take most of
-    /// the time of a start.
+    /// Whether the world has its landscape, its forests and the border of the land, and starts with ambient cars and trains. Pictures and
+    /// measurements need all this, but it takes most of the time of a start.
     /// </summary>
     public bool Scenery { get; init; }
 
@@ -66,7 +66,7 @@ public sealed partial class PlayedGame : IDisposable
 {
     const float FrameTime = 1 / 20f;
 
-    /// <summary>The length of the longest frame in which the game still plays all of its fixed steps, in seconds.</summary>
+    /// <summary>The length of a frame in long waits, in seconds. Fewer frames play the same time faster.</summary>
     const float LongFrameTime = 0.1f;
 
     const float LongWait = 30;

@@ -43,8 +43,9 @@ public sealed class ShowMeJudge
         string seen = $"{ending.Place} {ending.Detail}";
         if (!fitting.Any(source => seen.Contains(source.LocalizeName(_texts)))) return "does not fit";
 
-        // If some building is certain to make the thing, "show me" must lead there. This does not hold when the player has chosen the place
-        // himself.
+        // If a building in the city makes the thing for certain, "show me" must not pass over this building for a farther place, such as the
+        // shop. If the goods are already finished, "show me" must lead to a place on the map. None of this holds when the player has chosen the
+        // place himself.
         if (goal.IsPlace) return null;
         var makers = _game.Get<IMapObjectSystem>().Buildings
             .Where(building => building.MapObject is { Enabled: true } && wanted.Exists(thing => Makes(building.Entity, thing)))

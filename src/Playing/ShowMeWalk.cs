@@ -7,14 +7,16 @@ namespace Ostrevia.Playing;
 public enum EndingKind { ArrowOnButton, ArrowOnMap, FollowsVehicle, Window, Toast, StrayArrow, VehicleOutOfSight, Silence }
 
 /// <param name="Place">the name of the window, or of what the camera looks at</param>
-/// <param name="Detail">the texts of the button under the arrow, and of its card</param>
+/// <param name="Detail">
+/// the texts of the button under the arrow, and of what surrounds the button; without an arrow, the texts of the window
+/// </param>
 public sealed record Ending(EndingKind Kind, string Place = "", string Detail = "")
 {
     public bool IsFault => Kind is EndingKind.StrayArrow or EndingKind.VehicleOutOfSight or EndingKind.Silence;
 }
 
 /// <summary>Something to which a player may ask the way.</summary>
-/// <param name="Entity">the quest, item, shop or trip</param>
+/// <param name="Entity">what the player asks about, such as a quest, an item, a building or a flight</param>
 /// <param name="IsPlace">whether the player has already chosen this very place, so that no other place will do</param>
 public sealed record Goal(string Kind, Entity Entity, Action Ask, bool IsPlace = false);
 

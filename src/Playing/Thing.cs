@@ -3,8 +3,9 @@ using System.Text.Json;
 namespace Ostrevia.Playing;
 
 /// <summary>
-/// Names an entity in a test or a sample. The caller can give the entity's name in <c>content/database</c>, its id, or the entity itself. Where
-/// a thing has levels, "flower-stall" names the first level and "flower-stall-2" the second.
+/// Names an entity for a <see cref="PlayedGame"/>, which a test or the Gallery plays. The caller can give the entity's name in
+/// <c>content/database</c>, its id, or the entity itself. Where a thing has levels, "flower-stall" names the first level and "flower-stall-2"
+/// the second.
 /// </summary>
 public readonly record struct Thing(int Id)
 {

@@ -9,7 +9,10 @@ namespace Ostrevia.Playing;
 /// </summary>
 public sealed class TrafficWatch(PlayedGame game)
 {
-    /// <summary>Vehicles may overlap by this much, in units, because their bodies are rounder than the rectangles around them.</summary>
+    /// <summary>
+    /// The outline of each vehicle is made smaller by this much on every side, in units, because the body is rounder than the rectangle around
+    /// it.
+    /// </summary>
     const float Rounding = 0.2f;
 
     readonly Dictionary<Entity, Rect> _shapes = [];

@@ -10,8 +10,8 @@ static class Terminal
     const double Width = 23.7, Depth = 11.6, Middle = -3;
 
     /// <summary>
-    /// The distance of a bridge from the middle line of its stand. With this distance, the end of the bridge just does not touch the widest
-    /// aircraft.
+    /// The distance of a bridge from the middle line of its stand. With this distance, the end of the bridge lies close beside the widest body
+    /// of an aircraft, but does not touch it.
     /// </summary>
     const double BridgeAside = 3.3;
 

@@ -60,7 +60,7 @@ static class CityHall
     }
 
     /// <summary>Adds a wing of the hall. Returns the place on top of the wing's walls.</summary>
-    /// <param name="attic">the height of the plain wall above the highest windows</param>
+    /// <param name="attic">how much plain wall is added above the highest windows</param>
     static Clay Wing(Clay wing, double width, double depth, int storeys, double attic)
     {
         double height = storeys * Storey + attic;

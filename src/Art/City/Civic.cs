@@ -28,7 +28,7 @@ static class Civic
 
     /// <summary>
     /// The tax office: a bank, and behind it a yard for its cars, which drive in from the road at the back. The garage's door and its lights
-    /// are separate parts of the model. The levels add a storey, a smaller block on top of that storey, and four golden towers.
+    /// are separate parts of the model. The levels add a storey, a smaller block on top of that storey, and four towers with golden caps.
     /// </summary>
     public static void TaxOffice(Clay lot, int level)
     {

@@ -136,7 +136,7 @@ static class Flats
         }
     }
 
-    /// <summary>Storeys of a tower, each with a light band of wall and a band of glass.</summary>
+    /// <summary>A tower with columns around its ground floor. Each storey above has a band of glass and a light band of wall.</summary>
     public static void Ribbons(Clay lot, double size, double width, double corner, int floors, bool plaza = true, int level = 1)
     {
         const double storey = 1.55;

@@ -3,7 +3,7 @@ using static Ostrevia.Art.Paints;
 
 namespace Ostrevia.Art;
 
-/// <summary>Giant things for roofs, about two units wide. They show from afar what a place sells.</summary>
+/// <summary>Giant things, about two units wide. On a roof they show from afar what the building is for.</summary>
 static class GiantThings
 {
     static readonly Paint Bun = new(0xF2AE58, Gloss: .35), Icing = new(0xFF8FB5, Gloss: .5), Cocoa = new(0x7A4A2C, Gloss: .5), Porcelain = White.Glossy(.35), Gold = Yellow.Glossy(.6);
@@ -59,7 +59,7 @@ static class GiantThings
         foreach (var petal in head.Ring(7, .6)) petal.Blob(Icing, .48, .16, .72, 0, 0, 1);
     }
 
-    /// <summary>A leaning pile of books with an open one on top.</summary>
+    /// <summary>A pile of books, each turned a little further than the one below, with an open book on top.</summary>
     public static void Books(Clay roof)
     {
         Paint[] covers = [Navy, Coral, Teal];

@@ -77,7 +77,7 @@ static class Merchants
         Terrace(lot, Rose, Coral);
     }
 
-    /// <summary>The radio workshop: a giant radio between two masts and a dish.</summary>
+    /// <summary>The radio workshop: a giant radio between two masts, and a dish.</summary>
     public static void RadioWorkshop(Clay lot)
     {
         var house = House(lot, Mint, Teal, 2, out double top);

@@ -298,7 +298,7 @@ static class Parks
         telescope.Cylinder(Trim, .36, 3.1, sides: 14).At(0, 2.9).Cylinder(Yellow.Glossy(.5), .42, .3, sides: 14).At(0, .24).Cylinder(Glass, .34, .08, sides: 14, bevel: 0);
     }
 
-    /// <summary>Builds the aviation museum: an arched hall of glass with an old aircraft in front.</summary>
+    /// <summary>Builds the aviation museum: a hall under an arched roof, with an old aircraft in front.</summary>
     public static void AviationMuseum(Clay lot)
     {
         lot.Plaza(18, 18, corner: .9);

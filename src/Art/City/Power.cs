@@ -99,7 +99,7 @@ static class Power
     }
 
     /// <summary>
-    /// The warm spring: a steaming basin, wells and silver pipes. The second level adds a cooling tower and a dome over the basin.
+    /// The warm spring: a basin of water, wells and silver pipes. The second level adds a cooling tower and a dome over the basin.
     /// </summary>
     public static void WarmSpring(Clay lot, int level)
     {
@@ -134,7 +134,8 @@ static class Power
     static void Flame(this Clay wall) => wall.Upright.Solid(Orange.Glowing(.3), Outline.Polygon(.2, 4, (-.5, 0), (.5, 0), (.55, .6), (0, 1.5), (-.55, .6)), (0, 0), (.05, .12));
 
     /// <summary>
-    /// The sun tower: a ring of mirrors round a tower with a shining head. The second level adds a second head and tanks of hot salt.
+    /// The sun tower: rings of mirrors round a tower with a shining head. The second level adds a ring of mirrors, a second head and tanks of
+    /// hot salt.
     /// </summary>
     public static void SunTower(Clay lot, int level)
     {

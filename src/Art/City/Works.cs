@@ -2,12 +2,16 @@ using static Ostrevia.Art.Paints;
 
 namespace Ostrevia.Art;
 
-/// <summary>Workshops and schools, each on two by two tiles: a hall, a yard, and a giant thing that shows what is made there.</summary>
+/// <summary>
+/// Workshops and schools, each on two by two tiles. On all of them but the brick yard, a giant thing shows what is made or taught there.
+/// </summary>
 static class Works
 {
     public static void CanteenKitchen(Clay lot, int level) => Hall(lot, Butter, Red, level, GiantThings.Pot, 1.6);
 
-    /// <summary>The brick yard: a kiln with a tall chimney among piles of bricks. The second level adds a storey and a second kiln.</summary>
+    /// <summary>
+    /// The brick yard: a hall, a kiln with a tall chimney, and piles of bricks. The second level adds a storey to the hall, and a second kiln.
+    /// </summary>
     public static void BrickYard(Clay lot, int level)
     {
         lot.Plaza(12, 12, DarkPlaza);

@@ -8,7 +8,7 @@ public static class UnloadingPlan
 
     /// <summary>
     /// Returns the middle of a place, measured from the middle of the station: how far along the station's front, and how far towards that
-    /// front. The first places are those that no leg of the crane hides.
+    /// front. The first places lie where no leg of the crane hides them.
     /// </summary>
     public static (float Along, float Forwards) Place(int slot) => (12.6f - slot % PlacesInRow * Pitch, 1.4f - slot / PlacesInRow * Pitch);
 

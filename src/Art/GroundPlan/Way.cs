@@ -65,8 +65,8 @@ public sealed record Way(float Radius, params Waypoint[] Corners)
             IEnumerable<Waypoint> next = IsBend(corners, i) ? Bend(radius, corners, i) : [corners[i]];
             foreach (var point in next)
             {
-                // A bend may use up the whole straight beside it. Its end then lies on the point next to it, and only one of these two points
-                // is kept.
+                // A bend may use up the whole straight beside it, so that the bend begins or ends exactly on the next point of the line. Only
+                // one of the two points is kept: the corner rather than the end of a bend, since a corner may have a name.
                 if (Vector2.Distance(point.Place, points[^1].Place) > 0.01f) points.Add(point);
                 else if (!IsBend(corners, i)) points[^1] = point;
             }

@@ -70,7 +70,7 @@ public sealed partial class Clay
         return this;
     }
 
-    /// <summary>A tall chimney with rings in two colours. It steams while the building is at work.</summary>
+    /// <summary>A tall chimney with two coloured rings. It steams while the building is at work.</summary>
     public Clay Smokestack(Paint paint, Paint ring, double height, double radius = .35)
     {
         Lathe(paint, 14, (radius * 1.25, 0), (radius, height * .5), (radius * .9, height), (radius * .7, height), (radius * .65, height * .95));

@@ -35,7 +35,7 @@ public sealed partial class Clay
         return this;
     }
 
-    /// <summary>Adds a row of equal windows. The middle of the row lies at the middle of the place.</summary>
+    /// <summary>Adds a row of equal windows. The row reaches equally far to the left and to the right of the place.</summary>
     public Clay Windows(int count, double spacing, double width, double height, Paint? frame = null, Paint? shutters = null, Paint? flowers = null, bool sill = true)
     {
         for (int i = 0; i < count; i++) At((i - (count - 1) / 2.0) * spacing, 0).Window(width, height, frame, shutters, flowers, sill);
@@ -100,7 +100,9 @@ public sealed partial class Clay
         return this;
     }
 
-    /// <summary>Adds steps that lead down to the front. The top step lies above the origin by the height of all steps.</summary>
+    /// <summary>
+    /// Adds steps that lead down to the front. The place lies behind the top step, at the height of the ground on which the steps stand.
+    /// </summary>
     public Clay Steps(Paint paint, double width, int count, double rise = .13, double run = .3)
     {
         for (int i = 0; i < count; i++) At(0, 0, (count - i) * run / 2).Box(paint, width + (count - 1 - i) * .12, rise * (i + 1), run * (count - i), .02);

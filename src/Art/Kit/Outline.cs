@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Ostrevia.Art;
 
-/// <summary>The outline of a solid, seen from straight above: a closed line with rounded corners.</summary>
+/// <summary>The outline of a solid, seen from straight above: a closed line whose corners can be rounded.</summary>
 public sealed class Outline
 {
     const double SmallCorner = .12;

@@ -18,7 +18,9 @@ public sealed partial class Clay
     static readonly Paint Complexion = 0xFFCFA0;
 
     /// <summary>Adds a person with a ball for a head. At the usual size, the person is one unit high.</summary>
-    /// <param name="who">the number of the person's colours; there are eight sets</param>
+    /// <param name="who">
+    /// which of the eight sets of colours the person has, counted from 0; after the last set, the first one follows again
+    /// </param>
     public Clay Person(int who, double size = .8) => Person(Dress.Of[who % Dress.Of.Length], size);
 
     public Clay Person(Dress dress, double size = .8)

@@ -55,7 +55,7 @@ public sealed partial class Clay
     }
 
     /// <summary>A roof that slopes to all four sides. Its origin is the top of the walls.</summary>
-    /// <param name="flat">half the width of a flat top; 0 ends in a ridge</param>
+    /// <param name="flat">half the width of the flat top; 0 for a roof without a flat top</param>
     public Clay HipRoof(Paint paint, double width, double depth, double rise, double over = .38, double thickness = .14, int courses = 5, double flat = 0)
     {
         double run = Math.Min(width, depth) / 2 + over - flat;

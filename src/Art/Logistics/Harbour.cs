@@ -2,7 +2,7 @@ using static Ostrevia.Art.Paints;
 
 namespace Ostrevia.Art;
 
-/// <summary>The quays round the basin, and what stands on them. All places are coordinates of the world.</summary>
+/// <summary>The quays round the basin, and what stands on them.</summary>
 static class Harbour
 {
     public static void Quays(Clay world)

@@ -2,7 +2,7 @@ using static Ostrevia.Art.Paints;
 
 namespace Ostrevia.Art;
 
-/// <summary>The oil field: nodding pumps, white tanks with a band of colour, and pipes on sand.</summary>
+/// <summary>The oil field: nodding pumps on sand, and a refinery with tanks, pipes and an office.</summary>
 static class Oil
 {
     /// <summary>

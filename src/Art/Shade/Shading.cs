@@ -73,7 +73,7 @@ static class Shading
         {
             for (int lane = 0; lane < lanes; lane++)
             {
-                // The rays of a group point in similar directions, so that they pass through the same boxes of the tree.
+                // The directions are numbered from the steepest to the flattest. Each group gets steep ones as well as flat ones.
                 double share = (lane * groups.Length + group + .5) / (groups.Length * lanes), far = Math.Sqrt(share), angle = (lane * groups.Length + group) * goldenAngle;
                 (x[lane], y[lane], z[lane]) = ((float)(far * Math.Cos(angle)), (float)Math.Sqrt(1 - share), (float)(far * Math.Sin(angle)));
             }

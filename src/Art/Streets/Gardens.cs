@@ -2,7 +2,7 @@ using static Ostrevia.Art.Paints;
 
 namespace Ostrevia.Art;
 
-/// <summary>The places between town, river and airport where people stroll.</summary>
+/// <summary>The gardens and lawns in and around the city, the promenade, and the car park.</summary>
 static class Gardens
 {
     public const float PromenadeLength = 12;

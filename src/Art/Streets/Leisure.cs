@@ -6,7 +6,9 @@ namespace Ostrevia.Art;
 /// <summary>Balloons, boats and beaches, which make the river and the sky more lively.</summary>
 static class Leisure
 {
-    /// <summary>A hot-air balloon in two colours, which differ from balloon to balloon. Its origin is the floor of the basket.</summary>
+    /// <summary>
+    /// A hot-air balloon with stripes in two colours, which differ from balloon to balloon. Its origin is the bottom of the basket.
+    /// </summary>
     public static void Balloon(Clay air)
     {
         (double Height, double Width)[] shape = [(0, 1.1), (.9, 2.6), (2.2, 4.3), (3.7, 5.3), (5.1, 5.2), (6.3, 4.1), (7.1, 2.3), (7.4, .3)];

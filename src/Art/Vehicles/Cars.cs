@@ -204,7 +204,7 @@ static class Lorries
     }
 
     /// <summary>
-    /// The chassis of the player's trucks, which are seen from close by in the garage: round tyres with hubs, and a fuel tank.
+    /// The chassis of the player's trucks, which are seen from close by in the garage: round tyres with hubs, and a fuel tank on each side.
     /// </summary>
     static void FineChassis(Clay road, double length, params double[] axles)
     {

@@ -89,7 +89,7 @@ public sealed class BuildingRules(Content content, World world, Reach reach) : R
             Require(order.Get<ContractAcceleration>()?.GameItem == paid, order,
                 $"is hurried with something else than its building ({Key(paid)})", BehaviorsType.ContractAcceleration);
 
-        // Buses fetch only passengers from a house, and collector cars only coins from a shop.
+        // A house only sends out citizens, and a collector car only fetches coins. Anything else would never be paid.
         void GivesOnly(int item) =>
             Require(entity.Get<Drop>()?.Items is [{ Count: > 0, Chance: >= 1 } line] && line.GameItem.Id == item, entity,
                 $"must give {Key(World[item])} every time, and nothing else", BehaviorsType.Drop);

@@ -54,7 +54,10 @@ public sealed partial class CodeRules(Content content, World world, Reach reach)
     static bool Gives(Entity building, GameParamsModifiersTypes room) =>
         building.Get<GameParamsModifiers>()?.Parameters.Exists(parameter => parameter.ParameterId == room && parameter.Value > 0) is true;
 
-    /// <summary>Checks what the database calls the terminal and its sections, because apron buses find them by these names.</summary>
+    /// <summary>
+    /// Checks how many levels the terminal has, and what the database calls the terminal and its sections. The game itself finds nothing by
+    /// these names.
+    /// </summary>
     void CheckTerminal()
     {
         var terminal = World.Tagged(TERMINAL_TAG_ID);

@@ -20,7 +20,7 @@ public sealed class EventRules(Content content, World world, Reach reach) : Rule
                 "its window shows a collection: \"EventCollection\" is missing");
 
             // An event needs a priority, so that its window can open by itself. An event with quests for each day, such as a school, needs
-            // none, because its icon shines until the player taps it.
+            // none, because its card on the main screen attracts the player's attention instead.
             Require(live.Get<ShowPriorityMetaBeh>() is not null || live.Get<QuestDaysMetaBeh>() is not null, live,
                 "would never announce itself: \"ShowPriority\" is missing");
             foreach (var extra in live.Get<StorePageModifierMetaBeh>()?.Items ?? [])

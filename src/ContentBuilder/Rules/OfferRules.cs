@@ -75,8 +75,8 @@ public sealed class OfferRules(Content content, World world, Reach reach) : Rule
     }
 
     /// <summary>
-    /// Checks the goods on a card. The card names them under keys that end in "GoodsGameItemId", and their numbers under keys that end in
-    /// "GoodsGameItemCount".
+    /// Checks the goods on a card. The card names them under keys such as "leftGoodsGameItemId", and their numbers under keys such as
+    /// "leftGoodsGameItemCount".
     /// </summary>
     void CheckCard(Entity entity, BehaviorsType kind, JsonObject record)
     {

@@ -41,7 +41,9 @@ public sealed class ShopRules(Content content, World world, Reach reach) : RuleS
                 goods, $"gets no card on {Key(page)}: the shop shows buildings, vehicles, boosts and chests only");
     }
 
-    /// <summary>Checks that everything which a player can lack has a price. A thing without a price would cost nothing.</summary>
+    /// <summary>
+    /// Checks that everything which a player can lack has a price. The window of missing items does not sell a thing without a price.
+    /// </summary>
     void CheckMissingItems()
     {
         if (World[ITEM_SHORTAGE_STORE_ID]?.Get<StorePage>() is not { } page) return;

@@ -109,7 +109,7 @@ static class Instruments
         }).Shaped(0.004);
     }
 
-    /// <summary>Strings or wind instruments: the saw waves of several musicians go through a filter that opens with the tone.</summary>
+    /// <summary>Strings or wind instruments: the saw waves of one or more musicians go through a filter that opens with the tone.</summary>
     /// <param name="cents">how far the musicians are out of tune with each other, in hundredths of a half tone</param>
     /// <param name="scoop">how far below the tone the musicians begin, in hundredths of a half tone</param>
     static Wave Bowed(Note note, int players, double attack, double release, double cents, double vibrato, double open, double scoop = 0)

@@ -3,8 +3,8 @@ using static System.Math;
 namespace Ostrevia.ContentBuilder;
 
 /// <summary>
-/// Measures how loud a sound is to people, as ITU-R BS.1770 defines it. The result is in LUFS, which are decibels below the loudest possible
-/// sound.
+/// Measures how loud a sound is to people, in LUFS. This is the power of the sound in decibels, in which very low tones count less and high
+/// tones count more. A tone of 1000 hertz at full volume has 0, and softer sounds have negative numbers.
 /// </summary>
 static class Loudness
 {

@@ -81,7 +81,10 @@ static class Orchestra
         if (part["high", 0] > 0) track.Through(Filter.LowPass(part["high", 0]), ring);
     }
 
-    /// <summary>Turns one musician into a group, with three slowly moving copies that come about 10 to 20 milliseconds late.</summary>
+    /// <summary>
+    /// Makes one musician sound like a group. Three copies of the sound are added, about 10 to 20 milliseconds late, and their delays change
+    /// slowly.
+    /// </summary>
     static void Widen(Wave track, double amount) => Parallel.ForEach(track.Channels, (channel, _, side) =>
     {
         const int block = 64;

@@ -42,14 +42,16 @@ sealed class Player(Score score, Part part, Harmony harmony, double meter)
     }
 
     /// <summary>
-    /// Returns the beat on which the pedal is let go: with the next chord, or sooner if a neighbouring tone would sound wrong with this one.
+    /// Returns the beat on which the pedal is let go: with the next chord, or sooner when another tone begins that is one semitone away and
+    /// would sound wrong with this one.
     /// </summary>
     public double PedalUp(Tone tone, double end) => Tones
         .Where(other => other.Beat > tone.Beat && Abs(other.Pitch - tone.Pitch) == 1).Select(other => other.Beat)
         .Append(harmony.NextChange(tone.Beat, end) + 0.1).Min();
 
     /// <summary>
-    /// Joins equal tones that follow one another without a pause into one long tone, but never into a longer one than a musician can hold.
+    /// Joins equal tones that follow one another without a pause. A joined tone has at most as many beats as the score gives for "tie". Without
+    /// this value, no tones are joined.
     /// </summary>
     public void TieSharedTones()
     {

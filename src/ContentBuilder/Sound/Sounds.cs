@@ -5,7 +5,8 @@ using Ostrevia.Engine;
 namespace Ostrevia.ContentBuilder;
 
 /// <summary>
-/// Records the scores of content/sounds. A score is recorded again only when the score itself or the code in this folder has changed.
+/// Records the scores of content/sounds. A score is recorded again only when the score itself or the code in src/ContentBuilder/Sound has
+/// changed.
 /// </summary>
 public sealed class Sounds(string repository, string assets)
 {

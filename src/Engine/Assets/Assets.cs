@@ -3,7 +3,7 @@ using System.Collections.Concurrent;
 namespace Ostrevia.Engine;
 
 /// <summary>
-/// All built pictures, sounds and data, found by their keys. A key looks like "Images/i15[i15]", "images/Ico_Gift" or
+/// Finds pictures, sounds and data, and builds nodes, all by their keys. A key looks like "Images/i15[i15]", "images/Ico_Gift" or
 /// "Assets/Content/traffic/train_l.json". Case, brackets and file endings do not matter. Folders matter only where two files have the same
 /// name. A loaded picture stays in memory until the game ends.
 /// </summary>

@@ -60,9 +60,9 @@ internal sealed unsafe class GraphicsCard(INativeContext functions) : GL(functio
     public int MostTrianglesAtOnce => IsReal ? int.MaxValue : MostNoted;
 
     /// <summary>
-    /// Counts the triangles that were drawn. Call this method after each draw call. When the processor draws, it first collects triangles,
-    /// which take a few hundred bytes each, and draws them only when it is told to. A whole city would take a hundred megabytes. So this method
-    /// lets other threads draw one part while the next part is collected.
+    /// Counts the triangles that were drawn. Call this method after each draw call for meshes. When the processor draws, it first collects
+    /// triangles, which take a few hundred bytes each, and draws them only when it is told to. A whole city would take a hundred megabytes. So
+    /// this method lets other threads draw one part while the next part is collected.
     /// </summary>
     public void Drew(int triangles)
     {

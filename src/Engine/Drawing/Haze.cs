@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Ostrevia.Engine;
 
 /// <summary>Says where the haze over distant land lies. The shader light.glsl draws the haze.</summary>
-/// <param name="Land">the player's own land, which stays clear unless it is far away</param>
+/// <param name="Land">the land of the city that is shown, which stays clear unless it is far away</param>
 /// <param name="From">about how far from the eye the haze begins, in units</param>
 internal readonly record struct Haze(Rect Land, float From)
 {

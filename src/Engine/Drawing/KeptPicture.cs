@@ -143,7 +143,7 @@ internal sealed class KeptPicture(WorldRenderer renderer, World world, WorldShad
         return shown;
     }
 
-    /// <summary>Draws the kept picture anew where something has come, gone or begun to move.</summary>
+    /// <summary>Draws the kept picture anew where something has come, gone or changed.</summary>
     void DrawChanges(RenderTarget still, Quality quality)
     {
         _parts.Clear();
@@ -210,7 +210,7 @@ internal sealed class KeptPicture(WorldRenderer renderer, World world, WorldShad
             using (Within(part)) shaders.FillPicture();
     }
 
-    /// <summary>Adds the part of the picture that shows a ball and its shadow. Parts that overlap become one.</summary>
+    /// <summary>Adds the part of the picture that shows a ball and its shadow. The new part takes in all parts that it overlaps.</summary>
     void AddPartAround(Vector4 sphere)
     {
         var share = renderer.View.Cover(WorldRenderer.WithShadow(sphere));

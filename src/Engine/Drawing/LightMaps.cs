@@ -75,8 +75,8 @@ internal sealed class SunShadow(GraphicsCard card, Vector3 toSun, int size) : ID
 }
 
 /// <summary>
-/// Darkens the ground where little light of the sky arrives (ambient occlusion): in streets between houses, on the floor of a forest, and at
-/// the feet of walls. The shade is a blurred map of the heights of all things that stand still.
+/// Darkens every place that little light of the sky reaches (ambient occlusion): streets between houses, the floor of a forest, and the feet of
+/// walls. The shade is a blurred map of the heights of all things that stand still.
 /// </summary>
 internal sealed class ContactShade(GraphicsCard card, int size) : IDisposable
 {

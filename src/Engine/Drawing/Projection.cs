@@ -64,7 +64,10 @@ internal readonly struct Sides(in Projection view)
         MathF.Min(Vector4.Dot(_left, point), Vector4.Dot(_right, point)),
         MathF.Min(Vector4.Dot(_low, point), Vector4.Dot(_high, point)));
 
-    /// <summary>Whether at least a part of a ball is seen. The ball is given by its centre and its radius.</summary>
+    /// <summary>
+    /// Whether at least a part of a ball may be seen. This is false only for a ball that lies wholly outside one of the sides. The ball is
+    /// given by its centre and its radius.
+    /// </summary>
     public bool Hold(Vector4 sphere) => Inside(sphere with { W = 1 }) >= -sphere.W;
 
     static Vector4 Plane(Vector4 row) => row / new Vector3(row.X, row.Y, row.Z).Length();

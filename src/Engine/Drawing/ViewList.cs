@@ -184,7 +184,9 @@ internal sealed class ViewList(WorldShaders shaders) : IDisposable
         _instances.Add(_marks.Items);
     }
 
-    /// <summary>Chooses one form for all distant instances of a mesh, since a second form would cost a draw call.</summary>
+    /// <summary>
+    /// Chooses the form for the far instances of a mesh. All of them get the same form, since a second one would cost a draw call.
+    /// </summary>
     Detail ChooseFarForm(Mesh mesh)
     {
         if (_far.Count == 0 || _nearestFar < _bareFrom || !mesh.HasBareForm) return Detail.Far;

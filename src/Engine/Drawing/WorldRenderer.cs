@@ -29,7 +29,9 @@ internal sealed class WorldRenderer(World world, WorldShaders shaders) : IDispos
     /// <summary>Whether the picture in the window is as fine as it can be.</summary>
     public bool IsSharp => _kept?.IsSharp ?? true;
 
-    /// <summary>Whether the camera has rested for so long that it is not likely to move again at once.</summary>
+    /// <summary>
+    /// Whether the camera has rested for so long that it is not likely to move again at once. Always true without a <see cref="KeptPicture"/>.
+    /// </summary>
     public bool HasRestedForLong => _kept?.HasRestedForLong ?? true;
 
     /// <summary>
@@ -64,9 +66,9 @@ internal sealed class WorldRenderer(World world, WorldShaders shaders) : IDispos
     }
 
     /// <summary>
-    /// Draws into a picture with smooth edges. In high quality, the world is first drawn as a draft of twice the width and height, and each
-    /// pixel becomes the mean of four. A draft of the whole picture would take four times its memory. So without a graphics card, one strip of
-    /// the picture is drawn after the other.
+    /// Draws the world into a picture. In high quality, the world is first drawn as a draft of twice the width and height, and each pixel
+    /// becomes the mean of four. That smooths the edges. A draft of the whole picture would take four times the memory of the picture. So
+    /// without a graphics card, one strip of the picture is drawn after the other.
     /// </summary>
     public void DrawSmoothly(RenderTarget picture, Quality quality, float time)
     {
@@ -156,7 +158,7 @@ internal sealed class WorldRenderer(World world, WorldShaders shaders) : IDispos
         void Draw(Material material) => _view.DrawMaterial(material, shaders[quality][material], _scene);
     }
 
-    /// <summary>Frees the pictures that can quickly be made again. Called when a window covers the world.</summary>
+    /// <summary>Frees the pictures that can quickly be made again. Called in each frame while the world is covered.</summary>
     public void Cover()
     {
         _kept?.Cover();

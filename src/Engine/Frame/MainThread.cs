@@ -78,7 +78,7 @@ public sealed class MainThread : SynchronizationContext
 
 public static class TaskExtensions
 {
-    /// <summary>Starts a task that nobody waits for. If it fails, the log says so.</summary>
+    /// <summary>Lets a task run without a caller that waits for it. If the task fails, the log says so.</summary>
     public static async void Forget(this Task task)
     {
         try

@@ -1,7 +1,7 @@
 namespace Ostrevia.Engine;
 
 /// <summary>The length of a frame, in seconds.</summary>
-/// <param name="Delta">the time since the last frame</param>
+/// <param name="Delta">the time since the last frame, but never more than a quarter of a second</param>
 /// <param name="Smooth">the same time without its small irregularities, for cameras and vehicles</param>
 public readonly record struct FrameTime(float Delta, float Smooth);
 
@@ -48,7 +48,10 @@ public sealed class Stage : IDisposable
 
     public long FrameNumber { get; private set; }
 
-    /// <summary>The length of all frames since the start, in seconds.</summary>
+    /// <summary>
+    /// The length of all frames since the start, in seconds. Each frame counts with its <see cref="FrameTime.Delta"/>, so more time may really
+    /// have passed.
+    /// </summary>
     public double Now { get; private set; }
 
     /// <summary>

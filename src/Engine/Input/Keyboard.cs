@@ -10,7 +10,7 @@ public interface ITyped
 
     /// <summary>
     /// Called while the player composes letters with an input method, as in Japanese. The field has to show this draft, which is not yet part
-    /// of its text. An empty draft means that the player has cancelled it.
+    /// of its text. Each draft replaces the one before, and an empty draft only removes it.
     /// </summary>
     void Drafted(string text);
 

@@ -49,8 +49,9 @@ public interface IScrolled : IPointerHandler
 }
 
 /// <summary>
-/// The mouse, treated like a finger that touches the screen while the left button is held. Each event goes to the topmost view under the
-/// pointer, or to the nearest view above it in the tree that handles events of this kind.
+/// The mouse, treated like a finger that touches the screen while the left button is held. A press, a click, a drag or a turn of the wheel goes
+/// to one view only: the topmost view under the pointer, or the nearest of its parents that handles such events. But when the pointer enters or
+/// leaves, the topmost view and all its parents are told.
 /// </summary>
 public sealed class Pointer
 {
@@ -108,7 +109,7 @@ public sealed class Pointer
     }
 
     /// <summary>
-    /// Whether this view has just moved to where the pointer was, in the place of another clickable view. The next click may then be meant for
+    /// Whether this view has just appeared where the pointer was, in the place of another clickable view. The next click may then be meant for
     /// the other view.
     /// </summary>
     internal bool IsSurprisedBy(IClicked view) => _wasOnButton && Handler<IClicked>(_root.FindAt(Position - Moved)) == view;

@@ -25,7 +25,9 @@ public class ForcedTap : Canvas
     /// <summary>Finds the point of the screen at which the target lies. Called in each frame, after all views have been laid out.</summary>
     public Func<Vector2>? Where { get; set; }
 
-    /// <summary>Covers another view with the button, and follows it. When that view is gone, the button stays where it is.</summary>
+    /// <summary>
+    /// Keeps <see cref="Target"/> over a view, even while the view moves. When the view is gone, the button stays where it is.
+    /// </summary>
     public void Follow(View view) => Where = () =>
     {
         if (!view.Exists) return Target.ScreenBounds.Centre;

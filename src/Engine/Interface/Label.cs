@@ -51,7 +51,7 @@ public class Label : View
     /// </summary>
     public Vector2 TextSize => Measure(float.IsNaN(OwnSize.X) ? float.PositiveInfinity : OwnSize.X);
 
-    /// <summary>The size of the letters on the screen, after the text was made smaller to fit.</summary>
+    /// <summary>The size of the letters in points, after they were made smaller to fit, or larger to be readable.</summary>
     public float SeenTextSize
     {
         get

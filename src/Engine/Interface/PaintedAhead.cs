@@ -10,7 +10,8 @@ public sealed class PaintedAhead(params Picture[] pictures) : View
 
     protected override void Paint(Painter painter)
     {
-        // The painter skips everything that is wholly cut off. So the clip is replaced while this picture is drawn.
+        // The clip cuts off the whole picture except for one point, which is too pale to be seen. If nothing were left, the painter would not
+        // paint the picture at all.
         var clip = painter.Clip;
         painter.Clip = new(ScreenBounds.Min, new(1));
         painter.Draw(pictures[_turn], Bounds, Colour.White.Fade(0.001f));

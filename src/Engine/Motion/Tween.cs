@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Ostrevia.Engine;
 
-/// <summary>Moves one value to a target, from where the value is when the tween begins.</summary>
+/// <summary>Moves one value along a way, from where the value is when the tween begins.</summary>
 public sealed class Tween<T>(Func<T> read, Action<T> write, float seconds, Func<T, float, T> way) : Motion
 {
     T? _from;
@@ -18,7 +18,8 @@ public sealed class Tween<T>(Func<T> read, Action<T> write, float seconds, Func<
 static class Swings
 {
     /// <summary>
-    /// Makes the curve of a blow, which dies away in several swings. With an elasticity of 1, the value swings back as far as it was pushed.
+    /// Makes the curve of a blow, which dies away in several swings. The greater the elasticity is, the further the value swings back beyond
+    /// its start. With an elasticity of 0, the value only returns to its start.
     /// </summary>
     public static Func<Vector3, float, Vector3> Punch(Vector3 blow, float seconds, int vibrato, float elasticity)
     {

@@ -36,8 +36,8 @@ public sealed class Tweens
         Start(new Tween<Quaternion>(read, write, seconds, (from, part) => Quaternion.Slerp(from, to, part)));
 
     /// <summary>
-    /// Moves any value. The function "way" gets the first value and the part of the time that has passed, from 0 to 1. It returns the present
-    /// value.
+    /// Moves any value. The function "way" gets the first value and the eased time, which is 0 at the start and 1 at the end. It returns the
+    /// present value.
     /// </summary>
     public Motion Along<T>(Func<T> read, Action<T> write, float seconds, Func<T, float, T> way) =>
         Start(new Tween<T>(read, write, seconds, way));

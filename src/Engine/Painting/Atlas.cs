@@ -35,7 +35,7 @@ sealed class Atlas(ITextures textures, Studio? studio)
     /// </summary>
     const long KeptPixels = 20L << 20;
 
-    /// <summary>A page is kept for this number of frames after something was drawn from it: ten seconds at the usual rate.</summary>
+    /// <summary>A page counts as unused when nothing was drawn from it for this number of frames: ten seconds at the usual rate.</summary>
     const int FramesToKeep = 600;
 
     /// <summary>Painting again takes time, so only this many things move to another page in one frame.</summary>
@@ -110,7 +110,10 @@ sealed class Atlas(ITextures textures, Studio? studio)
         return painting.Cel;
     }
 
-    /// <summary>Whether a page should be freed, so that whatever is still shown on it has to move.</summary>
+    /// <summary>
+    /// Whether a painting on this page has to move to another page now, so that this page can be freed. Only a few paintings move in each
+    /// frame.
+    /// </summary>
     bool IsToMove(Page page) =>
         page.IsShared && page != _filling && _pixels > KeptPixels && _frame - _fillingSince > FramesToKeep && _movesInFrame++ < MostMovesInFrame;
 

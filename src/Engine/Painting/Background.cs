@@ -18,8 +18,8 @@ sealed class Background(PaintBackground paint) : Picture
     public Vector2 Natural { get; init; } = new(64, 64);
 
     /// <summary>
-    /// The radius of the corners in points, at most half of the height. Null when <see cref="RadiusOfHeight"/> gives the radius. A background
-    /// without any radius is painted anew for each width, too.
+    /// The radius of the corners in points, at most half of the height. Null when <see cref="RadiusOfHeight"/> gives the radius, or when the
+    /// middle must not be stretched. A background whose middle must not be stretched is painted anew for each width, too.
     /// </summary>
     public float? Radius { get; init; }
 

@@ -6,7 +6,8 @@ namespace Ostrevia.Engine;
 /// <summary>A picture from a file, carefully shrunk to the size in which it is shown.</summary>
 sealed class ImagePicture : Picture
 {
-    // The soft shadow of a thing, in shares of its size. It makes the thing stand out on white paper and on dark plates.
+    // Pictures from the folder "things" have a soft shadow, which makes them stand out on white paper and on dark plates. The values are shares
+    // of the picture's height.
     const float ShadowDrop = 0.03f, ShadowBlur = 0.025f, ShadowRoom = 0.1f;
 
     readonly byte[] _file;

@@ -3,7 +3,9 @@ using SkiaSharp;
 
 namespace Ostrevia.Engine;
 
-/// <summary>A picture of a model with nothing behind it. The photo is taken when the picture is first shown.</summary>
+/// <summary>
+/// A picture of a model with nothing behind it. The photo is taken when the picture is first shown, and taken anew for each other size.
+/// </summary>
 public sealed class ModelPicture(Func<Node3D> build) : Picture
 {
     Task<Node3D>? _madeAhead;

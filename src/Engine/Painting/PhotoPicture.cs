@@ -7,7 +7,7 @@ namespace Ostrevia.Engine;
 /// <summary>A photo from the studio, shown as a picture of the interface.</summary>
 public sealed class PhotoPicture(Photo photo) : Picture
 {
-    /// <summary>Photos are taken at twice the size in which they are shown.</summary>
+    /// <summary>At this size, the photo has two pixels for each point along each side.</summary>
     public override Vector2 Size => new Vector2(photo.Width, photo.Height) / 2;
 
     internal override void Paint(SKCanvas canvas, SKRect area)

@@ -4,8 +4,8 @@ using SkiaSharp;
 namespace Ostrevia.Engine;
 
 /// <summary>
-/// Something that can be drawn into a rectangle: an icon, a photo, or a background that grows with what stands on it. It is painted once for
-/// each size in which it is shown, and each painting is kept.
+/// Something that can be drawn into a rectangle: an icon, a photo, or a background that grows with what stands on it. Each painting is kept for
+/// a while, so a picture is seldom painted twice in the same size.
 /// </summary>
 public abstract class Picture
 {

@@ -22,7 +22,7 @@ readonly record struct Stamp(QuadList Quads, Rect Clip, Cel Cel, Vector2 Origin,
     public void DrawBand(float from, float to, float textureFrom, int bleed) =>
         Draw(from, to, -bleed, Cel.Height - bleed, textureFrom, textureFrom + to - from);
 
-    /// <summary>Draws the picture with its middle stretched to a width. Both ends stay as they are.</summary>
+    /// <summary>Draws the picture in the given width. Only its middle is stretched, and both ends stay as they are.</summary>
     public void DrawOut(int width, int end, int bleed)
     {
         float left = end - bleed, right = width + bleed - end;

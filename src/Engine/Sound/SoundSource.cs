@@ -32,7 +32,9 @@ public class SoundSource(string clip) : Node3D
     /// <summary>From this distance on, in units, the sound is silent.</summary>
     public float Far { get; init; } = 170;
 
-    /// <summary>Whether the sound was heard to its end. A clip that is missing never ends.</summary>
+    /// <summary>
+    /// Whether the sound has reached its end, or has faded away after it was switched off. A clip that is missing never ends.
+    /// </summary>
     public bool HasEnded => _playback?.HasEnded ?? false;
 
     /// <summary>Tells the mixer how loud the sound is now, and on which side.</summary>

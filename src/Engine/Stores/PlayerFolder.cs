@@ -9,7 +9,7 @@ public sealed class AlreadyRunningException(string folder, Exception inner) : Ex
 /// </summary>
 public sealed class PlayerFolder : IDisposable
 {
-    /// <summary>The ending of the copy that a file has replaced.</summary>
+    /// <summary>The ending that is added to the name of a file's previous copy.</summary>
     public const string LastGood = ".last";
 
     const string Lock = "running.lock";

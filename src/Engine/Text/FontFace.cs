@@ -4,7 +4,7 @@ using Buffer = HarfBuzzSharp.Buffer;
 
 namespace Ostrevia.Engine;
 
-/// <summary>One weight of one font. It measures, shapes and draws letters, and is opened once for the whole run.</summary>
+/// <summary>One weight of one font, with which texts are shaped, measured and painted. Its file is opened once for the whole run.</summary>
 sealed class FontFace
 {
     [ThreadStatic] static Buffer? _buffer;
@@ -23,7 +23,7 @@ sealed class FontFace
         Typeface = SKTypeface.FromFile(file);
     }
 
-    /// <summary>The share of the font size that one unit of a shaped glyph takes.</summary>
+    /// <summary>The factor that turns the lengths in a shaped text into shares of the font size.</summary>
     public float Unit { get; }
 
     public SKTypeface Typeface { get; }

@@ -4,7 +4,8 @@ namespace Ostrevia.Engine;
 
 /// <summary>
 /// A letter in the form in which it is painted. Size, Phase and Stroke are given in quarters of a pixel. Phase says how far the letter is moved
-/// to the right, and Stroke how wide the line around it is. A stroke of 0 paints the letter without such a line.
+/// to the right, and Stroke how wide the line along its edge is. Half of this line lies on the letter itself. A stroke of 0 paints the letter
+/// without such a line.
 /// </summary>
 readonly record struct GlyphKey(FontFace Face, ushort Id, ushort Size, byte Phase, byte Stroke)
 {

@@ -30,7 +30,7 @@ public sealed record TextStyle(float Size, TextWeight Weight = TextWeight.ExtraB
 
     public bool Struck { get; init; }
 
-    /// <summary>Whether a long text is broken into lines. If not, it stays on one line, however long it is.</summary>
+    /// <summary>Whether a line that is too long is broken. If not, only the line breaks in the text itself begin a new line.</summary>
     public bool Wraps { get; init; } = true;
 
     /// <summary>

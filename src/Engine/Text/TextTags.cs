@@ -7,8 +7,8 @@ namespace Ostrevia.Engine;
 readonly record struct TextSpan(int End, float Size, TextWeight Weight, Colour? Colour);
 
 /// <summary>
-/// Reads &lt;b&gt;, &lt;color=#RRGGBB&gt;, &lt;size=36&gt;, &lt;size=+10&gt; and &lt;size=-6&gt;, nested in any way. Anything else in angle
-/// brackets stays in the text.
+/// Reads &lt;b&gt;, &lt;color=#RRGGBB&gt;, &lt;size=36&gt;, &lt;size=+10&gt; and &lt;size=-6&gt;. Tags may be nested, and the tag that was
+/// opened last is closed first. Anything else in angle brackets stays in the text.
 /// </summary>
 static class TextTags
 {

@@ -13,8 +13,8 @@ public interface ILateUpdated
 }
 
 /// <summary>
-/// Anything that stands, moves or is shown. It has a name, a place among its siblings, and a switch of its own. When a node is switched off,
-/// neither the node nor anything below it takes any time.
+/// Anything that stands, moves or is shown. It has a name, a place among its siblings, and a switch of its own. While a node is switched off,
+/// the node and everything below it are neither updated nor shown.
 /// </summary>
 public class Node
 {
@@ -170,7 +170,8 @@ public class Node
     }
 
     /// <summary>
-    /// Makes a call for each child. The call may remove or move one child. No child is then left out, but one may be called twice.
+    /// Makes a call for each child. The call may remove one child, or move the child for which it was made. No child is then left out, but one
+    /// may be called twice.
     /// </summary>
     void EachChild(Action<Node> call)
     {

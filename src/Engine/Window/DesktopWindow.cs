@@ -39,7 +39,8 @@ sealed unsafe class DesktopWindow : IDisposable
         var screen = FindScreen();
         if (!hidden) (width, height) = FitTo(screen, width, height);
 
-        // Without a graphics card, smooth edges would cost more than all other drawing. The window is then opened again without them.
+        // Without a graphics card, smooth edges would cost more than all other drawing, and some systems refuse them altogether. In both cases,
+        // the window is opened again without them.
         var card = Open(title, width, height, samples: 4);
         if (card is not { IsReal: true })
         {

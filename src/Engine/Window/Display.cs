@@ -15,7 +15,7 @@ public sealed class Display
     /// <summary>Whether the game speaks Japanese. Characters that Chinese shares with Japanese then have their Japanese form.</summary>
     public bool IsJapanese { get; set; }
 
-    /// <summary>The place on the screen where the player types. Null while he does not type. Input methods work only at this place.</summary>
+    /// <summary>The place on the screen where the player types. Null while he does not type. Input methods are then switched off.</summary>
     public Rect? Caret { get; internal set; }
 
     /// <summary>Whether a graphics card draws the game. Without a graphics card, the processor has to draw it.</summary>

@@ -90,7 +90,10 @@ public sealed class Studio : IDisposable
         Camera.Distance = depth + MathF.Max(back.X, back.Y);
     }
 
-    /// <summary>Finds the corners of all visible meshes except beams and trails, measured along the camera's right, up and forward.</summary>
+    /// <summary>
+    /// Finds the corners of all visible meshes, measured along the camera's right, up and forward. Meshes of <see cref="Material.Glow"/>, such
+    /// as beams and trails, do not count.
+    /// </summary>
     List<Vector3> CornersOf(List<MeshNode> meshes)
     {
         var toCamera = Matrix4x4.CreateFromQuaternion(Quaternion.Inverse(Camera.Rotation));

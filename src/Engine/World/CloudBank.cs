@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Ostrevia.Engine;
 
-/// <summary>A long white cloud, about 14 units wide. It consists of merged balls that thin out at their edges.</summary>
+/// <summary>A white cloud, about 12 units long. It consists of merged balls that thin out at their edges.</summary>
 public sealed class CloudBank : MeshNode
 {
     const int Balls = 7, Rings = 7, Sides = 12;

@@ -22,7 +22,7 @@ public class GroundMark : Node3D, IDrawn
     /// <summary>The radius of the corners, in units of the world.</summary>
     public float Corner { get; set; } = 0.7f;
 
-    /// <summary>The side of the squares in which the sign is repeated, in units of the world. 0 draws the sign once.</summary>
+    /// <summary>If this is above 0, the sign is a grid of squares whose sides have this length, in units of the world.</summary>
     public float Cell { get; set; }
 
     /// <summary>Makes a straight line between two points of the world.</summary>
@@ -67,7 +67,8 @@ public class GroundMark : Node3D, IDrawn
 public enum TileMark : byte { None, Blocked, Free, HouseBonus, ShopBonus }
 
 /// <summary>
-/// The grid of tiles under and around a building that the player places or moves. The colour of each tile may change at every move.
+/// A grid of tiles that is shown while the player builds. One such grid lies under and around the building that he places or moves, and one on
+/// each block of his land. Each tile has its own colour, which may change at any time.
 /// </summary>
 public sealed class TileGrid : GroundMark
 {

@@ -4,7 +4,7 @@ namespace Ostrevia.Engine;
 
 /// <summary>
 /// A node with a place in the world. The world is left-handed, y points up, and models look along +z. A scale may be zero, uneven or negative.
-/// A plain <see cref="Node"/> in between passes on the place of its parent.
+/// A plain <see cref="Node"/> may stand between two of these nodes: the lower one still moves with the upper one.
 /// </summary>
 public class Node3D : Node
 {

@@ -24,7 +24,7 @@ public sealed class World : Node3D
     /// <summary>The ground, at height 0. Every ray that points down hits at least the ground.</summary>
     public Collider Ground { get; }
 
-    /// <summary>The player's own land, seen from above: x and z. Beyond it the ground fades into haze.</summary>
+    /// <summary>The land of the city, seen from above: x and z. Beyond it the ground fades into haze.</summary>
     public Rect Land { get; set; } = Rect.Between(new(-48, 0), new(0, 48));
 
     /// <summary>The tint of the light that comes from the sky. This light reaches the shade, too.</summary>
@@ -86,7 +86,9 @@ public sealed class World : Node3D
 
     protected override void SwitchedOn() => Stage!.Worlds.Add(this);
 
-    /// <summary>A hidden window is kept for the next time, but the large pictures of its world are freed.</summary>
+    /// <summary>
+    /// Frees the large pictures that drawing needs. A hidden window is kept for the next time, and would otherwise keep these pictures, too.
+    /// </summary>
     protected override void SwitchedOff()
     {
         Stage!.Worlds.Remove(this);

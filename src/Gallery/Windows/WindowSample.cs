@@ -20,7 +20,10 @@ public sealed class SampleAttribute<TWindow> : SampleAttribute where TWindow : W
     public override Type Window => typeof(TWindow);
 }
 
-/// <summary>One state of one window. The gallery photographs it, and a test reads it. Each sample is shown in a new game of its own.</summary>
+/// <summary>
+/// One state of a window, or something else that the game shows, such as a toast. The gallery photographs each sample. A test shows each
+/// sample, too, and looks for faults in the windows. Each sample is shown in a new game of its own.
+/// </summary>
 public sealed class WindowSample(MethodInfo method, SampleAttribute mark)
 {
     public static IReadOnlyList<WindowSample> All { get; } =

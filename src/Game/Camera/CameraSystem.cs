@@ -21,8 +21,8 @@ public interface ICameraSystem
     void StopDrag();
 
     /// <summary>
-    /// Moves the view over the map at a steady pace. The two numbers say for how many seconds the view moves to the right and upwards. Negative
-    /// numbers move it to the left and downwards.
+    /// Moves the view over the map. The two numbers are seconds: the view moves as far to the right and upwards as it comes in this time at a
+    /// steady pace. Negative numbers move it to the left and downwards.
     /// </summary>
     void Pan(Vector2 seconds);
 

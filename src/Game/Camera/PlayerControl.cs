@@ -2,10 +2,7 @@ using System.Numerics;
 
 namespace Ostrevia.Game;
 
-/// <summary>
-/// Turns mouse, wheel, touchpad and keys into a few gestures on the city. Gestures are raised once a frame, always in the same order. Input for
-/// the interface is left out.
-/// </summary>
+/// <summary>Turns mouse, wheel, touchpad and keys into a few gestures on the city. Input for the interface is left out.</summary>
 public interface IPlayerControl
 {
     event Action DragFinished;
@@ -28,7 +25,7 @@ public interface IPlayerControl
     /// <summary>Raised when the player begins to move over the map with the keys.</summary>
     event Action PanStarted;
 
-    /// <summary>Raised when the player presses the back key.</summary>
+    /// <summary>Raised when the player presses the back key, unless a tutorial has taken over the screen.</summary>
     event Action OnCancel;
 
     /// <summary>Raised in each frame with the progress of a long tap, from 0 to 1. The progress is 0 while no long tap is possible.</summary>
@@ -37,12 +34,15 @@ public interface IPlayerControl
     /// <summary>The place of the pointer, in points from the lower left corner of the screen.</summary>
     Vector2 Position { get; }
 
-    /// <summary>Whether the pointer lies on the map, and the map may be touched.</summary>
+    /// <summary>
+    /// Whether the player could now begin to drag the map at the place of the pointer. A part of the interface that takes only taps does not
+    /// prevent this.
+    /// </summary>
     bool Active { get; }
 
     /// <summary>
-    /// For how many seconds of this frame the player held the keys that move the map: to the right and up. Keys for the opposite directions
-    /// count as negative.
+    /// How the player moves the view with the keys in this frame. The two numbers say for how many seconds the view moves to the right and
+    /// upwards. Negative numbers move it to the left and downwards.
     /// </summary>
     Vector2 Pan { get; }
 
@@ -68,7 +68,7 @@ public interface IPlayerControl
     /// <summary>Lets the map take over a tap that has ended on the interface in this frame.</summary>
     void TakeOverTap();
 
-    // Nothing in the game uses the members below.
+    // Nothing in the game uses the method below.
     void Disable();
 }
 
@@ -105,7 +105,7 @@ public sealed class DelayedInputSystemControl(PlayerInput input, GameState state
         /// <summary>The press began on the interface, but the interface has given the rest of the drag to the map.</summary>
         HandedOver,
 
-        /// <summary>The pointer has moved, or the press began where nothing can be tapped.</summary>
+        /// <summary>The press can no longer become a tap, for example because the pointer has moved.</summary>
         Drag,
 
         /// <summary>The press may still become a tap or a long tap.</summary>

@@ -21,7 +21,7 @@ public interface IRaycastSystem
     RaycastResult RaycastAt(Vector2 screenPosition);
 
     /// <summary>
-    /// The functions that tell which things a ray has hit. During a visit they are replaced by functions that find the things of the friend's
+    /// The functions that tell which things a ray has hit. During a visit they are replaced by functions that find the things of the visited
     /// city.
     /// </summary>
     RaycastSolvers Solvers { get; set; }
@@ -32,7 +32,7 @@ public sealed class RaycastSolvers
 {
     readonly Dictionary<Type, Delegate> _solvers = [];
 
-    /// <param name="solver">a function that finds the thing that was hit; null when it is of another kind</param>
+    /// <param name="solver">a function that returns the thing that was hit, or null when that thing is of another kind</param>
     public RaycastSolvers Add<T>(Func<RayHit, T?> solver) where T : class
     {
         _solvers.Add(typeof(T), solver);

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Decides when the game is saved. Everything that has to be saved listens to <see cref="OnGameSave"/>.</summary>
+/// <summary>Decides when the game is saved. The listeners of <see cref="OnGameSave"/> do the saving.</summary>
 public interface IGameLogic
 {
     event Action OnGameSave;

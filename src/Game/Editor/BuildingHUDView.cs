@@ -146,7 +146,9 @@ public sealed class BuildingHUDView : View, IUpdated
         _noRoad.Active = Handle.Builder is { IsBlocked: false, LacksRoad: true };
     }
 
-    /// <summary>Puts the panel beside the building, or hides it when there is no building.</summary>
+    /// <summary>
+    /// Puts the panel beside the building. The panel is hidden when there is no building, or when the building lies behind the camera.
+    /// </summary>
     public void SetBuildingPosition(Vector2? building)
     {
         _buildingBuilder.Active = building is not null;
@@ -156,7 +158,7 @@ public sealed class BuildingHUDView : View, IUpdated
     }
 
     /// <summary>
-    /// Turns the building with the key R, and puts it down with Enter. Neither key works during a tutorial or while a window is open.
+    /// Turns the building with the key R, and puts it down with Enter. Neither key works while a lesson leads the player or a window is open.
     /// </summary>
     void IUpdated.Update(FrameTime time)
     {
@@ -190,8 +192,8 @@ public sealed class BuildingHUDView : View, IUpdated
         var lowest = screen.Min + new Vector2(panel.X / 2 + Margin, panel.Y + Foot);
         float top = seen.Y - PanelDistance;
 
-        // Without enough room below the building, the panel would hide the building, so it stands above the roof. While the player drags the
-        // handle, the panel does not change between these two places.
+        // When there is too little room below the building, the panel stands above the roof, so that it does not hide the building. While the
+        // player drags the handle, the panel does not change between these two places.
         if (!Handle.IsDragged) _isAboveRoof = top < lowest.Y;
         if (_isAboveRoof && Handle.Builder?.GetScreenTop() is { } roof) top = roof.Y + RoofDistance + panel.Y;
         var place = Vector2.Clamp(seen with { Y = top }, lowest, screen.Max - new Vector2(panel.X / 2 + Margin, Margin));

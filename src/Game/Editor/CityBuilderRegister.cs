@@ -2,7 +2,7 @@ namespace Ostrevia.Game;
 
 public static class CityBuilderRegister
 {
-    /// <summary>Adds the four builders and everything that they need.</summary>
+    /// <summary>Adds the four builders, and the services that store and sell buildings.</summary>
     public static void AddMapSystem(this ServicesSystem services)
     {
         var stage = services.Get<Stage>();

@@ -6,7 +6,10 @@ public sealed record StartCityEditorNewBuilding(PlacingBuildingData Data);
 /// <summary>Asks the construction mode to move a building. If no building is given, the player chooses one.</summary>
 public sealed record StartCityEditorMoveBuilding(MapObject? Data);
 
-/// <summary>Asks the construction mode to lay roads. If a building is given, it needs a road.</summary>
+/// <summary>
+/// Asks the construction mode to lay roads. A building is given when it lacks a road. If the player then changes from roads to buildings, he
+/// moves this building.
+/// </summary>
 public sealed record StartCityEditorRoadBuilding(MapObject? Data);
 
 /// <summary>
@@ -82,8 +85,7 @@ public sealed class CityEditorController(
     }
 
     /// <summary>
-    /// Listens to a message that opens the construction mode. During a visit to a friend's city, the player is only told that he cannot build
-    /// there.
+    /// Listens to a message that opens the construction mode. In another player's city, the player is only told that he cannot build there.
     /// </summary>
     void ListenAtHome<T>(Action<T> start) => messages.AddListener<T>(message =>
     {

@@ -20,7 +20,9 @@ public sealed class ExpansionWindowModel(
     public ObservableString Progress { get; } = new();
     public ObservableBool HasEnough { get; } = new();
 
-    /// <summary>The button that pays with certificates. Without enough of them, it leads to where the player gets some.</summary>
+    /// <summary>
+    /// The button that pays with certificates. Without enough of them, it opens a window that tells how the player can get some.
+    /// </summary>
     public UiViewIconTextButtonModel FirstButton { get; } = new();
 
     /// <summary>

@@ -8,7 +8,7 @@ public sealed class BattlePassNotification(IBattlePass pass, IEventsService even
 
     /// <summary>
     /// The picture of a reward from the first level that the player has not collected. If he has the premium track, a premium reward is
-    /// preferred, and otherwise a free one.
+    /// preferred, and otherwise a free one. Empty when only repeated rewards are left.
     /// </summary>
     public override string NotificationIcon
     {
@@ -27,7 +27,9 @@ public sealed class BattlePassNotification(IBattlePass pass, IEventsService even
     }
 }
 
-/// <summary>Sends a notification whenever the player reaches a level of a running pass, or can collect one of its repeated rewards.</summary>
+/// <summary>
+/// Tells the player when he can collect rewards of a running pass. If he reaches another level before he collects them, he is told again.
+/// </summary>
 public sealed class BattlePassNotificationSender(
     IBattlePassService passes, IInGameNotificationsService notifications, Func<IBattlePass, BattlePassNotification> makeNotification, GameState state)
 {
@@ -53,7 +55,9 @@ public sealed class BattlePassNotificationSender(
         _watches.ForEach(watch => watch.Bind());
     }
 
-    /// <summary>Sends a notification. An older one for the same pass that was not shown yet is removed first, since it says the same.</summary>
+    /// <summary>
+    /// Removes an earlier notification of the pass if the player has not seen it yet, and sends a new one if he can collect rewards now.
+    /// </summary>
     void Notify(IBattlePass pass)
     {
         notifications.RemoveNotifications(queued => queued is BattlePassNotification news && news.BattlePass == pass);

@@ -103,7 +103,9 @@ public sealed class EventsService(
         return gameEvent;
     }
 
-    /// <summary>Removes an event. An event that has never started has nothing to pay, and takes nothing from the player.</summary>
+    /// <summary>
+    /// Removes an event. Only an event that has started is finished: it pays its rewards, and takes its items back from the player.
+    /// </summary>
     void RemoveEvent(GameEvent gameEvent)
     {
         if (gameEvent.IsStarted) gameEvent.Finish();

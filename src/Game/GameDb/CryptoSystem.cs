@@ -4,8 +4,8 @@ using System.Text;
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Decrypts the database and the text tables: AES-128 in CBC mode, with the initialisation vector in the first 16 bytes. The key lies beside
-/// the encrypted files, so the encryption keeps nothing secret. Never use this class to protect anything else.
+/// Encrypts and decrypts the database and the text tables: AES-128 in CBC mode, with the initialisation vector in the first 16 bytes. The key
+/// lies beside the encrypted files, so the encryption keeps nothing secret. Never use this class to protect anything else.
 /// </summary>
 public sealed class CryptoSystem(byte[] savedKey)
 {

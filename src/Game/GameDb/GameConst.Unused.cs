@@ -3,11 +3,11 @@ using System.Numerics;
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Names of the game data that the code does not need so far. They stand apart, so that GameConst.cs shows only what the game uses.
+/// Names, numbers and methods that the code does not need so far. They stand apart, so that GameConst.cs shows only what the game uses.
 /// </summary>
 public static partial class GameConst
 {
-    // Currencies, items, and entities that stand for a whole kind
+    // Items and other entities
     public const int
         MASTERING_TOKEN_ID = 526, CHEF_PEOPLE_ID = 2412, INNAP_FOR_CURRENCY_ID = 900, COLLECTION_FRUIT_QUEST_ID = 497,
         COLLECTION_TRANSPORT_QUEST_ID = 436;
@@ -64,4 +64,16 @@ public static partial class GameConst
     // Places in the world
     public static readonly Vector3
         DEFAULT_TRANSPORT_POSITION = new(175, 0, -200);
+
+    /// <summary>
+    /// Returns the number of the group to which a guest aircraft belongs, from 1 to 4. The result is -1 for aircraft that are no guests.
+    /// </summary>
+    public static int GetGuestAircraftGroup(int entityId) => entityId switch
+    {
+        142 or 244 => 1,
+        280 or 281 => 2,
+        588 or 589 => 3,
+        590 or 591 => 4,
+        _ => -1,
+    };
 }

@@ -2,10 +2,13 @@ using System.Numerics;
 
 namespace Ostrevia.Game;
 
-/// <summary>The entities, tags, texts, colours and places that the code refers to, by their numbers and keys in the game data.</summary>
+/// <summary>
+/// Gives names to the entities, tags and texts of the game data that the code refers to. Colours, places and other constants of the game are
+/// here as well.
+/// </summary>
 public static partial class GameConst
 {
-    // Currencies, items, and entities that stand for a whole kind
+    // Currencies, items, and entities such as "any flight" or "any truck"
     public const int
         SOFT_ID = 35, HARD_ID = 15, PASSENGERS_ID = 12, TRUCK_OIL_ID = 6, AIRCRAFT_OIL_ID = 53, EXPERIENCE_ID = 51,
         LOYALTY_ID = 559, ADRENALIN_ID = 530, STRONG_COFFEE_ID = 529, LAND_CERTIFICATE_ID = 227, ITEM_PACK = 1653,
@@ -218,18 +221,6 @@ public static partial class GameConst
         RarityType.Unique => VioletShineColor,
         RarityType.Epic => MainOrangeColor,
         _ => MainGreyColor,
-    };
-
-    /// <summary>
-    /// Returns the number of the group to which a guest aircraft belongs, from 1 to 4. The result is -1 for aircraft that are no guests.
-    /// </summary>
-    public static int GetGuestAircraftGroup(int entityId) => entityId switch
-    {
-        142 or 244 => 1,
-        280 or 281 => 2,
-        588 or 589 => 3,
-        590 or 591 => 4,
-        _ => -1,
     };
 
     public static int GetGuestAircraftLevel(int entityId) => entityId is 142 or 244 ? 1 : 3;

@@ -4,7 +4,9 @@ using System.Globalization;
 namespace Ostrevia.Game;
 
 /// <summary>A language of the game. The asset with its texts is called "localize_", followed by the name of the language.</summary>
-/// <param name="SystemLanguage">the name of the language in the player's system; empty for a language that only the player can choose</param>
+/// <param name="SystemLanguage">
+/// the code of the language in the player's system, such as "de"; empty for a language that only the player can choose
+/// </param>
 public sealed record Locale(string Name, string LocalizeKey, string SystemLanguage, bool IsRtl = false)
 {
     public static readonly Locale English = new("English", "text_language_english", "en");
@@ -159,7 +161,7 @@ public sealed class LocalizationService2(Locale currentLanguage, SettingsStore s
     }
 }
 
-/// <summary>Loads the texts of the chosen language.</summary>
+/// <summary>Loads the texts of the current language.</summary>
 public sealed class LocalizationLoader(IResourceSystem resourceSystem, LocalizationService2 localizationService)
 {
     public async Task<LoadingState> Load()

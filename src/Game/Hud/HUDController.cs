@@ -14,7 +14,7 @@ public interface IHUDController : IMainScreen
     /// <summary>Opens the quest book at a quest.</summary>
     void ShowQuest(IGameQuest quest);
 
-    /// <summary>Returns the rows of the short list, from top to bottom.</summary>
+    /// <summary>Returns the rows of the short list of quests, from top to bottom.</summary>
     IReadOnlyList<QuestMiniModel> GetQuestModels();
 
     // Nothing in the game uses the members below.

@@ -57,7 +57,7 @@ public sealed class ClaimNotes
 
     /// <summary>
     /// Repeats a claim, because the last session has ended before the payment was saved. The server may have accepted the claim at that time;
-    /// if not, it does so now.
+    /// if not, it can do so now.
     /// </summary>
     void ClaimAgain(MailClaimData claim)
     {

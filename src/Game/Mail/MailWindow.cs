@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Shows gifts on one tab, letters and prizes on the other. Each page has four cards.</summary>
+/// <summary>Shows gifts on one tab, letters and prizes on the other. Each page has up to four cards.</summary>
 public sealed class MailWindowModel : WindowModel, ISubscribing
 {
     const int MESSAGES_PER_PAGE = 4;

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-// Messages by which any part of the game opens a window for something on the map.
+// Messages by which any part of the game opens a window for something on the map, or points at it.
 
 /// <summary>Offers the block of land around a tile.</summary>
 public sealed record BuyExpansionMessage(Tile Tile);

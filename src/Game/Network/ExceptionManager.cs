@@ -10,8 +10,8 @@ public interface INetLogManager
 }
 
 /// <summary>
-/// Reports the errors that reach the log to the log server, as soon as that is possible. Each error is reported only once, and no more than 200
-/// errors are reported until the game ends.
+/// Sends the errors in the log to the log server, as soon as that is possible. Each error is sent only once, and no more than 200 errors are
+/// sent until the game ends.
 /// </summary>
 public interface IExceptionManager : IActivatable
 {

@@ -60,7 +60,7 @@ public sealed class NetworkSessionConnection : INetworkSessionConnection
 
     /// <summary>
     /// Waits for some work behind the loading screen, so that the player can tap nothing. If the screen is already shown, for instance on the
-    /// way to a friend's city, it is left as it is.
+    /// way to another player's city, it is left as it is.
     /// </summary>
     async Task BehindScreen(Task work)
     {

@@ -12,7 +12,8 @@ public interface INetworkSessionSystem
 }
 
 /// <summary>
-/// Signs the player in. The account belongs to this installation of the game. The server only needs its id, so the player is asked nothing.
+/// Signs the player in. The account belongs to this installation of the game. The server only needs the id of the installation, so the player
+/// is asked nothing.
 /// </summary>
 public sealed class NetworkSessionSystem(INetworkSystem network, SettingsStore settings, Stage stage) : INetworkSessionSystem
 {

@@ -46,7 +46,7 @@ public interface INetworkSystem : IDisposable
 
     /// <summary>
     /// Sends a request. The request is told once how it has ended, always in a later frame. Only a request that is replaced before it was sent
-    /// is told nothing. A failed request is not repeated: its sender has to decide that.
+    /// is told nothing. A failed request is not sent again, unless its sender does so.
     /// </summary>
     void Schedule(INetCommand command, WorkerType worker = WorkerType.MAIN, CommandExecuteType type = CommandExecuteType.All);
 

@@ -36,7 +36,7 @@ public interface IInGameAdService
 
     void AddAd(IInGameAdProvider provider);
 
-    /// <param name="hasFinished">false while the offer goes on: the number of times it was shown is then kept for the next start</param>
+    /// <param name="hasFinished">whether the offer or event is over; if not, the game still knows how often and when it was shown</param>
     void RemoveAd(IInGameAdProvider provider, bool hasFinished = true);
 
     /// <summary>Notes that the player has seen an offer or an event, so that its window need not open by itself.</summary>

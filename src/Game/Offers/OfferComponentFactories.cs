@@ -12,7 +12,7 @@ public sealed class OfferComponentFactories(ServicesSystem services)
         With<AccessibilityConditions, AccessibilityConditionsComponent>(),
         With<DisableConditionsMetaBeh, DisableConditionsComponent>(),
 
-        // Cards in the bank, their badge, and the product that buys them
+        // Cards in the bank, their badge, and the product that the player buys with the offer
         With<OfferPairCardMetaBeh, OfferGoodsComponent>(),
         With<OfferDoubleCardMetaBeh, OfferGoodsComponent>(),
         With<OfferTripleCardMetaBeh, OfferGoodsComponent>(),
@@ -26,7 +26,7 @@ public sealed class OfferComponentFactories(ServicesSystem services)
         With<OfferDelayedRewardMetaBeh, OfferDelayedRewardComponent>(),
         When<OfferRewardsChainComponent>(offer => offer.Entity.HasBehaviour<RewardsChainTimeBehavior>()),
 
-        // When this offer ends, and the pages of the bank that it replaces
+        // When this offer ends, and the packs in the bank that it replaces
         With<LifeTimeMetaBeh, LifeTimeComponent>(),
         With<OfferBankPageReplacementMetaBeh, OfferBankPageReplacementComponent>(),
 

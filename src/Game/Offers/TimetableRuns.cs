@@ -111,8 +111,8 @@ public abstract class TimetableRuns<TRun, TSaved> : IShouldInitializeOnGameLoad
     }
 
     /// <summary>
-    /// Follows the timetable, and then finishes and starts runs. Both changes are announced together, so that listeners never see a run that
-    /// was restored only to finish.
+    /// Follows the timetable, and then finishes and starts runs. All changes are announced together at the end. So listeners do not see a run
+    /// that was restored only to finish, unless <see cref="MayChange"/> is false at that time.
     /// </summary>
     void LateUpdate()
     {

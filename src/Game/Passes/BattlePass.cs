@@ -282,7 +282,8 @@ public sealed class BattlePass : IBattlePass, ISubscribing
     {
         int tokens = _inventory.GetItemCount(TokenEntity);
 
-        // The levels are updated before the tokens, so that whoever observes the tokens sees the right levels.
+        // Levels that hold nothing for the player are marked as collected before the tokens change. Whoever observes the tokens then already
+        // sees these levels as collected.
         PassEmptyLevels(tokens);
         TokenCount.Value = tokens;
         UpdateNewRewards();
@@ -291,8 +292,8 @@ public sealed class BattlePass : IBattlePass, ISubscribing
     }
 
     /// <summary>
-    /// Updates the highest level, and whether there are new rewards. The level is set first, so that an observer of both hears of a new level
-    /// only once.
+    /// Updates the highest level, and whether there are new rewards. The level is set first. In the other order, the player could be told of
+    /// the same new rewards twice.
     /// </summary>
     void UpdateNewRewards()
     {

@@ -1,7 +1,8 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// The repeated rewards after the last level of a pass. The player gets them again for each further <see cref="Price"/> tokens.
+/// The repeated rewards after the last level of a pass. A player with the premium track gets them again for each further <see cref="Price"/>
+/// tokens.
 /// </summary>
 public sealed class EndlessBattlePass(InfiniteBattlePassMetaBeh behavior, BattlePassSaveData saveData, ObservableInt tokenCount)
 {
@@ -9,7 +10,7 @@ public sealed class EndlessBattlePass(InfiniteBattlePassMetaBeh behavior, Battle
     public int RewardCount => behavior.Items[0].GoodsItemCount;
     public int Price => behavior.Price;
 
-    /// <summary>How many tokens are used up, both for the levels and for repeated rewards.</summary>
+    /// <summary>The number of tokens at which the way to the next repeated reward begins. 0 until the player has the premium track.</summary>
     public int EndlessTokenCount => saveData.EndlessTokenCount;
 
     public int CurrentProgress => Math.Min(Price, Math.Max(0, tokenCount.Value - EndlessTokenCount));

@@ -22,7 +22,7 @@ public static class Celebration
     /// <summary>Creates sparks that fly off when something appears suddenly. They wait for a call of <see cref="Sparks.Burst"/>.</summary>
     public static Sparks Flash() => new(new(Lights.Star) { Size = (16, 44), Speed = (300, 900), Drag = 3, Seconds = (0.5f, 1) });
 
-    /// <summary>Creates rockets that burst into stars at changing places.</summary>
+    /// <summary>Creates fireworks: stars that burst apart at changing places.</summary>
     public static View Fireworks() => new Fireworks();
 }
 
@@ -48,7 +48,7 @@ sealed class Fireworks : View, IUpdated
         var random = Stage!.Random;
         _wait = Pause * (0.6f + 0.8f * random.NextSingle());
 
-        // Rockets burst in the upper half of the screen, where there is nothing to read.
+        // The stars burst in the upper half of the screen.
         var place = Bounds.Min + Size * new Vector2(0.1f + 0.8f * random.NextSingle(), 0.55f + 0.4f * random.NextSingle());
         var colour = Celebration.Colours[random.Next(Celebration.Colours.Length)];
         _stars.Colours = [colour, colour.Mix(Colour.White, 0.6f)];

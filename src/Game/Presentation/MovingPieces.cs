@@ -3,7 +3,7 @@ using Ostrevia.Art;
 
 namespace Ostrevia.Game;
 
-/// <summary>A model that shows whether its building works: wheels turn, steam rises.</summary>
+/// <summary>A part of a model that shows whether the building works, such as the steam from a chimney.</summary>
 public interface IMapObjectAnimator
 {
     void Stop();
@@ -55,7 +55,7 @@ public static class MovingPieces
     sealed record Movement(Func<MeshNode, MeshNode[], Node> Begin, params string[] Others);
 }
 
-/// <summary>A movement that goes on only while the building produces.</summary>
+/// <summary>A movement that goes on only while the building works.</summary>
 sealed class AtWork : Node, IMapObjectAnimator
 {
     public AtWork(Node movement) => Add(movement);

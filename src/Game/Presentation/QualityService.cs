@@ -52,7 +52,7 @@ public sealed class QualityService(Display display, SettingsStorageV1 storage) :
 /// <summary>Chooses the quality at the start of the game, while the loading screen still covers the city.</summary>
 public interface IDefaultQualityResolutionResolver
 {
-    /// <summary>The measured quality, "high" or "low". Empty when nothing was measured at this start.</summary>
+    /// <summary>The quality that was chosen for this computer, "high" or "low". Empty when the saved quality was kept.</summary>
     string AnalyticAnalyzeResult { get; }
 
     Task Resolve();
@@ -60,7 +60,7 @@ public interface IDefaultQualityResolutionResolver
 
 /// <summary>
 /// Measures how fast the computer draws, and sets the quality accordingly. A computer without a graphics card gets low quality without being
-/// measured. This happens at each start until the player has finished the first tutorial.
+/// measured. This happens at each start until the first tutorial is over.
 /// </summary>
 public sealed class DefaultQualityResolutionResolver(Stage stage, IQualityService quality, ProfileIdV1 profile) : IDefaultQualityResolutionResolver
 {

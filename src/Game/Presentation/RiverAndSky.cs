@@ -4,7 +4,7 @@ using Ostrevia.Art;
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Things around the city that are only there to be looked at: bathers and boats on the river, balloons, and an airliner that passes by.
+/// Things around the city that are only there to be looked at: bathers beside the river, boats, balloons, and an airliner that passes by.
 /// </summary>
 public sealed class RiverAndSky(World world, ITimeService time) : IShouldInitializeOnGameLoad
 {
@@ -14,8 +14,8 @@ public sealed class RiverAndSky(World world, ITimeService time) : IShouldInitial
     const float FlightInterval = 75, FlightSeconds = 34;
 
     /// <summary>
-    /// The lowest heading of the airliner and the range of its headings, in degrees. On other headings, the airliner would meet the aircraft
-    /// that climb from the runways.
+    /// The lowest heading of the airliner and the range of its headings, in degrees. Every second flight takes the opposite heading instead. On
+    /// some other headings, the airliner would meet the aircraft that climb from the runways.
     /// </summary>
     const int FirstHeading = 120, Headings = 70;
 

@@ -4,7 +4,10 @@ namespace Ostrevia.Game;
 public sealed class ProfileClosedException(string textKey, Exception? inner) : StartException(textKey, inner);
 
 /// <param name="Copy">the copy that is opened; null when a new city begins</param>
-/// <param name="Spared">the copies that were passed over, whole or damaged; they get other names before a save could overwrite them</param>
+/// <param name="Spared">
+/// the copies that get other names before a save could overwrite them: those that the game could not open, and the latest whole copy if the
+/// player has chosen another
+/// </param>
 /// <param name="Trouble">what the player has to know about the choice; null when there is nothing to tell</param>
 public sealed record ChosenCity(SavedCopy? Copy, IReadOnlyList<SavedCopy> Spared, SaveTrouble? Trouble);
 

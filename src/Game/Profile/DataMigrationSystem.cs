@@ -74,7 +74,7 @@ public sealed class DataMigrationSystem(Profile profile, IDb db) : IDataMigratio
 }
 
 /// <summary>
-/// Adds buildings that the starting city did not have in older versions. A building that stands already, at whatever level, is not added again.
+/// Adds buildings that the starting city did not have in older versions. If one of them stands already, at whatever level, none is added.
 /// </summary>
 sealed class BuildingMigration(Profile profile, string name, int[] added, Func<IEnumerable<int>> levels) : IDataMigration
 {
@@ -125,7 +125,8 @@ sealed class RoadN2Migration(Profile profile) : IDataMigration
 }
 
 /// <summary>
-/// Adds the buildings on land that the player has yet to buy. If he owns the land already, these buildings go to the warehouse.
+/// Adds the buildings that wait on unsold land in a new city. If the player already owns the land below one of them, that building goes to the
+/// warehouse instead.
 /// </summary>
 sealed class UnlockedBuildingsDefaultMigration(Profile profile) : IDataMigration
 {

@@ -44,7 +44,10 @@ public sealed class EarlierStarts
         Write();
     }
 
-    /// <summary>Notes that the running start has failed, perhaps because of its save. False when the note could not be written.</summary>
+    /// <summary>
+    /// Notes that the running start has failed, perhaps because of its save. False when no start is noted as running, or when the failure could
+    /// not be written down.
+    /// </summary>
     public bool Fail()
     {
         if (_running is null) return false;

@@ -5,7 +5,7 @@ namespace Ostrevia.Game;
 /// </summary>
 public sealed class ProfileContainerLookupTable
 {
-    /// <summary>Marks the containers that friends may see. They also go into the public file.</summary>
+    /// <summary>Marks the containers that other players may see. They also go into the public file.</summary>
     public const string Public = "Public";
     public const string Private = "Private";
 

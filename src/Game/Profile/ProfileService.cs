@@ -15,7 +15,7 @@ public interface IProfileService
     /// <summary>Deletes the saved profile. False when that was not possible.</summary>
     Task<bool> ClearProfile();
 
-    /// <summary>Returns the saved bytes of what friends may see. Null when nothing is saved.</summary>
+    /// <summary>Returns the saved bytes of what other players may see. Null when nothing is saved.</summary>
     byte[]? ReadPublic();
 
     /// <summary>Returns the saved bytes of the whole profile. Null when nothing is saved.</summary>
@@ -169,7 +169,7 @@ public static class ProfileServiceInstaller
     /// <summary>The key in the settings under which the id of this installation is kept.</summary>
     public const string PLAYER_PREFS_GUID_KEY = "pp_guid_key";
 
-    /// <summary>Finds the id of the player in the saved city. Null when there is no city.</summary>
+    /// <summary>Finds the id of the player in the saved city. Null when there is no city, or when the game cannot read it.</summary>
     public static string? FindGuidOfCity(this ServicesSystem services)
     {
         var copies = services.New<SavedCopies>(new ProfileSerializer(new ProfileContainerLookupTable("", services.Get<ITimeService>())));

@@ -4,8 +4,8 @@ using System.IO.Hashing;
 namespace Ostrevia.Game;
 
 /// <summary>
-/// A private profile as it is saved on this computer. A seal follows the last container: the version of the game that has saved it, a mark, and
-/// the checksum of everything before. Servers get the content without the seal.
+/// A private profile as it is saved on this computer. A seal follows its content: the version of the game that has saved it, a mark, and the
+/// checksum of everything before. Servers get the content without the seal.
 /// </summary>
 /// <param name="SavedBy">the version of the game that has saved the file; null for a file without a seal</param>
 public sealed record SaveFile(byte[] Content, Version? SavedBy)

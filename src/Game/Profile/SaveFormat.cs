@@ -10,8 +10,8 @@ namespace Ostrevia.Game;
 /// </summary>
 sealed class SaveFormat : IFormatterResolver
 {
-    // How deep records may be nested, which is more than any save needs. The limit is for friends' cities and the server's copy, which come
-    // from outside.
+    // How deep records may be nested, which is more than any save needs. The limit is for other players' cities and the server's copy, which
+    // come from outside.
     const int DeepestNesting = 100;
 
     public static readonly MessagePackSerializerOptions Options = new MessagePackSerializerOptions(new SaveFormat())
@@ -38,7 +38,7 @@ sealed class SaveFormat : IFormatterResolver
     }
 }
 
-/// <summary>Reads a missing list or dictionary as an empty one.</summary>
+/// <summary>Reads null as an empty list or dictionary.</summary>
 sealed class PresentFormatter<T> : IMessagePackFormatter<T> where T : new()
 {
     static readonly IMessagePackFormatter<T> Inner = StandardResolver.Instance.GetFormatterWithVerify<T>();

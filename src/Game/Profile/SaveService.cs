@@ -33,7 +33,9 @@ public enum SaveTrouble
     /// <summary>The save was damaged, and a new city begins. The damaged file is kept.</summary>
     Lost,
 
-    /// <summary>Nothing could be saved for some time.</summary>
+    /// <summary>
+    /// The city cannot be saved: several saves in a row have failed, or the game could not write into its folder when it started.
+    /// </summary>
     NotSaved,
 
     /// <summary>The save could not be deleted.</summary>

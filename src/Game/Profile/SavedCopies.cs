@@ -21,7 +21,7 @@ public enum CopyState
 
 /// <param name="Name">the name of the file</param>
 /// <param name="State">whether the game can open the copy, and if not, why</param>
-/// <param name="File">the content of the file; null when the game cannot read it</param>
+/// <param name="File">the content of the file; null when the game cannot read the profile in it</param>
 /// <param name="Profile">the profile in the file; null when the game cannot read it</param>
 /// <param name="Fault">why the game cannot open the copy; null for a whole or a missing copy</param>
 public sealed record SavedCopy(string Name, CopyState State, SaveFile? File = null, Profile? Profile = null, Exception? Fault = null)
@@ -68,7 +68,7 @@ public sealed class SavedCopies(PlayerFolder folder, ProfileSerializer serialize
     /// <summary>Finds the names of all copies that were set aside although they were not damaged.</summary>
     public IEnumerable<string> FindRefused() => folder.Find($"*.{Refused}*");
 
-    /// <param name="content">a private file in Base64</param>
+    /// <param name="content">the private profile in Base64</param>
     public SavedCopy ReadServers(string content)
     {
         try

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Ostrevia.Game;
 
 /// <summary>
-/// The card of a goal, in the form of a ticket. The stub of the ticket shows the reward. The only button leads to the goal or collects the
+/// The card of a goal, in the form of a ticket. The stub of the ticket shows the reward, and a button that leads to the goal or collects the
 /// reward.
 /// </summary>
 public class RewardTicket : Ticket

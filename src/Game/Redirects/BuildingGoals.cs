@@ -33,8 +33,8 @@ public sealed class BuildingGoals(
     public Redirect? MakeItem(Entity item, Entity maker) => buildings.ThatMakes(item, map.FindByEntityId(maker.Id)) ?? BuildBuilding(maker);
 
     /// <summary>
-    /// Leads to a building in the shop. The shop has no cards for the higher levels of most buildings. For such a level, the way leads to the
-    /// building that has the level below and can be upgraded.
+    /// Leads to a building in the shop. The shop has no cards for the higher levels of most buildings. For such a level, leads to the player's
+    /// building of the level below, which he can upgrade. If he has no such building, leads to where he gets one.
     /// </summary>
     Redirect? BuyOrUpgradeTo(Entity building) =>
         stores.InShop(building)

@@ -3,8 +3,8 @@ using static Ostrevia.Game.GameConst;
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Finds the places where the player gets an item, the nearest first. "Show me" leads to the first place, and the window of the item lists all
-/// places.
+/// Finds the places where the player gets an item, sorted by their <see cref="Nearness"/>. "Show me" leads to the first place, and the window
+/// of the item lists all places.
 /// </summary>
 public sealed class ItemSearch(
     BuildingGoals buildings,

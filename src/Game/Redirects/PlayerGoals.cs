@@ -46,8 +46,8 @@ public sealed class PlayerGoals(
         buildingGoals.Raise(RUNWAY_TAG_ID, runway => runway.GetGroup().Contains(guest));
 
     /// <summary>
-    /// Leads to the delivery truck that brings an item. While the city does not have the restaurant that the truck serves, leads to where the
-    /// player gets this restaurant.
+    /// Leads to the delivery truck that brings an item, or to the unloading station, where the player collects its gifts. While the city does
+    /// not have the restaurant that the truck serves, leads to where the player gets this restaurant.
     /// </summary>
     public Redirect? FindItemFromIdleTruck(Entity item) => visitors.ItemFromIdleTruck(item, buildingGoals.BuildBuilding);
 

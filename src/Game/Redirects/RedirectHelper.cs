@@ -18,14 +18,15 @@ public interface IRedirectHelper
     Transport? GetBestTransport(IEnumerable<Transport> vehicles);
 
     /// <summary>
-    /// Whether the camera can follow a vehicle. It cannot while the vehicle is far beyond the map, since the player would only see an empty
-    /// road.
+    /// Whether the camera can follow a vehicle. It cannot while the vehicle is hidden or outside <see cref="CameraBounds"/>, since the camera
+    /// stops at the edge of these bounds.
     /// </summary>
     bool CanFollow(KeyObject vehicle);
 
     /// <summary>
-    /// Whether the vehicle is on its way home, and the camera can follow it. The state of its contract does not matter. After a short trip, a
-    /// vehicle may still be leaving. The answer is then false, since the camera would follow it away from the city.
+    /// Whether the vehicle is on its way home, and the camera can follow it. The state of its contract does not matter. The time of a short
+    /// trip can be over while the vehicle is still leaving. The answer is then false, since the camera would follow the vehicle away from the
+    /// city.
     /// </summary>
     bool IsLandingTransportWithCompletedContract(Transport transport);
 
@@ -79,7 +80,7 @@ public sealed class RedirectHelper(
         .MaxBy(candidate => getModel(candidate).GetOpeningLevel());
 }
 
-/// <summary>Short questions to the game data, for the steps of "show me".</summary>
+/// <summary>Short questions for the steps of "show me", most of them to the game data.</summary>
 static class RedirectQueries
 {
     public static IEnumerable<Entity> GetOrders(this Entity entity) => (entity.Get<OrderListMetaBeh>()?.Items ?? []).Select(item => item.GameItem);
@@ -107,7 +108,7 @@ static class RedirectQueries
     public static IEnumerable<Entity> GetStored(this IInventoryService inventory, Predicate<Entity> matches) =>
         inventory.Items.Values.Where(line => line.Count > 0 && matches(line.Entity)).Select(line => line.Entity);
 
-    /// <summary>Finds the models that the shop sells. The stands on the same page are left out.</summary>
+    /// <summary>Finds the aircraft or the trucks that the shop sells. The stands on the same page are left out.</summary>
     public static IEnumerable<Entity> GetVehiclesOf(this IDb db, TransportType type) =>
         db.GetGoodsOf(type is TransportType.Truck ? StorePageType.Truck : StorePageType.Aircraft).Where(goods => goods.HasBehaviour<Behavior.Transport>());
 }

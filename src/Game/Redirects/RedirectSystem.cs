@@ -46,7 +46,7 @@ public sealed class RedirectRunner(
     IMessageService messages, ILocalizationService texts, IVisitServiceProvider visits, ICityEditorController editor)
 {
     /// <summary>
-    /// Leads the player along a way. False when there is no way, or when he is visiting a friend: all ways lead through his own city.
+    /// Leads the player along a way. False when there is no way, or when he is in another player's city: all ways lead through his own city.
     /// </summary>
     public bool Run(Redirect? way)
     {

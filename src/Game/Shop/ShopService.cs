@@ -5,7 +5,7 @@ public sealed record Shop(Entity Entity, List<Category> Categories)
 {
     public IEnumerable<Subcategory> Pages => Categories.SelectMany(category => category.Subcategories);
 
-    /// <summary>Reads a shop from the game data. The offers are copied, so that a provider may add to them.</summary>
+    /// <summary>Reads a shop from the game data. The lists of goods are copied, so that a provider may add to them.</summary>
     public static Shop Of(Entity shop) =>
         new(shop, [.. Members(shop).Select(category => new Category(category, [.. Members(category).Select(PageOf)]))]);
 

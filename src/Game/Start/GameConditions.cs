@@ -25,8 +25,8 @@ public static class GameConditions
             (GameConditionType.OfferCompleted, OfferCompleted(id => offers.GetOfferById(id)?.IsFinished ?? true)),
             (GameConditionType.MaxCountInInventory, MaxCountInInventory(services.Get<IInventoryService>().GetItemCount)));
 
-        // The claim of a quest needs no listener here. The quests announce this change themselves, after they have added the quests that become
-        // available.
+        // The claim of a quest needs no listener here. The quests announce this change themselves, before anybody hears that the claimed quest
+        // is gone.
         components.OnConstractionComplete += _ => conditions.RaiseConditionsMayHaveChanged();
         buildings.OnUpgradeKeyObject += (_, _) => conditions.RaiseConditionsMayHaveChanged();
         offers.OnActiveOffersChange += conditions.RaiseConditionsMayHaveChanged;

@@ -6,7 +6,7 @@ public static class Main
     /// <summary>Adds one service with each line. A service can only use the services of the lines above it, so the order matters.</summary>
     public static void AddSystems(this ServicesSystem services)
     {
-        // Services that need nothing but the profile
+        // Services that need only one another and what the start has already added, such as the profile
         services.AddOverlayController();
         services.AddContainer<IOnOtherProfileSystem>();
         services.AddContainer<IOnOwnProfileSystem>();

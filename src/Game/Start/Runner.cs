@@ -71,8 +71,8 @@ public sealed class Runner(Stage stage, string playerFolder, Action<string> open
     }
 
     /// <summary>
-    /// Tells the player why the start has failed, and asks whether he wants to try again. He is not asked when another copy of the city can be
-    /// tried. In both cases this stage then ends.
+    /// Tells the player why the start has failed, and asks whether he wants to try again. If another copy of the city can be tried, no message
+    /// appears. In both cases this stage then ends.
     /// </summary>
     public async Task AskToTryAgain()
     {

@@ -15,7 +15,7 @@ public static class TrafficMap
 
     /// <summary>
     /// Finds the buildings with this tag that stand on the player's land and can be reached from the main road. The oldest building comes
-    /// first.
+    /// first. A building counts as new again after an upgrade.
     /// </summary>
     public static IEnumerable<KeyObject> FindReachable(this IMapObjectSystem mapObjectSystem, int tagId, IComponentsService componentsService) =>
         from building in mapObjectSystem.FindByTag(tagId)

@@ -11,7 +11,8 @@ public sealed class AircraftScrew : Node, IUpdated
     const float RunUpSeconds = 1.5f, RunDownSeconds = 3.9f;
 
     /// <summary>
-    /// The highest speed at which the blades are shown, in degrees a second. At a higher speed, four blades would seem to turn backwards.
+    /// The highest speed at which the blades are shown, in degrees a second. At a much higher speed, the four blades would seem to turn
+    /// backwards.
     /// </summary>
     const float DegreesPerSecond = 1000;
 

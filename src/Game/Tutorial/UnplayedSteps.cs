@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-// Steps that are finished, but that no tutorial uses at present. To use a step, add it to the list of a tutorial.
+// Steps that no tutorial uses at present. To use a step, add it to the list of a tutorial.
 
 /// <summary>Lets the player tap the first aircraft, as soon as it stands on its stand.</summary>
 sealed class V7_TS_1_6_plane_click(ServiceContainer service, FirstTutorialScene scene) : BaseTutorialStep(service, "v7_1_6_plane_click")
@@ -82,5 +82,8 @@ sealed class V2_TS_13_2_truck_shown(ServiceContainer service) : ButtonStep(servi
     protected override void Retry() => GoBack();
 }
 
-/// <summary>A step that does nothing. It only keeps its name for the analytics, which count the steps by their names.</summary>
+/// <summary>
+/// A step that does nothing. It only reserves its name, since the analytics count the steps by their names. A tutorial would stop at this step
+/// for a minute and a half.
+/// </summary>
 sealed class TS_6_5_click_hud_mastering(ServiceContainer service) : BaseTutorialStep(service, "6_5_click_hud_mastering");

@@ -1,7 +1,7 @@
 namespace Ostrevia.Game;
 
 // The messages by which any part of the game opens a window or asks for an action of another part. Messages that only one area uses stand in
-// the folder of that area. Where a message has "UseArrow", an arrow shows the player what to press.
+// the folder of that area. When the "UseArrow" of a message is true, an arrow shows the player what to press.
 
 /// <summary>Shows or hides the wait screen, while the game waits for something outside the game, such as a server.</summary>
 public sealed record WaitScreenBlockMessages(bool WaitScreenIsActive);
@@ -23,7 +23,7 @@ public sealed record ItemHintPopupMessage(Entity Entity, Rect Beside);
 /// <summary>Opens one or more chests of one kind, and shows what was in them.</summary>
 public sealed record ChestOpenWindow(Entity Entity, int Count);
 
-/// <summary>Shows what is in a chest.</summary>
+/// <summary>Shows a chest and everything that may be in it.</summary>
 /// <param name="IsPreview">whether the window only shows the chest, without a button to open or buy it</param>
 public sealed record ChestPreviewWindow(Entity Entity, bool IsPreview);
 
@@ -102,7 +102,7 @@ public enum WarehousePageType
 public sealed record OpenWarehouseWindowMessage(WarehousePageType PageType);
 public sealed record OpenWarehouseWindowByEntityMessage(Entity Entity, bool UseArrow = false);
 
-/// <summary>Opens the warehouse over the window that asks for it.</summary>
+/// <summary>Opens the warehouse above all other windows, which stay open.</summary>
 public sealed record OpenWarehouseOverTopWindowMessage;
 
 public sealed record CloseWarehouseWindowMessage;
@@ -126,7 +126,7 @@ public sealed record OpenFriendWindowMessage(FriendWindowTab Tab = FriendWindowT
 
 public sealed record OpenMailWindowMessage;
 
-/// <param name="TargetCategoryEntity">the destination or restaurant whose rating is shown first</param>
+/// <param name="TargetCategoryEntity">the destination whose rating is shown first</param>
 public sealed record RatingsWindowMessage(Entity? TargetCategoryEntity = null);
 
 public sealed record ProfileWindowMessage(bool HighLightCurrentCard = false);
@@ -140,5 +140,5 @@ public sealed record MasteringStarWindowMessage(Entity Entity, int BattlePassId,
 
 public sealed record RetentionBoxIdWindowMessage(int RewardChainId);
 
-/// <param name="HighlightButton">whether an arrow asks the player to sign in</param>
+/// <param name="HighlightButton">whether the button to sign in grows and shrinks, so that the player notices it</param>
 public sealed record OpenSettingsWindowMessage(bool HighlightButton = false);

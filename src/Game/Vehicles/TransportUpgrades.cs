@@ -2,7 +2,7 @@ namespace Ostrevia.Game;
 
 /// <summary>
 /// The abilities of a vehicle that can be upgraded. The values of speed and fuel are shares: 0.1 makes a trip shorter or cheaper by a tenth.
-/// The value of cargo is a number of pieces.
+/// The value of cargo is a number: of pieces on a truck, or of seats in an aircraft.
 /// </summary>
 public enum TransportCharacteristic { Speed, Cargo, Fuel }
 

@@ -1,7 +1,7 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Shows the vehicle for which the player chooses a trip: picture, name, load and health. The view is hidden when no vehicle is chosen yet.
+/// Shows the vehicle for which the player chooses a trip: picture, name, capacity and health. The view is hidden when no vehicle is chosen yet.
 /// </summary>
 public sealed class VehicleChip : Row
 {

@@ -43,7 +43,8 @@ public sealed class SponsorWindow : WindowView
     {
         Order = LayerOrder.Dialog;
 
-        // The cross is hidden. Otherwise a tap beside the card would close the window, and the player would lose the reward.
+        // A tap beside the card does the same as the cross, unless the cross is hidden. So it is hidden here: such a tap would cost the player
+        // his reward.
         CloseButton.Active = false;
         var note = Labels.Body("text_sponsor_reward");
         note.Grow = 1;

@@ -22,15 +22,16 @@ public sealed class Circle
     public List<Gift> Gifts { get; init; } = [];
     public int LastGiftId { get; set; }
 
-    /// <summary>The friends who got a gift that they have not answered yet, each with the time of the gift.</summary>
+    /// <summary>The friends who still have to answer gifts of the player, each with the time of the first of these gifts.</summary>
     public Dictionary<int, long> GiftsToAnswer { get; init; } = [];
 
     public List<Letter> Letters { get; init; } = [];
     public List<int> AcceptedLetters { get; init; } = [];
 
     /// <summary>
-    /// For each friend, the vehicles that this friend has tapped in the player's city, as numbers whose highest bits tell the kind of vehicle.
-    /// They are kept until the game confirms that it has received them.
+    /// For each friend, the stands, trains and cars that this friend has tapped in the player's city. Each of them is a number of 32 bits: the
+    /// top four bits are the kind of the thing, and the other bits are its id. The taps are kept until the game confirms that it has received
+    /// them.
     /// </summary>
     public Dictionary<int, List<long>> Taps { get; init; } = [];
 

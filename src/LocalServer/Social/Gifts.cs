@@ -35,8 +35,8 @@ sealed class Gifts(StateFile file, Neighbours neighbours, Contacts contacts)
     public void AcceptAll(int[] ids) => Circle.Gifts.RemoveAll(gift => ids.Contains(gift.Id));
 
     /// <summary>
-    /// Sends the gifts of one day, at most two. Friends who have not yet answered a gift of an earlier day come first. Each of the other
-    /// friends sends a gift with a chance of one in three.
+    /// Sends the gifts of one day, at most two. First come the friends who have not yet answered a gift that the player sent on an earlier day.
+    /// Each other friend sends a gift with a chance of one in three. Friends who are asleep send nothing.
     /// </summary>
     public void SendThoseOfADay(long time)
     {

@@ -4,7 +4,7 @@ namespace Ostrevia.LocalServer;
 
 /// <summary>
 /// Holds the letters to the player. The game does not save them, so each letter is sent again until the player has accepted it. A letter with a
-/// friend code is sent until he has also used the code.
+/// friend code is sent until he has also used the code. Letters that are older than a month are removed on the next Monday.
 /// </summary>
 sealed class Mailbox(StateFile file, Neighbours neighbours, Func<Calendar> calendar)
 {

@@ -13,7 +13,7 @@ sealed class Neighbours(StateFile file, TimeProvider clock)
 
     /// <summary>
     /// Friends fall asleep, which means that they stop playing, after this many seconds without a sign from the player. The second number says
-    /// how many friends may sleep at a time.
+    /// how many friends may sleep at a time. Neither number holds for the <see cref="Sleeper"/>.
     /// </summary>
     const int Neglect = Week, MostNeglected = 3;
 

@@ -19,7 +19,7 @@ static class BusinessCamp
         foreach (double x in (double[])[-12.6, -10, -7.4]) ground.On(x, 5.4).Parasol(Teal, 1.1);
     }
 
-    /// <summary>Builds the piggy bank, the prize of the fair for the city.</summary>
+    /// <summary>Builds the golden piggy bank, which the player wins at the trade fair and puts into his city.</summary>
     public static void PiggyBank(Clay lot)
     {
         lot.Plaza(12, 12);

@@ -9,8 +9,8 @@ static class Fairground
     static readonly Paint[] Bright = [Coral, Yellow, Teal, Rose, Sky];
 
     /// <summary>
-    /// The ground of a festival square: a lawn with one avenue along it and a second one across, a gate at each end of the second avenue,
-    /// stalls, trees and bunting.
+    /// The ground of a festival square: a lawn with a large paved area, and an avenue across it with a gate at each end. Along the two long
+    /// sides are stalls, trees, bunting and people.
     /// </summary>
     public static void Ground(Clay lot, string name, Paint first, Paint second)
     {
@@ -32,7 +32,7 @@ static class Fairground
         }
     }
 
-    /// <summary>An arch with a name that can be read from both sides.</summary>
+    /// <summary>Two posts with balloons on top, and between them a board with a name that can be read from both sides.</summary>
     public static void Gate(Clay place, string name, Paint first, Paint second, double width = 8)
     {
         foreach (var side in place.Sides)

@@ -3,15 +3,16 @@ using static Ostrevia.Art.Paints;
 namespace Ostrevia.Art;
 
 /// <summary>
-/// The buildings of the recycling days: a factory that grinds old bottles, factories that make toys of them, and the avenue between them.
+/// The buildings of the recycling days: a factory that grinds old bottles, factories that make toys of them, and the avenue between them. The
+/// player can also earn a fountain and a garden, which stay in his city.
 /// </summary>
 static class Recycling
 {
     public static readonly Paint[] Plastics = [Blue, Yellow, Green, Red];
 
     /// <summary>
-    /// The camp. The toy factories stand on its ground, and leave only a strip of one tile free, a little behind its middle. So the camp is
-    /// just an avenue, with a whale that spouts bottles high above the visitors.
+    /// The camp. The toy factories stand on its ground, and leave free only a strip that is one tile wide, a little behind its middle. So the
+    /// camp is just an avenue, with a whale that spouts bottles high above the visitors.
     /// </summary>
     public static void Camp(Clay lot)
     {

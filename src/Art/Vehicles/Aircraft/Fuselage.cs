@@ -6,7 +6,8 @@ namespace Ostrevia.Art;
 /// <param name="Clearance">the distance between belly and ground</param>
 sealed record Fuselage(double Length, double Width, double Height, double Clearance)
 {
-    // The places where paint and glass begin and end: distances from the tip of the tail or nose, as shares of the length of that tail or nose.
+    // The places where paint and glass begin and end. Like the places of the rings below, they are distances from the tip of the tail or nose,
+    // as shares of the length of that tail or nose.
     const double TailPaint = .75, TailStripe = .83, GlassFrom = .56, GlassTo = .24;
 
     static readonly Hull.Ring[] TailRings =
@@ -54,7 +55,8 @@ sealed record Fuselage(double Length, double Width, double Height, double Cleara
 sealed class Hull(Hull.Ring[] rings)
 {
     /// <summary>
-    /// The width and the height of the body at one place of its length, and the height of its middle there. Z grows towards the front.
+    /// The width and the height of the body at one place of its length, and the height of its middle there. In a hull, Z grows towards the
+    /// front.
     /// </summary>
     public readonly record struct Ring(double Z, double Width, double Height, double Y);
 
@@ -68,7 +70,7 @@ sealed class Hull(Hull.Ring[] rings)
         return double.RadiansToDegrees(Math.Atan2((place.Y - ring.Y) / ring.Height, Math.Abs(place.X) / ring.Width));
     }
 
-    /// <summary>Returns the point of the skin on the right side at this angle above the middle line, in degrees.</summary>
+    /// <summary>Returns the point of the skin at an angle in degrees: 0 is the right side, 90 the top, and 180 the left side.</summary>
     public Vector3 PointAt(double z, double angle)
     {
         var ring = RingAt(z);

@@ -22,7 +22,7 @@ static class Jets
             .TwinTail(2.6, 3.2);
     }
 
-    /// <summary>A jet that is silver all over, with the long wings of a glider and a third engine in its fin.</summary>
+    /// <summary>A silver jet with the long wings of a glider, and with a third engine in its fin.</summary>
     public static void MoonAlbatross(Clay ground) => new Airframe(ground, new(14, 2.4, 2.4, .8) { Nose = 3, Skin = new(0xC3CEDD, Gloss: .8) })
         .Portholes()
         .MainWings(new(-.65, .9, 9.6, 2.7, .8, 1.5, 1.1))
@@ -38,7 +38,7 @@ static class Jets
         new Airframe(ground, new(14.2, 2.9, 2.9, .95)).Portholes().MainWings(wing, winglet: 1.2).Jets(wing, .82, 3.2).LowTail(3.2, 3);
     }
 
-    /// <summary>A long jet, coloured all over, with four engines side by side under a tall tail.</summary>
+    /// <summary>A long jet with a coloured body, and with four engines side by side under a tall tail.</summary>
     public static void StarlingRoyal(Clay ground) => new Airframe(ground, new(16.4, 2.7, 2.7, .85) { Nose = 3.2, Skin = Airframe.Livery })
         .Portholes()
         .MainWings(new(-.8, .9, 8.2, 4.4, 1.2, 3.3, .6))

@@ -36,7 +36,8 @@ internal sealed class Patch((int X, int Z) region)
     public Cast[] Casts { get; private set; } = new Cast[4];
 
     /// <summary>
-    /// Whether each instance looks the same from frame to frame, and so may be part of the picture that is kept for the next frames.
+    /// Says for each instance whether it looks the same from frame to frame. Only such instances may be part of the picture that is kept for
+    /// the next frames.
     /// </summary>
     public bool[] AreStill { get; private set; } = new bool[4];
 

@@ -9,8 +9,8 @@ namespace Ostrevia.Engine;
 internal sealed class Coarsening
 {
     /// <summary>
-    /// How far a corner may leave its planes, and the length of the longest edge that may be removed, both in units of the world. Longer edges
-    /// are kept because they carry the baked shade.
+    /// How far a corner may leave a plane of weight 1, and the length of the longest edge that may be removed, both in units of the world.
+    /// Longer edges are kept because they carry the baked shade.
     /// </summary>
     const float Tolerance = 0.25f, LongestEdge = 2.5f;
 
@@ -84,8 +84,8 @@ internal sealed class Coarsening
     }
 
     /// <summary>
-    /// Adds a plane to the quadric of a corner. The quadric is a matrix that gives the sum of squared distances between a place and all planes
-    /// of the corner. Places are measured from the corner.
+    /// Adds a plane to the quadric of a corner. The quadric is a matrix that gives the weighted sum of the squared distances between a place
+    /// and all planes of the corner. Places are measured from the corner.
     /// </summary>
     void AddPlane(int index, Vector3 normal, float weight)
     {

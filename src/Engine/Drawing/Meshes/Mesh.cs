@@ -41,7 +41,8 @@ public sealed class Mesh(MeshData fine, MeshData? far = null, Material material 
     public Material Material { get; } = material;
 
     /// <summary>
-    /// The distance from the camera at which the coarser form takes over, in units. A view that has to save triangles uses a shorter distance.
+    /// The distance from the camera at which the coarser form takes over, in units. A view may use a shorter distance to save triangles, or a
+    /// longer one to look better.
     /// </summary>
     public float FarFrom { get; init; } = 75;
 
@@ -57,7 +58,9 @@ public sealed class Mesh(MeshData fine, MeshData? far = null, Material material 
 
     internal bool IsTree => CrownFrom < float.MaxValue;
 
-    /// <summary>The form without bevels and small parts. It is drawn when a view holds too many triangles.</summary>
+    /// <summary>
+    /// The form without bevels and small parts. It is drawn when a view holds too many triangles, and for shadows without details.
+    /// </summary>
     internal MeshData Bare => _bare.Value;
 
     internal bool HasBareForm => Far is not null && !IsTree && Material is Material.Solid;

@@ -14,7 +14,7 @@ public readonly record struct Pace(float OnStraights, float InBends, float Accel
 /// </summary>
 public static class Taxiing
 {
-    /// <summary>The time between two places of a recording, in seconds.</summary>
+    /// <summary>The usual time between two places of a recording, in seconds.</summary>
     public const float PoseSeconds = 0.04f;
 
     /// <summary>The length of the pieces into which a way is divided, in units.</summary>

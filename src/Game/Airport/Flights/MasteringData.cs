@@ -25,9 +25,15 @@ public sealed class MasteringData
     /// <summary>The item that the player gets with each star. Null for a destination without stars.</summary>
     public Entity? Token { get; }
 
-    /// <summary>All numbers of stars that the destination can have, beginning with 0. The last one has no upper limit of flights.</summary>
+    /// <summary>
+    /// All numbers of stars that the destination can have, beginning with 0. The last one has no upper limit of flights. The list is empty for
+    /// a destination without stars.
+    /// </summary>
     public List<MasteringLevel> Levels { get; } = [];
 
-    /// <summary>Returns the present number of stars. Null when the saved number does not exist for this destination.</summary>
+    /// <summary>
+    /// Returns the present number of stars. Null for a destination without stars, and when the saved number does not exist for this
+    /// destination.
+    /// </summary>
     public MasteringLevel? GetCurrentLevel() => Levels.Find(level => level.Level == SaveData.CurrentMastering);
 }

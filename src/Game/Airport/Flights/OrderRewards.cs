@@ -3,7 +3,7 @@ namespace Ostrevia.Game;
 /// <summary>Calculates what the order of a destination pays, both for its card and for the payment.</summary>
 public sealed class OrderRewards(IDropProviderService drops, IBuffSystem buffs, IDropSystem payer, IFlightService flights)
 {
-    /// <summary>Returns everything that the order may pay, without boosts.</summary>
+    /// <summary>Returns everything that the order may pay, without the boost that <see cref="Boosted"/> adds.</summary>
     public List<DropItem> Preview(FlightInfo flight) => drops.GetPreviewDropItems(flight.CurrentOrder?.OrderEntity);
 
     /// <summary>

@@ -15,7 +15,7 @@ public sealed class ReturnedFlights(
     /// </summary>
     public void ClaimAll()
     {
-        // The icons of the reward fly up from the stand, which must not happen in a friend's city.
+        // The icons of the reward fly up from the stand, which must not happen in another player's city.
         if (visits.IsVisiting) return;
 
         var all = stands.GetParkingsByTransportType(TransportType.Aircraft);

@@ -25,7 +25,9 @@ public sealed class GuestAircraft(Entity aircraftEntity, Entity flightEntity)
     public Entity FlightEntity => flightEntity;
     public ObservableValue<GuestAircraftState> State { get; } = new(GuestAircraftState.Load);
 
-    /// <summary>For how long the guest has been in its present state, in seconds.</summary>
+    /// <summary>
+    /// For how long the guest has been in its present state, in seconds. After a landing or a take-off, that movement is counted, too.
+    /// </summary>
     public float TimeInState { get; set; }
 
     public bool DropReceived { get; set; }

@@ -117,7 +117,8 @@ public sealed class GuestCardView : Ticket
             _rewards.Active = value;
             _status.Active = !value;
 
-            // The first click accepts the guest, and the next one moves the camera to it. A double click must not do both.
+            // The button first accepts the guest. From then on, it shows the guest, or says that no runway is free. So the second click of a
+            // double click must not count.
             AcceptButton.IgnoreSecondClick();
         }
     }

@@ -54,7 +54,7 @@ public sealed class CitizensWidgetModel : ISubscribing
         IsOpened.Value = false;
     }
 
-    /// <summary>Counts down until the list closes by itself. As long as the pointer is on the list, the time does not run.</summary>
+    /// <summary>Counts down until the list closes by itself. The countdown starts anew when the pointer leaves the list.</summary>
     void CountDown()
     {
         if (!IsOpened.Value) return;

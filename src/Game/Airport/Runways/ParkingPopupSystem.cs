@@ -28,7 +28,7 @@ public sealed class ParkingPopupSystem(
     {
         if (TryShowUnbuiltParking(TransportType.Aircraft, callback) || TryShowUpgradeControlTower(TransportType.Aircraft, callback)) return;
 
-        // When all aircraft are in the air, all stands are empty. There is then no occupied stand to show.
+        // The fleet can be full while all its aircraft are in the air. There is then no occupied stand to show.
         if (FindHeld(stands.GetParkingsByTransportType(TransportType.Aircraft)) is { } stand)
             Ask(texts.Localize("text_no_free_stand_queue"), NoFreeStand, AircraftStandIcon, () => PointAt(stand.KeyObject, callback));
         else messages.SendMessage(new OkPopupKeyMessage(GameConst.KEY_NO_FREE_AIRCRAFT_STAND, NoFreeStand, AircraftStandIcon));

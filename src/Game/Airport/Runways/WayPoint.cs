@@ -32,7 +32,7 @@ public sealed class WayPoint
         return _queue[0] == aircraft && TryTakeAll(aircraft, this);
     }
 
-    /// <summary>Releases the stretch, if this aircraft has reserved it.</summary>
+    /// <summary>Takes the aircraft out of the queue, and releases the stretch if this aircraft has reserved it.</summary>
     public void Release(KeyObject aircraft)
     {
         _queue.Remove(aircraft);

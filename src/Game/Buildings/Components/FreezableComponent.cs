@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>The base of components that only react to roads: such a component is frozen while no road leads to its building.</summary>
+/// <summary>The base of components that have no work of their own. They only note whether they are frozen, and react to it.</summary>
 public abstract class FreezableComponent(KeyObject keyObject) : IDependentOnRoadsComponent
 {
     public KeyObject KeyObject => keyObject;
@@ -35,7 +35,10 @@ public sealed class CommercialComponent : FreezableComponent
     void ShowWork() => KeyObject.MapObject?.ShowWork(!Frozen);
 }
 
-/// <summary>Belongs to the city hall. While this component is frozen, the city hall adds nothing to the limits of the city.</summary>
+/// <summary>
+/// Belongs to the city hall. While this component is frozen, the city hall adds nothing to the limits of the city. But the city hall needs no
+/// road, so nothing freezes the component.
+/// </summary>
 public sealed class CityParamsComponent(KeyObject keyObject, ICityParamsFrozen cityParams) : FreezableComponent(keyObject)
 {
     public override void Freeze()

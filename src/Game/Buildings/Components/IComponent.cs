@@ -27,7 +27,9 @@ public interface IDeactivatedComponent : IComponent
     void Deactivate();
 }
 
-/// <summary>A component that does not work while no road leads to its building.</summary>
+/// <summary>
+/// A component that does not work while it is frozen. If its building needs a road, the component is frozen while no road leads there.
+/// </summary>
 public interface IDependentOnRoadsComponent : IComponent
 {
     void Freeze();
@@ -41,7 +43,8 @@ public interface IGoodsComponent : IComponent
     IEnumerable<Entity> FinishedGoods { get; }
 
     /// <summary>
-    /// Called before the building is sold or stored. Finished goods are paid, and the inputs of unfinished work are given back.
+    /// Called before the building leaves the map, also when a festival removes it. The player gets the finished goods, and gets back the inputs
+    /// of unfinished work.
     /// </summary>
     void HandOver();
 }

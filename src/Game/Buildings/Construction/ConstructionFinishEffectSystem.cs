@@ -52,7 +52,7 @@ public sealed class ConstructionFinishEffectSystem
         var view = _camera.GetFrustumAtPlane();
         foreach (var building in _finished)
         {
-            // During a visit to a friend's city, the player's own buildings are hidden.
+            // During a visit to another player's city, the player's own buildings are hidden.
             if (building.MapObject is not { Transform.IsOn: true } place || !Contains(view, place.GetVisualCenter())) continue;
             _finished.Remove(building);
             _nextTurn = _time.GameTime + SecondsOfFirework;

@@ -10,10 +10,13 @@ public static class ContractExtensions
 
     public static bool IsFrozen([NotNullWhen(true)] this IContract? contract) => contract is IFrozenContract { Frozen: true };
 
-    /// <summary>Rolls what the contract pays, and reduces it to what the city has room for. A contract without a reward pays nothing.</summary>
+    /// <summary>
+    /// Rolls what the contract pays. The reward can be smaller if the city has too little room for it. A contract without a reward pays
+    /// nothing.
+    /// </summary>
     public static List<DropItem> GetContractRolledDropItems(this IContract contract) => contract.GetContractComponent<IRewardComponent>()?.GetDrop() ?? [];
 
-    /// <summary>Rolls what the contract pays, even if the city has no room for it.</summary>
+    /// <summary>Rolls what the contract of a building pays, even if the city has no room for it.</summary>
     public static List<DropItem> GetContractRolledDropItemsWithoutLimitConstrain(this IContract contract) =>
         contract.GetContractComponent<IRewardComponent>()?.GetDropWithoutLimitConstrain() ?? [];
 

@@ -15,7 +15,7 @@ public interface IContractService
     event Action<KeyObject, IContract> OnContractAcceleratedFinish;
 
     /// <summary>
-    /// Raised when the contract was claimed. The contract has left the service. If the claim pays a reward, this was paid before.
+    /// Raised when the contract was claimed. The contract has left the service, and its reward, if the claim pays one, is already paid.
     /// </summary>
     event Action<KeyObject, IContract> OnContractClaim;
 
@@ -81,8 +81,8 @@ public interface IContractService
     // The following two methods do nothing for a contract that has left the service.
 
     /// <summary>
-    /// Claims a contract without paying anything. This is for work that has no reward, such as a construction, and for work whose reward is
-    /// kept in the building.
+    /// Claims a contract without paying anything. This is for a construction, which has no reward, for production whose goods stay in the
+    /// building, and for a truck's trip whose live event is over.
     /// </summary>
     void FinishContract(IContract contract);
 

@@ -2,7 +2,7 @@ namespace Ostrevia.Game;
 
 /// <summary>
 /// Calculates the reward of a contract. The reward is rolled, raised by the bonuses of the city, and reduced to what the city has room for. The
-/// player's boosts are added last and need no room. Derived classes change only what is rolled and what is added.
+/// player's boosts are added last and need no room. Derived classes decide what is rolled and what is added.
 /// </summary>
 public class StandardRewardComponent(Entity source, IInventoryLimitService limits, IDropProviderService drops) : ContractComponent, IRewardComponent
 {

@@ -1,6 +1,9 @@
 namespace Ostrevia.Game;
 
-/// <summary>Freezes buildings to which no road leads. A frozen building adds nothing to the limits of the city.</summary>
+/// <summary>
+/// Freezes buildings, so that they add nothing to the limits of the city. At present no building is frozen here: only the city hall could be,
+/// and the city hall needs no road.
+/// </summary>
 public interface ICityParamsFrozen
 {
     void Freeze(KeyObject building);

@@ -6,8 +6,8 @@ public interface ICityParamsConsumptionLimit
     bool CanConsumeParam(BuildingConsumptionTypes param, int value);
 
     /// <summary>
-    /// Whether the city can supply a building from the shop. A higher level counts as an upgrade, so only the difference to the level below
-    /// matters. For a building from the warehouse, ask <see cref="FindLack"/>: such a building replaces no other.
+    /// Whether the city can supply an upgrade to this building. The value is the whole need of the building, but only the difference to the
+    /// level below it counts.
     /// </summary>
     bool CanConsumeParam(BuildingConsumptionTypes param, int value, Entity building);
 

@@ -35,7 +35,7 @@ public sealed class OfflineEarnings(
     /// <summary>The shortest absence that earns anything, in seconds.</summary>
     const long ShortestTime = 300;
 
-    /// <summary>The longest time that counts in the smallest city, in seconds. A larger city earns for a longer time.</summary>
+    /// <summary>The longest time that counts, in seconds, unless the buildings of the city allow a longer time.</summary>
     const long LowestCap = 1800;
 
     public OfflineOffer Calculate(OfflinePeriod period)

@@ -1,7 +1,7 @@
 namespace Ostrevia.Game;
 
 /// <summary>Shows what the city has earned while the player was away. The window itself pays nothing.</summary>
-/// <param name="onClose">pays the earnings without a bonus; is called whenever the window closes</param>
+/// <param name="onClose">pays, without a bonus, what was not paid yet; is called whenever the window closes</param>
 public sealed class WelcomeBackWindowModel(Action onClose) : WindowModel
 {
     public ObservableCollection<WelcomeBackCardMultiItemsModel> Cards { get; } = new();

@@ -12,7 +12,7 @@ public sealed class GenerationComponent(
     IInventoryLimitService limits,
     IShieldClickQuestService shieldClicks) : GoodsProductionComponent(keyObject, keyObject.Entity, services)
 {
-    /// <summary>Raised when the player has tried to claim passengers for whom there is no room.</summary>
+    /// <summary>Raised when the player has tried to claim citizens for whom there is no room.</summary>
     public event Action? OnPassengersLimitReached;
 
     /// <summary>
@@ -34,8 +34,8 @@ public sealed class GenerationComponent(
     }
 
     /// <summary>
-    /// Whether the terminal has room for at least one of the passengers that the run brings. True for a run without passengers, and false
-    /// without a run.
+    /// Whether the terminal has room for at least one of the citizens that the run brings. True for a run without citizens, and false without a
+    /// run.
     /// </summary>
     public bool CanStore() =>
         Contract is not null

@@ -108,7 +108,7 @@ public sealed class GenerationSlotsComponent(
         return slot.Contract is null;
     }
 
-    /// <summary>Claims the finished orders for which there is room, and gives back the inputs of the unfinished orders.</summary>
+    /// <summary>Claims the finished orders that can be claimed now, and gives back the inputs of the unfinished orders.</summary>
     public void ReturnAll()
     {
         foreach (var slot in _slots)

@@ -16,7 +16,7 @@ public sealed class IdleGenerationComponent(
     readonly MaxFuelCapacityMetaBeh _fuel = keyObject.Entity.Get<MaxFuelCapacityMetaBeh>()!;
     readonly Stash _stash = new(db);
 
-    /// <summary>The end of the present run in unix time. While there is no run, this is the end of the last run that was counted.</summary>
+    /// <summary>The end of the present run in unix time. Later runs are counted from this time.</summary>
     long _lastContractFinishTime;
 
     /// <summary>Raised when the contents of the building or the contract have changed.</summary>

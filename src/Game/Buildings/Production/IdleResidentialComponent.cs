@@ -1,7 +1,7 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Lets the citizens of a house leave one by one. Each citizen goes to a school that expects somebody, or else to a bus stop.
+/// Lets the citizens of a house leave one by one. Each citizen goes to a school that has room for him, or else to a bus stop.
 /// </summary>
 public sealed class IdleResidentialComponent : BuildingComponent, IGenerationComponent, IDependentOnRoadsComponent, IDeactivatedComponent
 {
@@ -9,8 +9,8 @@ public sealed class IdleResidentialComponent : BuildingComponent, IGenerationCom
     const float MostSaved = 0.75f;
 
     /// <summary>
-    /// The first departure comes after at least this share of the usual time. The share differs from house to house, so that after loading not
-    /// all citizens leave at the same time.
+    /// The first citizen leaves after a random share of the usual time, so that after loading not all houses send somebody at the same time.
+    /// This is the smallest possible share.
     /// </summary>
     const float ShortestFirstWait = 0.2f;
 

@@ -96,7 +96,7 @@ public static class GoodsExtensions
 
     /// <summary>
     /// Finds an item that explains why a claim would bring nothing: the city is full of everything that would be paid. Null when there is room
-    /// for something.
+    /// for something, or when nothing would be paid.
     /// </summary>
     public static Entity? FindFullItemIfNoneFits(this IInventoryLimitService limits, List<DropItem> drop) =>
         drop.TrueForAll(item => limits.IsLimitReached(item.GameItem)) ? drop.FirstOrDefault()?.GameItem : null;

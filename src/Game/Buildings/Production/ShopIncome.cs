@@ -4,7 +4,7 @@ namespace Ostrevia.Game;
 public static class ShopIncome
 {
     /// <summary>Returns the coins that the collector car fetches at each visit. 0 for a building that earns no coins.</summary>
-    /// <param name="boosts">the boosts of a shop that stands on the map; null for any other shop</param>
+    /// <param name="boosts">the boosts of a shop that stands on the map; null for the income without boosts</param>
     public static int Of(Entity shop, BuildingBoosts? boosts)
     {
         if (shop.Get<Drop>()?.Items.Find(item => item.GameItem.Id == GameConst.SOFT_ID) is not { } coins) return 0;

@@ -7,7 +7,9 @@ public interface IStoreCardBuildingUpgradeService
     /// <param name="building">
     /// the building to upgrade; when this is null, the first suitable building that is not under construction is upgraded
     /// </param>
-    /// <param name="closeShopWindow">is called when a popup leads the player elsewhere</param>
-    /// <param name="showShopWindow">is called when the player cancels that popup</param>
+    /// <param name="closeShopWindow">
+    /// is called when the player goes to look for a missing item, and when a popup says that the city lacks inhabitants or electricity
+    /// </param>
+    /// <param name="showShopWindow">is called when the player cancels the popup about inhabitants or electricity</param>
     bool TryBuy(StorePage.StorePageItem item, int storeId, KeyObject? building = null, Action? closeShopWindow = null, Action? showShopWindow = null);
 }

@@ -2,7 +2,10 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Ostrevia.Game;
 
-/// <summary>One of the five buildings beside the terminal. Section i serves stand i + 1.</summary>
+/// <summary>
+/// One of the five buildings beside the terminal. The terminal itself serves the first stand, so the first section serves the second stand, and
+/// so on.
+/// </summary>
 public sealed class TerminalSection(int index)
 {
     public int Index => index;
@@ -23,7 +26,8 @@ public sealed class TerminalSection(int index)
 }
 
 /// <summary>
-/// Keeps all sections that the player has bought at the level of the terminal. The "candidate" of a section is its entity for that level.
+/// Upgrades the sections that the player has bought whenever the terminal is upgraded, so that they always have the terminal's level. The
+/// "candidate" of a section is its entity for that level.
 /// </summary>
 public interface ITerminalSectionsSystem
 {

@@ -3,7 +3,7 @@ namespace Ostrevia.Game;
 /// <summary>Takes the price of an upgrade that the shop offers. The caller then starts the upgrade.</summary>
 public interface IUpgradeBuildingBuyComponentAssistant
 {
-    /// <summary>Whether the item of the shop is the next level of some building.</summary>
+    /// <summary>Whether the item of the shop is the second or a higher level of a building. The city may lack the level before it.</summary>
     bool CanBuy(StorePage.StorePageItem item);
 
     /// <summary>

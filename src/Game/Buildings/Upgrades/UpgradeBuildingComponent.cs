@@ -22,7 +22,7 @@ public sealed class UpgradeBuildingComponent(
 
     /// <summary>
     /// Starts the upgrade, and takes the items for it, but not the price. The upgrade does not start when items are missing, or while the
-    /// building is under construction.
+    /// building is under construction or already being upgraded.
     /// </summary>
     public override void StartContract()
     {

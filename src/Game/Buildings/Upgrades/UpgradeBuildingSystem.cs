@@ -4,8 +4,8 @@ namespace Ostrevia.Game;
 public interface IUpgradeBuildingSystem
 {
     /// <summary>
-    /// Raised when an upgrade has ended, with the building, its next level, and whether the player has paid to finish the upgrade at once. The
-    /// map then replaces the building's key object by a new one.
+    /// Raised when an upgrade has ended, with the building and its new level. The last value is true when the player has paid to finish at
+    /// once, or when the upgrade takes no time. The map then replaces the building's key object by a new one.
     /// </summary>
     event Action<KeyObject, Entity, bool> OnUpgrade;
 

@@ -20,8 +20,8 @@ public sealed record Notice(string Message, params NoticeButton[] Buttons)
 }
 
 /// <summary>
-/// The state of the loading screen, for the view that draws it. The screen is there from the first moment, and covers the city again while the
-/// player travels.
+/// The state of the loading screen, for the view that draws it. The screen is there from the first moment. Later it covers the city again, for
+/// example while another player's city is loaded.
 /// </summary>
 public sealed class GameLoader(Stage stage)
 {
@@ -37,7 +37,7 @@ public sealed class GameLoader(Stage stage)
     public bool IsShown { get; private set; } = true;
     public float Opacity { get; private set; } = 1;
 
-    /// <summary>Whether the game still waits for the first answer of the server.</summary>
+    /// <summary>Whether the screen shows the <see cref="ConnectToServerText"/>, and not yet the <see cref="LoadingText"/>.</summary>
     public bool IsConnecting { get; private set; } = true;
 
     public bool ProgressIsShown { get; private set; }

@@ -8,7 +8,10 @@ public interface ILoadingQueue
 
     void Dequeue(object item);
 
-    /// <summary>Returns how much of the work is done, from 0 to 1. The result is 1 only when nothing is left to do.</summary>
+    /// <summary>
+    /// Returns the progress for the loading screen, from 0 to 1. Finished work counts, and so does the time that has passed. The result is 1
+    /// only when nothing is left to do.
+    /// </summary>
     float CalculateProgress();
 }
 

@@ -23,7 +23,7 @@ static class KitPictures
         "Bank_card_{0}3",
     ];
 
-    /// <summary>The squares behind the icons of offers on the main screen.</summary>
+    /// <summary>Squares behind the icons of offers and events on the main screen. Their keys do not name the colour.</summary>
     static readonly (string Key, FestiveColour Colour)[] OfferSquares =
     [
         ("Back_Action_X2", FestiveColour.Yellow),

@@ -1,12 +1,12 @@
 namespace Ostrevia.Game;
 
-/// <summary>Runs work that takes many frames, for services that have no frames of their own.</summary>
+/// <summary>
+/// Runs work that takes many frames, for services that are not called in each frame. Nothing in the game uses this interface.
+/// </summary>
 public interface ICoroutineController
 {
     /// <summary>Starts the work at once.</summary>
     void RunCoroutine(Func<Task> routine);
-
-    // Nothing in the game uses the method below.
 
     /// <summary>Starts the work when all work that was queued before has ended.</summary>
     void RunCoroutineQueue(Func<Task> routine);

@@ -44,18 +44,21 @@ public interface ITimeService
 
     event Action OnApplicationQuitEvent;
 
-    /// <summary>Raised with true when the game pauses, and with false when it comes back.</summary>
+    /// <summary>Raised with true when the game pauses, and with false when the player comes back.</summary>
     event Action<bool> OnApplicationPauseEvent;
 
-    /// <summary>Raised after a pause, with its length in seconds.</summary>
+    /// <summary>Raised when the clock runs again after a pause, with the number of seconds for which the player was away.</summary>
     event Action<int> OnEndPause;
 
-    /// <summary>Raised when a new day begins, with the number of the day in its month.</summary>
+    /// <summary>
+    /// Raised when a new day begins, with the number of the day in its month. Also raised when the city is loaded, unless its last save is from
+    /// today.
+    /// </summary>
     event Action<int> OnChangeDay;
 
     /// <summary>
-    /// Raised after a pause, with its length in seconds. The clock stands still until the listener calls the given action, but not longer than
-    /// 20 seconds.
+    /// Raised when the player comes back from a pause, with the number of seconds for which he was away. The clock stands still until the
+    /// listener calls the given action, but not longer than 20 seconds.
     /// </summary>
     event Action<int, Action> OnEndPauseForNetwork;
 
@@ -76,7 +79,9 @@ public interface ITimeService
     int SessionNum { get; set; }
     float SessionTime { get; set; }
 
-    /// <summary>The unix time of the latest pause or quit. Setting an earlier time has no effect.</summary>
+    /// <summary>
+    /// The unix time of the latest pause or quit. After a crash, this is the time of the last save. Setting an earlier time has no effect.
+    /// </summary>
     long PauseStartTime { get; set; }
 
     /// <summary>Whether the game pauses. A pause lasts until the clock runs again.</summary>
@@ -98,7 +103,7 @@ public interface ITimeService
     void AddTimer(ITimer? timer);
     void RemoveTimer(ITimer timer);
 
-    // Nothing in the game uses the members below.
+    // Nothing in the game uses the method below.
     void Disable();
 }
 
@@ -153,8 +158,8 @@ public sealed class TimeService : ITimeService
         _lastFrame = Now;
         _today = Now.Date;
 
-        // The check for a sleep runs before everything else in a frame. Otherwise other code would see the new time before it hears of the
-        // pause.
+        // The check for a sleep runs before the fixed steps and the updates of a frame. Otherwise they would see the new time before they hear
+        // of the pause.
         stage.Input.Add(_ => NoticeSleep());
         stage.Fixed.Add(FixedStep);
         stage.Update.Add(Frame);
@@ -193,7 +198,7 @@ public sealed class TimeService : ITimeService
     public long PauseStartTime { get => _pauseStartTime; set => _pauseStartTime = Math.Max(_pauseStartTime, value); }
     public bool IsPaused => _pause is not null;
 
-    /// <summary>The present time of the server: the time that it told last, plus the seconds since then.</summary>
+    /// <summary>The unix time that the server told last, plus the seconds for which the clock has run since then.</summary>
     public int ServerTime { get; private set; }
 
     bool Ticks => !_disabled && !IsPaused;

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Shows a part of the player's own city, and takes it away while the player visits a friend.</summary>
+/// <summary>Shows a part of the player's own city, and takes it away while he visits another player's city.</summary>
 public interface IOnOwnProfileSystem
 {
     Task Load(ILoadingQueue loadingQueue);

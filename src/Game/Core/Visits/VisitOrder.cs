@@ -26,7 +26,7 @@ public static class VisitOrder
     /// <summary>For saving, which must wait until the player's own city is complete again.</summary>
     public const int Save = 99;
 
-    /// <summary>For vehicles under way. They are moved to the end of their trips while their roads still exist.</summary>
+    /// <summary>For vehicles that are just leaving or coming home. They skip the rest of the way while their roads still exist.</summary>
     public const int Trips = 100;
 
     /// <summary>For the editor. It closes before any other part of the city disappears.</summary>

@@ -2,7 +2,7 @@ using System.Collections.Concurrent;
 
 namespace Ostrevia.Game;
 
-/// <summary>Shows lines of text on a dark ground. The latest line is at the bottom and always visible.</summary>
+/// <summary>Shows lines of text on a dark ground. Each new line appears at the bottom, and the window scrolls to it.</summary>
 public class LogWindow : View
 {
     const int MostLines = 300;

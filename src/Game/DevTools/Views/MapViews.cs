@@ -33,7 +33,7 @@ public sealed class DebugTileMap(IRaycastSystem raycast, ITileMap<MapObject> pla
     }
 }
 
-/// <summary>Shows a line above the ground for each visible plate, with the kind of the plate.</summary>
+/// <summary>Shows a line above the ground for each object with a visible plate, with the kinds of its plates.</summary>
 public sealed class DebugShieldModels(IRaycastSystem raycast, IShieldSystem shields, DebugShieldModels.Types mode) : DebugView(raycast)
 {
     const float LineHeight = 10;

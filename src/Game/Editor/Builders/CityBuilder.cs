@@ -2,7 +2,9 @@ namespace Ostrevia.Game;
 
 /// <summary>A new building that the player wants to place.</summary>
 /// <param name="BuildingName">the key of the building's model</param>
-/// <param name="OnPlace">takes the price when the building has landed; if it returns false, the building does not stay</param>
+/// <param name="OnPlace">
+/// takes the price, or takes the building out of the warehouse, when the building has landed; if it returns false, the building does not stay
+/// </param>
 public readonly record struct PlacingBuildingData(string BuildingName, Entity Data, Func<bool>? OnPlace, PlacingType PlacingType)
 {
     /// <summary>The price that <see cref="OnPlace"/> will take. Null for a building from the warehouse.</summary>

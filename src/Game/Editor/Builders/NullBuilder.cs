@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Waits until the player taps a building, and then lets him move it.</summary>
+/// <summary>Waits until the player taps a building that can be moved, and then lets him move it.</summary>
 public sealed class NullBuilder(IMapControlSystem controlSystem, IMessageService messageService) : EmptyHandedBuilder
 {
     public override void Resume()

@@ -12,7 +12,7 @@ public sealed class QuestDaysComponent(
     /// <summary>The number of days whose opening time has come.</summary>
     int _daysReached;
 
-    /// <summary>The index of the day whose quests are running.</summary>
+    /// <summary>The index of the newest day that has opened.</summary>
     public int CurrentDay { get; private set; }
 
     /// <summary>

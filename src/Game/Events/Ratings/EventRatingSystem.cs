@@ -17,13 +17,13 @@ public interface IEventLeaderboards
     WeekRating? GetEventRatingList(IGameEvent gameEvent);
 }
 
-/// <summary>Keeps the ratings of events. The prize for the player's place is paid as soon as the event has finished.</summary>
+/// <summary>Keeps the ratings of events, and pays the prize for the player's place after the end of an event.</summary>
 public interface IEventRatingSystem : IEventLeaderboards
 {
     /// <summary>Raised when the server has answered a report of tokens. The last known rating may then be out of date.</summary>
     event Action OnTokensCounted;
 
-    /// <summary>Called when an event has started, or goes on after a restart.</summary>
+    /// <summary>Called when an event has started, or when the game has started during an event.</summary>
     void LoadCurrentEvent(IGameEvent gameEvent);
 
     /// <summary>Reports tokens. One of the two callbacks is called when the request has succeeded or failed.</summary>
@@ -69,7 +69,7 @@ public sealed class EventRatingSystem : IEventRatingSystem
 
     public void LoadCurrentEvent(IGameEvent gameEvent)
     {
-        _running.Remove(gameEvent.EventEntity.Id); // an answer may have come after the last run had finished
+        _running.Remove(gameEvent.EventEntity.Id); // a late answer may have put back the rating of the last run
         if (FindRecord(gameEvent) is not { } record) return;
         _running[record.GameEventId] = (record, new() { LeaderGroupId = record.GroupId });
         RequestUpdateEventsRating(gameEvent);

@@ -38,7 +38,7 @@ public sealed class RatingSystemNetwork(INetworkSystem network, ITimeService tim
         SendScore(board, count, useFilter: true, nameof(SendAddEventRatingCounter), onSuccess, onFail);
 
     /// <summary>Reads the scores of the present season, and then the profiles of the players.</summary>
-    /// <param name="onComplete">is also called after a failure, but not when an earlier request is still on its way</param>
+    /// <param name="onComplete">is called when the rating was read or could not be read; it is not called when no new request was sent</param>
     /// <returns>false when the last answer or failure came only a few seconds ago, so that no request was sent</returns>
     public bool RequestUpdateRating(Leaderboard board, int tableIndex, WeekRating rating, Action onComplete)
     {

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>A player in a rating. Rows are created anew when the list changes.</summary>
+/// <summary>One player's row in a rating. All rows are created anew when the list changes.</summary>
 public sealed record RatingsFriendModel(int Place, FriendProfileData Player, bool IsOwn)
 {
     public required string Level { get; init; }

@@ -1,7 +1,7 @@
 namespace Ostrevia.Game;
 
 /// <summary>A tab of the ratings: what is rated there, and how the player takes part.</summary>
-/// <param name="TakePart">leads the player to where he can score with this destination or building</param>
+/// <param name="TakePart">leads the player to where he can score with a given destination or building</param>
 public sealed record RatingType(
     int TagId, string TabKey, string TabIcon, string ScoreIcon, string EmptyKey, string EmptyButtonKey, Func<IRedirectSystem, Entity, bool> TakePart)
 {
@@ -51,13 +51,13 @@ public sealed class RatingsWindowModel : WindowModel, ISubscribing
     public ObservableCollection<TabModel> Categories { get; } = new();
     public RankingModel Ranking { get; }
 
-    /// <summary>The prizes, which are shown while nobody has scored.</summary>
+    /// <summary>The prizes, which are shown while the player has not scored in the chosen rating.</summary>
     public ObservableCollection<RatingRewardCardModel> Prizes { get; } = new();
 
     public ObservableString EmptyStateDescription { get; } = new();
     public UiViewTextButtonModel EmptyStateButton { get; } = new();
 
-    /// <summary>The time until the end of the week. Empty while no week is known.</summary>
+    /// <summary>The time until the end of the week. Empty while the game does not know when the present week ends.</summary>
     public ObservableString Timer { get; } = new();
 
     /// <summary>The index of the rating to which the list scrolls when a tab opens.</summary>

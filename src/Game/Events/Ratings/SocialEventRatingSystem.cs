@@ -67,7 +67,7 @@ public sealed class SocialEventRatingSystem : ISocialEventRatingSystem
         _time.OnEndPause += CountDown;
         _ratings.LoadCurrentEvent(gameEvent);
 
-        // Earlier versions did not save how many tokens were paid, only that there is a rating.
+        // Cities from earlier versions have a saved rating, but no number of paid tokens. The number is then taken over from the server.
         if (GetPaidTokens(gameEvent) > 0 || GetEventRatingList(gameEvent) is not null)
             _ratings.RequestScore(gameEvent, score => ReportForgottenTokens(gameEvent, score));
     }
@@ -116,7 +116,8 @@ public sealed class SocialEventRatingSystem : ISocialEventRatingSystem
     }
 
     /// <summary>
-    /// Reports tokens again that were lost in a power cut: between the payment and the report, or between the report and the answer.
+    /// Reports the tokens that the player has paid for, but the server has not counted. They remain when a power cut ends the game before the
+    /// report has reached the server.
     /// </summary>
     void ReportForgottenTokens(IGameEvent gameEvent, int score)
     {

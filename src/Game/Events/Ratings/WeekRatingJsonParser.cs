@@ -4,7 +4,10 @@ namespace Ostrevia.Game;
 
 public static class WeekRatingJsonParser
 {
-    /// <summary>Adds or updates the rows in an answer. All other rows stay, and so do known profiles.</summary>
+    /// <summary>
+    /// Updates the rating with the rows of an answer. Players who are not in the rating yet are added, and nobody is removed. The profiles of
+    /// known players stay as they are.
+    /// </summary>
     /// <returns>false when the answer contains no rating</returns>
     public static bool Parse(Dictionary<string, object?>? response, Dictionary<string, RatingInfo> ratings)
     {

@@ -5,7 +5,8 @@ public static class BankRates
 {
     /// <summary>
     /// Calculates what an amount of an item is worth in banknotes. The price is that of the smallest pack of the item in the bank. If the bank
-    /// sells no such pack, it is the price at which the game sells missing items. The result is 0 for items without a price.
+    /// sells no such pack, it is the price at which the game sells missing items. The result is 0 for items without a price. It is wrong for
+    /// banknotes themselves, since the bank sells them for coins.
     /// </summary>
     public static double GetWorth(this IDb db, IInventoryItem item)
     {

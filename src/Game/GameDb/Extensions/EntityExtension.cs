@@ -36,7 +36,7 @@ public static class EntityExtension
 
     public static Picture? GetPicture(this Entity entity) => Assets.Picture(entity.GetSpriteResourceName());
 
-    /// <summary>Returns the key of the small picture. A destination has only a poster, so its poster is taken.</summary>
+    /// <summary>Returns the key of the small picture. For a destination, this is the key of its poster.</summary>
     public static string GetSpriteResourceName(this Entity entity) =>
         entity.GetCustomSpriteResourceName(ArtTypes.Default)
         ?? (entity.HasTag(GameConst.FLIGHT_TAG_ID) ? entity.GetBigSpriteResourceName() : SmallIcon(entity.Id));

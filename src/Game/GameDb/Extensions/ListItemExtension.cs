@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Turns lines of records into lines of the inventory or into flying rewards, and back.</summary>
+/// <summary>Converts lists of items. Records, the inventory and flying rewards each have their own type of item.</summary>
 public static class ListItemExtension
 {
     public static List<IInventoryItem> ConvertToListItem(this IEnumerable<CountedItem>? items) =>

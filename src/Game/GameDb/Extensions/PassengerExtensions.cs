@@ -27,7 +27,10 @@ public static class PassengerExtensions
 
     public static int GetCitizenVisualPeopleId(this PassengerType type) => Row(type).Citizen;
 
-    /// <summary>Returns the tag of the schools that train passengers of this kind.</summary>
+    /// <summary>
+    /// Returns the tag of the schools that train passengers of this kind. For plain citizens, whom nobody trains, it is the tag of the citizens
+    /// themselves.
+    /// </summary>
     public static int GetCitizenProductionTagId(this PassengerType type) => Row(type).TrainingTag;
 
     static (int Passenger, int Citizen, int TrainingTag) Row(PassengerType type) => Ids[(int)type < Ids.Length ? (int)type : 0];

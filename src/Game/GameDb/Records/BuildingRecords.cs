@@ -14,7 +14,10 @@ public sealed class Building : Record
     [Json("canBeSold")] public bool CanBeSold { get; init; }
     [Json("canBeStored")] public bool CanBeStored { get; init; }
 
-    /// <summary>The level of the building. 0 for a building site and for a building without levels. Windows do not show this 0.</summary>
+    /// <summary>
+    /// The level of the building. 0 for the ground on which a building will stand later, and for a building without levels. Windows do not show
+    /// this 0.
+    /// </summary>
     [Json("level")] public int Level { get; init; }
     [Json("additionalParams", Optional = true)] public List<AdditionalParam> AdditionalParams { get; init; } = [];
 

@@ -19,7 +19,7 @@ public enum GameConditionType
 
 public enum OperatorTypes { None, Equal, MoreOrEqual, More, LessOrEqual, Less, Or }
 
-/// <summary>The base of records with conditions that concern the player and the city.</summary>
+/// <summary>The base of records with conditions, such as a level of the player or a building in the city.</summary>
 public abstract class BaseConditions : Record
 {
     protected abstract IEnumerable<Condition> AllConditions { get; }

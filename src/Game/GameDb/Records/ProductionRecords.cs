@@ -7,7 +7,7 @@ public sealed class Generation : Record
     [Json("interval")] public int Interval { get; init; }
 }
 
-/// <summary>The items that an order, a trip, a level or a collection needs.</summary>
+/// <summary>The items that an order, a production run, a trip, a level or a collection needs.</summary>
 public sealed class RequirementItems : Record
 {
     [Json("items", OddEntries = OddEntry.Refused)] public List<RequireItem> Items { get; init; } = [];

@@ -71,8 +71,8 @@ public sealed class QuestDaysMetaBeh : Record
         [Json("sort_number", Sorts = true)] public int SortNumber { get; init; }
 
         /// <summary>
-        /// The time from the opening of the day before until this day can open, in seconds. For the first day, it counts from the start of the
-        /// event.
+        /// The time between the earliest opening of the day before and the earliest opening of this day, in seconds. For the first day, the
+        /// time counts from the start of the event.
         /// </summary>
         [Json("length")] public int Length { get; init; }
         [Json("quests")] public List<QuestElement> Quests { get; init; } = [];
@@ -84,7 +84,7 @@ public sealed class QuestDaysMetaBeh : Record
     }
 }
 
-/// <summary>How often a flight or a building must have worked to earn each of its stars.</summary>
+/// <summary>How many flights to a destination, or completed orders of a building, earn each of its stars.</summary>
 public sealed class MasteringMetaBeh : Record
 {
     /// <summary>The reward that comes with each star.</summary>
@@ -93,9 +93,7 @@ public sealed class MasteringMetaBeh : Record
 
     public sealed class Item
     {
-        /// <summary>
-        /// How often the flight or the building must have worked for this star, counted from the beginning, not from the star before.
-        /// </summary>
+        /// <summary>How many flights or orders this star needs, counted from the beginning, not from the star before.</summary>
         [Json("count")] public int Count { get; init; }
     }
 }

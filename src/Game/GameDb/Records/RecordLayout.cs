@@ -67,7 +67,7 @@ public sealed class JsonAttribute(string name, JsonForm form = JsonForm.ByType) 
 
     public OddEntry OddEntries { get; init; }
 
-    /// <summary>The folder that is put before the name of an asset.</summary>
+    /// <summary>The folder in which the asset lies. Nothing reads this value: the code that shows the asset adds the folder itself.</summary>
     public string Folder { get; init; } = "";
 
     /// <summary>Whether lists are sorted by this value of their entries.</summary>
@@ -106,7 +106,7 @@ public sealed class RecordLayout
 
     public static RecordLayout Of(Type type) => Layouts.GetOrAdd(type, static type => new RecordLayout(type));
 
-    /// <summary>Fills an object from JSON. False when a required value is missing.</summary>
+    /// <summary>Fills an object from JSON. False when a required value is missing, empty or an unknown entity.</summary>
     internal bool Read(object target, Dictionary<string, object?>? data, IResolver resolver)
     {
         foreach (var key in _requiredFirst)

@@ -1,6 +1,9 @@
 namespace Ostrevia.Game;
 
-/// <summary>A page of the shop. Its goods cost coins or banknotes.</summary>
+/// <summary>
+/// A page of the shop. Most of its goods cost coins or banknotes. The price can also be an item of an event, or a video that the player
+/// watches.
+/// </summary>
 public sealed class StorePage : Record
 {
     [Json("items")] public List<StorePageItem> Items { get; init; } = [];

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Records that have the same names as classes of the running game. This class keeps them apart.</summary>
+/// <summary>Records of vehicles. This class keeps <see cref="Transport"/> apart from the class of the same name in the running game.</summary>
 public static class Behavior
 {
     /// <summary>The abilities of a new aircraft or truck.</summary>
@@ -102,13 +102,13 @@ public sealed class StandsMetaBeh : Record
     [Json("items")] public List<CountedItem> Items { get; init; } = [];
 }
 
-/// <summary>A truck's trips for one kind of cargo. The player can repeat them until <see cref="Count"/> units have been delivered.</summary>
+/// <summary>Trips that bring one kind of cargo. The player can send trucks until their loads add up to <see cref="Count"/> units.</summary>
 public sealed class Tender : Record
 {
     [Json("itemId")] public Entity GameItem { get; init; } = null!;
     [Json("count")] public int Count { get; init; }
 
-    /// <summary>How long the player has to wait for new trips after the total has been delivered, in seconds.</summary>
+    /// <summary>How long the player has to wait for new trips after he has sent the last truck, in seconds.</summary>
     [Json("cooldown")] public int Cooldown { get; init; }
 
     /// <summary>What it costs to end this waiting time at once, in banknotes.</summary>

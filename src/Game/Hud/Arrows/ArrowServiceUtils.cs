@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Ostrevia.Game;
 
-/// <summary>Finds places at which the hint arrow can point, in points of the interface.</summary>
+/// <summary>Finds places at which the hint arrow can point. Places on the screen are counted in points of the interface.</summary>
 public interface IArrowServiceUtils
 {
     /// <summary>Converts shares of the screen's width and height into points.</summary>
@@ -15,7 +15,8 @@ public interface IArrowServiceUtils
     Vector2 GetButtonOffset(ArrowType arrowType, View button);
 
     /// <summary>
-    /// Returns the place just above the plate of a building. For a vehicle on its stand, this is above the plate of the stand.
+    /// Returns the place in the world just above the plate of a building. For a vehicle that occupies or has reserved a stand, this is above
+    /// the plate of the stand.
     /// </summary>
     Vector3 GetShieldPosition(KeyObject keyObject);
 }

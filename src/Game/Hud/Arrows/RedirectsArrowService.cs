@@ -11,7 +11,10 @@ public interface IRedirectsArrowService
     void ShowObject(ArrowType arrowType, Vector3 position);
     void ShowButton(ArrowType arrowType, View button);
 
-    /// <summary>Points at the plate of an object as soon as the camera has arrived, unless the player has moved the camera meanwhile.</summary>
+    /// <summary>
+    /// Points at the plate of an object as soon as the camera has arrived there. The arrow does not appear if the player has meanwhile touched
+    /// the map, moved over it with the keys, or pressed the back key.
+    /// </summary>
     void ShowObjectAfterTrace(ArrowType arrowType, KeyObject keyObject);
 
     void ShowPositionAfterTrace(Vector3 position);
@@ -61,7 +64,7 @@ public sealed class RedirectsArrowService : IRedirectsArrowService
         tracing.OnFocusLost += () => _afterTrace = null;
         visits.OnVisitFriend += Cancel;
 
-        // The back key does not hide the arrow of a lesson, since the lesson would then wait for a tap on an arrow that is gone.
+        // A lesson that has taken over the screen waits for a tap on its arrow. So neither the back key nor a new window hides that arrow.
         control.OnCancel += () =>
         {
             if (!state.TutorialLeads) Cancel();

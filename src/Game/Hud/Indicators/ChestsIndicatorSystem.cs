@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Shows a gift on each kind of chest that the player has, and on the button of the chests.</summary>
+/// <summary>Shows the badge with a gift on each kind of chest that the player has, and on the button that opens the chests.</summary>
 public sealed class ChestsIndicatorSystem(
     IIndicatorSystem indicators,
     IIndicatorChains chains,

@@ -2,7 +2,7 @@ namespace Ostrevia.Game;
 
 /// <summary>
 /// Shows a dot on each finished task of the next rank, and on the button of the profile, until the player has seen the task. When he can claim
-/// the rank itself, the button has a gift.
+/// the rank itself, that button shows a gift instead of the dot.
 /// </summary>
 public sealed class RoadMapQuestIndicatorSystem(IIndicatorSystem indicators, IIndicatorChains chains, IRoadmapService roadmap, GameState state)
 {

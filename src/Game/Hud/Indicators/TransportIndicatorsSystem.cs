@@ -17,7 +17,7 @@ public sealed class TransportIndicatorsSystem(ITransportTrackingSystem tracking,
     }
 
     /// <summary>
-    /// Removes the badge of a vehicle that has left the list. Otherwise, the next vehicle with the same number would get the badge, too.
+    /// Removes the badge of a vehicle that has left the fleet. Another vehicle may get its number, and would otherwise get the badge, too.
     /// </summary>
     void OnTrackingEnded(TrackedTransport tracked)
     {

@@ -1,8 +1,8 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Marks each thing that arrives in the warehouse until the player has seen it. Its page, its tab and the button of the warehouse are marked,
-/// too.
+/// Marks each thing that arrives in the warehouse, and also its page, its tab and the button of the warehouse. All marks disappear when the
+/// player closes the warehouse. The mark of a single thing also disappears when he presses the info button of its card, or has none of it left.
 /// </summary>
 public sealed class WarehouseIndicatorsSystem(
     IIndicatorSystem indicators,

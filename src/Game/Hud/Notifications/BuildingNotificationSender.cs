@@ -1,8 +1,8 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Tells the player which buildings are finished, which order he can complete, and which order soon runs out. A building that he has paid to
-/// finish at once is not announced.
+/// Tells the player which buildings are finished, which order he can complete, and which order soon runs out. A building that was finished at
+/// once is not announced.
 /// </summary>
 public sealed class BuildingNotificationSender(
     NotificationDesk desk,

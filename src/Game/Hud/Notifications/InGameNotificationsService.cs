@@ -63,7 +63,8 @@ public sealed class InGameNotificationsService : IInGameNotificationsService
         RemoveNotifications(queued => queued.IsOutdated);
         if (_waiting is not [var next, ..]) return;
 
-        // Other notifications with the same text and picture are removed, since the player would read the same again.
+        // The notification leaves the queue, together with all others that have the same text and picture. The player would only read the same
+        // again.
         RemoveNotifications(queued => queued.NotificationText == next.NotificationText && queued.NotificationIcon == next.NotificationIcon);
         _shown = next;
         _cooldown = WhileShown;

@@ -15,6 +15,9 @@ public sealed class NotificationDesk(ServicesSystem services, IInGameNotificatio
         if (!state.IsRestoring) Add<T>(extra);
     }
 
-    /// <summary>Removes notifications that have not been shown yet, and that are no longer true.</summary>
+    /// <summary>
+    /// Removes notifications that still wait, and that are pointless by now: their news is no longer true, or the player has already seen it
+    /// elsewhere.
+    /// </summary>
     public void TakeBack(Predicate<INotificationProvider> isPointless) => notifications.RemoveNotifications(isPointless);
 }

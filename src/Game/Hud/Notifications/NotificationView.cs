@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>A banner at the top of the screen, below the counters: a picture, one line of text and the "show" button.</summary>
+/// <summary>A banner at the top of the screen, below the counters: a picture, a short text and the "show" button.</summary>
 public sealed class NotificationView : Row
 {
     public readonly Image Icon = new() { Size = new(64) };

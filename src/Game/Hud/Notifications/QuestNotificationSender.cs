@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Tells the player which quests are done, and which new quests an event has brought.</summary>
+/// <summary>Tells the player which quests are done, and that an event has brought new quests.</summary>
 public sealed class QuestNotificationSender(NotificationDesk desk, IQuestSystem quests, EventInvocator events, IHUDController hud)
 {
     public void Listen()

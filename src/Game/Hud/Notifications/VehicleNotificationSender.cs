@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Tells the player which vehicles have come home.</summary>
+/// <summary>Tells the player when a vehicle has come home, and when the order of a destination is filled.</summary>
 public sealed class VehicleNotificationSender(
     NotificationDesk desk,
     ITransportSystem fleet,

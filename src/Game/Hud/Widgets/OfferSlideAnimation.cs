@@ -13,7 +13,8 @@ public sealed class OfferSlideAnimation : View, IDragged, IUpdated
     const int Forward = 1, Backward = -1;
 
     /// <summary>
-    /// How long it takes a player to notice that the card has changed, in seconds. A tap within this time is meant for the previous card.
+    /// How long it takes a player to notice that the card has changed by itself, in seconds. A tap within this time is meant for the previous
+    /// card.
     /// </summary>
     const float NoticeSeconds = 0.4f;
 

@@ -35,7 +35,7 @@ public sealed class SoundWidgetModel : BaseWidgetModel
 
     void FollowWindows(IWindowViewData changed)
     {
-        // The player may have switched the sound on or off in the settings.
+        // After the lesson, the player can switch the sound on or off in the settings.
         ShowSwitch();
         if (!IsInFirstLesson.Value) return;
         Visibility.Value = _windows.FirstWindow is not { } first || (first.GetView() is DialogView && _windows.SecondWindow is null);

@@ -6,8 +6,8 @@ public enum ContractState { None, InProgress, Completed }
 public interface IContract
 {
     /// <summary>
-    /// Raised when the work is done. The second value says whether the player has paid to finish the work at once. A listener may claim the
-    /// contract immediately.
+    /// Raised when the work is done. The second value is true when the player has paid to finish the work at once, or when a live event has
+    /// ended a truck's trip. A listener may claim the contract immediately.
     /// </summary>
     event Action<IContract, bool> OnCompleted;
 

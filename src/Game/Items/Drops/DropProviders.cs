@@ -31,8 +31,7 @@ public sealed class EventDropProvider(ProviderKey key, Drop drop, IDropRollServi
 }
 
 /// <summary>
-/// Replaces a source's own drop by another drop while a lesson leads the player. Despite the name of the class, this happens in every lesson,
-/// not only in the first.
+/// Replaces a source's own drop by another drop while any lesson leads the player, not only the first. At present only a test uses this class.
 /// </summary>
 public sealed class FirstTutorialV2DropProvider(Drop drop, GameState state) : IDropProvider
 {

@@ -26,8 +26,8 @@ public sealed class DropRollService(Random random) : IDropRollService, IDropRoll
         count < 1 ? [.. items.Where(item => random.NextSingle() < item.Chance)] : RollWeighted([.. items], count);
 
     /// <summary>
-    /// Takes the certain items, each of them once. If there are fewer of them than needed, the others are drawn by their weights, and an item
-    /// may be drawn several times.
+    /// Takes certain items first, each of them at most once. If there are too few of them, uncertain items are drawn by their weights, and the
+    /// same item may be drawn several times.
     /// </summary>
     List<DropItem> RollWeighted(List<DropItem> items, int count)
     {

@@ -1,8 +1,8 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Notes who waits in the city with a reward for the player's tap: guests, and the trucks that have left a gift. The game does not save guests
-/// and trucks, so the next start pays their rewards at once.
+/// Notes the rewards that wait in the city for the player's tap: those of guest aircraft, and the gifts that delivery trucks have left. The
+/// game saves neither the aircraft nor the gifts, so the next start pays these rewards at once.
 /// </summary>
 public sealed class WaitingRewards(IDb db, IDropProviderService dropProviders, IDropSystem drops, InventoryStorageV1 storage) : IShouldInitializeOnGameLoad
 {
@@ -22,7 +22,7 @@ public sealed class WaitingRewards(IDb db, IDropProviderService dropProviders, I
         storage.SetDirty();
     }
 
-    /// <summary>Removes a guest or truck that the player has tapped. The player is paid in the same frame.</summary>
+    /// <summary>Removes a reward that the player is collecting. He is paid in the same frame.</summary>
     public void Remove(Entity giver)
     {
         storage.WaitingForTap.Remove(giver.Id);

@@ -33,7 +33,7 @@ public sealed class FuelGenerationContainer(
 
     /// <summary>
     /// Estimates how many seconds it takes until the tank is full. While a boost shortens the interval, the estimate ignores the part of the
-    /// interval that has already passed.
+    /// interval that has already passed, unless the boost ends before the interval does.
     /// </summary>
     public long GetTimeToFullTank()
     {

@@ -3,7 +3,7 @@ namespace Ostrevia.Game;
 /// <summary>Lets the oil derrick fill the tanks for kerosene and diesel, even while the game is closed.</summary>
 public interface IFuelGenerationService
 {
-    /// <summary>Raised when the intervals may have changed.</summary>
+    /// <summary>Raised when fuel may come faster or more slowly than before.</summary>
     event Action OnGenerationChange;
 
     FuelGenerationContainer AircraftFuel { get; }

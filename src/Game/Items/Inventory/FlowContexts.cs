@@ -74,7 +74,7 @@ public sealed record WatchADContext() : FlowContext(AD), IAnalyticResourcesConte
     public string ResourcesActionName => "ad_watched";
 }
 
-// Buildings: the id is that of the key object on the map
+// Buildings: Id and MapId are the id of the key object, and EntityId is the id of its entity
 public sealed record StoreBuildingInInventoryContext(int Id, int EntityId) : FlowContext(StoreBuilding);
 public sealed record EmergencyStoreBuildingInInventoryContext(int Id, int EntityId) : FlowContext(RepairStoreBuildingOnLoad);
 public record StartBuildingContract(int Id, int EntityId) : FlowContext(FlowContextReason.StartBuildingContract);
@@ -218,7 +218,7 @@ public abstract record CollectionContext() : FlowContext(FlowContextReason.Colle
 /// <summary>The reason when the items of a collection are taken away.</summary>
 public sealed record CollectionRemovedItemContext : CollectionContext;
 
-/// <summary>The reason when a completed collection is counted.</summary>
+/// <summary>The reason when a collection itself is added to the inventory, which counts how often the player has handed it in.</summary>
 public sealed record CollectionCompletedContext : CollectionContext;
 
 /// <summary>The reason when the reward of a collection is paid.</summary>

@@ -20,8 +20,8 @@ public sealed class Till(IInventoryService inventory, ITextPopupService textPopu
     /// Whether the player has all of these items. If goods are missing, they are offered to him. If only money is missing, he is led to the
     /// bank.
     /// </summary>
-    /// <param name="onRedirect">is called when the player goes to where he gets a missing item</param>
-    /// <param name="whenBought">is called when the player has got everything that was missing</param>
+    /// <param name="onRedirect">is called when the player goes to look for missing goods, but not when he is led to the bank</param>
+    /// <param name="whenBought">is called when no goods are missing any more; money may still be missing then</param>
     public bool Check(List<IInventoryItem> price, Action? onRedirect = null, Action? whenBought = null)
     {
         var missing = inventory.GetMissingItems(price);

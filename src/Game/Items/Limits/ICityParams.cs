@@ -1,8 +1,7 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// The limits of the city. Each limit is the sum of the <see cref="GameParamsModifiers"/> of all finished buildings. A building that needs a
-/// road counts only while it has one.
+/// The limits of the city. Each limit is the sum of the <see cref="GameParamsModifiers"/> of all finished buildings, with or without a road.
 /// </summary>
 public interface ICityParams
 {

@@ -1,8 +1,8 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// The model of a counter, which a <see cref="CurrencyPanelView"/> shows. <see cref="CurrencyPanels"/> creates the models. They listen to the
-/// game only while they are bound.
+/// The model of a counter, which a <see cref="CurrencyPanelView"/> shows. <see cref="CurrencyPanels"/> creates most of the models. They listen
+/// to the game only while they are bound.
 /// </summary>
 public abstract class CurrencyPanelModel : ISubscribing
 {

@@ -1,7 +1,7 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// The model of an item that the player has, gets or needs. Its info button explains a chest by its contents, and everything else by a hint.
+/// The model of an item that the player has, gets or needs. Its info button explains a chest by its contents, and most other things by a hint.
 /// </summary>
 public sealed class ItemModel
 {
@@ -26,7 +26,9 @@ public sealed class ItemModel
         return this;
     }
 
-    /// <summary>Sets the model up for an item that the player can win.</summary>
+    /// <summary>
+    /// Sets the model up for an item that the player can win. If the item is a building, the info button opens a window about it.
+    /// </summary>
     public ItemModel SetupPrize(Entity entity, int count, ILocalizationService texts, IMessageService messages)
     {
         Setup(entity, count, texts, messages);
@@ -49,7 +51,7 @@ public sealed class ItemCell : Button
     readonly Box _pill;
     readonly Stars _stars;
 
-    /// <param name="zoom">how much larger than usual the cell is, for the large cards of the reward scenes</param>
+    /// <param name="zoom">how many times as large as usual the cell is</param>
     public ItemCell(bool hasName = true, float zoom = 1)
     {
         float edge = Edge * zoom;

@@ -1,8 +1,8 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Leads the player to where he can get or do something. When there is no such place, or when he is visiting a friend, a method that returns a
-/// bool tells him so and returns false.
+/// Leads the player to where he can get or do something. When there is no such place, or when he is in another player's city, a method that
+/// returns a bool tells him so and returns false.
 /// </summary>
 public interface IRedirectSystem
 {

@@ -1,8 +1,10 @@
 namespace Ostrevia.Game;
 
-/// <summary>Opens a bubble beside a gift box. The bubble lists what may be in the box.</summary>
+/// <summary>
+/// Opens a bubble that lists what the player gets or may get. The bubble stands beside the thing that he has tapped, such as a gift box.
+/// </summary>
 /// <param name="DropItems">everything that the bubble lists, whether it is certain or not</param>
-/// <param name="Beside">the place of the box on the screen</param>
+/// <param name="Beside">the place of the tapped thing on the screen</param>
 public sealed record PossibleRewardsMessage(IReadOnlyList<DropItem> DropItems, Rect Beside, Action? OnClosePopup = null)
 {
     public bool ShowIcon { get; init; } = true;

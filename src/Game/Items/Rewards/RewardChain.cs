@@ -88,7 +88,8 @@ public sealed class RewardChain : IRewardChain
     void WaitForRewardAfter(int itemId) => WaitFor(_items.Where(item => item.Id > itemId).MinBy(item => item.Id));
 
     /// <summary>
-    /// Sets the next reward. The record is put into the storage at once, since an offer may remove its chain before the next save.
+    /// Sets the next reward, and puts the record into the storage. The record stays there when the chain is removed, so that a later chain with
+    /// the same id can go on from it.
     /// </summary>
     /// <param name="next">the next reward; null ends the chain</param>
     void WaitFor(RewardsChainTimeBehavior.Item? next)

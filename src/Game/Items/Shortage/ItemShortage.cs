@@ -9,7 +9,8 @@ namespace Ostrevia.Game;
 public sealed record ItemShortageMessage(IReadOnlyList<IInventoryItem> Items, Action? AllBuyAction = null, Action? OnRedirectFromInfoButton = null);
 
 /// <summary>
-/// Sells what is missing, for banknotes or for a video. The window closes when nothing is missing any more, wherever the player got it.
+/// Sells what is missing, for banknotes or for a video. The window closes when nothing is missing any more, even if the player got the items
+/// elsewhere.
 /// </summary>
 public sealed class ShortageWindowModel(
     ItemShortageMessage request,
@@ -40,7 +41,8 @@ public sealed class ShortageWindowModel(
             if (isVisible) offers.ItemShortageTrigger(_needed);
         });
 
-        // The window closes without calling AllBuyAction. A caller who asks although nothing is missing would otherwise ask again without end.
+        // If nothing is missing when the window opens, it closes without calling AllBuyAction. Otherwise a caller who asks by mistake would ask
+        // again without end.
         if (Missing.Any()) ShowMissing();
         else CloseWindow();
     }

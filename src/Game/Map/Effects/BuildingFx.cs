@@ -3,7 +3,10 @@ using Ostrevia.Art;
 
 namespace Ostrevia.Game;
 
-/// <summary>The dust, light and sound around a building that the player places or moves. Each building has its own effects.</summary>
+/// <summary>
+/// The dust, the streaks of air, the arrows and the sound around a building that the player places or moves. Each such building has its own
+/// effects.
+/// </summary>
 public sealed class BuildingFx(IVfxSystem vfxSystem, IUISoundsSystem sounds, Tweens tweens) : IDisposable
 {
     const string
@@ -72,7 +75,7 @@ public sealed class AirStreaks : Node3D, ILateUpdated
 
     /// <summary>
     /// The places where the streaks begin. X is the distance to the side, as a share of the building's longer side. Y is the height above the
-    /// foot of the building, and Z a distance behind the building, both in units.
+    /// foot of the building, and Z moves the streak further back. Y and Z are in units.
     /// </summary>
     static readonly Vector3[] Places = [new(-0.42f, 1, 1.5f), new(0.4f, 1.6f, 0.3f), new(-0.12f, 2.4f, 2), new(0.2f, 3.4f, 1), new(-0.3f, 4, 0)];
 

@@ -84,7 +84,7 @@ public sealed class GroundBurst(Thrown kind, Colour colour, float density, float
     }
 }
 
-/// <summary>A few rockets that burst into coloured sparks above a building.</summary>
+/// <summary>A few rockets that burst into coloured sparks above a building or a vehicle.</summary>
 public sealed class Firework : Burst
 {
     const int Rockets = 5, Sparks = 40;

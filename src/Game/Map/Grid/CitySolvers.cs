@@ -1,9 +1,9 @@
 namespace Ostrevia.Game;
 
-/// <summary>Something in a friend's city that can be tapped.</summary>
+/// <summary>Something in another player's city that can be tapped.</summary>
 public sealed record VisitClick(Action Execute);
 
-/// <summary>Everything that can be tapped in the friend's city that the player visits.</summary>
+/// <summary>Everything that can be tapped in the city that the player visits.</summary>
 public sealed class VisitClickMap
 {
     readonly Dictionary<Node, VisitClick> _clicks = [];
@@ -25,7 +25,7 @@ public sealed class VisitClickMap
     }
 }
 
-/// <summary>Makes taps find the things of the friend's city during a visit, and not those of the player's own city.</summary>
+/// <summary>Makes taps find the things of the visited city during a visit, and not those of the player's own city.</summary>
 public sealed class VisitSolverToggleService(IRaycastSystem raycast, RaycastSolvers home, VisitClickMap clicks) : IOnOtherProfileSystem
 {
     readonly RaycastSolvers _visit = new RaycastSolvers().Add(hit => clicks.Get(hit.Collider));

@@ -25,7 +25,7 @@ public readonly record struct Footprint(Tile BaseTile, Orientation Orientation, 
     /// <summary>The tile with the smallest X and Y.</summary>
     public Tile Corner => new(Math.Min(BaseTile.X, OppositeTile.X), Math.Min(BaseTile.Y, OppositeTile.Y));
 
-    /// <summary>The tile in the middle. Of two middle tiles, it is the one nearer to the base tile.</summary>
+    /// <summary>The tile in the middle. Of two or four middle tiles, it is the one nearest to the base tile.</summary>
     public Tile CenterTile => BaseTile + (StepX * ((Width - 1) / 2), StepY * ((Height - 1) / 2));
 
     /// <summary>The offset from the middle of the base tile to the middle of the whole footprint.</summary>
@@ -33,7 +33,10 @@ public readonly record struct Footprint(Tile BaseTile, Orientation Orientation, 
 
     public Vector3 VisualCenter => TileMap.ToWorld(BaseTile) + ToVisualCenter;
 
-    /// <summary>The point that stays in place when the player turns the object.</summary>
+    /// <summary>
+    /// The point that moves with the pointer while the player drags the object. It is the middle of the footprint or, if that lies on the edge
+    /// between two tiles, the middle of <see cref="CenterTile"/>.
+    /// </summary>
     public Vector3 RotationCenter => (Width + Height) % 2 == 0 ? VisualCenter : TileMap.ToWorld(CenterTile);
 
     public bool Contains(Tile tile)

@@ -5,20 +5,25 @@ namespace Ostrevia.Game;
 /// <param name="Expansion">always null, since the player does not own the block of land with this tile</param>
 public readonly record struct NoExpansionInfo(Expansion? Expansion, Tile Tile);
 
-/// <summary>Tells what the player does with the map: taps on buildings and on the ground, and drags that a listener may take over.</summary>
+/// <summary>
+/// Tells what the player does with the map: taps on buildings, on vehicles and on the ground, and drags that a listener may take over.
+/// </summary>
 public interface IMapControlSystem
 {
     event Action<MapObject> OnMapObjectClick;
     event Action<MapObject> OnMapObjectDoubleClick;
     event Action<MapObject> OnMapObjectLongClick;
 
-    /// <summary>Raised for a tap on the player's own land where no building stands.</summary>
+    /// <summary>Raised for a tap on the ground of the player's own land.</summary>
     event Action<Tile> OnTileClick;
 
     /// <summary>Raised for a tap on the ground beyond the player's land.</summary>
     event Action<NoExpansionInfo> OnExpansionClick;
 
-    /// <summary>Raised during a long tap, with the object under the pointer, if there is one, and with the progress from 0 to 1.</summary>
+    /// <summary>
+    /// Raised when the progress of a long tap changes, with the object under the pointer, if there is one, and with the progress from 0 to 1.
+    /// The progress falls back to 0 when the tap ends.
+    /// </summary>
     event Action<MapObject?, float> MapObjectLongPercentChanged;
 
     /// <summary>

@@ -9,7 +9,7 @@ public sealed record Expansion(Tile BaseTile)
     /// <summary>The number of tiles on each side of a block.</summary>
     public const int Size = 4;
 
-    /// <summary>All land that can be bought is a square. This is the number of blocks on each of its sides.</summary>
+    /// <summary>The player's land and the land for sale together form a square. This is the number of blocks on each of its sides.</summary>
     public const int GridSize = 10;
 
     /// <summary>The first tile of the block.</summary>

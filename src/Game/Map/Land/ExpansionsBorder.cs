@@ -26,7 +26,7 @@ public sealed class ExpansionsBorder
 
     public void Enable() => _parent.Active = true;
 
-    /// <summary>Hides the borders while the player visits a friend.</summary>
+    /// <summary>Hides the borders while the player is in another player's city.</summary>
     public void Disable() => _parent.Active = false;
 
     /// <summary>Brings the borders up to date. Only borders that have changed are removed or added.</summary>

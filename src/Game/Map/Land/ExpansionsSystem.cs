@@ -19,10 +19,10 @@ public interface IExpansionsSystem
     /// <param name="x">the column of the block, counted in blocks</param>
     Expansion? GetExpansion(int x, int y);
 
-    /// <summary>Whether the player can buy the block around a tile now.</summary>
+    /// <summary>Whether the player may buy the block around a tile now, if he can pay for it.</summary>
     bool CanPurchaseExpansion(Tile tile);
 
-    /// <summary>Returns all blocks that the player can buy now.</summary>
+    /// <summary>Returns all blocks that the player may buy now, if he can pay for them.</summary>
     List<Expansion> GetPurchasableExpansions();
 
     /// <summary>Asks the player whether he wants to buy the block around a tile. False when it is not for sale.</summary>

@@ -5,7 +5,7 @@ namespace Ostrevia.Game;
 
 /// <summary>
 /// The forest around the city. No trees grow on the player's land, on the blocks that he can buy next, or close to buildings. During a visit,
-/// the forest surrounds the friend's city instead.
+/// the forest surrounds the visited city instead.
 /// </summary>
 public sealed class FreeTerritorySystem(World world, IExpansionsSystem expansions, ITileMap<MapObject> map, ExpansionsBorder border)
     : IShouldInitializeOnGameLoad, IOnOwnProfileSystem, IOnOtherProfileSystem

@@ -129,7 +129,7 @@ public sealed class GameAnimationService
         _ => null,
     };
 
-    /// <summary>Makes a piece taller and shorter by turns while it moves.</summary>
+    /// <summary>Makes a piece alternately taller and shorter while it moves or turns.</summary>
     static void Bob(Node3D piece, float part, float duration) =>
         piece.LocalScale = new(1, part < 1 ? 1 + 0.1f * MathF.Sin(5 * part * duration) : 1, 1);
 }

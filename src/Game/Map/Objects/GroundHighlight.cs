@@ -2,7 +2,10 @@ using System.Numerics;
 
 namespace Ostrevia.Game;
 
-/// <summary>A bright frame on the ground around some tiles. It pulses for a few seconds. In its festive form, sparks rise from it.</summary>
+/// <summary>
+/// Marks some tiles of the ground with a bright frame and a fainter light inside. The mark pulses for a few seconds. In its festive form,
+/// sparks rise from it.
+/// </summary>
 public sealed class GroundHighlight : Node3D
 {
     public const float Seconds = 3;

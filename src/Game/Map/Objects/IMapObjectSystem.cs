@@ -17,7 +17,7 @@ public interface IMapObjectSystem
     event Action<KeyObject> OnRestoreFromWarehouseKeyObject;
 
     /// <summary>
-    /// Raised with the new key object of an upgraded building, and with whether the player has paid to finish the upgrade at once.
+    /// Raised with the new key object of an upgraded building. The flag is true when the upgrade was accelerated, or took no time at all.
     /// </summary>
     event Action<KeyObject, bool> OnUpgradeKeyObject;
 

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Tells what changes in the city: buildings, land and roads. Buildings from the save are also announced as created.</summary>
+/// <summary>Tells what happens to the buildings and roads of the city. Buildings from the save are also announced as created.</summary>
 public interface IKeyObjectEventDispatcher
 {
     /// <summary>Raised after each of the other events.</summary>
@@ -9,7 +9,10 @@ public interface IKeyObjectEventDispatcher
     event Action<KeyObject> OnKeyObjectCreated;
     event Action<KeyObject> OnKeyObjectRemoved;
 
-    /// <summary>Raised with the new key object, the old one, and whether the player has paid to finish the upgrade at once.</summary>
+    /// <summary>
+    /// Raised with the new key object and the old one. The last value is true when the player has paid to finish at once, or when the upgrade
+    /// takes no time.
+    /// </summary>
     event Action<KeyObject, KeyObject, bool> OnKeyObjectUpgraded;
 
     /// <summary>Raised for a building when the player has bought the land below it.</summary>

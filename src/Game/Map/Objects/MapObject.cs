@@ -38,7 +38,7 @@ public sealed class MapObject
     public Orientation Orientation { get; private set; }
     public KeyObject? KeyObject { get; private set; }
 
-    /// <summary>The model; null until there is one.</summary>
+    /// <summary>The model. Null when the object has none.</summary>
     public Node3D? ViewTransform { get; private set; }
 
     public IBuildingAnimation? BuildingAnimation { get; private set; }
@@ -150,7 +150,10 @@ public sealed class MapObject
     /// <summary>Returns the middle of the ground below the object.</summary>
     public Vector3 GetVisualCenter() => Transform.Position + (PlacementData is { PlaceAsTile: false } ? GetOffset() : FootprintAt(default).ToVisualCenter);
 
-    /// <summary>Returns the point that stays in place when the player turns the object.</summary>
+    /// <summary>
+    /// Returns the place for the ring that closes while the player presses on the object. It is the middle of the ground below the object or,
+    /// if that lies on the edge between two tiles, the middle of one of these tiles.
+    /// </summary>
     public Vector3 GetRotationCenter() => IsPlacedAsTile ? FootprintAt(PlacementData!.Tile).RotationCenter : GetVisualCenter();
 
     /// <summary>
@@ -235,7 +238,7 @@ public sealed class MapObject
 
 public static class MapObjectExtensions
 {
-    /// <summary>Hides the object while another city is shown. <see cref="MapObject.IsActive"/> does not change.</summary>
+    /// <summary>Hides the object, for example while another city is shown. <see cref="MapObject.IsActive"/> does not change.</summary>
     public static void Hide(this MapObject mapObject) => mapObject.Transform.Active = false;
 
     public static void Show(this MapObject mapObject) => mapObject.Transform.Active = true;

@@ -1,6 +1,9 @@
 namespace Ostrevia.Game;
 
-/// <summary>Checks after the start whether the city has all buildings that every city must have. Missing ones are reported once.</summary>
+/// <summary>
+/// Checks after each start of the game whether the city has all buildings that every city must have. Missing buildings are only reported, not
+/// restored.
+/// </summary>
 public sealed class MapObjectRestorer
 {
     static readonly (string Name, int Tag, int[] Entities)[] Needed =

@@ -3,18 +3,19 @@ namespace Ostrevia.Game;
 /// <summary>Says whether the building that the player places comes from the shop or from the warehouse.</summary>
 public enum PlacingType { FromStore, FromWarehouse }
 
-/// <summary>Lets builders tell the map what happens to buildings. Buildings that come from the save raise none of these events.</summary>
+/// <summary>Lets builders tell the map what happens to buildings. Loading the saved buildings raises none of these events.</summary>
 public interface IMapObjectDispatcher
 {
-    /// <summary>
-    /// Raised for a new building that does not come from the warehouse, with the id of its entity, its map object and its zone.
-    /// </summary>
+    /// <summary>Raised when the player has placed a building from the shop, with the id of its entity, its map object and its zone.</summary>
     event Action<int, MapObject, DispatchType> Created;
 
     /// <summary>Raised when a building was stored or sold, or when a vehicle was sold.</summary>
     event Action<MapObject> Removed;
 
-    /// <summary>Raised when a building was moved or turned, and put down again.</summary>
+    /// <summary>
+    /// Raised when a building that the player has picked up is put down, even at its old place. When he cancels the move, this event is not
+    /// raised.
+    /// </summary>
     event Action<MapObject> Changed;
 
     /// <summary>Raised when the player picks a building up, or begins to place a new one.</summary>

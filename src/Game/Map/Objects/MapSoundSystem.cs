@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Ostrevia.Game;
 
-/// <summary>The sounds of the city, and the engines of moving aircraft.</summary>
+/// <summary>The sounds of the city, and the engines of aircraft that depart or arrive.</summary>
 public interface IMapSoundSystem
 {
     /// <summary>Starts the sound of an aircraft's engines. If the sound is already playing, it begins again.</summary>

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Tells where people can walk: a fine grid with 3 x 3 cells for each tile. Pavements run along the roads, and steps lead from each road to the
-/// tiles beside it. Rows follow X, columns follow Y.
+/// Tells where people can walk: a fine grid with 3 x 3 cells for each tile. Pavements run along the roads. Beside the middle of each pavement,
+/// one cell of the next tile is open, too, so that people can reach a building there. Rows follow X, columns follow Y.
 /// </summary>
 public interface IRoadMatrixSystem
 {
@@ -89,7 +89,7 @@ public sealed class RoadMatrixSystem(
                 if (alongX) Open(x + i, y, x + i, y + 2);
             }
 
-            // A step leads from the middle of each pavement onto the tile beside the road.
+            // The cell beside the middle of each pavement is open, too. It lies on the tile next to the road, where a building may stand.
             if (alongY) Open(x - 1, y + 1, x + 3, y + 1);
             if (alongX) Open(x + 1, y - 1, x + 1, y + 3);
         }

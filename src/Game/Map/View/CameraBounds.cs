@@ -5,7 +5,7 @@ namespace Ostrevia.Game;
 /// <summary>The land over which the camera may move, seen from above: x and z. This land grows with the city.</summary>
 public sealed class CameraBounds
 {
-    /// <summary>The land that the player has bought, with or without buildings.</summary>
+    /// <summary>The rectangle around all land of the player, with or without buildings.</summary>
     Rect _ownLand;
 
     public CameraBounds(IEventProducer<MapObjectPlacedOnMap> mapObjectPlaced, IEventProducer<ExpansionPlacedOnMap> expansionPlaced)
@@ -25,7 +25,7 @@ public sealed class CameraBounds
     /// <summary>Returns the nearest place on the ground at which the camera may look.</summary>
     public Vector3 Restrict(Vector3 position) => Vector2.Clamp(position.ToXZ(), Bounds.Min, Bounds.Max).ToX0Y();
 
-    /// <summary>Sets the bounds for a friend's city. Of that city, only the places of the buildings are known.</summary>
+    /// <summary>Sets the bounds for another player's city. Of that city, only the places of the buildings are known.</summary>
     public void RecalculateBounds(IEnumerable<Vector3> buildings) =>
         Set(buildings.Aggregate(default(Rect), (bounds, place) => bounds.Include(new Rect(place.ToXZ(), Vector2.Zero).Grow(TileMapSettings.TileSize / 2f))));
 

@@ -75,7 +75,10 @@ public sealed class CameraDirector : IFocusProvider, IMoveCameraToFocus
         _target = null;
     }
 
-    /// <summary>Passes the player's movements of this frame on to the camera, as far as nothing else moves it.</summary>
+    /// <summary>
+    /// Moves the camera for one frame: towards the place that is being shown, or after the target, or else as the player wants. He can turn,
+    /// tilt and zoom at any time.
+    /// </summary>
     public void Tick(float seconds)
     {
         _camera.Rotate(_control.Rotation);

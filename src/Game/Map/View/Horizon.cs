@@ -6,8 +6,8 @@ namespace Ostrevia.Game;
 public sealed class Horizon : Node3D
 {
     /// <summary>
-    /// Distances in units: between two banks of clouds, from the land to the banks, from the ground to the banks, and how far a bank may stand
-    /// off its line.
+    /// Distances in units: between two banks of clouds, from the land to the line of the banks, from the ground to the lowest banks, and the
+    /// width of the strip in which the banks are scattered around their line.
     /// </summary>
     const float Spacing = 20, Outside = 75, Height = 16, Scatter = 40;
 
@@ -35,7 +35,10 @@ public sealed class Horizon : Node3D
         for (int i = bank; i < Children.Count; i++) Children[i].Active = false;
     }
 
-    /// <summary>Places a bank of clouds. A bank always has the same cloud, which only moves when the land grows.</summary>
+    /// <summary>
+    /// Places a bank of clouds. The number of the bank decides what it looks like. So the bank only moves when the land grows, and looks as
+    /// before.
+    /// </summary>
     void Place(int bank, Vector2 place)
     {
         var chance = new Random(bank);

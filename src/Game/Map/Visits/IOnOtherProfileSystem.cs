@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Shows a part of a friend's city during a visit.</summary>
+/// <summary>Shows a part of another player's city during a visit.</summary>
 public interface IOnOtherProfileSystem
 {
     Task Load(PlayerMapData city, ILoadingQueue loadingQueue);

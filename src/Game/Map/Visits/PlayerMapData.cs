@@ -1,8 +1,8 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// The visible part of a friend's city. It contains only buildings that this version of the game knows. Each building stands at its
-/// <see cref="BuildingData.Position"/>.
+/// The visible part of another player's city. It contains only buildings that this version of the game knows. The
+/// <see cref="BuildingData.Position"/> of each building is filled in, even if the building stands on tiles.
 /// </summary>
 public sealed record PlayerMapData(FriendInfo Info, MapStorageV1 Map, RoadsStorageV1 Roads, TransportStorageV1 Transport)
 {

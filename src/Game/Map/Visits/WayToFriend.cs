@@ -6,8 +6,8 @@ public sealed record GoToFriend(FriendInfo Info, Action? OnSuccess = null, Actio
 public static class WayToFriend
 {
     /// <summary>
-    /// Takes the player to a friend's city, after a tap on the friend in a window. The windows that are open now close only when the visit
-    /// really begins.
+    /// Takes the player to another player's city, after a tap on that player in a window. The windows that are open now close only when the
+    /// visit really begins.
     /// </summary>
     public static void GoToFriend(this IMessageService messages, FriendInfo friend, IWindowQueueController windows)
     {

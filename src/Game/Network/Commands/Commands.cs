@@ -2,8 +2,8 @@ using System.Globalization;
 
 namespace Ostrevia.Game;
 
-// All requests of the game to its servers. Many fields of a request take their names from the parameters of these methods, so a parameter must
-// not be renamed.
+// The requests of the game to its servers. Only the sign-in, the log and the analytics have their requests elsewhere. Many fields of a request
+// take their names from the parameters of these methods, so a parameter must not be renamed.
 
 public static class CmdGameParams
 {

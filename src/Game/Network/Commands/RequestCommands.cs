@@ -58,8 +58,8 @@ public sealed class CmdAuthGoogle(IResultHandler handler, string code, long now)
     public bool NeedToken => false;
 
     /// <summary>
-    /// The longest time to wait for the answer, since the server may have to ask another server first. The start of the game does not wait so
-    /// long, but a token that comes later still counts.
+    /// The longest time to wait for the answer. It is longer than for other requests, since the server may have to ask another server first.
+    /// The start of the game does not wait so long, but a token that comes later still counts.
     /// </summary>
     public TimeSpan LongestWait => TimeSpan.FromSeconds(30);
 

@@ -22,7 +22,9 @@ public sealed class RetentionRewardModel
     readonly IRewardChain _chain;
     readonly RetentionRewardServices _services;
 
-    /// <param name="closeWindow">is called when the player goes from the reward to the warehouse</param>
+    /// <param name="closeWindow">
+    /// is called when the player has claimed the gift without a video, and goes from the reward to the warehouse
+    /// </param>
     public RetentionRewardModel(IRewardChain chain, RewardsChainTimeBehavior.Item item, RetentionRewardServices services, Action closeWindow)
     {
         _chain = chain;

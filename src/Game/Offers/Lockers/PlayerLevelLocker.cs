@@ -2,15 +2,15 @@ namespace Ostrevia.Game;
 
 public interface IPlayerLevelLocker
 {
-    /// <summary>Whether the player has reached a new level whose window has not closed yet.</summary>
+    /// <summary>Whether the locker is waiting for the window of a new level to open or to close.</summary>
     bool Lock { get; }
 }
 
 public sealed class PlayerLevelOfferPopupWindowLocker : IOfferPopupWindowLocker, IPlayerLevelLocker
 {
     /// <summary>
-    /// How long the locker waits for the window of a new level, in seconds. The window itself waits up to seven seconds for the experience to
-    /// fly in.
+    /// How long the locker waits for the window of a new level, in seconds. The window itself waits up to seven seconds for the next icon of
+    /// experience.
     /// </summary>
     const int MostSecondsWithoutWindow = 10;
 

@@ -9,7 +9,9 @@ public sealed record OfferPopupCardModel(Offer Offer, OfferAdVisualType VisualTy
     /// <summary>The contents of a pack with more than one thing in it.</summary>
     public ObservableCollection<ItemModel> Items { get; } = new();
 
-    /// <summary>Called when the player presses any of the card's price buttons, whether he buys something or not.</summary>
+    /// <summary>
+    /// Called when the player presses any button of the card that has a price or leads him elsewhere, even if he then buys nothing.
+    /// </summary>
     public UIViewButtonReceiver Followed { get; } = new();
 }
 
@@ -47,7 +49,7 @@ public sealed class MainOfferPopupCardsBuilder(OfferCardBuilder bankCards, ILoca
         return page;
     }
 
-    /// <summary>Creates the page of an offer that changes a page of the bank. The button opens the bank above the popup.</summary>
+    /// <summary>Creates the page of an offer that changes a page of the bank. The button of the card opens that page of the bank.</summary>
     OfferPopupCardModel? BuildPageReplacement(Offer offer, Action? onRedirect)
     {
         var entity = offer.OfferEntity;

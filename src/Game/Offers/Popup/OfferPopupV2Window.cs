@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Shows large cards side by side above the dark city. The player turns the pages by dragging, with the wheel, with the dots or with the arrow
-/// keys.
+/// Shows large cards side by side in front of the dark city. The player turns the pages by dragging, with the wheel, with the dots, with the
+/// arrow keys, or with a tap on a card at the edge of the screen.
 /// </summary>
 public sealed class OfferPopupV2Window : WindowView, IUpdated
 {

@@ -7,8 +7,8 @@ public interface IOfferPopupWindowProvider
 }
 
 /// <summary>
-/// Shows offers one at a time: each offer once in a run, or once a day if it has a timer. At present no offer uses this: offers open through
-/// <see cref="IInGameAdService"/> and when something is missing.
+/// Shows offers one at a time: an offer with a timer once a day, and any other offer only once between its start and its end. At present no
+/// offer is added here: offers open through <see cref="IInGameAdService"/> and when something is missing.
 /// </summary>
 public interface IOfferPopupWindowController
 {

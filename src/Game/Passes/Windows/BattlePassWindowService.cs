@@ -1,6 +1,9 @@
 namespace Ostrevia.Game;
 
-/// <summary>Opens the window that sells the premium track of a pass, if the pass has such a window.</summary>
+/// <summary>
+/// Opens the window that sells the premium track of a pass. Nothing opens when the pass has no such window, or when the player already has the
+/// premium track.
+/// </summary>
 public sealed record OpenBattlePassAdWindow(int BattlePassId);
 
 /// <summary>Opens the windows of the mastery passes, and the offers of all passes.</summary>

@@ -65,7 +65,10 @@ public sealed class RewardsCardView : Column
 {
     public const float LineHeight = 76, Gap = 12;
 
-    /// <summary>The height of the scroll bar below a row of levels, in points. A card beside the row leaves the same room free.</summary>
+    /// <summary>
+    /// The height of the scroll bar below a row of levels, together with the gap above the bar, in points. A card beside the row leaves the
+    /// same room free.
+    /// </summary>
     public const float BarRoom = 44;
 
     /// <summary>The smallest height of a track, in points. It is the same for both tracks, so that they grow equally.</summary>

@@ -33,7 +33,7 @@ public sealed class FriendProfileData
     public bool IsEmpty => LastTimeInGame == 0 && Level == 0 && Status == 0;
 }
 
-/// <summary>Another player, or something that another player has sent. Lists compare these objects by identity.</summary>
+/// <summary>A player, or a gift from a player. Lists compare these objects by identity.</summary>
 public abstract class MessageInfoWithProfileData : IMessageInfo
 {
     public int Uid { get; set; }
@@ -47,7 +47,7 @@ public abstract class MessageInfoWithProfileData : IMessageInfo
     public abstract MailMessageType Type { get; }
 }
 
-/// <summary>A friend, somebody who asks to be a friend or is asked, a suggestion, or a row of a rating.</summary>
+/// <summary>A friend, somebody who asks to be a friend or is asked, a suggestion, or anybody in a rating, also the player himself.</summary>
 public sealed class FriendInfo : MessageInfoWithProfileData
 {
     public override MailMessageType Type => MailMessageType.FriendRequest;

@@ -111,10 +111,13 @@ public sealed class BattlePassSaveData
     [Key(0)] public int BattlePassId;
     [Key(1)] public bool HavePremium;
 
-    /// <summary>The sort numbers of the groups of rewards that the player has collected.</summary>
+    /// <summary>
+    /// The sort numbers of the groups of rewards that the player has collected. Groups that he has reached, but that hold nothing for him, are
+    /// listed too.
+    /// </summary>
     [Key(2)] public List<int> CollectedRewards = [];
 
-    /// <summary>How many tokens are used up, both for the levels of the pass and for the repeated rewards after the last level.</summary>
+    /// <summary>The number of tokens at which the way to the next repeated reward begins. 0 until the player has the premium track.</summary>
     [Key(3)] public int EndlessTokenCount;
 }
 

@@ -27,7 +27,7 @@ public sealed class ProfileIdV1 : BaseStorage<IProfileId>, IProfileId
     [Key(5)] public float RevenueUsd;
     [Key(7)] public string? UserName;
 
-    /// <summary>The id of the avatar's entity. Players who have never chosen an avatar have 0 or 1 here.</summary>
+    /// <summary>The id of the avatar's entity. A number from 0 to 4 means that the player has never chosen an avatar.</summary>
     [Key(8)] public int UserIcon;
 
     [Key(9)] public bool TruckTutorialFinished;
@@ -48,7 +48,7 @@ public sealed class ProfileIdV1 : BaseStorage<IProfileId>, IProfileId
 
     [Key(19)] public bool PlasticEventTutorialFinished;
 
-    /// <summary>How often the present tutorial was cut off.</summary>
+    /// <summary>How often the present tutorial has begun without reaching its end.</summary>
     [Key(20)] public int TutorialFails;
 
     [Key(21)] public int Population;
@@ -215,7 +215,10 @@ public sealed class InGameAdStorageV1 : BaseStorage<IInGameAdStorage>, IInGameAd
     [Key(0)] public List<InGameAdData> InGameAdData = [];
 }
 
-/// <summary>How often an offer or a live event has opened by itself.</summary>
+/// <summary>
+/// How often an offer or a live event was shown, and when it was last shown. It does not matter whether its window opened by itself or the
+/// player opened it from the main screen.
+/// </summary>
 [MessagePackObject]
 public sealed class InGameAdData
 {
@@ -251,7 +254,8 @@ public sealed class InventoryStorageV1 : BaseStorage<IInventoryStorage>, IInvent
     [Key(0)] public List<InventoryItemData> Items = [];
 
     /// <summary>
-    /// The citizens who were on their way to the terminal, and the coins in the collector cars. The player gets them at the next start.
+    /// The citizens who were on their way to the terminal or to a school, and the coins in the collector cars. The player gets them at the next
+    /// start.
     /// </summary>
     [Key(1)] public List<InventoryItemData> OnTheWay = [];
 

@@ -11,7 +11,7 @@ public sealed class QuestsStorageV1 : BaseStorage<IQuestsStorage>, IQuestsStorag
 {
     [Key(0)] public List<QuestData> ActiveQuests = [];
 
-    /// <summary>The quests whose reward the player has claimed.</summary>
+    /// <summary>The quests whose reward the player has claimed. Quests that repeat are removed when a new round begins.</summary>
     [Key(1)] public List<int> CompletedQuests = [];
 
     [Key(2)] public int LastFriendQuestId;
@@ -37,7 +37,7 @@ public struct QuestData
 [MessagePackObject]
 public struct TaskData
 {
-    /// <summary>The item that the task counts.</summary>
+    /// <summary>The id of the item that the task counts. For a task without an item it is <see cref="GameConst.ANY_ID"/>.</summary>
     [Key(0)] public int ID;
 
     [Key(1)] public int Progress;
@@ -70,7 +70,7 @@ public sealed class QuestPoolSlotData
     [Key(1)] public QuestData ActiveQuest;
 }
 
-/// <summary>The quests of a live event.</summary>
+/// <summary>The quests of a live event that brings new quests day by day.</summary>
 [MessagePackObject]
 public sealed class QuestContainerData
 {
@@ -121,7 +121,7 @@ public interface IRatingsStorage : IDataContainer;
 [MessagePackObject]
 public sealed class RatingsStorageV1 : BaseStorage<IRatingsStorage>, IRatingsStorage
 {
-    /// <summary>The player's group in this week's rating, for each destination.</summary>
+    /// <summary>The player's group in each of this week's ratings. The key is the id of a destination, or of a building with orders.</summary>
     [Key(0)] public Dictionary<int, int> LeaderGroupIdByFlightId = [];
 
     /// <summary>When this week's rating ends.</summary>
@@ -165,9 +165,9 @@ public sealed class EventRatingSaveData
     [Key(1)] public int GroupId;
     [Key(2)] public int WeekTableIndex;
     [Key(3)] public int FinishTime;
-    [Key(4)] public int PlaceNum;
 
-    /// <summary>When the final places arrived. 0 while the event runs.</summary>
+    // Nothing in the game uses the fields below.
+    [Key(4)] public int PlaceNum;
     [Key(5)] public long ReceivingTS;
 }
 

@@ -9,10 +9,10 @@ public interface IFriendsStorage : IDataContainer;
 [MessagePackObject]
 public sealed class FriendsStorageV1 : BaseStorage<IFriendsStorage>, IFriendsStorage
 {
-    /// <summary>The unix time at which the daily counters were last set to 0.</summary>
+    /// <summary>The unix time at which the free gifts and free visits of a day were last refilled.</summary>
     [Key(0)] public long LastSaveTime;
 
-    /// <summary>The friends who received a gift today.</summary>
+    /// <summary>The friends to whom the player has sent a gift today.</summary>
     [Key(1)] public List<int> FriendsWithGifts = [];
 
     [Key(2)] public int FreeGiftsAmount;
@@ -47,7 +47,7 @@ public interface IVisitStorage : IDataContainer;
 [MessagePackObject]
 public sealed class VisitStorageV1 : BaseStorage<IVisitStorage>, IVisitStorage
 {
-    /// <summary>The cities that the player has visited today.</summary>
+    /// <summary>Today's visits to friends. A visit counts once the player has collected something in the friend's city.</summary>
     [Key(0)] public Dictionary<string, VisitData> Visits = [];
 
     /// <summary>What friends have tapped in the player's city, as far as the player has not collected the rewards yet.</summary>

@@ -14,7 +14,10 @@ public sealed class TransportStorageV1 : BaseStorage<ITransportStorage>, ITransp
     /// <summary>How often the player has flown to each destination.</summary>
     [Key(1)] public List<FlightSaveData> Flights = [];
 
-    /// <summary>Whether the player's first guest aircraft has come. The camera does not follow later guests by itself.</summary>
+    /// <summary>
+    /// Whether the player's first guest aircraft has begun to land, or was accepted while all his own stands were occupied. The camera does not
+    /// follow later guests by itself.
+    /// </summary>
     [Key(2)] public bool FirstGuestFlight;
 
     /// <summary>The ids of the live events that bring trips of their own.</summary>

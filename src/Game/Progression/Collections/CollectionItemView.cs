@@ -31,7 +31,9 @@ public sealed class CollectionItemModel
     public ObservableBool IsHeld { get; } = new();
     public IndicatorModel Indicator { get; }
 
-    /// <summary>Whether the player has found the item and not looked at it yet.</summary>
+    /// <summary>
+    /// Whether the item is marked as new. The mark disappears when the player taps the item, claims its collection or closes the window.
+    /// </summary>
     public bool IsNew => Indicator.Value.IsShown(IndicatorType.DefaultIndicator);
 
     public void UpdateCount()

@@ -11,7 +11,7 @@ public interface ICollectionsService
     /// <summary>Raised when a collection has become complete, but not for the collections of live events.</summary>
     event Action<Collection> OnCollectionReadyToClaim;
 
-    /// <summary>All collections, in the order of the game data.</summary>
+    /// <summary>All collections except those of live events, in the order of the game data.</summary>
     IReadOnlyList<Collection> Collections { get; }
 
     /// <summary>Takes the items and shows the reward in a window. False when an item is missing: nothing happens then.</summary>
@@ -26,7 +26,9 @@ public interface ICollectionsService
     // collection is considered.
     ICollection? GetFirstCollectionWithThatDropItemId(int dropItemId);
 
-    /// <summary>Returns the id of the collection that was announced last. The result is 0 when there was none.</summary>
+    /// <summary>
+    /// Returns the id of the collection that was announced last. The result is 0 when there was none, or after <see cref="ClearLatestReady"/>.
+    /// </summary>
     int GetLatestReadyToClaimCollection();
 
     void ClearLatestReady();

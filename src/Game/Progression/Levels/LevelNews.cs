@@ -24,8 +24,8 @@ public sealed class LevelNews(IDb db, IGameConditionsService conditions, ILocali
         && conditions.GetUnreachedAccessibilityConditions(thing).TrueForAll(condition => condition.ConditionId is GameConditionType.PlayerLevel);
 
     /// <summary>
-    /// Returns 0 for the most exciting things, and higher numbers for all others. Small things and the later levels of a building get the
-    /// highest number, and are never named.
+    /// Returns 0 for the most exciting things, and higher numbers for all others. Things with the highest number, such as items and the later
+    /// levels of a building, are never named.
     /// </summary>
     static int RankOf(Entity thing) =>
         thing.HasTag(AIRCRAFT_TAG_ID) ? 0

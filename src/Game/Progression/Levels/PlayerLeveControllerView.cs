@@ -2,11 +2,12 @@ namespace Ostrevia.Game;
 
 /// <summary>
 /// Shows the level on the main screen. The shown level follows the real one while the icons of experience fly in. When the ring around the
-/// level is full, the window of the new level opens. Experience that comes without icons is added once a second.
+/// level is full, the window of the new level opens. Only the window of level 2 opens earlier. Experience that comes without icons is added
+/// once a second.
 /// </summary>
 public sealed class PlayerLeveControllerView
 {
-    /// <summary>How long the window of a new level waits for icons, in seconds. Some icons may never arrive.</summary>
+    /// <summary>How long the window of a new level waits for the next icon, in seconds. Some icons may never arrive.</summary>
     const int MostSecondsToWaitForIcons = 6;
 
     readonly IPlayerLevelController _controller;
@@ -48,7 +49,10 @@ public sealed class PlayerLeveControllerView
         });
     }
 
-    /// <summary>Whether the main screen shows the real level. If not, the window of a new level is still to come.</summary>
+    /// <summary>
+    /// Whether the main screen shows the real level. If not, the window of a new level is still to come, except for level 2, whose window opens
+    /// at once.
+    /// </summary>
     public bool ShowsRealLevel => _shown.Level == _controller.CurrentLevel;
 
     LevelRing Real => new(_controller.CurrentLevel, _controller.CurrentLevelReceivedExperience, _controller.CurrentLevelTargetExperience);

@@ -1,6 +1,9 @@
 namespace Ostrevia.Game;
 
-/// <summary>Sent when the player gains a level for the first time. The window of this level opens at once, without waiting for icons.</summary>
+/// <summary>
+/// Sent when the player reaches level 2, the first level that he gains. The window of this level opens at once, without waiting for flying
+/// icons.
+/// </summary>
 public sealed record LevelWindowImmediateShowMessage;
 
 public sealed class PlayerLevelController : IPlayerLevelController

@@ -94,7 +94,7 @@ public sealed class AvatarPanelView : View
         var bubble = new Box(new RowList(_grid, mostHeight: 460))
         {
             Surface = Bubbles.Speech(Side.Top, 100),
-            At = Corner.Left, // the panel points at the portrait, whose distance from the middle of the screen never changes
+            At = Corner.Left, // the panel points at the portrait, whose height above the middle of the screen never changes
             Pivot = Corner.TopLeft,
             Position = new(76, 100),
             Padding = 28,

@@ -73,7 +73,7 @@ public sealed class ProfileBlockModel : ISubscribing
 
     void SetNameWithChecks(string name)
     {
-        // An unchanged name is not checked. The name that the game gives at the start contains a blank, which the rules for names forbid.
+        // An unchanged name is not checked. The name that the game gives at the start may contain a blank, which the rules for names forbid.
         if (name != "" && name != _player.UserName)
         {
             if (_censorship.IsPlayerNameMatchRules(name)) _player.SetName(name);

@@ -56,8 +56,8 @@ public sealed partial class QuestSystem
 
     /// <summary>
     /// Whether a quest is active: as one of the player's own quests, in a chain or in a pool. The conditions of the game data use this method.
-    /// If a chain is empty, the method starts its next quest. An empty place of a pool stays empty, since the player may pay to end its waiting
-    /// time.
+    /// If a chain has no active quest, the method starts its next one. But it puts no quest into an empty place of a pool. Such a place may
+    /// still have to wait, and the player can pay to end the waiting time. A new quest would give him for free what he can pay for.
     /// </summary>
     public bool IsHeldAnywhere(Entity entity) =>
         IsActiveQuest(entity)

@@ -3,7 +3,8 @@ using static Ostrevia.Game.Nearness;
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Steps that lead to a vehicle of the fleet: to collect what it has brought, to end its trip early, to send it away or to upgrade it.
+/// Steps that lead to a vehicle of the fleet: to collect what it has brought, to end its trip early, to send it away or to upgrade it. Some
+/// steps lead to the card of a destination instead.
 /// </summary>
 public sealed class FleetSteps(
     BuildingSteps map,

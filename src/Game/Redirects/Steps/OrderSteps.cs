@@ -8,7 +8,7 @@ public sealed class OrderSteps(BuildingSteps buildings, IMapObjectSystem map, IC
 {
     /// <summary>
     /// The restaurants and shops of the city. The kinds whose order the player can complete come first, then the kinds with another order, then
-    /// the kinds without an order. Among equals, the kind that needs the highest player's level comes first.
+    /// the kinds without an order. Among equals, the kind that needs the highest level of the player comes first.
     /// </summary>
     public IEnumerable<Entity> StandingShops => map.FindByTag(COMMERCIAL_CONTRACT_BUILDING_TAG_ID)
         .OrderByDescending(shop => bureau.CanCompleteOrder(bureau.GetSlot(shop)))
@@ -19,8 +19,8 @@ public sealed class OrderSteps(BuildingSteps buildings, IMapObjectSystem map, IC
     public Entity? GetPresentOrder(Entity kind) => map.FindByEntityId(kind.Id).Select(bureau.GetSlot).FirstOrDefault()?.Order.Entity;
 
     /// <summary>
-    /// Opens the order of a restaurant or shop. If the building has no road, is under construction or is being upgraded, it is shown on the map
-    /// instead. Null when the city has no such building.
+    /// Opens the window with the order of a restaurant or shop, or the information about the building if it has no order. If the building has
+    /// no road, is under construction or is being upgraded, it is shown on the map instead. Null when the city has no such building.
     /// </summary>
     public Redirect? AtShop(Entity kind)
     {

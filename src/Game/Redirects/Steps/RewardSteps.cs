@@ -46,7 +46,10 @@ public sealed class RewardSteps(
 
     public bool IsSoldByEvent(Entity item) => events.ActiveEvents.Any(running => Sells(running.EventEntity, item));
 
-    /// <summary>Leads to the last completed quest on the main screen.</summary>
+    /// <summary>
+    /// Leads to a completed quest in the quest book. Of the completed quests that the main screen lists, the lowest one is chosen. Null when
+    /// the main screen lists none.
+    /// </summary>
     public Redirect? CompletedQuest() => hud.GetQuestModels().Select(row => row.Quest).LastOrDefault(quest => quest.IsCompleted()) is { } quest
         ? new(Ready, () => hud.ShowQuest(quest))
         : null;

@@ -61,7 +61,10 @@ public sealed class AnalyticNetwork : IAnaliticNetworkTube
         _network.Schedule(new CmdAnalyticsRequest(handler, next), WorkerType.ANALYTICS);
     }
 
-    /// <summary>Notes a failure. The log does not show the event itself, since its id is the key to the account.</summary>
+    /// <summary>
+    /// Notes a failure. The log does not show the data of the event, since they may contain the id of the installation, which is the key to the
+    /// player's account.
+    /// </summary>
     void Fail(AnalyticEvent failed, string? error)
     {
         Log.Warning($"[CmdAnalyticsRequest::HandleResult] error: {error} tableId: {failed.TableId}");

@@ -15,7 +15,9 @@ public enum PushNotificationType
 }
 
 /// <summary>A reminder that invites the player to come back.</summary>
-/// <param name="SecondLeft">how many seconds the reminder waits, counted from the reminder before it</param>
+/// <param name="SecondLeft">
+/// how many seconds the reminder waits, counted from the reminder before it, or from now for the first reminder
+/// </param>
 public sealed record PushNotification(PushNotificationType Type, string MessageLocalizeKey, long SecondLeft);
 
 /// <summary>Finds the reminders that fit the present state of the city.</summary>

@@ -1,11 +1,11 @@
 namespace Ostrevia.Game;
 
-/// <summary>Tells whether reminders are planned: both the player and the device must allow them.</summary>
+/// <summary>Tells whether reminders are planned: both the saved settings and the device must allow them.</summary>
 public interface INotificationsSettingsService
 {
     bool IsNotificationsEnabled { get; }
 
-    /// <summary>Whether the player has allowed reminders in the game's settings.</summary>
+    /// <summary>Whether the saved settings allow reminders. The settings window has no switch for this value.</summary>
     bool IsNotificationsInGameEnabled { get; }
 
     /// <summary>Whether the device lets the game show reminders.</summary>

@@ -11,8 +11,8 @@ public interface IBubbleManagerSystem
     void ForceDeSpawnTutorialBubble();
 
     /// <summary>
-    /// Adds an object that may have a speech bubble. Nothing happens during a visit to a friend, or for kinds of objects that never have a
-    /// bubble.
+    /// Adds an object that may have a speech bubble. Nothing happens while the player is in another player's city, or for kinds of objects that
+    /// never have a bubble.
     /// </summary>
     void AddSpeaker(KeyObject speaker);
 

@@ -14,7 +14,7 @@ public sealed class BubbleProviders(
 {
     static readonly PassengerType[] Specialists = [PassengerType.Tourist, PassengerType.Engineer, PassengerType.Medic];
 
-    /// <summary>Creates the hints that an object can give. Null when the object never has anything to say.</summary>
+    /// <summary>Creates the hints that an object can give. Null when the object is not on the map, or never has anything to say.</summary>
     public BubbleInterestPoint? Create(KeyObject speaker)
     {
         if (speaker.MapObject is not { } mapObject) return null;

@@ -2,7 +2,7 @@ using static Ostrevia.Game.GameConst;
 
 namespace Ostrevia.Game;
 
-/// <summary>Answers taps with the window of a construction site, the offer of the next level, or the description of a building.</summary>
+/// <summary>Answers taps on buildings by opening the building's window, or by offering its next level.</summary>
 public sealed class BuildingClickChains(
     IMessageService messages,
     IComponentsService components,
@@ -54,8 +54,8 @@ public sealed class BuildingClickChains(
     public bool OfferSecondRunway(KeyObject runway) => runway.Entity.Id is RIGHT_CONSTRUCTION_RUNWAY_ID && OfferNextLevel(runway);
 
     /// <summary>
-    /// Offers the next level of a section. False when the section already has the terminal's level, or is under construction: another answer to
-    /// the tap is then tried.
+    /// Offers to bring a section to the level of the terminal. False when the section already has that level, or is under construction: another
+    /// answer to the tap is then tried.
     /// </summary>
     public bool UpgradeSection(KeyObject section) =>
         !components.IsSite(section)

@@ -11,7 +11,7 @@ public sealed class GuestAircraftClickChain(
 {
     public bool CollectAtStand(KeyObject stand) => stands.GetParkingByKeyObject(stand)?.Transport is { } aircraft && Collect(aircraft);
 
-    /// <summary>Collects the rewards of all guests before the game ends, since the guests will be gone at the next start.</summary>
+    /// <summary>Collects the rewards of all parked guests before the game ends, since the guests will be gone at the next start.</summary>
     public void CollectAll()
     {
         foreach (var guest in guests.AcceptedAircrafts.Where(guest => guest.HasDrop).ToArray()) Collect(guest.KeyObject!);

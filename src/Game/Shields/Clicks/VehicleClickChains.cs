@@ -56,7 +56,7 @@ public sealed class VehicleClickChains(
         stands.GetParkingByKeyObject(stand)?.Transport is { } vehicle ? fleet.GetTransport(vehicle)?.KeyObject : null;
 
     /// <summary>
-    /// Finds the vehicle that stands on a stand. Null when the stand is empty, or only reserved for a vehicle that is still on its way.
+    /// Finds the vehicle that stands on a stand. Null when the stand is empty, and while its vehicle is still on its way there or just leaving.
     /// </summary>
     KeyObject? FindParked(KeyObject stand) => stands.GetParkingByKeyObject(stand) is { Booking: false } place ? place.Transport : null;
 }

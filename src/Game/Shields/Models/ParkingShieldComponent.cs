@@ -48,8 +48,7 @@ public sealed class ParkingShieldComponent : ShieldModelComponent, IDisposable
 
         contracts.OnContractClaim += HideAfterClaim;
 
-        // Whether the conditions for buying the stand are met. This must not be asked for a stand that was already bought: its conditions name
-        // the construction site, which no longer exists.
+        // Whether the player meets the conditions of the construction site. For truck stands, these conditions do not count.
         bool IsOpen() => isForTrucks || conditions.CheckAccessibilityConditions(stand.Entity);
 
         bool HasLevelForBuiltStand() =>

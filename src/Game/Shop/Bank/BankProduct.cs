@@ -6,7 +6,7 @@ public sealed record BankProduct(Entity Entity, string ProductId, Entity Currenc
 /// <summary>Finds the products of the game data by their entities.</summary>
 public sealed class BankProductCatalog(IDb db)
 {
-    /// <summary>Finds the product of an entity. Null when the entity is no product.</summary>
+    /// <summary>Finds the product of an entity. Null when there is no entity, or when the entity is no product.</summary>
     public BankProduct? Find(Entity? inApp) =>
         inApp?.Get<BankProductMetaBeh>() is { } record && (record.Currency ?? db.GetEntitiesById(GameConst.HARD_ID)) is { } currency
             ? new(inApp, record.ProductId, currency, (int)MathF.Ceiling(record.Price))

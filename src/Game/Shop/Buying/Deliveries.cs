@@ -14,14 +14,14 @@ public sealed class BuildingDelivery(IMapObjectSystem map, IGroupBuildingService
             : null;
 
     /// <summary>
-    /// Returns the limits for a card of the shop that sells an upgrade to this level. Lower buildings do not count as built, since each of them
-    /// can still be upgraded.
+    /// Returns the limits for a card of the shop that sells an upgrade to this level. Buildings of lower levels do not count as built, since
+    /// each of them can still be upgraded.
     /// </summary>
     public BuildingLimits? GetLimitsOfLevel(Entity level) => GetLimits(level) is { } limits
         ? limits with { Built = level.GetUpgrades().Prepend(level).Sum(other => map.FindByEntityId(other.Id).Count()) }
         : null;
 
-    /// <summary>Whether the city has enough citizens and electricity for the building. If not, a popup tells the player so.</summary>
+    /// <summary>Whether the city has enough electricity for the building. If not, a popup tells the player so.</summary>
     public bool CheckConsumption(Entity building, Action? onPopupShowed = null, Action? onCancel = null)
     {
         if (consumption.FindLack(building) is not { } lack) return true;
@@ -58,8 +58,8 @@ public sealed record BuildingLimits(int Built, int Most)
 public sealed class VehicleDelivery(ITransportSeller seller, IParkingPopupSystem standPopups, IMarkerSystem markers, IMessageService messages)
 {
     /// <summary>
-    /// Puts a vehicle on a free stand, and celebrates it there. If no stand is free, a popup says so and offers to show where the player gets
-    /// more stands. In this case, the window stays open until he accepts.
+    /// Puts a vehicle on a free stand, and celebrates it there. If the city has no stand left for the vehicle, a popup says so. In most cases
+    /// the popup offers to show a way out, and the window closes when the player accepts.
     /// </summary>
     public void Park(WindowModel window, Entity vehicle, Action? onParked = null, Action? onRefused = null)
     {

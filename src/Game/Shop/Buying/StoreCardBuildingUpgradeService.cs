@@ -27,7 +27,10 @@ public sealed class StoreCardBuildingUpgradeService(
         return true;
     }
 
-    /// <summary>Finds the section of the terminal that can be built. The section is finished at once, and has the terminal's level.</summary>
+    /// <summary>
+    /// Finds the section of the terminal to which the bought level belongs. The section is finished at once, and gets the level of the
+    /// terminal.
+    /// </summary>
     Start? FindSection(Entity level) =>
         sections.TryGetSectionForUpgradeFromStore(level, out var candidate, out var section)
             ? () => sections.UpgradeConcreteSection(section, candidate.Id)

@@ -91,7 +91,10 @@ public sealed class CardContents(
         Parameters = vehicle.GetTransportParameters(texts),
     };
 
-    /// <summary>Describes a boost. While a boost with the same effect is running, the button only says so.</summary>
+    /// <summary>
+    /// Describes a boost. While a boost with the same effect is running, the button cannot start this one: it only opens a message that says
+    /// so.
+    /// </summary>
     /// <param name="offer">adds the button that starts the boost, if that is possible</param>
     public CardContent OfBuff(Entity buff, Func<CardContent, CardContent> offer)
     {

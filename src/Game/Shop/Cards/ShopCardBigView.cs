@@ -104,7 +104,7 @@ public sealed class ShopCardBigView : ShopCardView
         return row;
     }
 
-    /// <summary>Shows the properties. If there are many, each line is lower, so that all of them fit above the stub.</summary>
+    /// <summary>Shows the properties. If there are many, their lines are less high, so that all of them fit above the stub.</summary>
     void ShowParameters(IReadOnlyList<ParametersData> lines)
     {
         while (_parameters.Cards.Count > lines.Count) _parameters.ReturnView(_parameters.Cards[^1]);

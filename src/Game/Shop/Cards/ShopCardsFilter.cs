@@ -1,6 +1,9 @@
 namespace Ostrevia.Game;
 
-/// <summary>Limits the shop to what the player can get next: one level of each building, one stand and one section of the terminal.</summary>
+/// <summary>
+/// Limits the shop to what the player can get next: one level of each building, one stand for aircraft, one stand for trucks, and one section
+/// of the terminal.
+/// </summary>
 public sealed class ShopCardsFilter(IGameConditionsService conditions, ITerminalSectionsSystem sections, IMapObjectSystem map, IDb db)
 {
     /// <summary>Whether the goods get a card.</summary>

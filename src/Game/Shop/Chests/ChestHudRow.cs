@@ -42,7 +42,7 @@ public sealed class ChestHudRow : CardRow, IUpdated
         };
     }
 
-    /// <summary>Raised when the row has moved, with the number of the group that fills most of the screen.</summary>
+    /// <summary>Raised when the row has moved or was laid out, with the number of the group that fills most of the screen.</summary>
     public event Action<int>? GroupShown;
 
     /// <summary>Shows the chests of a group. An empty group is hidden, except for the first group.</summary>

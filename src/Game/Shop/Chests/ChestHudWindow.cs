@@ -62,8 +62,8 @@ public sealed class ChestHudWindowModel : WindowModel, ISubscribing
     public void Unsubscribe() => _inventoryEvents.OnItemCountChanged -= OnItemCountChanged;
 
     /// <summary>
-    /// Lets an arrow point at the chest that the player is looking for. This happens only once. After the next change of the chests, the card
-    /// of this chest is no longer marked.
+    /// Lets an arrow point at the button of the chest that the player is looking for, if the card of this chest has a button. This happens only
+    /// once. After the next change of the chests, the card is no longer marked.
     /// </summary>
     public void PointAtFocusedChest()
     {

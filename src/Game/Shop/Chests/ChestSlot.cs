@@ -26,7 +26,9 @@ public sealed record ChestSlotModel(Entity Chest, string Name, string Rarity, st
 
     public IndicatorModel? Indicator { get; init; }
 
-    /// <summary>The place of the card's first button, at which an arrow can point.</summary>
+    /// <summary>
+    /// The place of the card's first button, at which an arrow can point. If the card has no button, this is the place of the whole card.
+    /// </summary>
     public UiViewRectTransformProvider ButtonRectTransform { get; } = new();
 
     public required Action ShowContents { get; init; }

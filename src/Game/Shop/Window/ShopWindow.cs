@@ -8,8 +8,8 @@ public sealed class ShopWindow : WindowView, IUpdated
     const float PagesGap = 28, WindowMargin = 48;
 
     /// <summary>
-    /// The height of the cards with their scroll bar, in points. The list of pages has the same height, so that the shadows of the cards pass
-    /// behind it, too.
+    /// The height of the cards with their scroll bar, in points. The list of pages has the same height. So cards that scroll away seem to pass
+    /// behind the list, together with their shadows.
     /// </summary>
     const float RowHeight = 828;
 

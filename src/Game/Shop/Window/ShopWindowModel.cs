@@ -1,7 +1,8 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Tells the row of cards to bring the place with this index as near to its middle as possible. A place holds one large card or two small ones.
+/// Tells the row of cards to scroll until the place with this index is in the middle of the visible part, or as near to it as possible. A place
+/// holds one large card or two small ones.
 /// </summary>
 /// <param name="OnShown">is called when the card is there and the window no longer moves</param>
 public sealed record CardScroll(int Index, Action? OnShown);
@@ -88,7 +89,7 @@ public abstract class ShopWindowModel(Shop shop, ShopWindowServices services) : 
     protected abstract List<CardData> BuildCards(Subcategory page);
     protected abstract StorePageSettings GetSettings(int pageId);
 
-    /// <summary>Finds the card at which the open page begins. Null means the first card.</summary>
+    /// <summary>Finds the card to which a page scrolls when it opens. Null when the page stays at its first card.</summary>
     protected virtual ShopCardModel? FindFirstCard() => null;
 
     protected virtual IndicatorModel? GetTabIndicator(Entity category) => null;

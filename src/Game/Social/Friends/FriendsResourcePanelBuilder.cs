@@ -1,7 +1,8 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Creates the counters of friends, and of the visits and gifts that are left today. The friends window and friends' cities show them.
+/// Creates the counters of friends, and of the visits and gifts that are left today. The friends window shows all three. While the player is in
+/// another player's city, he sees only those of visits and gifts.
 /// </summary>
 public sealed class FriendsResourcePanelBuilder(IFriendsSystem friends)
 {

@@ -38,8 +38,8 @@ public interface IFriendsSystem
     void SendGift(FriendInfo friend, Action? onSuccess = null);
 
     /// <summary>
-    /// Accepts a gift on the server. If the server agrees, <paramref name="onFinish"/> gets true, and the caller has to give the player what is
-    /// in the gift.
+    /// Accepts a gift, and tells <paramref name="onFinish"/> whether that has succeeded. If so, the caller has to give the player what is in
+    /// the gift.
     /// </summary>
     void AcceptGift(GiftInfo gift, Action<bool> onFinish);
 

@@ -63,7 +63,10 @@ public sealed class PlayerGiftsData
             if (!Gifts.Exists(known => known.Id == gift.Id)) Gifts.Add(gift);
     }
 
-    /// <summary>Adds today's gift of each built-in friend, unless an earlier gift of the same friend has not been collected yet.</summary>
+    /// <summary>
+    /// Adds today's gift of each built-in friend. Nothing is added when the player has already collected today's gift, or has not collected an
+    /// earlier gift of the same friend yet.
+    /// </summary>
     public void AddDefaultGifts()
     {
         foreach (var gift in _defaultFriends.GetDefaultGifts())

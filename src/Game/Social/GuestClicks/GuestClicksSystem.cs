@@ -187,8 +187,8 @@ public sealed class GuestClicksSystem : IGuestClicksSystem, IShouldInitializeOnG
     }
 
     /// <summary>
-    /// Whether the thing that was tapped no longer exists. The answer is always false during a visit, since the cars and trains are then in the
-    /// friend's city.
+    /// Whether the thing that was tapped no longer exists. The answer is always false during a visit, since the cars and trains in the streets
+    /// are then those of the visited city.
     /// </summary>
     bool IsOnNothing(long packed)
     {

@@ -7,7 +7,10 @@ public sealed class FriendCities(ProfileDataLoaders loaders, IGameParams gamePar
 {
     public static readonly OkPopupKeyMessage VisitFailed = new("text_friend_visit_failed", "friend_visit_failed");
 
-    /// <summary>Loads a city. Null when the city could not be loaded: a popup has then told the player why.</summary>
+    /// <summary>
+    /// Loads a city. Null when the city could not be loaded, or when it belongs to a version that is too old. A popup has then told the player
+    /// that he cannot visit the city.
+    /// </summary>
     public async Task<PlayerMapData?> Fetch(FriendInfo friendInfo)
     {
         try

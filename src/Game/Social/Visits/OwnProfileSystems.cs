@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>A part of the player's city that needs only one call when he leaves the city, and one call when he comes back.</summary>
+/// <summary>A part of the player's city that needs at most one call when he leaves the city, and at most one call when he comes back.</summary>
 public sealed record OwnProfileStep(int Priority, Action? Leave = null, Action? Return = null) : IOnOwnProfileSystem
 {
     public int GetPriority() => Priority;
@@ -67,7 +67,7 @@ public sealed class MapObjectsOwnProfileSystem(
 
 /// <summary>
 /// Removes the ambient cars and trains when the player leaves his city, and creates new ones when he comes back. His roads are restored first,
-/// so that no car starts on the friend's roads.
+/// so that no car starts on the roads of the visited city.
 /// </summary>
 public sealed class CityTrafficOwnProfileSystem(ICityTrafficSystem traffic, IRoadGraphRefresh roadGraphRefresh) : IOnOwnProfileSystem
 {

@@ -6,7 +6,7 @@ public sealed record FriendData(PlayerMapData MapData, string? Version);
 /// <summary>Loads another player's city. The city is fetched anew for each visit.</summary>
 public interface IProfileDataLoader
 {
-    /// <summary>Loads the city of a friend. Throws an exception when the city cannot be loaded or read.</summary>
+    /// <summary>Loads the city of a player. Throws an exception when the city cannot be loaded or read.</summary>
     Task<FriendData> TryGetFriend(FriendInfo friendInfo);
 }
 

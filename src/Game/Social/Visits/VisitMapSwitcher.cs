@@ -6,7 +6,9 @@ namespace Ostrevia.Game;
 /// </summary>
 public interface IVisitMapSwitcher
 {
-    /// <summary>Shows a friend's city. After a failure, parts of the friend's city remain until <see cref="LoadOwn"/>.</summary>
+    /// <summary>
+    /// Shows another player's city. After a failure, the city on the screen may be incomplete until <see cref="LoadOwn"/> is called.
+    /// </summary>
     Task<bool> LoadMap(PlayerMapData city, ILoadingQueue queue);
 
     /// <summary>Shows the player's own city again. A system that fails does not stop the others.</summary>

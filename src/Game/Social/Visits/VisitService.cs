@@ -117,7 +117,8 @@ public sealed class VisitService(
     }
 
     /// <summary>
-    /// Replaces the city behind the loading screen. If something else is using the loading screen, the player sees how the city changes.
+    /// Replaces the city behind the loading screen. If the loading screen is just fading in for something else, it cannot be used, and the
+    /// player sees how the city changes.
     /// </summary>
     async Task Travel(Func<ILoadingQueue, Task> swap)
     {

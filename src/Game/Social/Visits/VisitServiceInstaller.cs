@@ -32,7 +32,7 @@ public static class VisitServiceInstaller
     }
 
     /// <summary>
-    /// Adds what happens to the player's own city when a visit begins and when it ends. Other systems, such as trips, woods and buses, are
+    /// Adds what happens to the player's own city when a visit begins and when it ends. Other systems, such as contracts, woods and buses, are
     /// missing here, since each of them adds itself.
     /// </summary>
     static void AddOwnSystems(this ServicesSystem services)

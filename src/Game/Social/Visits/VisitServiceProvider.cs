@@ -1,8 +1,8 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Tells whether the player is visiting a friend. Many services need this before <see cref="IVisitService"/> is created: until then, the answer
-/// is no.
+/// Tells whether the player is in another player's city. Many services need this before <see cref="IVisitService"/> is created: until then, the
+/// answer is no.
 /// </summary>
 public sealed class VisitServiceProvider : IVisitServiceProvider
 {

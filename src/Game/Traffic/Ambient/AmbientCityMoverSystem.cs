@@ -15,20 +15,19 @@ public sealed class AmbientCityMoverSystem(IDb db, IMapObjectSystem mapObjectSys
     public const int MAX_CARS = 50;
 
     /// <summary>
-    /// How many random places are tried at most for a car that appears. A place suits when the car has room there. When a car moves from one
-    /// place to another, the player must also not see the new place. If no place suits, the last one is taken.
+    /// How many random places are tried at most for a car that appears. A place suits when the car has room there. When a car vanishes in one
+    /// place and appears in another, the player must also not see the new place. If no place suits, the last one is taken.
     /// </summary>
     const int MostDraws = 30;
 
-    /// <summary>The room that a car needs to appear, in units: a little more than its length.</summary>
+    /// <summary>How far around its place a car needs free ground to appear, in units.</summary>
     const float Room = 4;
 
     /// <summary>How often a waiting car may choose another way, in seconds.</summary>
     const float SecondsToChoose = 1;
 
     /// <summary>
-    /// The share of the waiting cars that leaves the town whenever waiting cars choose another way. So a town never has more cars than its
-    /// streets have room for.
+    /// The share of the waiting cars that leaves the town while the others choose another way. So streets that are too full become emptier.
     /// </summary>
     const float ShareThatLeaves = 0.12f;
 

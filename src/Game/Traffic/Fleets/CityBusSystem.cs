@@ -11,7 +11,7 @@ public interface ICityBusSystem : IOnOwnProfileSystem
     /// <summary>Raised when a bus has delivered passengers. It is not raised for a bus that comes home empty.</summary>
     event Action<CityBus> OnFinishRace;
 
-    /// <summary>Raised once for each bus, when the bus is created. A visit to a friend does not raise it again.</summary>
+    /// <summary>Raised once for each bus, when the bus is created. A visit to another city does not raise it again.</summary>
     event Action<CityBus> OnCityBusCreated;
 
     IReadOnlyList<CityBus> Vehicles { get; }

@@ -11,7 +11,7 @@ public interface ITaxCollectorSystem : IOnOwnProfileSystem
     /// <summary>Raised when a car has paid its coins. It is not raised for a car that comes home empty.</summary>
     event Action<TaxCar> OnFinishRace;
 
-    /// <summary>Raised once for each car, when the car is created. A visit to a friend does not raise it again.</summary>
+    /// <summary>Raised once for each car, when the car is created. A visit to another city does not raise it again.</summary>
     event Action<TaxCar> OnBankCollectorCarCreated;
 
     IReadOnlyList<TaxCar> Vehicles { get; }

@@ -36,7 +36,9 @@ public sealed class TaxOfficerSystem(IDb db, VirtualObjectPool figures, ITripAni
 
     public Task Load(ILoadingQueue loadingQueue) => Task.CompletedTask;
 
-    /// <summary>Removes all officers, so that none of them walks through a friend's city. Their callbacks are not called any more.</summary>
+    /// <summary>
+    /// Removes all officers, so that none of them walks through another player's city. Their callbacks are not called any more.
+    /// </summary>
     public Task Unload(ILoadingQueue loadingQueue)
     {
         foreach (var officer in _walking.ToArray()) Release(officer);

@@ -12,7 +12,10 @@ public static class Astar
     public static List<TrafficMapPointData>? FindPath(TrafficMapPointData start, IReadOnlyList<TrafficMapPointData> goals) =>
         Search(start, goals, static (point, neighbours) => neighbours.AddRange(point.Next));
 
-    /// <summary>Finds a way that only uses points open to all vehicles. Such a way never leads through a station.</summary>
+    /// <summary>
+    /// Finds a way that only uses points open to all vehicles. Such a way never leads through the truck yard, the bus station or the tax
+    /// office.
+    /// </summary>
     public static List<TrafficMapPointData>? FindOpenPath(TrafficMapPointData start, TrafficMapPointData goal) =>
         Search(start, [goal], static (point, neighbours) =>
         {

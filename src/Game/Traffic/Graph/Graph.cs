@@ -17,12 +17,10 @@ public sealed class TrafficMapPointData : IEquatable<TrafficMapPointData>
 {
     public int Id { get; set; }
 
-    /// <summary>The speed at which vehicles approach the point, in units a second.</summary>
+    /// <summary>The usual speed at which vehicles approach the point, in units a second.</summary>
     public float Speed { get; init; } = 1;
 
-    /// <summary>
-    /// How fast vehicles reach the <see cref="Speed"/> of the point: the share of the difference that disappears in a second.
-    /// </summary>
+    /// <summary>How quickly vehicles reach the <see cref="Speed"/> of the point. At twice the rate, they need half the time.</summary>
     public float SpeedChangeRate { get; init; } = 1;
 
     /// <summary>A number from the graph files. Nothing in the game uses it.</summary>

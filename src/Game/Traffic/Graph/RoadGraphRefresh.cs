@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Rebuilds the graph of the city's roads after each change of the roads. It stops while a friend's city is shown.</summary>
+/// <summary>Rebuilds the graph of the city's roads after each change of the roads. It stops while another player's city is shown.</summary>
 public interface IRoadGraphRefresh : IActivatable;
 
 public sealed class RoadGraphRefresh(IRoadsService roadsService, IGraphSystem graphSystem) : IRoadGraphRefresh

@@ -38,7 +38,7 @@ public readonly record struct SubTile(Tile BaseTile, SubTilePos Position)
 /// <summary>
 /// Lays lanes over all road tiles that can be reached from the entrance of the city. Traffic keeps right. Each tile has four quarters, one for
 /// each direction in which vehicles can enter the tile. From its quarter, a vehicle drives straight on or turns right into the next tile. To
-/// turn left or to turn round, it drives over the other quarters.
+/// turn left or to turn round, it first drives on to another quarter.
 /// </summary>
 public sealed class RoadTileToTraffic(Func<Tile, bool> hasRoad)
 {

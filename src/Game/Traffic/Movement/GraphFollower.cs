@@ -50,7 +50,8 @@ public sealed class GraphFollower(KeyObject keyObject, BusyPoints busyPoints, fl
 
     /// <summary>
     /// Drives to the first point, and from there on as the iterator says. If the first point already lies on the vehicle's way, the vehicle
-    /// keeps to its way up to this point. Otherwise it drives there in a straight line.
+    /// keeps to its way up to this point. Otherwise it drives there in a straight line. A vehicle that is vanishing appears again at the first
+    /// point.
     /// </summary>
     public void Follow(TrafficMapPointData firstPoint, IGraphIterator iterator)
     {

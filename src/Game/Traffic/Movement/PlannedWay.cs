@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Ostrevia.Game;
 
 /// <summary>
-/// The way of one vehicle, as a row of numbered places about one unit apart. It begins below the vehicle, and is planned as far ahead as the
-/// vehicle has asked for. Each point of the road is one of the places.
+/// The way of one vehicle, as a row of numbered places about one unit apart. It begins below the vehicle or behind it, and is planned as far
+/// ahead as the vehicle has asked for. Each point of the road is one of the places.
 /// </summary>
 public sealed class PlannedWay
 {
@@ -125,7 +125,8 @@ public readonly record struct Place(Vector3 Position, Crossing? Crossing)
     public const float Clearance = 0.95f;
 
     /// <summary>
-    /// Whether two vehicles cannot own both places, because these are too near to each other or lie on the same narrow crossing.
+    /// Whether this place and the other cannot belong to two different vehicles, because they lie too near to each other or on the same narrow
+    /// crossing.
     /// </summary>
     public bool Meets(Place other, float clearance) => IsNear(other.Position, clearance) || (Crossing is { IsNarrow: true } && Crossing == other.Crossing);
 

@@ -27,7 +27,7 @@ public sealed class RightOfWay(BusyPoints road, object traveller, float halfLeng
     /// </summary>
     const float LookAhead = 4;
 
-    /// <summary>The width of the largest crossing, in units.</summary>
+    /// <summary>Two places on the same narrow crossing are never further apart than this, in units.</summary>
     const int LargestCrossing = 6;
 
     readonly PlannedWay _way = new();
@@ -102,8 +102,8 @@ public sealed class RightOfWay(BusyPoints road, object traveller, float halfLeng
     int RestingTail => TailAt(_goal);
 
     /// <summary>
-    /// The first place that the vehicle needs for its next promise: either the first new place, or the place of its tail when it rests at the
-    /// end.
+    /// The first place that the vehicle needs for its next promise: the first new place, or the place where its tail will come to rest,
+    /// whichever comes first.
     /// </summary>
     int NextTail => Math.Min(_goal + 1, TailAt(_wanted));
 

@@ -10,7 +10,9 @@ namespace Ostrevia.Game;
 /// <param name="accelerationModifier">a factor on the acceleration of each point</param>
 public sealed class TileMover(Node3D body, float speedModifier, float accelerationModifier)
 {
-    /// <summary>How far the body stays behind its anchor, in units. Only at the end of its path does the vehicle close this gap.</summary>
+    /// <summary>
+    /// The least distance that the body keeps from its anchor, in units. Only at the end of its path does the vehicle close this gap.
+    /// </summary>
     public const float TowBar = 1.2f;
 
     /// <summary>

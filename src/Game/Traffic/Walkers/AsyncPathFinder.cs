@@ -8,7 +8,8 @@ public interface IAsyncPathFinder
 {
     /// <summary>
     /// Finds the way to the nearest goal. The callback is called at the end of this frame or in a later frame. Requests are answered in their
-    /// order. The answer is null when there is no way, and after a call of <see cref="Clear"/>.
+    /// order. The answer is null when there is no way. Requests that still wait when <see cref="Clear"/> is called are answered with null at
+    /// once.
     /// </summary>
     void FindPath(bool[,] matrix, (int X, int Y) start, IReadOnlyList<(int X, int Y)> goals, Action<List<(int X, int Y)>?> callback);
 

@@ -9,7 +9,7 @@ public interface IPassengerWalkerSystem : ICitizenWalks
     /// <summary>Raised when a walker has found his way and leaves the house.</summary>
     event Action<Walker, MapObject> OnWalkerStart;
 
-    /// <summary>The walkers that already have a way and are walking.</summary>
+    /// <summary>The walkers who have left their houses and have not arrived yet.</summary>
     IReadOnlyList<Walker> ActiveWalkers { get; }
 
     /// <summary>How many walkers there are, including those that still wait for their way. 0 while the player visits another city.</summary>

@@ -53,7 +53,7 @@ public sealed class PassengersBoardingSystem(
 
     public Task Load(ILoadingQueue loadingQueue) => Task.CompletedTask;
 
-    /// <summary>Removes all figures, so that none of them walks through a friend's city.</summary>
+    /// <summary>Removes all figures, so that none of them walks through another player's city.</summary>
     public Task Unload(ILoadingQueue loadingQueue)
     {
         Reset([.. _walking]);

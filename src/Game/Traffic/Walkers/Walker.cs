@@ -21,7 +21,9 @@ public sealed class Walker(KeyObject walkerKeyObject, MapObject house, ITripAnim
     public MapObject House => house;
     public PassengerType Type { get; } = walkerKeyObject.Entity.GetTypeByCitizenVisualEntity();
 
-    /// <summary>The possible destinations. The walker goes to the nearest of them.</summary>
+    /// <summary>
+    /// The possible destinations. The walker goes to the nearest of them, or to one to which a way from his house is already known.
+    /// </summary>
     public IReadOnlyList<MapObject> Destinations { get; private set; } = [];
 
     /// <summary>The building at the end of the way. Null until a way was found.</summary>

@@ -30,8 +30,7 @@ public sealed class WalkerDestinations(IMapObjectSystem mapObjectSystem, ICompon
     }
 
     /// <summary>
-    /// Reserves the first school that does not expect anybody. Null when there is no such school. A school also counts as occupied while its
-    /// last graduate finds no room in the terminal.
+    /// Reserves the first school to which no citizen is walking, and in which none waits for his training. Null when there is no such school.
     /// </summary>
     public MapObject? TakeSlot()
     {

@@ -2,7 +2,8 @@ namespace Ostrevia.Game;
 
 /// <summary>
 /// Plays the departures and returns of the player's aircraft, of guests and of trucks. Each callback is called once, even if the movement is
-/// cut short.
+/// cut short. While <see cref="PutTransportOnStandWithoutAnimation"/> waits for a free stand, further movements of the vehicle are ignored, and
+/// their callbacks are not called.
 /// </summary>
 public interface ITransportAnimationDispatcher
 {

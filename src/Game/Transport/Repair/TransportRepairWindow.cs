@@ -20,8 +20,8 @@ public sealed class RepairWindowModel(
     public Transport Transport => request.Transport;
 
     /// <summary>
-    /// The title of the window. The shop page for trucks has a name that speaks of materials, since the warehouse uses this page, too. So
-    /// trucks get a title of their own.
+    /// The heading above the repair items. The shop page for trucks has a name that speaks of materials, since the warehouse uses this page,
+    /// too. So trucks get a heading of their own.
     /// </summary>
     public string StoreName => Transport.TransportType is TransportType.Truck ? texts.Localize("text_truck_repair") : request.Page.LocalizeName(texts);
 

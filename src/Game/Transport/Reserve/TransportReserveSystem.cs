@@ -20,7 +20,8 @@ public interface ITransportReserveSystem
     event Action SlotUpdated;
 
     /// <summary>
-    /// Finds the entity of the reserve building in the city, which also tells its level. Null when the city has no such building.
+    /// Finds the entity of the reserve building in the city, which also tells its level. While the reserve is not built, this is the entity of
+    /// its site. Null when the city has neither.
     /// </summary>
     Entity? GetBuilding(TransportType type);
 

@@ -38,7 +38,7 @@ public sealed class ShowcaseStage : WorldView, IUpdated
     /// <summary>The vehicles that are visible. During a change there may be two.</summary>
     public IEnumerable<Entity> Vehicles => new[] { _leaving, _current }.OfType<Exhibit>().Select(exhibit => exhibit.Vehicle);
 
-    /// <summary>The angle of the ring and of the vehicle on it, in degrees.</summary>
+    /// <summary>How far the ring and the vehicle on it have been turned, in degrees.</summary>
     public float Yaw
     {
         get;

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Turns drags into movements of the showcase. A drag to the side turns the vehicle, which then slows down by itself. A drag up or down tilts
-/// the background, which then springs back.
+/// Turns drags into movements of the showcase. A drag to the side turns the vehicle, which then slows down by itself. A drag up or down moves
+/// the background, as if the camera were tilted. The background then springs back.
 /// </summary>
 public sealed class Turntable
 {
@@ -12,7 +12,10 @@ public sealed class Turntable
 
     const float YawPerPoint = 0.2f, PitchPerPoint = 0.05f;
 
-    /// <summary>How many times longer a drag must be in one direction than in the other, so that its shorter part is ignored.</summary>
+    /// <summary>
+    /// When a drag would turn the vehicle by more than this many times the angle of the tilt, the drag only turns. In the opposite case, it
+    /// only tilts.
+    /// </summary>
     const float Dominance = 3;
 
     /// <summary>

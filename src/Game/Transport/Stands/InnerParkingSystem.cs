@@ -30,7 +30,10 @@ public abstract class InnerParkingSystem(TransportType transportType, int parkin
     public List<ParkingObject> Parkings { get; } = [];
     public List<UnbuiltParkingObject> UnbuiltParkings { get; } = [];
 
-    /// <summary>The next stand that can be bought. Stands are sold in the order of their numbers.</summary>
+    /// <summary>
+    /// The construction site of the next stand that is for sale. Stands are sold in the order of their numbers. The player may need a higher
+    /// level of another building first. Null when no construction site is left.
+    /// </summary>
     public UnbuiltParkingObject? NextUnbuilt => UnbuiltParkings.MinBy(site => site.Index);
 
     public virtual bool CanUpgradeControlBuilding() => false;

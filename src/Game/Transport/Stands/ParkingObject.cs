@@ -15,7 +15,10 @@ public sealed class ParkingObject(KeyObject keyObject, int parkingIndex, ITripAn
     /// <summary>The vehicle that occupies the stand or has reserved it. Null while the stand is free.</summary>
     public KeyObject? Transport { get; private set; }
 
-    /// <summary>Whether the stand is only reserved: its vehicle is not there yet.</summary>
+    /// <summary>
+    /// Whether the stand is only reserved: its vehicle is still on its way there, or is just leaving. The value means nothing while the stand
+    /// is free.
+    /// </summary>
     public bool Booking { get; private set; }
 
     public bool HasTransport() => Transport is not null;

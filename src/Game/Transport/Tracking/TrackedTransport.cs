@@ -33,8 +33,6 @@ public sealed class TrackingState
     /// <summary>How many trips can be claimed.</summary>
     public int FinishedTripsCount { get; set; }
 
-    /// <summary>
-    /// The first vehicle that has arrived. If none has arrived, the vehicle that will arrive next. Null when no vehicle is on a trip.
-    /// </summary>
+    /// <summary>A vehicle that has arrived. If none has arrived, the vehicle that will arrive next. Null when all vehicles are idle.</summary>
     public TrackedTransport? Closest { get; set; }
 }

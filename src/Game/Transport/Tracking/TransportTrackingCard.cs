@@ -1,6 +1,9 @@
 namespace Ostrevia.Game;
 
-/// <summary>A row of the tracking panel. It shows a vehicle with the time of its trip, or with a button for a new trip.</summary>
+/// <summary>
+/// A row of the tracking panel. It shows a vehicle, and beside it the time until the end of its trip, the word "Arrived", or a button for a new
+/// trip.
+/// </summary>
 public sealed class TransportTrackingCardModel
 {
     readonly ILocalizationService _texts;

@@ -2,7 +2,7 @@ using static Ostrevia.Game.GameConst;
 
 namespace Ostrevia.Game;
 
-/// <summary>The texts and buildings that are different for aircraft and for trucks.</summary>
+/// <summary>The texts, pages and buildings that are different for aircraft and for trucks.</summary>
 /// <param name="LockedKey">the key of the text that says that the vehicle is on a trip</param>
 /// <param name="ReserveBuildingId">the entity of the reserve building's first level</param>
 public sealed record FleetActionKind(

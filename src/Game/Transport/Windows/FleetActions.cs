@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>What the buttons of the hangar and the garage do. The windows only show the fleet; a controller implements these actions.</summary>
+/// <summary>What the buttons of the hangar and the garage do. The windows themselves only show the fleet, and call these methods.</summary>
 public interface IFleetActions
 {
     /// <summary>Opens the list of destinations for an aircraft, or of goods for a truck.</summary>

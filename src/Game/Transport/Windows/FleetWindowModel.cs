@@ -13,8 +13,8 @@ public sealed record FleetWindowServices(
     ILocalizationService Texts);
 
 /// <summary>
-/// The model of the hangar or the garage. It has a card for each stand, and the selected vehicle with its ticket. The model only shows the
-/// fleet: <see cref="IFleetActions"/> does what the buttons say.
+/// The model of the hangar or the garage. It has a card for each stand, and the selected vehicle with its ticket. <see cref="IFleetActions"/>
+/// does what the buttons say, except for the button that leads to new stands in the shop.
 /// </summary>
 public abstract class FleetWindowModel : WindowModel, ISubscribing, IZCCollectionObserver<Transport>
 {
@@ -61,7 +61,7 @@ public abstract class FleetWindowModel : WindowModel, ISubscribing, IZCCollectio
 
     public AnnoyingInt TransportScroll { get; } = new();
 
-    /// <summary>The selected vehicle. Null when an empty stand is selected.</summary>
+    /// <summary>The selected vehicle. Null when an empty stand or no card is selected.</summary>
     public Transport? SelectedTransport => _selector.Selected?.Transport;
 
     public ObservableValue<TransportValues?> TransportInfo { get; } = new(null);

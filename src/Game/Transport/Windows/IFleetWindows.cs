@@ -1,6 +1,8 @@
 namespace Ostrevia.Game;
 
-/// <summary>Opens the hangar for aircraft or the garage for trucks, as soon as all windows before it have closed.</summary>
+/// <summary>
+/// Opens and closes the hangar for aircraft and the garage for trucks. They open as soon as all windows before them have closed.
+/// </summary>
 public interface IFleetWindows
 {
     /// <param name="vehicle">the vehicle that is selected; null selects the first card</param>

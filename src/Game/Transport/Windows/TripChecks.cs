@@ -30,7 +30,7 @@ public sealed class TripChecks(
         return stand is null;
     }
 
-    /// <param name="whenBought">is called when the player has got everything that was missing</param>
+    /// <param name="whenBought">is called when no goods are missing any more; money may still be missing then</param>
     public bool RefuseWithoutItems(Transport transport, List<IInventoryItem> items, Action whenBought) =>
         !till.Check(items, () => windows.CloseAll(transport.TransportType), whenBought);
 
@@ -56,7 +56,9 @@ public sealed class TripChecks(
         if (!RefuseUnderWay(transport)) repairs.TryShowWindow(transport);
     }
 
-    /// <summary>Takes the items for a trip and wears the vehicle down. If an item is missing, nothing happens.</summary>
+    /// <summary>
+    /// Takes the items for a trip and wears the vehicle down. If an item is missing, nothing is taken, and the player is shown what he lacks.
+    /// </summary>
     public bool TryPay(Transport transport, Entity trip, List<IInventoryItem> items)
     {
         if (!till.TryTake(items, new StartContractContext(transport.KeyObject.Entity.Id, trip.Id))) return false;

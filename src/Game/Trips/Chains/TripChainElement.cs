@@ -12,7 +12,7 @@ public abstract class TripChainElement
 
     public ChainState State { get; private set; }
 
-    /// <summary>Whether another chain may cut this step short.</summary>
+    /// <summary>Whether the chain may be cut short during this step, for example by a new chain of the same vehicle.</summary>
     public virtual bool CanSkip => true;
 
     protected ChainInfo Chain { get; private set; } = null!;

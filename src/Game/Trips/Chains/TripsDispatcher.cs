@@ -8,8 +8,8 @@ public interface ITripsDispatcher
     IReadOnlyDictionary<KeyObject, TripChainController> Chains { get; }
 
     /// <summary>
-    /// Starts a chain in the next frame, and stops the present chain of its vehicle. If the present chain must not be cut short, the new chain
-    /// is dropped instead.
+    /// Stops the present chain of a vehicle, and starts the new one at the next <see cref="ITimeService.OnFrameUpdate"/>. If the present chain
+    /// must not be cut short, the new chain is dropped instead.
     /// </summary>
     void Run(TripChainController chain);
 

@@ -4,8 +4,8 @@ using Ostrevia.Art;
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Calculates the movements of take-offs and landings. Both go southwards along the runway. A landing begins in the haze, and a take-off ends
-/// there.
+/// Calculates the movements of take-offs and landings. Both go southwards along the runway. A take-off ends in the haze. A landing begins
+/// there, too, except in the first lesson.
 /// </summary>
 static class Flying
 {
@@ -19,8 +19,8 @@ static class Flying
     const float Rounding = 25;
 
     /// <summary>
-    /// By how many degrees the nose is raised: on the ground, while climbing, and while sinking, when it points down a little. On the ground, a
-    /// higher nose would let a long tail touch the runway.
+    /// By how many degrees the nose is raised while only the main wheels are on the ground, while the aircraft climbs, and while it sinks.
+    /// While it sinks, the nose points down a little. On the ground, a higher nose would let a long tail touch the runway.
     /// </summary>
     const float PitchOnWheels = 5, ClimbPitch = 15, GlidePitch = -2;
 

@@ -29,8 +29,9 @@ sealed class LandingAnimationChainElementWithAnimator(IFlyAnimation flyAnimation
 }
 
 /// <summary>
-/// Waits at the end of the runway until the taxiway is free. An aircraft from the right runway also passes the end of the left runway. It may
-/// do so at any time: no landing reaches that place, and every take-off is high above it.
+/// Waits on the runway after the landing, until the taxiway is free. For a guest, the lane along the guest stands must be free, too. From the
+/// right runway, the taxiway leads past the south end of the left runway. An aircraft may cross there at any time: landing aircraft stop before
+/// that place, and departing aircraft fly high above it.
 /// </summary>
 sealed class WaitPrepareParkingAnimationChainElement(IRunwaysSystem runways) : WaitingChainElement
 {

@@ -11,7 +11,7 @@ public sealed record TenderCardContent(TruckTender Tender, TenderCardState State
     public string Duration { get; init; } = "";
     public bool IsShortened { get; init; }
 
-    /// <summary>How much of the goods is still to be brought.</summary>
+    /// <summary>The amount of the goods for which no truck has set off yet.</summary>
     public int Remains { get; init; }
 
     public IReadOnlyList<TicketFigure> Costs { get; init; } = [];

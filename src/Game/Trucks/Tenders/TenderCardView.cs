@@ -55,7 +55,7 @@ public sealed class TenderCardView : TripTicket
         RunButton.Text = card.ButtonText;
     }
 
-    /// <summary>Returns the colour of the sky behind the goods. Each resource always has the same colour.</summary>
+    /// <summary>Returns the colour of the sky behind the goods. The same goods always get the same colour.</summary>
     static SkyColour SkyOf(TruckTender tender) => (SkyColour)(tender.RewardEntity.Id % Enum.GetValues<SkyColour>().Length);
 
     static Column Centred(params ReadOnlySpan<View> parts) => new(parts) { Spacing = 12, Stretch = true, Align = Corner.Middle };

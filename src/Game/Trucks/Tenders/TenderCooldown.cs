@@ -1,8 +1,8 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Lets the player pay banknotes, so that the next round of a truck's trips begins at once. The price is always the same, even when little time
-/// is left.
+/// Lets the player pay banknotes, so that the next round of a <see cref="TruckTender"/> begins at once. Each tender has a fixed price, which
+/// does not fall while the player waits.
 /// </summary>
 public sealed class TenderCooldown(ITruckTenderService tenders, Till till, IFleetWindows windows, IDb db, IMessageService messages)
 {

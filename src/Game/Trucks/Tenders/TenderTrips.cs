@@ -53,7 +53,10 @@ public sealed class TenderTrips(
         return checks.RefuseWithoutItems(truck, TransportTools.GetRequirementItems(truck, tender.TenderEntity), () => Start(truck, tender));
     }
 
-    /// <summary>Starts a trip. The method checks everything again, since the player may have taken long to answer a question.</summary>
+    /// <summary>
+    /// Starts a trip. The method first checks once more whether the trip is possible, since the player may have taken long to answer a
+    /// question.
+    /// </summary>
     void StartContract(Transport truck, TruckTender tender)
     {
         var trip = tender.TenderEntity;

@@ -252,8 +252,8 @@ public sealed class TruckTenderService : ITruckTenderService
     }
 
     /// <summary>
-    /// Begins a new round of the trips that this entity offers. Trips for resources that another entity has already offered are left out, and
-    /// so are trips that are going on.
+    /// Begins a new round of the trips that this entity offers. Trips for resources that another entity has already offered are left out. So
+    /// are trips that are going on or wait for their next round.
     /// </summary>
     IEnumerable<TruckTender> Reopen(Entity offerer, HashSet<Entity> resources)
     {

@@ -41,13 +41,15 @@ sealed class BuyParkingGameAssistantChain(AirportSites sites) : IGameAssistentCh
 
     public float GetWeight() => !sites.Has(AirportSites.FOURTH_PARKING_SLOT) && sites.CanPayFor(NextStand) ? 1 : 0;
 
-    /// <summary>Finds the construction site of the stand. The id of the site is always one lower than the id of the stand.</summary>
+    /// <summary>
+    /// Finds the construction site of the stand. For these two stands, the id of the site is one lower than the id of the stand.
+    /// </summary>
     public KeyObject? FindTarget() => sites.Find(NextStand - 1);
 }
 
 /// <summary>
-/// Suggests buying the next section of the terminal. The first section is suggested at once, the second with the third stand, and the third
-/// with the fourth stand.
+/// Suggests buying the next section of the terminal. The second section is suggested only when the airport has its third aircraft stand, and
+/// the third section only when it has its fourth.
 /// </summary>
 sealed class BuySectionGameAssistantChain(AirportSites sites) : IGameAssistentChain
 {

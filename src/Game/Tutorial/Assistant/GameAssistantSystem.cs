@@ -6,7 +6,7 @@ public readonly record struct GameAssistantExecute;
 /// <summary>Moves the camera to something that would help the player. At present only the developers' console uses it.</summary>
 public interface IGameAssistantSystem
 {
-    /// <summary>Whether there was something to show since the assistant's last hint. Always false during tutorials.</summary>
+    /// <summary>Whether the assistant has found something to show since its last hint. Always false during tutorials.</summary>
     bool HasChain { get; }
 }
 

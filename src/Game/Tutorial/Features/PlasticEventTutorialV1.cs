@@ -5,7 +5,7 @@ namespace Ostrevia.Game;
 
 /// <summary>
 /// Explains the recycling festival. The player follows the plastic from a truck's trip through the recycling plant and a toy factory to the
-/// pass of the event, which stays open.
+/// pass of the event. The window with the pass stays open after the lesson.
 /// </summary>
 public sealed class PlasticEventTutorialV1(ServiceContainer service, ITransportSystem fleet, TutorialStart start)
     : BaseTutorial(TutorialType.PlasticEvent, "plastic_event",

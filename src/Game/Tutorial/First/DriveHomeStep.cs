@@ -1,8 +1,8 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Follows a loaded bus or collector car home. The screen turns black while the vehicle is moved over most of the way. The vehicle drives the
-/// last part at double speed.
+/// Lets the player watch how a loaded bus drives to the terminal, or a loaded collector car to the tax office. The screen turns black while the
+/// vehicle is moved over most of the way. The vehicle drives the last part at double speed.
 /// </summary>
 abstract class DriveHomeStep(ServiceContainer service, string stepName) : BaseTutorialStep(service, stepName)
 {

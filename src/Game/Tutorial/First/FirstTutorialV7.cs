@@ -40,7 +40,8 @@ public sealed class FirstTutorialV7(ServiceContainer service, FirstTutorialScene
     public const int AIRCRAFT_ID = 30, FLIGHT_ID = 48, ORDER_ID = 2441;
 
     /// <summary>
-    /// Marks the tutorials for returning players as finished. They tell what has changed in the game, which a new player does not need.
+    /// Marks the first tutorial as finished, and also the tutorials for returning players. Those tell what has changed in the game, which a new
+    /// player does not need.
     /// </summary>
     public static void SetFinished(ProfileIdV1 profile)
     {

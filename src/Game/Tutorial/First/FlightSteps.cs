@@ -63,7 +63,9 @@ abstract class FlightCardStep(ServiceContainer service, FirstTutorialScene scene
     FlightCardView2? FindCard(SelectFlightWindow2 window) => window.Cards.Cards.FirstOrDefault(card => card.State == state);
 }
 
-/// <summary>Lets the player choose the first flight. The citizens of a new city are just enough for its order.</summary>
+/// <summary>
+/// Lets the player choose the first flight. The citizens of a new city, and the one whom the bus has brought, are just enough for its order.
+/// </summary>
 sealed class V7_TS_2_11_flight_contract_choose(ServiceContainer service, FirstTutorialScene scene)
     : FlightCardStep(service, scene, "v7_2_11_flight_contract_choose", FlightCardState.InProgress)
 {

@@ -103,7 +103,7 @@ public abstract class BaseTutorialStep(ServiceContainer service, string stepName
         OnFinish(() => delay.Kill());
     }
 
-    /// <summary>Shows a dialog. A tap on the dialog ends the step.</summary>
+    /// <summary>Shows a dialog. A tap anywhere on the screen ends the step.</summary>
     protected void SayAndFinish(string key, DialogCharacterPosition position = DialogCharacterPosition.Left)
     {
         ShowDialog(key, position, Finish);
@@ -113,7 +113,7 @@ public abstract class BaseTutorialStep(ServiceContainer service, string stepName
     /// <summary>Shows a dialog that the player can tap away while the step goes on.</summary>
     protected void SayMeanwhile(string key) => ShowDialog(key, DialogCharacterPosition.Left, HideDialog);
 
-    /// <summary>Shows a dialog that takes no taps. The step adds its own pointer.</summary>
+    /// <summary>Shows a dialog that does not react to taps. The step itself shows the player what to tap, for example with an arrow.</summary>
     protected void Say(string key, DialogCharacterPosition position = DialogCharacterPosition.Left) => ShowDialog(key, position, onTap: null);
 
     protected void HideDialog()
@@ -123,7 +123,7 @@ public abstract class BaseTutorialStep(ServiceContainer service, string stepName
         _dialogEndsStep = false;
     }
 
-    /// <summary>Lets the camera follow a building or a vehicle.</summary>
+    /// <summary>Lets the camera follow a building, a vehicle or a walker.</summary>
     protected void FocusOn(KeyObject? thing)
     {
         if (thing is not null) service.FocusProvider.SetTarget(thing.GetFocusProvider());
@@ -154,7 +154,7 @@ public abstract class BaseTutorialStep(ServiceContainer service, string stepName
         OnFinish(service.FocusProvider.ClearTarget);
     }
 
-    /// <summary>Marks a thing until the step ends. A mark disappears by itself after a while, so it is renewed again and again.</summary>
+    /// <summary>Marks a thing, and renews the mark until the step ends. Each mark disappears by itself after a while.</summary>
     protected void KeepMarked(KeyObject thing)
     {
         service.MarkerSystem.MarkKeyObject(thing);
@@ -178,7 +178,7 @@ public abstract class BaseTutorialStep(ServiceContainer service, string stepName
     protected void ArrowButton(ArrowType type, View button) => service.ArrowService.ShowButton(type, button, TakeArrow());
 
     /// <summary>Points at a button until the step ends. The player can meanwhile tap anything on the screen.</summary>
-    /// <param name="onPress">is called at each tap, wherever it is</param>
+    /// <param name="onPress">is called each time the player presses anywhere on the screen</param>
     protected void OnlyPointAt(ArrowType type, View button, Action? onPress = null)
     {
         service.State.TutorialWaitsForWindows = true;
@@ -229,8 +229,8 @@ public abstract class BaseTutorialStep(ServiceContainer service, string stepName
     }
 
     /// <summary>
-    /// Reminds a player who has tapped beside the arrow. The reminder is at the top of the screen. For a dialog at the bottom, the radar and
-    /// the menu would move away, and the arrow may point at them.
+    /// Reminds a player who has tapped beside the arrow. Unless the guide is already speaking, the reminder appears at the top of the screen.
+    /// For a dialog at the bottom, the radar and the menu would move away, and the arrow may point at them.
     /// </summary>
     void OnMissClickShowDialog() => service.DialogService.ShowMissClickDialog(new()
     {

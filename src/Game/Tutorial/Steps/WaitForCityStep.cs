@@ -24,8 +24,8 @@ public class WaitForCityStep(ServiceContainer service, string stepName, Tutorial
         Service.MessageService.SendMessage(new CancelArrowMessage());
         Service.ScreenBlockSystem.BlockScreen();
 
-        // This is the last save until the tutorial ends. It contains the action with which the player has started the tutorial, and counts one
-        // more attempt.
+        // Nothing is saved while the tutorial leads the player, so the game is saved now. Until the tutorial has ended, it counts as a failed
+        // attempt.
         Service.Profile.TutorialFails++;
         Service.Profile.SetDirty();
         Service.GameLogic.SaveGame();

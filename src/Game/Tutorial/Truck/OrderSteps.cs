@@ -72,7 +72,7 @@ sealed class V2_TS_14_3_finish(ServiceContainer service) : RewardSceneStep<Anima
     }
 }
 
-/// <summary>Lets the guide say goodbye. The button that leads to the goods for the next order shines.</summary>
+/// <summary>Lets the guide say goodbye. Afterwards, the button that leads to the goods for the next order shines.</summary>
 sealed class V2_TS_14_3_finish_2(ServiceContainer service)
     : WindowDialogStep<CommercialBuildingWithOrderWindowModel>(service, "v2_14_3_finish_2", "text_tutorial_truck_finish", DialogCharacterPosition.Right)
 {

@@ -4,8 +4,8 @@ using static Ostrevia.Game.GameConst;
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Gives the player land, a restaurant and a truck, and leads him through the restaurant's first order. Steps that are not possible in his city
-/// are skipped, but he gets all the gifts.
+/// Gives the player land, a restaurant, and a truck if he has none. Then leads him through the restaurant's first order. Steps that are not
+/// possible in his city are skipped, but he still gets the restaurant and the truck.
 /// </summary>
 public sealed class TruckTutorialV2(
     ServiceContainer service,

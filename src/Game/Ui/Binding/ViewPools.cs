@@ -31,7 +31,8 @@ public sealed class ViewProvider<TView>(params TView[] views) : IZCViewProvider<
 }
 
 /// <summary>
-/// Fills a row, column or grid with views. Removed views are hidden and used again, the oldest first. A new view always stands last.
+/// Fills a row, column or grid with views. Views that are given back are hidden, and are later used again in the same order. Each view that is
+/// handed out stands last, even if it was used before.
 /// </summary>
 public sealed class PoolViewProvider<TView>(View parent, Func<TView> create) : IZCViewProvider<TView> where TView : View
 {
@@ -65,7 +66,10 @@ public sealed class PoolViewProvider<TView>(View parent, Func<TView> create) : I
     }
 }
 
-/// <summary>Shows each element of a collection in a view of its own, through a view model of its own.</summary>
+/// <summary>
+/// Shows the elements of a collection, each in a view of its own and through a view model of its own. An element for which the provider has no
+/// view is not shown.
+/// </summary>
 public sealed class ViewBinder<TModel, TView, TViewModel>(IZCObservableCollection<TModel> collection, IZCViewProvider<TView> provider)
     : IZCBinder, IZCCollectionObserver<TModel>
     where TModel : class

@@ -1,7 +1,7 @@
 namespace Ostrevia.Game;
 
-// Windows and offers tell the services in this file what the player has seen. These services remember nothing. They only pass the news on to
-// the services that raise the badges.
+// The services in this file hear from windows what the player has seen, and from offers what has changed. They remember nothing, and only pass
+// the news on to the services that raise the badges.
 
 /// <summary>Passes on what the player has seen in a window in which each card has its own badge.</summary>
 public interface IWindowInvocator

@@ -15,7 +15,10 @@ public interface IUIAnimation
     /// <summary>Hides a repeating animation that is shown. Any other animation stays as it is.</summary>
     void EndIfEndless();
 
-    /// <param name="countOfIteration">how often a repeating animation is played; -1 repeats it until it is hidden</param>
+    /// <param name="countOfIteration">
+    /// how many motions a repeating animation makes, such as 6 for a shine that appears and fades three times; -1 repeats them until the
+    /// animation is hidden
+    /// </param>
     void Show(Action? callback = null, int countOfIteration = Motion.Endless);
 
     void Hide(Action? callback = null);
@@ -177,7 +180,7 @@ public sealed class UIAnimationSwipe(View view, float duration = 1) : UIAnimatio
     protected override Motion In(int count) => View.ScaleTo(0, duration).OnComplete(() => View.Scale = Vector2.One);
 }
 
-/// <summary>Turns an hourglass over once a second.</summary>
+/// <summary>Turns an hourglass over again and again, with a pause after each turn.</summary>
 public sealed class UIAnimationHourGlass(View view, float turn = 0.2f, float rest = 0.8f) : UIAnimation(view)
 {
     protected override bool Repeats => true;

@@ -5,7 +5,8 @@ namespace Ostrevia.Game;
 // Animations that show something on or beside a view, and do not change the view itself.
 
 /// <summary>
-/// Switches on a light, which stays on until the animation is hidden. The callback is called when the given number of repetitions is over.
+/// Switches on a light, which stays on until the animation is hidden. Nothing else moves: the repetitions only decide when
+/// <see cref="UIAnimation.Show"/> calls back.
 /// </summary>
 public sealed class UIAnimationHalo(View halo, float duration = 1) : UIAnimation(halo)
 {

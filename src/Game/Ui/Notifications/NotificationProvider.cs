@@ -9,7 +9,10 @@ public interface INotificationProvider
     /// <summary>The translated text. It may contain tags for colours.</summary>
     string NotificationText { get; }
 
-    /// <summary>Whether the player has already dealt with the matter. The notification is then not shown.</summary>
+    /// <summary>
+    /// Whether the notification is out of date, for example because the player has already collected the reward. An outdated notification is
+    /// not shown.
+    /// </summary>
     bool IsOutdated => false;
 
     /// <summary>Leads the player to what the notification is about. Called when he presses its button.</summary>

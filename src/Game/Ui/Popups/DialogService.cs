@@ -10,7 +10,7 @@ public interface IDialogService
 
     /// <summary>
     /// Shows a reminder to a player who has tapped at the wrong place. The reminder disappears after a moment. If the same character is already
-    /// speaking on the screen, he says the reminder, and then goes on with his own text.
+    /// speaking on the screen, the reminder replaces the character's words until it disappears.
     /// </summary>
     void ShowMissClickDialog(DialogService.Content content);
 
@@ -50,7 +50,9 @@ public sealed class DialogService(Stage stage, IWindowQueueController queue, ILo
         /// <summary>Called when the player taps the speaker or the text.</summary>
         public Action? OnDialogClick { get; init; }
 
-        /// <summary>Called when the player drags the map, holds the pointer down on the map, or presses the back key.</summary>
+        /// <summary>
+        /// Called at each press on the map, again when the press becomes a long one, and when the player presses the back key.
+        /// </summary>
         public Action? OnPointerClick { get; init; }
 
         public CharacterId Character { get; init; } = CharacterId.Administrator;
@@ -156,7 +158,7 @@ public sealed class DialogModel : WindowModel, ISubscribing
     void OnPointerClick() => Content.OnPointerClick?.Invoke();
 }
 
-/// <summary>Shows the speaker in a round window like that of a ship, and his words on a sheet of paper beside it.</summary>
+/// <summary>Shows the speaker at the window of an aircraft, and the words in a speech bubble beside it.</summary>
 public sealed class DialogView : WindowView
 {
     const float Margin = 78, Foot = 69, Head = 16, PortholeWidth = 286, PaperHeight = 212, PointerAt = 95;

@@ -1,6 +1,8 @@
 namespace Ostrevia.Game;
 
-/// <summary>Finds the counters of the main screen to which rewards fly. Null for a counter that is not shown.</summary>
+/// <summary>
+/// Finds the counters and buttons of the main screen to which rewards fly. The place for events is null while no event is shown.
+/// </summary>
 public interface IHUDPlaces
 {
     View? ItemsTransform { get; }

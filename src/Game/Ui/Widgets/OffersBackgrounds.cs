@@ -3,7 +3,9 @@ namespace Ostrevia.Game;
 /// <summary>The keys of the pictures behind the cards and the announcements of offers and events.</summary>
 public static class OffersBackgrounds
 {
-    /// <summary>The ids of offers of land and materials. The game data have no entities for the last two, but a server may send them.</summary>
+    /// <summary>
+    /// The ids of offers with a background of their own. The game data have no entities for the two starter offers, but a server may send them.
+    /// </summary>
     const int NewQuarterOffer = 781, RoomToGrowOffer = 799, StarterOffer = 935, StarterOffer2 = 800;
 
     const string Cards = "Images2_0/Backgrounds/", Teasers = "Assets/Content/ImagesSorted/Big/";

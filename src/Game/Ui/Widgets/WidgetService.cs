@@ -13,7 +13,9 @@ public interface IWidget
     string BackgroundPath { get; }
     bool TimerVisibility { get; }
 
-    /// <summary>How long the offer or event still runs, in seconds.</summary>
+    /// <summary>
+    /// The seconds until the offer or event ends. For an offer that gives free gifts, these are the seconds until the next gift can be claimed.
+    /// </summary>
     ObservableInt TimeLeft { get; }
 
     /// <summary>Whether a gift can be collected. Null for a card that never has a gift.</summary>

@@ -6,7 +6,7 @@ public interface IAnalyticWindowNameProvider
     string AnalyticWindowName { get; }
 }
 
-/// <summary>The window that announces a live event. The analytics record only its first appearance.</summary>
+/// <summary>A window that shows or announces an event. The analytics record it only when it opens by itself.</summary>
 public interface IAnalyticStartEventWindowProvider
 {
     string EventId { get; }

@@ -2,7 +2,7 @@ namespace Ostrevia.Game;
 
 /// <summary>
 /// The drawing order of all parts of the interface, from back to front. Windows lie between the two layers of rewards, and each new window lies
-/// a little above the last one.
+/// a little above the last one. Only the guide's dialogs and the window of a sponsor lie higher.
 /// </summary>
 public static class LayerOrder
 {
@@ -30,7 +30,7 @@ public interface IOverlayController
     /// <summary>The layer for rewards that fly out of windows.</summary>
     Canvas WindowsDropParent { get; }
 
-    /// <summary>The layer for what lessons show over everything, and for the wait screen.</summary>
+    /// <summary>The layer for arrows, for what lessons show above the windows, and for the wait screen.</summary>
     Canvas TutorialParent { get; }
 
     Canvas NotificationParent { get; }

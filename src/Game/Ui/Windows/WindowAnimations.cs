@@ -69,7 +69,9 @@ public sealed class CrazyAnimationComponent(View board, float duration = 0.5f) :
     }
 }
 
-/// <summary>Slides the window in from the right, by its own width, to the place for which it was built.</summary>
+/// <summary>
+/// Slides a view in from the right, by its own width. The view comes to rest in the place that it had when this animation was created.
+/// </summary>
 public sealed class SlideInShowAnimationComponent(View board, float duration = 0.5f) : WindowAnimationComponent(board, duration)
 {
     readonly Vector2 _rest = board.Position;

@@ -10,10 +10,13 @@ public abstract class WindowModel
 
     public UIViewButtonReceiver CloseReceiver { get; } = new();
 
-    /// <summary>Called with true when the window has appeared, and with false when it begins to disappear.</summary>
+    /// <summary>
+    /// Called with true when the window has appeared, and with false when it begins to disappear. There may also be a call with false before
+    /// the window appears.
+    /// </summary>
     public BoolReceiver WindowVisibleReceiver { get; } = new();
 
-    /// <summary>Whether the sides of the main screen slide away while this window is on top.</summary>
+    /// <summary>Whether the sides of the main screen slide away while this window is open.</summary>
     public virtual bool HideHUDElements => false;
 
     /// <summary>Whether the back key does nothing while this window is on top.</summary>

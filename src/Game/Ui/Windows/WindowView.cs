@@ -38,7 +38,7 @@ public abstract class WindowView : Canvas
     /// <summary>Whether the scenes within the window are played. In low quality, scenes end as soon as they begin.</summary>
     protected bool IsAnimated => Stage is { Display.Quality: Quality.High };
 
-    /// <summary>Whether the window keeps its own drawing order, whatever lies below it.</summary>
+    /// <summary>Whether the window sets its drawing order itself. Other windows are drawn in the order in which they were opened.</summary>
     public virtual bool HasOwnOrder => false;
 
     /// <summary>Ends a scene that is still playing, and returns true if there was one. The back key then leaves the window open.</summary>

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Says from which level to which an upgrade leads.</summary>
+/// <summary>Says from which level to which an upgrade leads, or at which level a new building is built.</summary>
 public sealed class BuildingWindowNextLevelDescriptionModel(ILocalizationService texts)
 {
     /// <summary>The present level, or for a new building the level at which it is built. Null hides the block.</summary>

@@ -1,6 +1,8 @@
 namespace Ostrevia.Game;
 
-/// <summary>The large button of a building's window. Each method sets everything anew, so nothing remains of the state before.</summary>
+/// <summary>
+/// The large button of a building's window. Each call that shows the button sets everything anew, so nothing remains of the state before.
+/// </summary>
 public sealed class ButtonBlockModel(ILocalizationService texts)
 {
     public ObservableBool BlockVisibility { get; } = new();

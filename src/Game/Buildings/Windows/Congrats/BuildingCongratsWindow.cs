@@ -27,7 +27,7 @@ public sealed class BuildingCongratsWindowModel(Entity building, Action onOk, IL
     }
 }
 
-/// <summary>Shows the building large in golden rays, above its name.</summary>
+/// <summary>Shows the building large on a golden field with white rays, above its name.</summary>
 public sealed class BuildingCongratsWindow : WindowView
 {
     public readonly Image BuildingIcon = new() { Size = new(350) };

@@ -2,7 +2,7 @@ using static Ostrevia.Game.GameConst;
 
 namespace Ostrevia.Game;
 
-/// <summary>Congratulates the player on a finished construction or upgrade, and then shows him the building.</summary>
+/// <summary>Congratulates the player on a finished construction or upgrade. When he presses OK, the camera shows him the building.</summary>
 public sealed class BuildingCongratsWindowController(
     IWindowQueueController queue,
     IMessageService messages,
@@ -40,8 +40,8 @@ public sealed class BuildingCongratsWindowController(
     }
 
     /// <summary>
-    /// Moves the camera to the building. While the window waited, the building may have left the map, or the player may have gone to a friend's
-    /// city.
+    /// Moves the camera to the building. Nothing happens when the building has left the map while the window waited, or when the player is in
+    /// another player's city.
     /// </summary>
     void Focus(KeyObject building)
     {

@@ -34,7 +34,10 @@ public class BuildingInfoModel : WindowModel, ISubscribing
         GameConst.MANUFACTURING_BUILDING_TAG_ID, GameConst.CITIZEN_PRODUCTION_BUILDING_TAG_ID,
     ];
 
-    /// <param name="place">null for a building that does not stand in the player's city, or is under construction</param>
+    /// <param name="place">
+    /// the building on the map; null for a construction site, and for a window that only describes a kind of building, as in the shop or in
+    /// another player's city
+    /// </param>
     public BuildingInfoModel(BuildingInfoServices services, Entity building, MapObject? place = null)
     {
         Services = services;

@@ -3,7 +3,7 @@ using static Ostrevia.Game.GameConst;
 
 namespace Ostrevia.Game;
 
-/// <summary>Tells whether the city can supply this much more to a building.</summary>
+/// <summary>Tells whether the city can supply a building that needs this much.</summary>
 public delegate bool CanConsumeParam(BuildingConsumptionTypes type, int value, Entity entity);
 
 /// <summary>Lists the properties of buildings and vehicles for windows.</summary>
@@ -29,7 +29,7 @@ public static class EntityParametersExtension
     public static List<ParametersData> GetParameters(this Entity entity, ILocalizationService texts, CanConsumeParam? canConsume = null) =>
         [.. entity.GetBuildingParameters(texts, canConsume), .. entity.GetTransportParameters(texts)];
 
-    /// <param name="boosts">the boosts of a building that stands on the map; null for any other building</param>
+    /// <param name="boosts">the boosts that the values include; null for the values without boosts</param>
     public static List<ParametersData> GetBuildingParameters(
         this Entity entity, ILocalizationService texts, CanConsumeParam? canConsume = null, BuildingBoosts? boosts = null) =>
         entity.Get<Building>() is not { } building ? [] : [
@@ -236,6 +236,5 @@ public static class EntityParametersExtension
     static ParametersData Boosted(ILocalizationService texts, string caption, string icon, string value, float boost) =>
         boost > 0 ? Good(texts, caption, icon, value) : Row(texts, caption, icon, value);
 
-    // Writes a share as a percentage. The calculation is decimal, since 0.15 must give 15 % and not 15.000001 %.
     static string Percent(float fraction) => ((decimal)fraction * 100).ToString("0.##", CultureInfo.InvariantCulture) + "%";
 }

@@ -51,7 +51,9 @@ public sealed class PassengerConversionBuildingInfoModel : BuildingInfoModel
         else Work.ShowState("text_training_waiting_citizen", timer: null, progress: 0, WorkRings.Waiting);
     }
 
-    /// <summary>Shows the specialist, who stays in the school until the terminal has room for him.</summary>
+    /// <summary>
+    /// Shows the specialist, who waits in the school until he can walk to a bus stop. He cannot leave while the terminal has no room for him.
+    /// </summary>
     void ShowGraduate()
     {
         Work.ShowState("text_training_complete", timer: null, progress: 1, WorkRings.Golden);

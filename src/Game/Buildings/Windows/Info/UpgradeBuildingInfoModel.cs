@@ -16,8 +16,8 @@ public sealed class UpgradeBuildingInfoModel : OfferedBuildingInfoModel
     }
 
     /// <summary>
-    /// The level that the left part of the window describes. If the right part lists changes, this is the present level; otherwise it is the
-    /// next one.
+    /// The level that the left part of the window describes. Usually this is the present level. When the window has no right part, which would
+    /// list changes and needs, the left part describes the offered level instead.
     /// </summary>
     Entity Described => RightPartVisibility.Value ? BuildingEntity : Target;
 

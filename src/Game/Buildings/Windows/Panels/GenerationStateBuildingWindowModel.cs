@@ -30,7 +30,10 @@ public sealed class GenerationStateBuildingWindowModel
         rewards.Show(services.Drops.GetPreviewDropItems(component.KeyObject.Entity), reward.GetExtra);
     }
 
-    /// <summary>Brings the panel up to date. The window has to call this method each second.</summary>
+    /// <summary>
+    /// Brings the remaining time and the button up to date. Nothing in the game uses this method: the only window with this panel shows the
+    /// time in its own way.
+    /// </summary>
     public void Refresh()
     {
         _rewards.Timer.Value = _component.Contract.IsRunning() ? _services.LocalizeTimeLeft(_component.DeltaTime) : null;

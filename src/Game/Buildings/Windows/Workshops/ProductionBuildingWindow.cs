@@ -4,7 +4,7 @@ namespace Ostrevia.Game;
 
 /// <summary>
 /// Shows the orders of a building that can produce several at the same time. While the player does not own the land below the building, the
-/// window leads him to that land.
+/// window only leads him to the block of land that he should buy next.
 /// </summary>
 public sealed class ProductionBuildingWindowModel : WorkshopWindowModel
 {

@@ -31,8 +31,8 @@ public sealed class SlotCardModel(
     public UiViewTextButtonModel ClaimButton { get; } = new();
 
     /// <summary>
-    /// The key of the text that the card shows while the place has no order. When this is null, the card shows the name of the order that the
-    /// place can produce.
+    /// The key of the text that the card of a bought place shows before its order is started. When this is null, such a card always shows the
+    /// name of the order.
     /// </summary>
     public string? ReadyKey { get; set; }
 

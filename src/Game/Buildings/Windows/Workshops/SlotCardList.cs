@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Shows the places of a building below each other.</summary>
+/// <summary>Shows the cards of a building's production places, one below the other.</summary>
 public sealed class SlotCardList : Box
 {
     readonly PoolViewProvider<SlotCardView> _cards;

@@ -1,6 +1,9 @@
 namespace Ostrevia.Game;
 
-/// <summary>The card of the event's present collection. When the player hands this collection in, the card shows the next one.</summary>
+/// <summary>
+/// The card of the event's present collection. When the player hands this collection in, the card shows the next one. The last collection
+/// stays, and can be handed in again and again.
+/// </summary>
 public sealed class EventCollectionModel
 {
     readonly IGameEvent _gameEvent;

@@ -20,7 +20,7 @@ public sealed class LabEventFairTabModel : ISubscribing
 
     public ObservableCollection<LabEventFairTabSlotModel> Slots { get; } = new();
 
-    /// <summary>The levels, the highest first.</summary>
+    /// <summary>The levels of the pass, the highest first.</summary>
     public ObservableCollection<LabEventFairProgressSliderModel> ProgressBar { get; } = new();
 
     public AnnoyingInt ProgressBarScroll { get; } = new();

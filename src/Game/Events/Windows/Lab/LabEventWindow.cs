@@ -44,7 +44,7 @@ public sealed class LabEventWindowModel : TabbedEventWindowModel
         if (tab is EventWindowTab.Rating) _team.RequestUpdateEventsRating(GameEvent); // the rating changes with what the player has handed in
         if (tab is not EventWindowTab.Fair) return;
 
-        // The player may have collected levels on the tab with the pass.
+        // The player may have claimed rewards on the tab with the pass. The bar shows which levels are claimed.
         FairTab.RefreshProgressBar();
         FairTab.UpdateScroll();
     }

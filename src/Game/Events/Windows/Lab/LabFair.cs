@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>What the places of the laboratory need to know of the running event.</summary>
+/// <summary>What the laboratory needs to know of the running event.</summary>
 /// <param name="TokenIcon">the place to which new tokens fly; it has no view after the window has closed</param>
 public sealed record LabFair(IGameEvent GameEvent, UiViewRectTransformProvider TokenIcon, Action CloseWindow);
 

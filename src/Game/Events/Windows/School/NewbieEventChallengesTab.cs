@@ -55,7 +55,8 @@ public sealed class NewbieEventChallengesTabModel : ISubscribing
     public ObservableCollection<NewbieEventWindowDayModel> Days { get; } = new();
 
     /// <summary>
-    /// The quests of the selected day: first those that can be claimed, then those that are running, then those that were claimed.
+    /// The quests of the selected day. Whenever the list is filled, those that can be claimed come first, then those that are running, then
+    /// those that were claimed.
     /// </summary>
     public ObservableCollection<NewbieEventQuestModel> Quests { get; } = new();
 
@@ -90,7 +91,7 @@ public sealed class NewbieEventChallengesTabModel : ISubscribing
 
     public void ShowCurrentDay() => SelectDay(Days.CollectionElements[_schedule.CurrentDay]);
 
-    /// <summary>Scrolls to the row of a quest, and returns this row. Null when the selected day does not contain the quest.</summary>
+    /// <summary>Scrolls to the row of a quest, and returns this row. Null when the list does not contain the quest.</summary>
     public NewbieEventQuestModel? ShowQuest(IGameQuest quest)
     {
         var (position, row) = Quests.CollectionElements.Index().FirstOrDefault(shown => shown.Item.Entity == quest.Entity);

@@ -1,6 +1,8 @@
 namespace Ostrevia.Game;
 
-/// <summary>The differences between the windows of events, apart from their own tabs.</summary>
+/// <summary>
+/// Describes how the window of an event looks: its background, the colours of its tabs, and some texts and details of its pass.
+/// </summary>
 /// <param name="Sky">the picture behind the pages; it has round corners for a window that does not fill the screen</param>
 public sealed record EventLook(Picture Sky)
 {

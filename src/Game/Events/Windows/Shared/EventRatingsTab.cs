@@ -27,7 +27,7 @@ public sealed class EventRatingsTabModel : ISubscribing
     /// <summary>The item that counts as points.</summary>
     public required Entity? Token { get; init; }
 
-    /// <summary>The text that is shown while nobody has scored.</summary>
+    /// <summary>The key of the text that a signed-in player reads while the rating has no rows and none are loading.</summary>
     public required string EmptyKey { get; init; }
 
     /// <summary>How many seconds are left until the rating is read again. Null when the rating is not read at regular times.</summary>

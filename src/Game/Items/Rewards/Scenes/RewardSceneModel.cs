@@ -41,7 +41,10 @@ public abstract class RewardSceneModel : WindowModel, ISubscribing
     public UIViewButtonReceiver ButtonOk { get; } = new();
     public UIViewButtonReceiver ToWarehouseButton { get; } = new();
 
-    /// <summary>Whether the claim button shines, because a lesson asks for it.</summary>
+    /// <summary>
+    /// Whether the claim button shines. Nothing in the game sets this value: lessons use <see cref="RewardSceneWindow.ButtonAnimation"/>
+    /// instead.
+    /// </summary>
     public ObservableBool ButtonAnimation { get; } = new();
 
     /// <summary>Whether no other window lies above this one.</summary>
@@ -50,7 +53,10 @@ public abstract class RewardSceneModel : WindowModel, ISubscribing
     /// <summary>Whether the scene is a rich one: the rewards cross the screen one by one, and things glitter.</summary>
     public bool AdvancedAnimations { get; protected init; }
 
-    /// <summary>Whether the scene shows everything at once. Such a scene ends by a click anywhere, or by itself after a moment.</summary>
+    /// <summary>
+    /// Whether the scene shows everything at once. Such a scene ends by a click anywhere. Outside lessons, it also ends by itself after a
+    /// moment.
+    /// </summary>
     public bool IsBrief { get; protected init; }
 
     /// <summary>

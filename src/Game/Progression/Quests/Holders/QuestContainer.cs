@@ -1,6 +1,8 @@
 namespace Ostrevia.Game;
 
-/// <summary>Quests that an event starts together, such as those of one of its days. Several may be active at the same time.</summary>
+/// <summary>
+/// The quests of a live event that open day by day. All quests of a day start together, so several may be active at the same time.
+/// </summary>
 public sealed class QuestContainer(int containerId, QuestTools tools) : QuestHolder(containerId, tools)
 {
     readonly List<IGameQuest> _activeQuests = [];
@@ -8,7 +10,7 @@ public sealed class QuestContainer(int containerId, QuestTools tools) : QuestHol
     /// <summary>Raised when a quest becomes complete, but not for a quest that is complete as soon as it starts.</summary>
     public event Action<IGameQuest>? OnQuestCompleted;
 
-    /// <summary>Raised when the player has claimed a quest, after <see cref="OnQuestRemoved"/>.</summary>
+    /// <summary>Raised when the reward of a quest has been paid, after <see cref="OnQuestRemoved"/>.</summary>
     public event Action<IGameQuest>? OnQuestRewardClaimed;
 
     public event Action? OnQuestRemoved;

@@ -1,6 +1,9 @@
 namespace Ostrevia.Game;
 
-/// <summary>Adds the services through which areas report to the analytics without knowing them.</summary>
+/// <summary>
+/// Adds the services to which areas of the game report what has happened. The analytics listen to these services, so the areas need not know
+/// the analytics.
+/// </summary>
 public static class AnalyticEventProviders
 {
     public static void AddAnalyticEventProviders(this ServicesSystem services)

@@ -3,7 +3,10 @@ namespace Ostrevia.Game;
 /// <summary>Reports quests, orders and passes.</summary>
 public sealed class ProgressReports
 {
-    /// <summary>The words for the difficulty of a quest. The first of them that the name of the quest contains counts.</summary>
+    /// <summary>
+    /// The words by which the name of a quest tells its difficulty. If a name contains several of these words, the first in this list is
+    /// reported.
+    /// </summary>
     static readonly string[] Difficulties = ["hard", "medium", "easy"];
 
     readonly IAnalytic _analytic;

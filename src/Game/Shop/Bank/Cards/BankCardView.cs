@@ -39,7 +39,7 @@ public abstract class BankCardView : Ticket
 
     public string TimeLeft { set => _timer.Text = value; }
 
-    /// <summary>A layer as large as the picture. It lies on the picture, but below its marks.</summary>
+    /// <summary>A layer as large as the picture. It lies on the picture, but below the ribbon and the timer.</summary>
     protected View OnPicture { get; }
 
     /// <summary>Shows a card. Every value has to be set, since the view may have shown another card before.</summary>
@@ -60,7 +60,8 @@ public abstract class BankCardView : Ticket
     protected static Label CreateCaption() => new("", new(30, TextWeight.Black) { Align = TextAlign.Centre, Wraps = false }) { Narrows = true };
 
     /// <summary>
-    /// Adds the caption between the ribbon and the timer, and the packs below the caption. This is for a card that is coloured all over.
+    /// Adds the caption to the picture, and the packs below the caption. The timer moves up to the height of the ribbon, to make room for the
+    /// packs. This is for a card that is coloured all over.
     /// </summary>
     protected Label AddCaptionOver(View packs)
     {

@@ -69,7 +69,7 @@ public sealed class BankGoodsText : Column
     }
 }
 
-/// <summary>Shows the picture of a pack with its marks and its info button. It fills the room that it gets.</summary>
+/// <summary>Shows the picture of a pack with its sale mark and its info button. The view fills the room that it gets.</summary>
 public sealed class BankGoodsPicture : View
 {
     public readonly Button Info = Buttons.Info();
@@ -78,7 +78,7 @@ public sealed class BankGoodsPicture : View
     readonly LuggageTag _sale = new() { At = Corner.BottomLeft };
 
     /// <param name="margin">the distance between the edge and the pack, in points</param>
-    /// <param name="markMargin">the distance between the edge and the marks, in points</param>
+    /// <param name="markMargin">the distance between the edge and the sale mark, and between the edge and the info button, in points</param>
     public BankGoodsPicture(float margin, float markMargin)
     {
         _icon = new Image { Inset = margin };

@@ -13,7 +13,7 @@ public sealed class BankWindowCardBuilder(
     ITimeService time,
     ILocalizationService texts)
 {
-    /// <summary>Creates the model of a card. Null when the card has nothing to give.</summary>
+    /// <summary>Creates the model of a card. Null when the card has nothing to give, or when its pack names no product.</summary>
     public BankCardModel? Build(IBankCard card) => card switch
     {
         BankStorePageItemOfferCard replaced => BuildReplacedPack(replaced),

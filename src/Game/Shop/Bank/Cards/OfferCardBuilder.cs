@@ -37,7 +37,9 @@ public sealed class OfferCardBuilder(
         };
     }
 
-    /// <summary>Creates the card of an offer that sells its packs one by one. Null when all packs were bought.</summary>
+    /// <summary>
+    /// Creates the card of an offer that sells its packs one by one. Null when all packs were bought, and for every other kind of offer.
+    /// </summary>
     /// <param name="onBought">is called after one of the packs was bought</param>
     public BankCardModel? BuildMultipleOfferCard(IOffer offer, Action? onBought = null)
     {

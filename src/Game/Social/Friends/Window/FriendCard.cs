@@ -63,7 +63,7 @@ public sealed class FriendCard : Column
         HeartButton = new(_heart) { Size = new(60) };
         GiftButton.Add(_gift);
         var seen = new Column(Labels.Small("text_friend_last_seen"), _lastSeen) { Width = 170, Stretch = true };
-        // The box keeps its width while its button is hidden: on the card of the friend whom the player is visiting.
+        // The button is hidden on the card of the person whom the player is visiting. The box then keeps the place of the button.
         var visit = new Box(VisitFriendButton) { Width = ButtonWidth };
         var card = new Row(_person, seen, HeartButton, AcceptButton, DeclineButton, DeleteRequestButton, RequestButton, GiftButton, visit, RemoveButton)
         {

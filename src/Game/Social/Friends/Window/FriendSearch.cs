@@ -30,7 +30,7 @@ public sealed class FriendsWindowSearchContainerModel : ISubscribing
     public UIViewButtonReceiver SearchButton { get; } = new();
     public UIViewButtonReceiver CancelButton { get; } = new();
 
-    /// <summary>Whether the heading above the suggested people is shown. The heading also says when new people will be suggested.</summary>
+    /// <summary>Whether the line above the cards is shown: a heading, and for suggested people the time until others are suggested.</summary>
     public ObservableBool LineVisibility { get; } = new();
 
     public ObservableString Heading { get; } = new();

@@ -3,12 +3,12 @@ using System.Numerics;
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Places things of a friend's city. They are only scenery: they have no key object, and stand on no tile of the player's map.
+/// Places things of another player's city. They are only scenery: they have no key object, and stand on no tile of the player's map.
 /// </summary>
 public static class FriendsScenery
 {
     /// <summary>Places a thing. Null when the thing has no model.</summary>
-    /// <param name="savedId">decides the colours, so that they are the same as in the friend's own game</param>
+    /// <param name="savedId">decides the colours, so that they are the same as in the owner's game</param>
     public static MapObject? Place(this IViewManager views, World world, Entity entity, int savedId, Vector3 position, Orientation orientation)
     {
         if (views.CreateView(entity.GetEntityPrefabName(), entity, savedId) is not { } view) return null;
@@ -20,7 +20,7 @@ public static class FriendsScenery
     }
 }
 
-/// <summary>Places a friend's buildings. All of them look as if they were working.</summary>
+/// <summary>Places the buildings of a visited city. All of them look as if they were working.</summary>
 public sealed class BuildingPlacement(World world, Stage stage, IViewManager views, IDb db) : IOnOtherProfileSystem
 {
     /// <summary>How many buildings are placed in one frame. The loading bar moves between the frames.</summary>

@@ -2,12 +2,12 @@ using System.Numerics;
 
 namespace Ostrevia.Game;
 
-/// <summary>A vehicle on its stand in a friend's city.</summary>
+/// <summary>A vehicle on its stand in another player's city.</summary>
 /// <param name="GuestTransport">the entity whose drop is paid for a tap on the vehicle</param>
 public sealed record TransportPlacementData(TransportData TransportData, Entity Entity, Entity GuestTransport, TransportTypes Type, MapObject View);
 
 /// <summary>
-/// Puts a friend's aircraft and trucks on the stands, one after another. Vehicles that were on a trip are also put on a stand.
+/// Puts the aircraft and trucks of a visited city on the stands, one after another. Vehicles that were on a trip are also put on a stand.
 /// </summary>
 public sealed class TransportPlacement(World world, IViewManager views, IDb db) : IOnOtherProfileSystem
 {

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Decides what a tap on each thing in a friend's city does.</summary>
+/// <summary>Decides what a tap on each thing in another player's city does.</summary>
 public sealed class ClickActionFactory(
     VisitToll toll,
     IClickTransportSystem clickTransport,

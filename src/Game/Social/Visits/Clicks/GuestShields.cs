@@ -1,7 +1,8 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// The plates over things that the player can collect in a friend's city. A tap on the plate does the same as a tap on the thing.
+/// The plates over vehicles from which the player can collect something in a friend's city. A tap on the plate does the same as a tap on the
+/// vehicle.
 /// </summary>
 public sealed class GuestShields(IShieldSystem shieldSystem, IShieldFilterService filter, VisitClickMap clickMap)
 {

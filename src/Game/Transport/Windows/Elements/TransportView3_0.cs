@@ -1,7 +1,8 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// The card of a stand. It shows the vehicle of the stand, which may be there, on a trip, or back from its trip. The stand may also be empty.
+/// The card of a stand. It shows the vehicle of the stand: at rest, on a trip, or back from a trip whose reward is not collected yet. The stand
+/// may also be empty.
 /// </summary>
 public sealed class TransportModel3_0 : ISubscribing
 {

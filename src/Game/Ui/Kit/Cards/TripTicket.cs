@@ -1,7 +1,8 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// The ticket of a flight or a truck's trip: a picture with its name, below it the length of the trip, and the rewards on the stub.
+/// The ticket of a flight or a truck's trip: a picture with the name of the trip, below it how long the trip takes, and the rewards on the
+/// stub.
 /// </summary>
 public class TripTicket : Ticket
 {
@@ -21,7 +22,7 @@ public class TripTicket : Ticket
     protected TripTime Time { get; }
     protected TicketFigureRow Rewards { get; } = new(areRewards: true);
 
-    /// <summary>Whether the trip can be made. If not, its length and its rewards are faded.</summary>
+    /// <summary>Whether the trip can be made. If not, its duration and its rewards are faded.</summary>
     protected bool IsOffered
     {
         set

@@ -1,6 +1,9 @@
 namespace Ostrevia.Game;
 
-/// <summary>Shows how long a trip takes, on a dotted line between two symbols. The plate is green when an upgrade shortens the trip.</summary>
+/// <summary>
+/// Shows how long a trip takes, on a dotted line between two symbols. The plate is green when an upgrade of the vehicle or a bonus of its model
+/// shortens the trip.
+/// </summary>
 public sealed class TripTime : Row
 {
     static readonly Colour Way = new("8FA6C2");

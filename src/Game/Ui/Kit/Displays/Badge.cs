@@ -1,6 +1,8 @@
 namespace Ostrevia.Game;
 
-/// <summary>A red mark with a number, or an empty red dot, at the corner of something with news.</summary>
+/// <summary>
+/// A small mark at the corner of another view, red unless it gets another surface. The mark shows a number, or it is an empty dot.
+/// </summary>
 public sealed class Badge : Box
 {
     readonly Label _text = new("", Marks.BadgeText);

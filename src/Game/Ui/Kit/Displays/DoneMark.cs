@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Marks something that the player already has, with a tick on a green ground.</summary>
+/// <summary>Marks something that is finished, or that the player already has, with a tick on a green ground.</summary>
 public sealed class DoneMark : Box
 {
     public DoneMark() : base(new Image(Assets.Picture("symbol_check")) { Size = new(28) })

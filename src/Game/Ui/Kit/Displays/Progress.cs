@@ -34,7 +34,9 @@ public sealed class Countdown(ITimeService timeService, ILocalizationService tex
     /// <summary>How much of the time has passed, from 0 to 1.</summary>
     public ObservableFloat Part { get; } = new();
 
-    /// <param name="onEnd">is called once at the end, but only while the countdown is shown</param>
+    /// <param name="onEnd">
+    /// is called once at the end; if the countdown is hidden then, the call waits until the countdown is shown again
+    /// </param>
     /// <param name="from">the time at which a bar starts to fill</param>
     public void Setup(long until, Action? onEnd = null, long from = 0)
     {

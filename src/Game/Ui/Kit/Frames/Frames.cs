@@ -15,7 +15,9 @@ public sealed class Frame : View
     public Label Title { get; init; } = new();
     public Image Icon { get; init; } = new() { Size = new(60), Active = false };
 
-    /// <summary>The button that closes the window: a cross, or an arrow back. Some frames do not show it.</summary>
+    /// <summary>
+    /// The button that closes the window: a cross, an arrow back, or the area around a panel that has no cross. A bare frame does not show it.
+    /// </summary>
     public Button Close { get; init; } = Buttons.Close();
 
     /// <summary>The area around a panel, where a tap or a drag closes the panel. Null for other frames.</summary>
@@ -33,7 +35,8 @@ public static class Frames
     const float BoardHeight = 92, BoardOverlap = 36, BoardReach = 18;
 
     /// <summary>
-    /// The height for which full-screen windows are designed. On a taller screen their parts keep this height and stand in the middle.
+    /// The height for which full-screen windows are designed. On a taller screen, the window's own parts keep within this height, in the middle
+    /// of the screen.
     /// </summary>
     const float PageHeight = 1080;
 
@@ -117,8 +120,8 @@ public static class Frames
     }
 
     /// <summary>
-    /// Creates a frame without any parts. The window itself has to add a button that closes it. Taps that hit no part of the window reach the
-    /// city.
+    /// Creates a frame without any parts. The window itself has to add a button that closes it. Taps that hit no part of the window reach
+    /// whatever lies behind it.
     /// </summary>
     public static Frame Bare(bool isFullScreen = false)
     {
