@@ -79,6 +79,20 @@ public sealed class FeatureTutorialTests
     }
 
     [Fact]
+    public void TheFirstStarsLessonEndsAlsoWithTheBackKey()
+    {
+        using var game = Lessons.Start(3, flags => flags.MasteringTutorialFinished = false, grown => grown.GiveVehicle(FirstTutorialV7.AIRCRAFT_ID));
+        game.Send(new MasteringStarWindowMessage(game.Entity(FirstTutorialV7.FLIGHT_ID), GameConst.FLIGHTS_BATTLE_PASS, 1));
+        var pupil = new Pupil(game);
+        pupil.FollowUntil("6_4_focus_hud_mastering");
+        game.WaitUntil(() => game.Get<IArrowService>().IsArrowActive, atMostSeconds: 3);
+
+        game.Hands.PressKey(Key.Escape);
+        game.WaitUntil(() => pupil.Step is null, atMostSeconds: 3);
+        Assert.True(game.Flags().MasteringTutorialFinished);
+    }
+
+    [Fact]
     public void ALockedBoostDoesNotKeepThePlayerInTheWarehouse()
     {
         using var game = PlayedGame.Start().AtLevel(4);

@@ -78,8 +78,11 @@ sealed class TS_6_3_wait_star_animation(ServiceContainer service) : BaseTutorial
     }
 }
 
-/// <summary>Points at the counter of stars, which opens the pass. The player's next tap ends this step, wherever he taps.</summary>
-sealed class TS_6_4_focus_hud_mastering(ServiceContainer service) : ButtonStep(service, "6_4_focus_hud_mastering")
+/// <summary>
+/// Points at the counter of stars, which opens the pass. The step ends when its arrow disappears: at the player's next tap, wherever he taps,
+/// with the back key, or when a window opens.
+/// </summary>
+sealed class TS_6_4_focus_hud_mastering(ServiceContainer service) : BaseTutorialStep(service, "6_4_focus_hud_mastering")
 {
     const float SecondsForWindow = 0.5f;
 
@@ -88,13 +91,12 @@ sealed class TS_6_4_focus_hud_mastering(ServiceContainer service) : ButtonStep(s
     /// <summary>A player who has already opened the pass needs no arrow.</summary>
     protected override bool IsPossible => Widget.Active && Service.WindowQueueController.GetWindowModel<BattlePassWindowModel>() is null;
 
-    protected override Button? FindButton() => Widget.Button;
+    protected override void Exec() => OnlyPointAt(ArrowType.Up, Widget.Button, onPress: ArrowHide);
 
-    protected override void PointAt(Button button) => OnlyPointAt(ArrowType.Up, button, onPress: () =>
+    protected override void DoUpdate()
     {
-        ArrowHide();
-        After(SecondsForWindow, Finish);
-    });
+        if (!Service.ArrowService.IsArrowActive) After(SecondsForWindow, Finish);
+    }
 }
 
 /// <summary>
