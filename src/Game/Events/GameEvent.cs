@@ -32,6 +32,6 @@ public sealed class GameEvent(Entity entity, EventSaveData saveData, EventsStora
     protected override void Reset()
     {
         base.Reset();
-        SaveData.SeenDay = 0;
+        SaveData.SeenDay = -1;
     }
 }

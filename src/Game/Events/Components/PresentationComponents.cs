@@ -21,7 +21,7 @@ public sealed class EventWidgetComponent(
     /// </summary>
     public override void Start()
     {
-        CallsPlayer.Value = GameEvent.IsStartEvent() && GameEvent.SaveData.SeenDay == 0;
+        CallsPlayer.Value = GameEvent.IsStartEvent() && GameEvent.SaveData.SeenDay < 0;
         widgets.AddWidget(this);
     }
 

@@ -95,7 +95,7 @@ public sealed class QuestDaysComponent(
     /// <summary>Announces a new day. The first day is not announced, since the event itself was announced at the same time.</summary>
     void AnnounceUnseenDay()
     {
-        if (CurrentDay > GameEvent.SaveData.SeenDay) hub.RaiseGameEventDayChanged(GameEvent, CurrentDay);
+        if (CurrentDay > Math.Max(GameEvent.SaveData.SeenDay, 0)) hub.RaiseGameEventDayChanged(GameEvent, CurrentDay);
     }
 
     /// <summary>

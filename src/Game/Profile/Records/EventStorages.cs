@@ -92,7 +92,9 @@ public sealed class EventSaveData : IRunSaveData
     [Key(5)] public int StartId { get; set; }
     [Key(6)] public long StartTime { get; set; }
 
-    /// <summary>The number of the latest day whose quests the player has seen, where quests open day by day.</summary>
+    /// <summary>
+    /// The index of the latest day whose quests the player has seen, where quests open day by day. -1 before he has seen any.
+    /// </summary>
     [Key(7)] public int SeenDay;
 }
 
