@@ -18,10 +18,17 @@ public static class PlainJson
     public static object? Parse(ReadOnlySpan<byte> utf8)
     {
         var reader = new Utf8JsonReader(utf8);
-        reader.Read();
-        object? value = Value(ref reader);
-        if (reader.Read()) throw new JsonException("There is more text after the end of the JSON.");
-        return value;
+        try
+        {
+            reader.Read();
+            object? value = Value(ref reader);
+            if (reader.Read()) throw new JsonException("There is more text after the end of the JSON.");
+            return value;
+        }
+        catch (InvalidOperationException exception)
+        {
+            throw new JsonException("A text in the JSON is no valid Unicode.", exception);
+        }
     }
 
     /// <summary>Reads a JSON object that comes from outside the game. False when the text is something else.</summary>

@@ -39,6 +39,8 @@ public class JsonValueTests
     [InlineData("[1]")]
     [InlineData("{\"a\":")]
     [InlineData("{} {}")]
+    [InlineData("""{"a":"\ud800"}""")]
+    [InlineData("""{"\ud800":1}""")]
     [InlineData("OK")]
     public void WhatIsNoObjectIsNotRead(string text) => Assert.False(PlainJson.TryParseObject(text, out _));
 

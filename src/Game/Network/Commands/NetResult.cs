@@ -64,7 +64,7 @@ public readonly record struct NetResult(
         {
             return PlainJson.Parse(reply) as Dictionary<string, object?>;
         }
-        catch (Exception exception) when (exception is JsonException or InvalidOperationException)
+        catch (JsonException)
         {
             return null;
         }
