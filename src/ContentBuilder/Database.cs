@@ -39,7 +39,7 @@ public sealed class Database
     void Name(Thing thing)
     {
         if (thing.Id is <= 0 or >= 10000)
-            _problems.Add(thing.Place, $"\"{thing.Key}\" needs an \"id\" from 5 to 9999; {FreeId()} is free");
+            _problems.Add(thing.Place, $"\"{thing.Key}\" needs an \"id\" from 1 to 9999; {FreeId()} is free");
         else if (!_byId.TryAdd(thing.Id, thing))
             _problems.Add(
                 thing.Place,

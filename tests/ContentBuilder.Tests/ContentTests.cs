@@ -23,7 +23,7 @@ public sealed class ContentTests
         "\"id\": 5001",
         "\"beams\" and \"bricks\" (content/database/items/materials.json(3)) have the same id 5001",
         -1)]
-    [InlineData("items/materials.json", "\"id\": 5002,", "", "\"beams\" needs an \"id\" from 5 to 9999; ", -1)]
+    [InlineData("items/materials.json", "\"id\": 5002,", "", "\"beams\" needs an \"id\" from 1 to 9999; ", -1)]
     // Names
     [InlineData("progress/levels.json", "\"bricks\": 5,", "\"briks\": 5,", "Drop knows no \"briks\"; did you mean \"bricks\"?")]
     [InlineData("city/shops.json", "\"tags\": [\"shop\"]", "\"tags\": [\"shops\"]", "there is no tag \"shops\"; did you mean \"shop\"?")]

@@ -56,13 +56,8 @@ public sealed class WorkRules(Content content, World world, Reach reach) : RuleS
     {
         Require(effects.Effects.DistinctBy(effect => effect.EffectType).Count() == effects.Effects.Count, boost, "has one effect twice", BehaviorsType.Buff);
         foreach (var effect in effects.Effects)
-        {
             Require(effect.EffectType is not (EffectType.None or EffectType.FuelTimeDecrease), boost,
                 $"the game cannot show {effect.EffectType}", BehaviorsType.Buff);
-            int shown = (int)(effect.Value * 100);
-            int meant = (int)Math.Round(effect.Value * 100);
-            Require(shown == meant, boost, $"{meant}% would be shown as {shown}%; choose a neighbour", BehaviorsType.Buff);
-        }
     }
 
     void CheckSum(EffectType type)

@@ -40,7 +40,6 @@ public sealed class ConstructionMode
 
     void Show(bool isOn)
     {
-
         // During a lesson the player cannot choose among the free tiles, so they are not shown.
         _grid.Active = isOn && !_state.TutorialLeads;
         Fill();
