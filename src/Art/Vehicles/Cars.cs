@@ -3,7 +3,7 @@ using static Ostrevia.Art.Paints;
 namespace Ostrevia.Art;
 
 /// <summary>
-/// The vehicles that drive in town and on the apron. Their front is +z. Each single vehicle has colours of its own, and its body takes the
+/// The vehicles that drive in town and on the apron. Their front is +z. Each kind of vehicle has one or more colours, and its body takes the
 /// first of them.
 /// </summary>
 static class Cars
@@ -142,8 +142,8 @@ static class Cars
 }
 
 /// <summary>
-/// The player's trucks: four makes, from a light van to a heavy truck. Each single truck has two colours of its own: one for the cab and one
-/// for the load.
+/// The player's trucks: four makes, from a light van to a heavy truck. Each model that the player can buy has two colours: one for the cab and
+/// one for the load.
 /// </summary>
 static class Lorries
 {

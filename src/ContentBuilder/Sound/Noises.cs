@@ -7,7 +7,7 @@ static class Noises
 {
     const int Rate = Wave.Rate;
 
-    /// <summary>A knuckle knocks on a wooden key.</summary>
+    /// <summary>A short knock on a wooden bar, like that of a xylophone.</summary>
     public static Wave Tok(Note note)
     {
         var (soft, noise) = (Filter.LowPass(1500, 0.6), new Noise(note.Seed));

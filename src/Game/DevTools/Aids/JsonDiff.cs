@@ -8,7 +8,8 @@ public static class JsonDiff
     const string Rule = "------------------------------";
 
     /// <summary>
-    /// The number of characters in the shortest path to a list within an entity. Only the list of all entities has a shorter path.
+    /// A path says where a value stands in the dump, such as " > [1] > behavior". The path of the list of all entities is empty. The path of any
+    /// other list has at least this many characters.
     /// </summary>
     const int ShortestInnerPath = 10;
 

@@ -14,7 +14,7 @@ public interface ITileMap<T> where T : class
     bool CanPlace(T item, Tile tile, ITileMapConstraints constraints);
     bool TryRemove(T item, Tile tile, ITileMapConstraints constraints);
 
-    /// <summary>Returns the base tile of an item.</summary>
+    /// <summary>Returns the base tile of an item: the corner of its ground from which its footprint is measured.</summary>
     Tile? GetTile(T item);
 
     bool GetContent(Tile tile, [NotNullWhen(true)] out T? item);

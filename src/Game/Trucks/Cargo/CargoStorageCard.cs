@@ -3,7 +3,7 @@ namespace Ostrevia.Game;
 /// <summary>The card of one kind of goods in the cargo storage.</summary>
 public sealed class CargoStorageCardModel
 {
-    /// <param name="goods">the goods in the inventory; the object follows later changes of their count</param>
+    /// <param name="goods">the line of the inventory for these goods; its count follows later changes</param>
     public CargoStorageCardModel(IInventoryItem goods, ILocalizationService texts, IMessageService messages)
     {
         Caption = goods.Entity.LocalizeName(texts);

@@ -46,8 +46,8 @@ public sealed record TransportValues(Entity Entity, string Name)
 }
 
 /// <summary>
-/// Shows the capacity of a vehicle, the fuel that it saves, and its gain in speed. The last two are hidden when there is no gain. Values that
-/// upgrades have improved are green.
+/// Shows the capacity of a vehicle, the fuel that it saves, and its gain in speed. The last two are green, and hidden when there is no gain.
+/// The capacity is green when upgrades have raised it.
 /// </summary>
 public sealed class TransportParameters : Column
 {
