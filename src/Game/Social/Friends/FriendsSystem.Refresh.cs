@@ -76,6 +76,9 @@ public sealed partial class FriendsSystem
         }
     }
 
+    /// <summary>
+    /// Adds new friends and new requests. Those that the server no longer lists stay until the game ends, so that a wrong answer removes nobody.
+    /// </summary>
     void TakeContacts(Dictionary<string, object?>? reply)
     {
         FriendsData.UnionFriends(GetRequestsFromServer(reply, RequestsType.Approved));

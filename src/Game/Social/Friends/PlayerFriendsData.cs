@@ -76,6 +76,10 @@ public sealed class PlayerFriendsData
         if (_storage.FavouriteFriends.RemoveAll(uid => !IsFriend(uid)) > 0) _storage.SetDirty();
     }
 
+    /// <summary>
+    /// Tells the analytics who is new in the server's list, and who is missing there. A missing friend is reported at each refresh, since he
+    /// stays among the player's friends until the game ends.
+    /// </summary>
     void ReportAddedOrRemovedFriends(List<FriendInfo> serverFriends)
     {
         if (!_firstRun)
