@@ -69,6 +69,19 @@ public sealed class SchoolWindowTests : IDisposable
         Assert.Equal(ChallengeState.Claimed, tab.Quests.CollectionElements.Single(row => row.Entity == solo.Entity).State.Value);
     }
 
+    [Fact]
+    public void TheCounterWaitsForTheMarksThatFlyToIt()
+    {
+        _game.Do(ActiveQuests.Single(quest => quest.Entity == _game.Entity("school-pocket-money")).Complete);
+        Open();
+        var counter = _game.Get<IWindowQueueController>().GetWindowModel<NewbieEventWindowModel>()!.Counters.CollectionElements.Single();
+
+        _game.Press("btn_claim");
+        Assert.Equal((10, "0"), (_game.Count("good-mark"), counter.Text.Value));
+        _game.Settle();
+        Assert.Equal("10", counter.Text.Value);
+    }
+
     NewbieEventChallengesTabModel Open()
     {
         _game.CloseWindows();

@@ -27,7 +27,7 @@ public sealed class LabEventWindowModel : TabbedEventWindowModel
         AddTab(EventWindowTab.Fair, "text_event_tab_laboratory");
         AddTab(EventWindowTab.Rating, "text_event_tab_ranking");
         AddTab(EventWindowTab.BattlePass, "text_event_tab_rewards", GameEventIndicatorChainTag.BattlePassProgress);
-        if (BattlePass is not null) Counters.Add(services.Panels.Animated(BattlePass.TokenEntity.Id, () => SelectTab(EventWindowTab.Fair)));
+        AddTokenCounter(plusLeadsTo: EventWindowTab.Fair, isAnimated: true);
         Counters.Add(services.Panels.Hard());
         SetFirstShow(message.FirstShow);
         SelectTab(message.Tab, message.Reward);

@@ -15,7 +15,7 @@ public sealed class NewbieEventWindowModel : TabbedEventWindowModel
         ChallengesTab = makeChallenges(GameEvent, CloseWindow);
         AddTab(EventWindowTab.Quests, "text_event_tab_challenges", GameEventIndicatorChainTag.Challenges);
         AddTab(EventWindowTab.BattlePass, "text_event_tab_rewards", GameEventIndicatorChainTag.BattlePass);
-        AddTokenCounter(plusLeadsTo: EventWindowTab.Quests);
+        AddTokenCounter(plusLeadsTo: EventWindowTab.Quests, isAnimated: true);
         SetFirstShow(message.FirstShow);
         SelectTab(_questToShow is null ? message.Tab : EventWindowTab.Quests, message.Reward);
     }

@@ -125,9 +125,13 @@ public abstract class TabbedEventWindowModel : WindowModel, ISubscribing, IAnaly
 
     /// <summary>Adds a counter for the tokens of the pass. Nothing happens for an event without a pass.</summary>
     /// <param name="plusLeadsTo">the tab that the plus selects; null for a counter without a plus</param>
-    protected void AddTokenCounter(EventWindowTab? plusLeadsTo = null)
+    /// <param name="isAnimated">whether tokens fly to the counter, and are counted when they arrive</param>
+    protected void AddTokenCounter(EventWindowTab? plusLeadsTo = null, bool isAnimated = false)
     {
-        if (BattlePass is not null) Counters.Add(_services.Panels.Of(BattlePass.TokenEntity.Id, plusLeadsTo is { } tab ? () => SelectTab(tab) : null));
+        if (BattlePass is null) return;
+        int token = BattlePass.TokenEntity.Id;
+        Action? onPlus = plusLeadsTo is { } tab ? () => SelectTab(tab) : null;
+        Counters.Add(isAnimated ? _services.Panels.Animated(token, onPlus) : _services.Panels.Of(token, onPlus));
     }
 
     /// <summary>Called when the player sees a tab, because the window has opened there or because he has selected it.</summary>
