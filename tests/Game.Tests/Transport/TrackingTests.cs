@@ -83,6 +83,42 @@ public sealed class TrackingTests
     }
 
     [Fact]
+    public void AfterAStartTheNextIdleVehicleIsSeenWithoutScrolling()
+    {
+        using var game = PlayedGame.Start().AtLevel(8);
+        var aircraft = game.GiveVehicle("little-sparrow");
+        Transport[] trucks = [.. Enumerable.Range(0, 8).Select(_ => game.GiveVehicle("husky-pup"))];
+        game.CloseWindows();
+        foreach (var truck in trucks[..^1]) game.StartTender(truck, "tomatoes");
+
+        var panel = TogglePanel(game);
+        Assert.False(game.Hands.CanTap(ButtonOf(trucks[^1])));
+        game.Hands.Tap(ButtonOf(aircraft));
+        game.WaitUntil(() => game.TopWindow is SelectFlightWindow2, atMostSeconds: 3);
+        game.CloseWindows();
+        game.StartFlight(aircraft);
+        game.Settle();
+        Assert.True(game.Hands.CanTap(ButtonOf(trucks[^1])));
+
+        TogglePanel(game);
+        TogglePanel(game);
+        Assert.True(game.Hands.CanTap(panel.Aircrafts.Cards.Cards[0]));
+
+        Button ButtonOf(Transport vehicle) =>
+            panel.Aircrafts.Cards.Cards.Concat(panel.Trucks.Cards.Cards).Single(card => card.Tracked!.Transport == vehicle).TripButton;
+    }
+
+    [Fact]
+    public void AClickBesideThePanelAlsoPressesTheButtonThere()
+    {
+        using var game = PlayedGame.Start().AtLevel(6);
+        TogglePanel(game);
+        game.Hands.Tap(game.Hands.SeenOf(game.View<MenuWidgetView>().ShopButton).Centre);
+        game.WaitUntil(() => game.TopWindow is ShopWindow, atMostSeconds: 3);
+        Assert.False(game.Get<IHUDController>().TransportTrackingPanelIsVisible);
+    }
+
+    [Fact]
     public void ACancelledTripIsNoLongerCounted()
     {
         using var game = PlayedGame.Start().AtLevel(3);

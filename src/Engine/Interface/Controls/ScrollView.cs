@@ -138,6 +138,20 @@ public class ScrollView : Container, IDragged, IScrolled, IUpdated
         return Vector2.Min(Vector2.Abs(way), Longest);
     }
 
+    /// <summary>
+    /// Moves the content at once to a view anywhere in it, so that this view stands at the start. Nothing moves when the whole view is seen
+    /// already.
+    /// </summary>
+    public void Reveal(View inner)
+    {
+        StopMoving();
+        LayOutNow();
+        var start = Vector2.Zero;
+        for (var view = inner; view != Content; view = (View)view.Parent!) start += CornerInParent(view);
+        var nearest = Vector2.Clamp(Offset, start + inner.Size - Room, start);
+        if (Vector2.Distance(nearest, Offset) >= 1) Offset = Vector2.Clamp(start, Vector2.Zero, Longest);
+    }
+
     public virtual void Update(FrameTime time)
     {
         if (time.Delta <= 0) return;
@@ -238,6 +252,14 @@ public class ScrollView : Container, IDragged, IScrolled, IUpdated
 
     /// <summary>Returns the upper left corner of a child, whatever its scale is.</summary>
     static Vector2 StartOf(View child) => child.LocalPosition + new Vector2(-child.Pivot.X, 1 - child.Pivot.Y) * child.Size;
+
+    /// <summary>Returns the way from the upper left corner of the parent to that of the view, to the right and down.</summary>
+    static Vector2 CornerInParent(View view)
+    {
+        var parent = (View)view.Parent!;
+        var way = StartOf(view) - new Vector2(-parent.Pivot.X, 1 - parent.Pivot.Y) * parent.Size;
+        return way with { Y = -way.Y };
+    }
 
     /// <summary>
     /// Returns how far the content really moves when it is pulled beyond its end. The further it is pulled, the less it follows.

@@ -28,7 +28,7 @@ public sealed class UiViewTransportTrackingPanelContainerModel : ISubscribing
         CloseBackgroundReceiver.Setup(() =>
         {
             ClosePanel();
-            PressPlateUnderPointer(root);
+            PressButtonUnderPointer(root);
         });
         GoToHangarButtonReceiver.Setup(() => LeaveFor(messages, new OpenFlightWindowMessage()));
         GoToGarageButtonReceiver.Setup(() =>
@@ -44,6 +44,10 @@ public sealed class UiViewTransportTrackingPanelContainerModel : ISubscribing
     public ObservableBool HasTrucks { get; } = new();
     public ObservableCollection<TransportTrackingCardModel> AircraftCards { get; } = new();
     public ObservableCollection<TransportTrackingCardModel> TruckCards { get; } = new();
+
+    /// <summary>The vehicle whose card the player sees when the panel opens. Null stands for the start of the list.</summary>
+    public ObservableAnnoyingValue<TrackedTransport?> VehicleInSight { get; } = new(null);
+
     public UIViewButtonReceiver CloseBackgroundReceiver { get; } = new();
     public UIViewButtonReceiver GoToHangarButtonReceiver { get; } = new();
     public UIViewButtonReceiver GoToGarageButtonReceiver { get; } = new();
@@ -53,14 +57,8 @@ public sealed class UiViewTransportTrackingPanelContainerModel : ISubscribing
     /// <summary>Opens the panel, or closes it if it is open.</summary>
     public void ShowPanel()
     {
-        if (IsActive.Value)
-        {
-            ClosePanel();
-            return;
-        }
-
-        FillCards();
-        IsActive.Value = true;
+        if (IsActive.Value) ClosePanel();
+        else Open(inSight: null);
     }
 
     public void ClosePanel()
@@ -85,14 +83,21 @@ public sealed class UiViewTransportTrackingPanelContainerModel : ISubscribing
     }
 
     /// <summary>
-    /// Presses the plate under the pointer. While the panel is open, an invisible button covers the city, and a click on this button closes the
-    /// panel. If there is a plate below the pointer, the click was also meant for the plate.
+    /// Presses the plate or the button under the pointer. While the panel is open, an invisible button covers the city and the main screen, and
+    /// a click on this button closes the panel. The click was also meant for the plate or the button that the player saw there.
     /// </summary>
-    static void PressPlateUnderPointer(RootCanvas root)
+    static void PressButtonUnderPointer(RootCanvas root)
     {
         Node? met = root.FindAt(root.Pointer.Position);
-        while (met is not (null or BaseShieldView)) met = met.Parent;
-        (met as BaseShieldView)?.Press();
+        while (met is not (null or Button)) met = met.Parent;
+        if (met is Button { Enabled: true } button) button.Press();
+    }
+
+    void Open(TrackedTransport? inSight)
+    {
+        FillCards();
+        IsActive.Value = true;
+        VehicleInSight.Value = inSight;
     }
 
     void OnFleetChanged(TrackedTransport tracked)
@@ -104,15 +109,19 @@ public sealed class UiViewTransportTrackingPanelContainerModel : ISubscribing
     void OnTripChanged(TrackedTransport tracked)
     {
         if (IsActive.Value && _cards.TryGetValue(tracked, out var card)) card.UpdateTransport();
-        if (tracked == _leaving && tracked.State is TrackedState.InTrip) GoOnWithNextVehicle();
+        if (tracked == _leaving && tracked.State is TrackedState.InTrip) GoOnWithNextVehicle(tracked);
     }
 
-    /// <summary>Opens the panel again after the player has sent a vehicle from here, as long as other vehicles are idle.</summary>
-    void GoOnWithNextVehicle()
+    /// <summary>
+    /// Opens the panel again after the player has sent a vehicle from here, as long as other vehicles are idle. The player sees the next idle
+    /// vehicle, if possible one of the same kind.
+    /// </summary>
+    void GoOnWithNextVehicle(TrackedTransport sent)
     {
         _leaving = null;
-        bool othersWait = _tracking.Transports.Any(tracked => tracked.State is TrackedState.Idle);
-        if (othersWait && !IsActive.Value && !_state.TutorialIsActive) ShowPanel();
+        var idle = _tracking.Transports.Where(tracked => tracked.State is TrackedState.Idle);
+        var next = idle.OrderByDescending(tracked => tracked.TrackerCategory == sent.TrackerCategory).FirstOrDefault();
+        if (next is not null && !IsActive.Value && !_state.TutorialIsActive) Open(next);
     }
 
     /// <summary>
@@ -174,6 +183,14 @@ public sealed class UiViewTransportTrackingPanelContainer : View
         CloseBackground.Inset = 0;
         Add(CloseBackground, paper);
     }
+
+    /// <summary>Scrolls to the card of a vehicle, unless the player sees all of it already. For null, scrolls to the start of the list.</summary>
+    public void ScrollTo(TrackedTransport? vehicle)
+    {
+        var card = Aircrafts.Cards.Cards.Concat(Trucks.Cards.Cards).FirstOrDefault(card => card.Tracked == vehicle);
+        if (card is not null) ActiveState.Scroll.Reveal(card);
+        else ActiveState.Scroll.Offset = default;
+    }
 }
 
 /// <summary>Shows the cards of one kind of vehicle below a caption.</summary>
@@ -206,6 +223,7 @@ public sealed class UiViewTransportTrackingPanelContainerViewModel
         new BoolBinder(Model.HasTrucks, View.Trucks),
         View.Aircrafts.BinderOf(Model.AircraftCards),
         View.Trucks.BinderOf(Model.TruckCards),
+        new ObservableBinder<TrackedTransport?>(Model.VehicleInSight, View.ScrollTo),
         new ButtonBinder(View.CloseBackground, Model.CloseBackgroundReceiver),
         new ButtonBinder(View.GoToHangarButton, Model.GoToHangarButtonReceiver),
         new ButtonBinder(View.GoToGarageButton, Model.GoToGarageButtonReceiver),
