@@ -6,7 +6,8 @@ namespace Ostrevia.Gallery;
 /// <summary>
 /// Shows models in rows: <c>models NAMES [back] [far] [row=5] [gap=14] [near=90] [tilt=34] [turn=270]</c>. Commas separate the names. A name
 /// that ends in a star stands for all models whose names begin like this. "back" shows the models from behind, and "far" shows the simpler
-/// forms that the game draws at a distance.
+/// forms that the game draws at a distance. The numbers are examples: they say how many models stand in a row, how far apart they stand, how
+/// far away the camera is, how steeply it looks down, and by how many degrees each model is turned.
 /// </summary>
 static class ModelSheet
 {

@@ -46,7 +46,7 @@ sealed class ShopSheet : Sheet
     }
 }
 
-/// <summary>Shows the parts of a popup with a question: texts, items, facts and buttons.</summary>
+/// <summary>Shows the parts of a popup with a question: texts, items, stars, tags and buttons.</summary>
 sealed class QuestionSheet : Sheet
 {
     public QuestionSheet() => Add(new Window { Active = true });

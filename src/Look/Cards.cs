@@ -32,10 +32,7 @@ public static class Cards
     /// <summary>The field behind the item on a card: a pale tint with white rays, or without them on small and locked cards.</summary>
     public static Picture Back(Rarity rarity, bool rays = true) => (rays ? Backs : PlainBacks)[(int)rarity];
 
-    /// <summary>
-    /// The tab with the diamonds. It hangs from the middle of the card's upper edge, in front of everything else on the card. It is 18 points
-    /// high, or 15 on small cards.
-    /// </summary>
+    /// <summary>The tab with the diamonds. It hangs from the middle of the upper edge of a card, or of the picture on the card.</summary>
     public static Picture Tab(Rarity rarity) => Tabs[(int)rarity];
 
     /// <summary>Returns the width of the coloured border around a card of this height, in points.</summary>

@@ -26,7 +26,7 @@ public sealed partial class PlayedGame
         return transport;
     }
 
-    /// <summary>Builds the next stand of this kind, free of charge and whatever the level of its control building.</summary>
+    /// <summary>Builds the next stand for this type of vehicle, at once and free of charge, even if the player could not buy it yet.</summary>
     public ParkingObject BuildStand(TransportType type)
     {
         var stands = Get<IParkingSystem>();

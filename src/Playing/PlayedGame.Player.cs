@@ -82,7 +82,7 @@ public sealed partial class PlayedGame
 
     public int Count(Thing item) => Get<IInventoryService>().GetItemCount(item.Id);
 
-    /// <summary>Returns how many coins a friend's wave, a gift or a task is worth at the player's present level.</summary>
+    /// <summary>Returns how many coins a gift, a quest or another entity pays at the player's present level.</summary>
     public int CoinsFrom(Thing source) => Entity(source).GetDropLines().Single(line => line.GameItem.Id == GameConst.SOFT_ID).Count;
 
     /// <summary>Gives the player an item, as far as he has room for it.</summary>

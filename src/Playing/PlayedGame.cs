@@ -18,8 +18,8 @@ public sealed record GameSetup
     public bool Tutorials { get; init; }
 
     /// <summary>
-    /// Whether the offers of the shipped calendar come. Without them the calendar holds only what <see cref="PlayedGame.Schedule"/> puts there,
-    /// and no offer pops up in a test.
+    /// Whether the offers of the shipped calendar come. Without them the calendar has only the offers that <see cref="PlayedGame.Schedule"/>
+    /// puts there, so no other offer pops up in a test.
     /// </summary>
     public bool Offers { get; init; }
 

@@ -31,7 +31,10 @@ public sealed class TrafficWatch(PlayedGame game)
     /// </summary>
     public double LongestStandInAll { get; private set; }
 
-    /// <summary>The pairs of vehicles that were seen in one place, each with the first time.</summary>
+    /// <summary>
+    /// The pairs of vehicles that were seen in one place, by the names of their two kinds. Each value says when and where such a pair was first
+    /// seen.
+    /// </summary>
     public Dictionary<string, string> Overlaps { get; } = [];
 
     BusyPoints Road => game.Get<BusyPoints>();

@@ -235,7 +235,7 @@ public sealed partial class Clay
         return this;
     }
 
-    /// <summary>A shop of one tile, with shop windows under striped awnings at the front and on the left.</summary>
+    /// <summary>A shop of one tile, with shop windows under striped awnings at the front and on one side.</summary>
     /// <param name="top">the height of the flat roof</param>
     public Clay SmallShop(Paint wall, Paint accent, int storeys, out double top)
     {

@@ -48,7 +48,7 @@ public static class RoadPlan
 
     /// <summary>
     /// The ways of the truck yard. All vehicles go round in the same direction, and begin with the first way. Trucks drive through their
-    /// stands, and deliveries stop beside the crane.
+    /// stands, and delivery trucks stop beside the crane.
     /// </summary>
     public static readonly Way[] Yard =
     [

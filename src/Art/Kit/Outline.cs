@@ -28,7 +28,7 @@ public sealed class Outline
 
     public static Outline Through(IEnumerable<Vector2> points) => new(LeftAbout([.. points]), 0, 1);
 
-    /// <param name="turn">how far the first point is turned, as a share of the angle between two points</param>
+    /// <param name="turn">how far the first point is turned, as a share of the angle between two neighbouring points</param>
     public static Outline Circle(double radius, int sides = 16, double turn = 0)
     {
         var corners = new Vector2[sides];

@@ -4,7 +4,7 @@ using Ostrevia.Engine;
 namespace Ostrevia.Art;
 
 /// <summary>
-/// Says which colour of a single house or vehicle is mixed into a surface. Each house and vehicle has two colours of its own.
+/// Says which of the two colours of a house or vehicle is mixed into a surface. Things of the same kind can differ in these colours.
 /// </summary>
 public enum Tint { None, First, Second }
 
@@ -76,9 +76,9 @@ public static class Paints
     // Colours for plants
     public static readonly Paint Lawn = new(0x82AE61, Soft: .1), Leaf = new(0x5FAE4B, Soft: .5), DarkLeaf = new(0x2F7D4A, Soft: .5), Soil = 0xA8744C;
 
-    /// <summary>Stands for the first colour of each single house or vehicle: the house's walls, or the vehicle's body.</summary>
+    /// <summary>Stands for the first colour of a house or vehicle, such as the colour of the walls or of the body.</summary>
     public static readonly Paint First = new(0xFFFFFF, Tint: Tint.First);
 
-    /// <summary>Stands for the second colour of each single house or vehicle: the house's roof, or the vehicle's stripe.</summary>
+    /// <summary>Stands for the second colour of a house or vehicle, such as the colour of the roof or of the stripes.</summary>
     public static readonly Paint Second = new(0xFFFFFF, Tint: Tint.Second);
 }

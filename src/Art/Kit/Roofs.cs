@@ -107,7 +107,7 @@ public sealed partial class Clay
         return this;
     }
 
-    /// <param name="smokes">whether smoke rises from the chimney; only some of the houses show it</param>
+    /// <param name="smokes">whether the chimney can smoke; the smoke is shown on about one house in four</param>
     public Clay Chimney(double height, Paint? brick = null, bool smokes = false)
     {
         Box(brick ?? Paints.Brick, .42, height, .42, .03);

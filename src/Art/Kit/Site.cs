@@ -64,7 +64,7 @@ public sealed partial class Clay
         return this;
     }
 
-    /// <summary>A tube scaffold with planks round a body.</summary>
+    /// <summary>A scaffold of tubes and planks round a building.</summary>
     public Clay Scaffold(double width, double height, double depth)
     {
         const double storey = 1.7;

@@ -55,7 +55,9 @@ static class Yard
 
     public static void PlannedStand(Clay lane) => lane.Turned(180).Plot(5, 10.6);
 
-    /// <summary>The bureau for the orders of restaurants and shops. Tubes bring the letters into its hall.</summary>
+    /// <summary>
+    /// The contract bureau, which has the orders of restaurants and shops, and the trips for trucks. Tubes bring the letters into its hall.
+    /// </summary>
     public static void Bureau(Clay lot, int level)
     {
         lot.Plaza(18, 18);

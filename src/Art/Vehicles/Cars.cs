@@ -3,8 +3,8 @@ using static Ostrevia.Art.Paints;
 namespace Ostrevia.Art;
 
 /// <summary>
-/// The vehicles that drive in town and on the apron. Their front is +z. Each kind of vehicle has one or more colours, and its body takes the
-/// first of them.
+/// The vehicles that drive in town and on the apron. Their front is +z. The body or the cab has the colour <see cref="Paints.First"/>, in which
+/// cars of the same kind can differ.
 /// </summary>
 static class Cars
 {

@@ -210,7 +210,9 @@ internal sealed class KeptPicture(WorldRenderer renderer, World world, WorldShad
             using (Within(part)) shaders.FillPicture();
     }
 
-    /// <summary>Adds the part of the picture that shows a ball and its shadow. The new part takes in all parts that it overlaps.</summary>
+    /// <summary>
+    /// Adds the part of the picture in which a thing and its shadow are seen. The new part takes in all parts that it overlaps.
+    /// </summary>
     void AddPartAround(Vector4 sphere)
     {
         var share = renderer.View.Cover(WorldRenderer.WithShadow(sphere));

@@ -8,7 +8,7 @@ namespace Ostrevia.Engine;
 /// </summary>
 internal sealed class KeptView
 {
-    // Everything in the world stands between these heights.
+    // Everything that stands in the world lies between these heights. An aircraft in flight can be higher.
     const float Lowest = -2, Highest = 70;
 
     readonly Vector3 _right, _up, _forward;

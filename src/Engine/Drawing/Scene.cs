@@ -133,7 +133,7 @@ internal sealed class Scene
     }
 
     /// <summary>
-    /// Whether a node may ever count as still. Vehicles and people, which have soft shadows, never do, because they only pause. Water never
+    /// Whether a node may ever count as still. Vehicles and people, which have soft shadows, never do, because they soon move on. Water never
     /// does, because it ripples. See-through things never do, because they must be drawn after all that lies behind them.
     /// </summary>
     static bool CanBeStill(MeshNode node) => node is { Shadow: not Shadow.Soft, SeeThrough: false, Mesh.Material: Material.Solid or Material.Ground };

@@ -27,7 +27,7 @@ public sealed class MainThread : SynchronizationContext
 
     /// <summary>
     /// Returns a task that ends after this many seconds. The seconds are counted frame by frame, so this time stands still while no frames run.
-    /// Even a delay of 0 waits until <see cref="Pump"/> runs next.
+    /// Even a delay of 0 ends only when <see cref="Pump"/> runs.
     /// </summary>
     public Task Delay(double seconds, CancellationToken cancel = default)
     {

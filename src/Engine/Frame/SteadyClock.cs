@@ -38,9 +38,9 @@ public sealed class SteadyClock(TimeProvider computer) : TimeProvider
     }
 
     /// <summary>
-    /// Continues from a time that was shown earlier, perhaps on another computer. Nothing changes if that time passed here less than ten years
-    /// ago. If this clock then differs from the computer's by more than a day, the difference is rounded up to whole days, so that midnight
-    /// stays midnight.
+    /// Continues from a time that was shown earlier, perhaps on another computer. Nothing changes if this clock already shows a later time,
+    /// unless it is more than ten years later. If this clock then differs from the computer's by more than a day, the difference is rounded up
+    /// to whole days, so that midnight stays midnight.
     /// </summary>
     /// <param name="moment">the latest time that was shown then</param>
     /// <param name="ahead">

@@ -5,7 +5,7 @@ namespace Ostrevia.Engine;
 // Layout takes two steps, as in most toolkits: a container measures its children, then it arranges them.
 //
 // Each of these rules can give a view its width. The first rule that applies decides, and the same holds for the height:
-// 1. In a container: what the container gives. That begins with PreferredSize, and may stretch or shrink it.
+// 1. In a container: what the container gives. The container begins with PreferredSize, and may stretch or shrink the view.
 // 2. What code has set: SizeDelta, Size, Width or Height.
 // 3. Where the two anchors differ: the length of the parent between them.
 // 4. The length of the content (Measure), within MinSize and MaxSize.

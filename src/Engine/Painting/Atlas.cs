@@ -170,8 +170,8 @@ sealed class Atlas(ITextures textures, Studio? studio)
     }
 
     /// <summary>
-    /// Packs rectangles into a page by the skyline method: each rectangle is put as close to the first row of the page as the rectangles there
-    /// allow.
+    /// Packs rectangles into a page by the skyline method: each rectangle is put as close to the first row of the page as the earlier
+    /// rectangles allow.
     /// </summary>
     sealed class Skyline
     {

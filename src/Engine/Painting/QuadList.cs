@@ -4,8 +4,8 @@ using System.Runtime.InteropServices;
 namespace Ostrevia.Engine;
 
 /// <summary>
-/// A corner of a quad as the graphics card reads it: its place in pixels from the lower left corner, its place on the texture, and its colour,
-/// multiplied by the opacity.
+/// A corner of a quad as the graphics card reads it: its place in pixels from the lower left corner, its place on the texture, its colour,
+/// multiplied by the opacity, and the number of its effect, such as grey.
 /// </summary>
 [StructLayout(LayoutKind.Sequential)]
 record struct QuadVertex(Vector2 Position, Vector2 Texture, uint Colour, uint Effect);

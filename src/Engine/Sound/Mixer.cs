@@ -52,8 +52,8 @@ public sealed class Mixer
     public void SetVolume(SoundGroup group, float volume) => _volumes[(int)group] = volume;
 
     /// <summary>
-    /// Plays a clip once, over all other sounds. While a clip has only just begun, the same clip is not started again. When a clip plays
-    /// several times at once, each further one is softer.
+    /// Plays a clip once, without stopping any other sound. While a clip has only just begun, the same clip is not started again. When a clip
+    /// plays several times at once, each further one is softer.
     /// </summary>
     /// <param name="speed">how fast the clip is played, which also changes its pitch</param>
     /// <param name="isFanfare">whether the music becomes softer for this sound</param>

@@ -15,7 +15,7 @@ sealed class FramePace
 
     /// <param name="screenRate">refreshes in a second</param>
     /// <param name="frameRate">how many frames in a second are wanted; 0 wants as many as possible</param>
-    /// <returns>the number of refreshes that comes nearest; 0 waits for none</returns>
+    /// <returns>for how many refreshes each frame should stay on the screen; 0 when frames need not wait for any</returns>
     public static int RefreshesPerFrame(float screenRate, int frameRate) =>
         frameRate <= 0 ? 0 : Math.Max(1, (int)MathF.Round(screenRate / frameRate));
 

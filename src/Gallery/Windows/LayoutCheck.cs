@@ -41,8 +41,8 @@ public sealed partial class LayoutCheck(View window, Hands hands)
     private static partial Regex Word { get; }
 
     /// <summary>
-    /// Finds what no player should read: keys such as "btn_ok", the name or description of an entity such as "n5001", and placeholders that
-    /// nobody filled.
+    /// Finds what no player should read: the key of a text, such as "btn_ok", the key of an entity's name or description, such as "n5001", and
+    /// placeholders that nobody filled.
     /// </summary>
     // The pattern passes over the name of a new player: "Mayor" and four random hexadecimal digits, which may look like the key of a
     // description.

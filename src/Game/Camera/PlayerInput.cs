@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Ostrevia.Game;
 
-/// <summary>Says which buttons and keys do what in the city. While the player types, only the keys of the console work.</summary>
+/// <summary>Says which keys do what in the city. While the player types, only the keys of the console work.</summary>
 public sealed class PlayerInput(RootCanvas screen)
 {
     public Pointer Pointer => screen.Pointer;

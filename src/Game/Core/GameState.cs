@@ -29,7 +29,9 @@ public sealed class GameState
     /// </summary>
     public bool TutorialSkipsLanding { get; set; }
 
-    /// <summary>Whether the running tutorial lets the player do anything at present, for example until he is back in the city.</summary>
+    /// <summary>
+    /// Whether the running tutorial leaves the player free to do what he wants at present, for example until he is back in the city.
+    /// </summary>
     public bool TutorialWaitsForWindows { get; set; }
 
     /// <summary>Whether a tutorial runs and has taken over the screen.</summary>

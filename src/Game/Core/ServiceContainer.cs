@@ -29,7 +29,7 @@ public class BaseServiceContainers<T> : IServiceContainer<T>
     }
 }
 
-/// <summary>A container that refuses new services once its services have been read.</summary>
+/// <summary>A container that refuses new services after the first call of <see cref="FlushItems"/>.</summary>
 public sealed class LockableBaseServiceContainers<T>(IServiceContainer<T> inner) : IServiceContainer<T>
 {
     bool _locked;

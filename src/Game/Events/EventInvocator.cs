@@ -6,7 +6,7 @@ public interface IGameEventAcknowledged
     /// <summary>Called when the player sees the quests in the window of an event.</summary>
     void RaiseEventWindowOpenedWithQuests(IGameEvent gameEvent);
 
-    /// <summary>Called when the player has selected the card of a day.</summary>
+    /// <summary>Called when a day is selected, by the player or by the window itself.</summary>
     void RaiseEventWindowOpenedOnDay(IGameEvent gameEvent, int dayIndex);
 }
 

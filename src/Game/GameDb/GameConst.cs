@@ -142,7 +142,10 @@ public static partial class GameConst
         GuestCameraPosition = new(53, 0, 106), DEFAULT_SHIELD_OFFSET = new(0, 3, 0),
         DEFAULT_SHIELD_OFFSET_FOR_BUILDINGS = new(0, 1, 0);
 
-    /// <summary>The place of the first stand for each size of aircraft (1 or 3). The entry 0 serves all other sizes.</summary>
+    /// <summary>
+    /// The place of the first stand, for small aircraft (1) and for large ones (3). The entry 0 is for any other size, but there is none at
+    /// present.
+    /// </summary>
     public static readonly IReadOnlyDictionary<int, Vector3>
         AIRCRAFT_START_POSITION_BY_LEVEL = new Dictionary<int, Vector3>
             { [0] = new(57.85f, 0, 108), [1] = new(57.85f, 0, 108), [3] = new(60.14f, 0, 108) },

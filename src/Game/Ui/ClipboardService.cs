@@ -5,7 +5,7 @@ public interface IClipboardService
     /// <summary>Copies a text, and tells the player so.</summary>
     void CopyText(string text);
 
-    // Nothing in the game uses the members below.
+    // Nothing in the game uses the method below.
     string PasteText();
 }
 

@@ -3,8 +3,9 @@ using System.Diagnostics.CodeAnalysis;
 namespace Ostrevia.Game;
 
 /// <summary>
-/// The state of a truck's trip. Disabled: the trip belongs to a later level of the bureau, or to an event that is over. Cooldown: the next
-/// round has not begun yet. Ended: the next round begins within a second.
+/// The state of a <see cref="TruckTender"/>. Disabled: the trips belong to a later level of the bureau, or to an event that is over.
+/// InProgress: trucks have set off for a part of the amount. Cooldown: the next round has not begun yet. Ended: the next round begins within a
+/// second.
 /// </summary>
 public enum TruckTenderState { Disabled, Available, InProgress, Cooldown, Ended }
 

@@ -55,7 +55,9 @@ static class Recycling
         Fairground.Crowd(lot.At(-2, .1, 9.4), 4, 7);
     }
 
-    /// <summary>A toy factory like a castle of building blocks. A bear waves from its roof, and a carousel of toys stands in front.</summary>
+    /// <summary>
+    /// A toy factory like a castle of building blocks. A bear turns to and fro on its roof, and a carousel of toys stands in front.
+    /// </summary>
     public static void ToyFactory(Clay lot, int level)
     {
         lot.Plaza(30, 24);

@@ -20,8 +20,8 @@ readonly record struct WingPlan(double Y, double Z, double Reach, double Chord, 
 }
 
 /// <summary>
-/// An aircraft that is being put together: a body on wheels, to which wings, engines and a tail are added. The nose points to +z. Each aircraft
-/// has two colours of its own: the first for tail, belly and wing tips, the second for stripes.
+/// An aircraft that is being put together: a body on wheels, to which wings, engines and a tail are added. The nose points to +z. Each kind of
+/// aircraft has two colours of its own: the first for tail, belly and wing tips, the second for stripes.
 /// </summary>
 sealed class Airframe
 {

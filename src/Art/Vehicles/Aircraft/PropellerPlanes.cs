@@ -3,7 +3,7 @@ namespace Ostrevia.Art;
 /// <summary>Aircraft with propellers. No two of them have the same wings, engines and tail.</summary>
 static class PropellerPlanes
 {
-    /// <summary>The smallest aircraft: one propeller on the nose, and a high wing on struts.</summary>
+    /// <summary>The smallest propeller plane: one propeller on the nose, and a high wing on struts.</summary>
     public static void Sparrow(Clay ground) => new Airframe(ground, new(7.2, 2, 2.1, .65))
         .Portholes()
         .MainWings(new(1.1, .5, 4.8, 2, 1.6, Rise: .15))

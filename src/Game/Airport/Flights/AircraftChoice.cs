@@ -15,8 +15,8 @@ public sealed class AircraftChoice(
     Func<Entity, Redirect?>? _findOwnAircraft;
 
     /// <summary>
-    /// Sets the function that finds an aircraft in the reserve or the warehouse. This function is set later, since it leads through windows
-    /// that can open this choice.
+    /// Sets the function that finds an aircraft in the reserve or the warehouse. The function uses the service that opens the hangar's window,
+    /// and that service uses this class. So the constructor cannot ask for the function.
     /// </summary>
     public void SetDependency(Func<Entity, Redirect?> findOwnAircraft) => _findOwnAircraft = findOwnAircraft;
 

@@ -44,7 +44,7 @@ public interface IAircraftFlightService
 }
 
 /// <summary>
-/// The numbers of flights are changed directly in the profile. The flights that are still running are saved with their aircraft.
+/// How often each destination was flown to is stored directly in the profile. The flights that are still running are saved with their aircraft.
 /// </summary>
 public sealed class AircraftFlightService : IAircraftFlightService
 {

@@ -14,7 +14,8 @@ public sealed class ComponentSets(ServicesSystem services)
         Add<RunwayBusyComponent>(entity => entity.HasTag(RUNWAY_TAG_ID)) with { IsInCity = false },
         Add<ConstructionComponent>(entity => entity.HasBehaviour<ConstructionRequirements>()),
 
-        // A shop itself produces nothing: the collector car fetches its coins. So the shop only has to know whether a road leads to it.
+        // A shop does not produce its coins over time: it gives them at each visit of the collector car. So the shop only has to know whether a
+        // road leads to it.
         AddRoad(entity => HasOwnIncome(entity) && entity.HasTag(COMMERCIAL_TAG_ID)),
         AddBesideRoad<GenerationComponent>(entity => HasOwnIncome(entity) && !entity.HasTag(COMMERCIAL_TAG_ID)),
         Add<UpgradeBuildingComponent>(entity => entity.GetUpgrade() is not null),

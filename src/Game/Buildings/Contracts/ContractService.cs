@@ -23,7 +23,8 @@ public interface IContractService
     event Action<KeyObject, IContract> OnContractCancel;
 
     /// <summary>
-    /// Raised when a saved contract was restored. If its time has passed, <see cref="OnContractFinish"/> was raised just before.
+    /// Raised when a saved contract was restored. If its time has run out since it was saved, <see cref="OnContractFinish"/> was raised just
+    /// before.
     /// </summary>
     event Action<KeyObject, IContract> OnContractLoaded;
 
@@ -47,8 +48,7 @@ public interface IContractService
     void StartContract(IContract contract);
 
     /// <summary>
-    /// Starts or loads a contract without announcing its start. But when a loaded contract's time has passed, <see cref="OnContractFinish"/> is
-    /// raised.
+    /// Starts or loads a contract without announcing its start. If the work ends within this call, <see cref="OnContractFinish"/> is raised.
     /// </summary>
     void StartContractImmediately(IContract contract, bool load);
 

@@ -1,8 +1,8 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Freezes buildings, so that they add nothing to the limits of the city. At present no building is frozen here: only the city hall could be,
-/// and the city hall needs no road.
+/// Freezes buildings that have no road, so that they add nothing to the limits of the city. At present this never happens: only the city hall
+/// could be frozen here, and the city hall needs no road.
 /// </summary>
 public interface ICityParamsFrozen
 {

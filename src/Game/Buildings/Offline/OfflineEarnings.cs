@@ -3,7 +3,8 @@ using static Ostrevia.Game.GameConst;
 namespace Ostrevia.Game;
 
 /// <summary>
-/// What the city has earned in one absence of the player. The "welcome back" card shows these items, and they are paid when he takes them.
+/// The citizens or the coins that the city has earned in one absence of the player. A card of the "welcome back" window shows them, and they
+/// are paid when the player takes them.
 /// </summary>
 /// <param name="Time">how long the player was away, in seconds</param>
 /// <param name="MaxTime">the longest time that counts, in seconds</param>

@@ -33,7 +33,10 @@ public interface IBureauSystem
     /// <summary>Whether the player has the goods for the order. False for null.</summary>
     bool CanCompleteOrder([NotNullWhen(true)] BureauOrderSlot? slot);
 
-    /// <summary>Takes the goods, and pays and shows the reward. Returns what was paid: nothing when goods are missing.</summary>
+    /// <summary>
+    /// Takes the goods, and pays and shows the reward. Returns what was paid: nothing when goods are missing, or when the building has no
+    /// order.
+    /// </summary>
     List<IDropInfo> CompleteOrder(KeyObject building);
 
     /// <summary>Finds the first order for which the player has the goods.</summary>

@@ -142,8 +142,8 @@ public sealed class GenerationSlotsComponent(
     }
 
     /// <summary>
-    /// Creates the places. Each place produces a different order of the building. If there are more places than orders, the last places produce
-    /// the first order.
+    /// Creates the places. The first place produces the first order of the building, the second place the second order, and so on. If there are
+    /// more places than orders, the last places produce the first order.
     /// </summary>
     static List<GenerationSlot> CreateSlots(Entity building)
     {

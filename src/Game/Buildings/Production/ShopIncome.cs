@@ -1,6 +1,8 @@
 namespace Ostrevia.Game;
 
-/// <summary>Calculates what a shop earns. The collector car, the card of the shop and the earnings of an absence all use this.</summary>
+/// <summary>
+/// Calculates what a shop earns. The collector car, the windows about buildings and the earnings of an absence all use this calculation.
+/// </summary>
 public static class ShopIncome
 {
     /// <summary>Returns the coins that the collector car fetches at each visit. 0 for a building that earns no coins.</summary>

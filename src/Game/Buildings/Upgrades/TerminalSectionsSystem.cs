@@ -26,8 +26,8 @@ public sealed class TerminalSection(int index)
 }
 
 /// <summary>
-/// Upgrades the sections that the player has bought whenever the terminal is upgraded, so that they always have the terminal's level. The
-/// "candidate" of a section is its entity for that level.
+/// Upgrades the sections of the terminal. When the terminal gets a new level, the sections that the player has bought get this level, too. The
+/// "candidate" of a section is its entity for the terminal's present level.
 /// </summary>
 public interface ITerminalSectionsSystem
 {

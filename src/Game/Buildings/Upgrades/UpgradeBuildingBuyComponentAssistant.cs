@@ -3,7 +3,10 @@ namespace Ostrevia.Game;
 /// <summary>Takes the price of an upgrade that the shop offers. The caller then starts the upgrade.</summary>
 public interface IUpgradeBuildingBuyComponentAssistant
 {
-    /// <summary>Whether the item of the shop is the second or a higher level of a building. The city may lack the level before it.</summary>
+    /// <summary>
+    /// Whether the item of the shop is an upgrade, which replaces a lower level of the building or its construction site. The city may lack
+    /// what the upgrade would replace.
+    /// </summary>
     bool CanBuy(StorePage.StorePageItem item);
 
     /// <summary>

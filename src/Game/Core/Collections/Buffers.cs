@@ -7,7 +7,9 @@ public sealed class RingBuffer<T>(int size)
 
     public int Size => size;
 
-    /// <summary>All places of the buffer, in the order of the array. Places that were never written are included.</summary>
+    /// <summary>
+    /// All places of the buffer, including those that were never written. The values need not be in the order in which they were added.
+    /// </summary>
     public T[] ItemsArray { get; } = new T[size];
 
     public void Add(T item)

@@ -9,7 +9,9 @@ public interface ITutorialSystem
     /// </summary>
     bool TryStartWithTutorial();
 
-    /// <param name="delayedMasteringWindowCall">opens the window of the star; the tutorial calls this when it needs the window</param>
+    /// <param name="delayedMasteringWindowCall">
+    /// opens the window that congratulates the player on his new star; the tutorial calls this when it needs the window
+    /// </param>
     void CreateMasteringTutorial(Action delayedMasteringWindowCall);
 
     bool TryCreateContractTutorialForOldPlayers();

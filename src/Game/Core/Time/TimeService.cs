@@ -1,8 +1,8 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// The clock of the game. Code that has to run regularly listens to its events. The clock stands still until the game has loaded, during each
-/// pause, and for a moment after it.
+/// The clock of the game. Code that has to run regularly listens to its events. The clock stands still until the game has loaded, and during
+/// each pause.
 /// </summary>
 public interface ITimeService
 {
@@ -371,9 +371,7 @@ public static class TimeRegister
 
 public static class TimeServiceExtension
 {
-    /// <summary>
-    /// Tells whether the present time lies before, within or after a period. The first and the last second belong to the period.
-    /// </summary>
+    /// <summary>Tells whether a period is past, present or future. The first and the last second belong to the period.</summary>
     public static TimePeriodType GetTimePeriodType(this ITimeService timeService, long startTS, long finishTS)
     {
         long now = timeService.NowUtcUnixTime;

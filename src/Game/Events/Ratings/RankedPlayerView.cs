@@ -1,8 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>
-/// Shows the player in a row of a rating: portrait, name, rank and level. This view takes the room that the other columns leave.
-/// </summary>
+/// <summary>Shows who is in a row of a rating: portrait, name, rank and level. This view takes the room that the other columns leave.</summary>
 public sealed class RankedPlayerView : Row
 {
     readonly Image _portrait;

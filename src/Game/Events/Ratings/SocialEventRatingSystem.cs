@@ -116,8 +116,8 @@ public sealed class SocialEventRatingSystem : ISocialEventRatingSystem
     }
 
     /// <summary>
-    /// Reports the tokens that the player has paid for, but the server has not counted. They remain when a power cut ends the game before the
-    /// report has reached the server.
+    /// Reports the tokens that the player has paid for, but the server has not counted. There are such tokens after a power cut that ended the
+    /// game before the report had reached the server.
     /// </summary>
     void ReportForgottenTokens(IGameEvent gameEvent, int score)
     {

@@ -12,7 +12,8 @@ public interface IEventWindowMessage
     bool ShowOverTop => false;
 }
 
-// In the following messages, "Reward" is the reward at which the tab of the pass points, and "FirstShow" says that the window opens by itself.
+// In the following messages, "Reward" is a reward to which the player is led: the tab with the pass points at it. "FirstShow" says that the
+// window opens by itself.
 
 /// <summary>Opens the common window for events. All events without a special window use it.</summary>
 public sealed record EventWindowMessage(IGameEvent GameEvent, EventWindowTab Tab, Entity? Reward = null, bool ShowCollection = false) : IEventWindowMessage

@@ -1,6 +1,8 @@
 namespace Ostrevia.Game;
 
-/// <summary>Points at the quests when a player of the first levels has done nothing for five seconds, while no window is open.</summary>
+/// <summary>
+/// Points at the quests when a player of the first levels has neither clicked nor turned the wheel for five seconds, while no window is open.
+/// </summary>
 public sealed class AnnoyingArrowNewbieHelpService(
     IArrowService arrow,
     IArrowServiceUtils utils,

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Draws the hint arrow. The arrow moves away from its target and back, again and again. If the arrow blocks the screen, invisible buttons take
-/// every tap.
+/// Draws the hint arrow. The arrow moves away from its target and back, again and again. When the player must tap this target, invisible
+/// buttons take every tap on the screen.
 /// </summary>
 public sealed class ArrowController : Canvas
 {
@@ -39,7 +39,7 @@ public sealed class ArrowController : Canvas
 
     public ForcedTap Buttons { get; } = new();
 
-    /// <summary>The offset from the place at which the arrow points to the middle of the area for the expected tap.</summary>
+    /// <summary>The middle of the area for the expected tap, measured from the place at which the arrow points.</summary>
     public Vector2 TargetButtonOffset { get; set; }
 
     /// <summary>The place of the resting tip. Null while no arrow is visible.</summary>

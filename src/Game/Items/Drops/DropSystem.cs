@@ -27,7 +27,7 @@ public interface IDropSystem
     void ReturnFrom(KeyObject building, List<DropItem> items, IFlowContext context);
 
     /// <summary>
-    /// Adds items to the inventory without showing them. Returns the items for which there was room, and tells the player if the cargo storage
+    /// Adds items to the inventory without showing them. Returns for each item how many found room, and tells the player if the cargo storage
     /// is full.
     /// </summary>
     List<IInventoryItem> Receive(IEnumerable<IInventoryItem> items, IFlowContext context);

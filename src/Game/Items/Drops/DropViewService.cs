@@ -44,7 +44,9 @@ public sealed record DropAnimationMessage(IDropInfo DropInfo);
 
 public enum DropStyle { WindowDrop, WorldDrop }
 
-/// <summary>Lets icons of rewards fly from the pointer.</summary>
+/// <summary>
+/// Lets icons of rewards start at the pointer. They fly to the counters, or hop out of a window and vanish there, as the style says.
+/// </summary>
 public sealed record DropMessage(DropStyle DropStyle, List<IDropInfo> Drop);
 
 public sealed class DropViewService : IDropViewService

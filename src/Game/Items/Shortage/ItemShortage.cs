@@ -1,7 +1,7 @@
 namespace Ostrevia.Game;
 
 /// <summary>Sent when the player lacks items for something. Opens a window that offers ways to get them.</summary>
-/// <param name="Items">everything that is needed, or only what is missing</param>
+/// <param name="Items">the items that are needed, with their full counts; the window itself finds out what is missing</param>
 /// <param name="AllBuyAction">is called when nothing is missing any more; usually it does what the player wanted to do</param>
 /// <param name="OnRedirectFromInfoButton">
 /// is called when the player goes to look for an item; usually it closes the window that has asked

@@ -3,10 +3,7 @@ using Ostrevia.Art;
 
 namespace Ostrevia.Game;
 
-/// <summary>
-/// The dust, the streaks of air, the arrows and the sound around a building that the player places or moves. Each such building has its own
-/// effects.
-/// </summary>
+/// <summary>The dust, the streaks of air, the arrows and the sound around one building that the player places or moves.</summary>
 public sealed class BuildingFx(IVfxSystem vfxSystem, IUISoundsSystem sounds, Tweens tweens) : IDisposable
 {
     const string

@@ -9,11 +9,14 @@ namespace Ostrevia.Game;
 public sealed class KeyObject(int id, int virtualId, Entity entity, MapObject? mapObject)
 {
     /// <summary>
-    /// The saved number of a building or of one of the player's vehicles. It is 0 for walkers, guests and others who only pass by.
+    /// The saved number of a building or of one of the player's vehicles. It is 0 for all others, such as walkers, guests and cars in the
+    /// streets.
     /// </summary>
     public int Id { get; } = id;
 
-    /// <summary>A number for walkers, guests and others who only pass by. It is never saved.</summary>
+    /// <summary>
+    /// The number of an object that is never saved, such as a walker, a guest or a car in the streets. It is 0 for all others.
+    /// </summary>
     public int VirtualId { get; } = virtualId;
 
     public Entity Entity { get; } = entity;

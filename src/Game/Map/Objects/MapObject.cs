@@ -222,7 +222,7 @@ public sealed class MapObject
         : Transform.Exists ? Transform.Position.ToX0Z() + GetOffset()
         : Vector3.Zero;
 
-    /// <summary>Whether the object is a stand for aircraft or trucks.</summary>
+    /// <summary>Whether the object is a stand for the player's own aircraft or trucks.</summary>
     public bool IsForTransport() =>
         KeyObject?.Entity.HasTagFromList(GameConst.AIRCRAFT_PARKING_TAG_ID, GameConst.TRUCK_PARKING_TAG_ID) ?? false;
 

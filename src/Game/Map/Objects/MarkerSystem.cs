@@ -10,7 +10,7 @@ public interface IMarkerSystem
     void MarkWithCustomVfx(Vector3 position, string effect);
     void UnmarkKeyObject();
 
-    // Nothing in the game uses the members below.
+    // Nothing in the game uses the method below.
     void MarkKeyObjectWithCustomVfx(KeyObject keyObject, string effect);
 }
 

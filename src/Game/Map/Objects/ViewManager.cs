@@ -9,7 +9,7 @@ public interface IViewManager
     void UpdateView(KeyObject keyObject, string viewName);
 
     /// <summary>Creates a model without giving it to an object. Null when there is no model with this name.</summary>
-    /// <param name="number">a number that decides the colours: the same number always gives the same colours</param>
+    /// <param name="number">a number that chooses the form and the colours; the same number always chooses the same ones</param>
     Node3D? CreateView(string viewName, Entity entity, int number);
 }
 

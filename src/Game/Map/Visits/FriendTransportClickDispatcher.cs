@@ -1,7 +1,10 @@
 namespace Ostrevia.Game;
 
 /// <param name="Info">the friend whom the player visits</param>
-/// <param name="TransportID">the id of the entity whose drop the vehicle has paid</param>
+/// <param name="TransportID">
+/// the id of the entity that holds the reward for the tap, not the id of the vehicle; there is one such entity for all aircraft, and one for
+/// all trucks
+/// </param>
 public readonly record struct ClickTransportData(FriendInfo Info, int TransportID);
 
 /// <summary>Tells quests that the player has tapped a vehicle in a friend's city.</summary>

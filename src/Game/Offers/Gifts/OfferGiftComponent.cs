@@ -1,8 +1,8 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// The base of offers that cost nothing. Their card on the main screen shows the time until the gift can be claimed, and they end when the
-/// player has claimed it.
+/// The base of offers that give one or more gifts and cost nothing. Their card on the main screen shows the time until the next gift can be
+/// claimed. The offers end when the player has claimed the last gift.
 /// </summary>
 public abstract class OfferGiftComponent(Offer offer, ITimeService time) : OfferComponent(offer), ICanFinishComponent
 {

@@ -7,7 +7,7 @@ public enum RewardState
     /// <summary>The gift can be claimed now.</summary>
     Complete,
 
-    /// <summary>The gift can be claimed when its time has passed.</summary>
+    /// <summary>The gift is the next one, but the player still has to wait for it.</summary>
     Next,
 
     /// <summary>Another gift comes before this one.</summary>

@@ -10,7 +10,7 @@ public sealed class PlayerLevelOfferPopupWindowLocker : IOfferPopupWindowLocker,
 {
     /// <summary>
     /// How long the locker waits for the window of a new level, in seconds. The window itself waits up to seven seconds for the next icon of
-    /// experience.
+    /// experience to reach the main screen.
     /// </summary>
     const int MostSecondsWithoutWindow = 10;
 

@@ -43,7 +43,7 @@ public sealed class OfferTriggerComponent(Offer offer, TriggerMetaBeh record, IO
     public PeriodTypes PeriodTypes => record.PeriodType;
 
     /// <summary>
-    /// Whether the offer must contain the missing item. For these kinds of shortage, many items can be missing, and an offer contains only some
+    /// Whether the offer must contain the missing item. There are many items for flights and for construction, and an offer contains only some
     /// of them.
     /// </summary>
     bool NeedsMatchingDrop => TriggerTypes is TriggerTypes.NotEnoughFlightItems or TriggerTypes.NotEnoughConstructionItems;

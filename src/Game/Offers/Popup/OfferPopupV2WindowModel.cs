@@ -9,8 +9,8 @@ public sealed record OfferAdPopupV2WindowMessage(Offer? OfferShowFirst);
 public sealed record OfferPopupServices(MainOfferPopupCardsBuilder Builder, IOfferService Offers, ITimeService Time);
 
 /// <summary>
-/// The model of the popup, with a page for each running offer that has one. The page disappears when its offer ends, and the window closes with
-/// its last page.
+/// The model of the popup, which shows running offers on pages. A page disappears when its offer ends, and the window closes with its last
+/// page.
 /// </summary>
 public abstract class BaseOfferPopupV2WindowModel : WindowModel, ISubscribing, IAnalyticOfferWindowProvider
 {

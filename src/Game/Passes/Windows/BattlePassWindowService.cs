@@ -6,7 +6,7 @@ namespace Ostrevia.Game;
 /// </summary>
 public sealed record OpenBattlePassAdWindow(int BattlePassId);
 
-/// <summary>Opens the windows of the mastery passes, and the offers of all passes.</summary>
+/// <summary>Opens the windows of the mastery passes, and the windows that sell the premium track of any pass.</summary>
 public sealed class BattlePassWindowService(
     IBattlePassService passes,
     IWindowQueueController queue,

@@ -136,7 +136,7 @@ public sealed class IdleGenerationComponentData : IBuildingComponentData
 {
     [Key(0)] public StashData StashData { get; set => field = value ?? new(); } = new();
 
-    /// <summary>The end of the present run in unix time. While there is no run, this is the end of the last run that was counted.</summary>
+    /// <summary>The end of the present run in unix time. While there is no run, this value means nothing.</summary>
     [Key(1)] public long LastContractFinishTime;
 
     [Key(2)] public ContractData? Contract;

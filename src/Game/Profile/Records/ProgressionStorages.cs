@@ -64,7 +64,7 @@ public sealed class QuestsPoolData
 [MessagePackObject]
 public sealed class QuestPoolSlotData
 {
-    /// <summary>Until this time, the place takes no new quest.</summary>
+    /// <summary>Until this time, the slot gets no new quest.</summary>
     [Key(0)] public long QuestCooldownFinishTime;
 
     [Key(1)] public QuestData ActiveQuest;

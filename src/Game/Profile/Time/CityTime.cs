@@ -1,6 +1,8 @@
 namespace Ostrevia.Game;
 
-/// <summary>Lets the time in the game go on from the time at which the city was last saved.</summary>
+/// <summary>
+/// Sets the game's clock by the last save, so that the clock never runs back. The time for which the game was closed counts as passed.
+/// </summary>
 public static class CityTime
 {
     /// <summary>Sets the clock as soon as the program starts. No profile is open yet, but the servers already ask for the time.</summary>

@@ -21,7 +21,9 @@ public interface IQuestSystem
 
     event Action<IGameQuest> OnQuestProgressChanged;
 
-    /// <summary>Raised when all tasks are done. The quest stays active until it is claimed.</summary>
+    /// <summary>
+    /// Raised when all tasks are done, and again when a completed quest is loaded. The quest stays active until it is claimed.
+    /// </summary>
     event Action<IGameQuest> OnQuestCompleted;
 
     IFriendQuestController FriendQuestController { get; }

@@ -16,7 +16,7 @@ public enum PushNotificationType
 
 /// <summary>A reminder that invites the player to come back.</summary>
 /// <param name="SecondLeft">
-/// how many seconds the reminder waits, counted from the reminder before it, or from now for the first reminder
+/// after how many seconds the reminder should come, counted from the reminder before it, or from now for the first reminder
 /// </param>
 public sealed record PushNotification(PushNotificationType Type, string MessageLocalizeKey, long SecondLeft);
 

@@ -49,6 +49,10 @@ public sealed class PushNotificationScheduler
         }
     }
 
+    /// <summary>
+    /// Returns the local time at which a reminder may come. The night ends at 10 o'clock: a reminder that is due at night comes at 9 o'clock, even
+    /// if it is due a little after 9.
+    /// </summary>
     static DateTimeOffset ResolveNightTime(DateTimeOffset time, TimeZoneInfo zone)
     {
         var local = TimeZoneInfo.ConvertTime(time, zone);

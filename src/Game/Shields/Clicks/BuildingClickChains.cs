@@ -41,7 +41,7 @@ public sealed class BuildingClickChains(
     public bool Upgrade(KeyObject building) =>
         building.Entity.GetUpgrade() is { } next && !components.IsSite(building) && Offer(building, next, customEntity: null);
 
-    /// <summary>Offers to buy a section of the terminal, which then has the terminal's level.</summary>
+    /// <summary>Offers to buy a section of the terminal. The new section begins at the level that the terminal has.</summary>
     public bool OfferSection(KeyObject section) => sections.TryGetUpgradeCandidate(section.Entity, out var candidate) && Offer(section, candidate, candidate);
 
     /// <summary>

@@ -2,7 +2,7 @@ namespace Ostrevia.Game;
 
 public enum PriceType { Real, Coins, Banknotes }
 
-/// <summary>What the analytics record of a purchase, or of an offer that is only shown.</summary>
+/// <summary>What is reported to the analytics about a purchase, or about an offer that is only shown.</summary>
 /// <param name="OfferId">the id of the offer or the pass; 0 for a pack of the bank itself</param>
 public sealed record PurchaseContext(int OfferId, PriceType PriceType, string From, string Window)
 {

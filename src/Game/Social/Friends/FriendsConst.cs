@@ -17,6 +17,6 @@ public static class FriendsConst
     /// <summary>The greatest number of friends, including the built-in friend.</summary>
     public const int MAX_FRIEND_AMOUNT = 100;
 
-    /// <summary>How many gifts the player can send each day, and how many free visits to friends he has.</summary>
+    /// <summary>How many gifts the player can send each day, and how many free visits to friends he has each day.</summary>
     public const int MAX_GIFTS_AMOUNT = 5, MAX_VISITS_AMOUNT = 12;
 }

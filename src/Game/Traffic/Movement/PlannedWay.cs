@@ -23,7 +23,9 @@ public sealed class PlannedWay
 
     int Last => _forgotten + _places.Count - 1;
 
-    /// <summary>Begins a new way, from the tail of the vehicle to its anchor. Returns the last place of this stretch.</summary>
+    /// <summary>
+    /// Begins a new way, from the tail of the vehicle to its <see cref="TileMover.Anchor"/>. Returns the last place of this stretch.
+    /// </summary>
     public int Begin(Vector3 tail, Vector3 anchor)
     {
         _places.Clear();

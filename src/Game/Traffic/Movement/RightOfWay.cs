@@ -140,8 +140,8 @@ public sealed class RightOfWay(BusyPoints road, object traveller, float halfLeng
     public TrafficMapPointData? Advance() => _way.Advance();
 
     /// <summary>
-    /// Takes free ground in front of the vehicle, and gives up the ground behind it. Returns how far beyond its anchor the middle of the
-    /// vehicle may come to rest, in units.
+    /// Takes free ground in front of the vehicle, and gives up the ground behind it. Returns how far beyond the <see cref="TileMover.Anchor"/>
+    /// the middle of the vehicle may come to rest, in units.
     /// </summary>
     public float GetRoom(Vector3 anchor, Vector3 middle)
     {

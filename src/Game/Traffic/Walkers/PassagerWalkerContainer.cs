@@ -20,7 +20,7 @@ public interface IPassagerWalkerContainer
     /// <summary>Returns how many passengers of a type there are at all stops and in all buses.</summary>
     int GetAllCount(PassengerType passengerType);
 
-    // Nothing in the game uses the members below.
+    // Nothing in the game uses the event below.
     event Action<MapObject> OnCountChanged;
 }
 

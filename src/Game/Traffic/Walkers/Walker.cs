@@ -1,6 +1,9 @@
 namespace Ostrevia.Game;
 
-/// <summary>The walk of a citizen from a house to a bus stop or a school. After the walk, another citizen uses the same figure.</summary>
+/// <summary>
+/// The walk of a citizen: from a house to a bus stop or a school, or from a school to a bus stop. After the walk, another citizen uses the same
+/// figure.
+/// </summary>
 public sealed class Walker(KeyObject walkerKeyObject, MapObject house, ITripAnimator tripAnimator, WalkerPaths paths)
 {
     HashPathData? _way;

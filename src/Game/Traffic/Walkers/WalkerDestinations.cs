@@ -42,9 +42,9 @@ public sealed class WalkerDestinations(IMapObjectSystem mapObjectSystem, ICompon
     public void ReleaseSlot(MapObject building) => _trainings.GetValueOrDefault(building)?.ReleaseSlot();
 
     /// <summary>
-    /// Moves the passengers of a bus stop that buses no longer reach to another stop. Otherwise they would count towards the city's limit for
-    /// ever. If there is no other stop, the passengers wait as long as their stop stands, since it may get its road back. If their stop is
-    /// gone, too, they go home.
+    /// Moves the passengers of a bus stop to another stop, since buses no longer reach theirs. Otherwise these passengers would count towards
+    /// the city's limit for ever. If there is no other stop, they wait as long as their stop stands, since it may get its road back. If their
+    /// stop is gone, too, they go home.
     /// </summary>
     void Clear(MapObject stop)
     {

@@ -1,6 +1,8 @@
 namespace Ostrevia.Game;
 
-/// <summary>Shows the places of the reserve hangar and the reserve garage, and leads to the building that offers more places.</summary>
+/// <summary>
+/// Shows the places of the reserve hangar and the reserve garage, and offers the building or the upgrade that brings more places.
+/// </summary>
 public sealed class ReserveWindowModel : WindowModel, ISubscribing
 {
     readonly ITransportReserveSystem _reserve;

@@ -11,8 +11,8 @@ public sealed class ReserveSlot
 public sealed record ReserveSlotDb(int Cost = 0, Entity? Currency = null);
 
 /// <summary>
-/// Keeps the player's vehicles that do not belong to the fleet. Callers must first check whether a change is possible, since a refused change
-/// is logged as an error.
+/// Keeps the vehicles in the reserve hangar and in the reserve garage. These vehicles do not belong to the fleet. Callers must first check
+/// whether a change is possible, since a refused change is logged as an error.
 /// </summary>
 public interface ITransportReserveSystem
 {
@@ -125,7 +125,10 @@ public sealed class TransportReserveSystem(
         return Task.CompletedTask;
     }
 
-    /// <summary>Adds the free places of a level that was just built. If the building is built a second time, no places are added.</summary>
+    /// <summary>
+    /// Adds the places that the player gets for free with a level that was just built. If the building is built a second time, no places are
+    /// added.
+    /// </summary>
     internal void OnBuilt(Entity level)
     {
         var reserve = level.HasTag(_hangar.BuildingTagId) ? _hangar : _garage;

@@ -6,9 +6,7 @@ public interface ITransportUpgradeController
     /// <summary>Takes the price and upgrades the vehicle. If the player lacks some of the items, the callback gets the whole price.</summary>
     bool TryUpgradeCharacteristic(Transport transport, TransportCharacteristic characteristic, Action<List<IInventoryItem>>? notEnoughItems);
 
-    /// <param name="closeParentWindow">
-    /// closes the window from which the player has come; called when he goes to where he gets a missing item
-    /// </param>
+    /// <param name="closeParentWindow">closes the window from which the player has come; called when he leaves to get a missing item</param>
     void ShowTransportUpgradeWindow(Transport? transport, Action? closeParentWindow);
 }
 

@@ -2,7 +2,7 @@ namespace Ostrevia.Game;
 
 /// <summary>
 /// Shows a vehicle in front of a sky. If the vehicle is rarer than usual, the background has the colour of its rarity instead. The stars stand
-/// below the vehicle, and each upgrade makes one of them golden.
+/// below the vehicle. A new vehicle has one golden star, and each upgrade makes another star golden.
 /// </summary>
 public sealed class VehiclePortrait : View
 {

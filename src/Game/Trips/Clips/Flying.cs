@@ -4,8 +4,8 @@ using Ostrevia.Art;
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Calculates the movements of take-offs and landings. Both go southwards along the runway. A take-off ends in the haze. A landing begins
-/// there, too, except in the first lesson.
+/// Calculates the movements of take-offs and landings. Both go southwards along the runway. A take-off ends in the haze south of the airport. A
+/// landing begins in the haze north of it, except in the first lesson.
 /// </summary>
 static class Flying
 {

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Tells how much cargo the city has at present, and how much more it has room for.</summary>
+/// <summary>Tells how much cargo the city has at present, and how much it can hold.</summary>
 public sealed class CargoRoom(IInventoryService inventory, IInventoryLimitService limits, ICityParams cityParams, IBuffSystem buffs, IMapObjectSystem map)
 {
     public int Held => inventory.GetSumAmountCargoItemsFromInventory();

@@ -46,7 +46,7 @@ public sealed class TruckContractWindowService(
 
     public void CompleteAccelerated(Transport transport) => trips.Accelerate(transport);
 
-    /// <summary>Opens the shop at the level of the bureau that offers this trip.</summary>
+    /// <summary>Shows in the shop the level of the contract bureau that offers this trip.</summary>
     void ShowOrigin(TruckTender tender)
     {
         if (tender.BuildingEntity is not { } bureau) return;

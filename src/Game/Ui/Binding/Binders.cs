@@ -83,8 +83,8 @@ public sealed class UiViewRectTransformBinder(UiViewRectTransformProvider provid
 }
 
 /// <summary>
-/// Binds everything that the derived class lists. The list is made anew at each binding. One of the listed parts may close the window while it
-/// is bound, and the parts after it are then not bound.
+/// Binds everything that the derived class lists. The list is made anew at each binding. When the binding of one part closes the window, the
+/// parts after it are not bound.
 /// </summary>
 public abstract class BinderContainer : IZCBinder
 {

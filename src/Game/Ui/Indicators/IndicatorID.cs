@@ -25,7 +25,7 @@ public readonly record struct IndicatorID(string Name)
     public static readonly IndicatorID HudEventPanel = new(nameof(HudEventPanel));
     public static readonly IndicatorID HudSpecialOfferPanel = new(nameof(HudSpecialOfferPanel));
 
-    /// <summary>The id for cards and tabs on which no badge ever appears.</summary>
+    /// <summary>The id for cards on which no badge ever appears.</summary>
     public static readonly IndicatorID AlwaysDropped = new(nameof(AlwaysDropped));
 
     public static IndicatorID ForTransport(int trackerId) => new($"TT_{trackerId}");

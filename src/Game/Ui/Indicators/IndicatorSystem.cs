@@ -1,8 +1,8 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Keeps the state of all badges. Each badge has two markers: a red dot and a gift. The state is not saved. A badge that a chain has locked
-/// ignores raising, acknowledging and dropping.
+/// Keeps the state of all badges. Each badge has two markers: a red dot and a gift. The state is not saved. An <see cref="IIndicatorChain"/>
+/// can lock the badge that it derives from others. A locked badge ignores raising, acknowledging and dropping.
 /// </summary>
 public interface IIndicatorSystem
 {

@@ -3,7 +3,8 @@ using System.Numerics;
 namespace Ostrevia.Game;
 
 /// <summary>
-/// A small motion in a view, which the model starts and ends. The view keeps its animations in fields, so they outlive a closed window.
+/// A small motion in a view, which the model starts and ends. The view of a closed window is used again for later windows, and its animations
+/// with it.
 /// </summary>
 public interface IUIAnimation
 {
@@ -112,7 +113,7 @@ public sealed class UIAnimationFade(View view, float duration = 0.2f) : UIAnimat
     protected override Motion Out() => View.FadeTo(0, duration);
 }
 
-/// <summary>Lets a ring of light appear and fade around a button that the player should press.</summary>
+/// <summary>Lets a ring of light appear and fade around a button or a card that the player should notice.</summary>
 public sealed class UIAnimationShine : UIAnimation
 {
     readonly View _light;

@@ -4,7 +4,7 @@ namespace Ostrevia.Game;
 public static class OffersBackgrounds
 {
     /// <summary>
-    /// The ids of offers with a background of their own. The game data have no entities for the two starter offers, but a server may send them.
+    /// The ids of offers with a background of their own. At present the game data contain only the first two of these offers.
     /// </summary>
     const int NewQuarterOffer = 781, RoomToGrowOffer = 799, StarterOffer = 935, StarterOffer2 = 800;
 
@@ -48,6 +48,8 @@ public static class OffersBackgrounds
         _ => BackActionX2,
     };
 
-    /// <summary>Returns the key of the background for an entity's card. Empty when the entity has no place on the main screen.</summary>
+    /// <summary>
+    /// Returns the key of the background for an entity's card. Empty when the entity has no <see cref="IconPositionMetaBeh"/> record.
+    /// </summary>
     public static string GetBackground(Entity entity) => entity.Get<IconPositionMetaBeh>() is { } icon ? GetWidgetBackground(icon.BackgroundType) : "";
 }

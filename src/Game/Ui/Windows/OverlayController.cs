@@ -2,7 +2,7 @@ namespace Ostrevia.Game;
 
 /// <summary>
 /// The drawing order of all parts of the interface, from back to front. Windows lie between the two layers of rewards, and each new window lies
-/// a little above the last one. Only the guide's dialogs and the window of a sponsor lie higher.
+/// a little above the last one. Two kinds of windows lie above <see cref="Tutorial"/> instead: the guide's dialogs and the window of a sponsor.
 /// </summary>
 public static class LayerOrder
 {

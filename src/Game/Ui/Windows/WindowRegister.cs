@@ -7,8 +7,8 @@ public enum WindowPlace
     OverTop,
 
     /// <summary>
-    /// The window appears at once, even when a window of its kind is open. With the other values, a second request with the same uid is
-    /// dropped.
+    /// The window appears at once, even when a window of its kind is already open. With the other two values, a request for a second window of
+    /// the same kind is dropped, unless it has another uid.
     /// </summary>
     OverItsKind,
 

@@ -1,6 +1,8 @@
 namespace Ostrevia.Game;
 
-/// <summary>The window of a factory, where the player starts, accelerates and collects its only order.</summary>
+/// <summary>
+/// The window of a factory that has only one order. There the player starts a production run, accelerates it, and collects the goods.
+/// </summary>
 public sealed class ManufacturingBuildingInfoModel : BuildingInfoModel
 {
     readonly ManufacturingComponent _component;

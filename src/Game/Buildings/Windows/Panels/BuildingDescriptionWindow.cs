@@ -1,15 +1,17 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Describes a kind of building in a panel, with room for three offers. At present no window uses this panel: all buildings share
-/// <see cref="BuildingInfoWindow"/>.
+/// Describes a kind of building in a panel, with buttons that build, upgrade and store the building. At present no window uses this panel: all
+/// buildings share <see cref="BuildingInfoWindow"/>.
 /// </summary>
 public sealed class BuildingDescriptionWindowModel(ILocalizationService texts)
 {
     public BuildingDescriptionModel Building { get; } = new(texts);
     public UIViewButtonReceiver ButtonClose { get; } = new();
 
-    /// <summary>The first of three offers. Each offer is hidden until the owner of the panel shows it.</summary>
+    /// <summary>
+    /// The button with which the player builds. This button and the two below stay hidden until the owner of the panel shows them.
+    /// </summary>
     public ButtonBlockModel BuildButton { get; } = new(texts);
 
     public ButtonBlockModel UpgradeButtonBlock { get; } = new(texts);

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>The laboratory, where the player turns goods into tokens. A bar shows how far his tokens reach in the pass.</summary>
+/// <summary>The laboratory, where the player gets tokens for goods or for money. A bar shows how far his tokens reach in the pass.</summary>
 public sealed class LabEventFairTabModel : ISubscribing
 {
     readonly IBattlePass? _pass;

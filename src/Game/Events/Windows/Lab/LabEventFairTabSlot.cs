@@ -3,8 +3,8 @@ using static Ostrevia.Game.GameConst;
 namespace Ostrevia.Game;
 
 /// <summary>
-/// A place of the laboratory, which takes one kind of goods. A player who has none of them can pay a price instead. He gets the tokens when the
-/// server has counted them for the team.
+/// A place of the laboratory, where the player exchanges one kind of goods for tokens. If he has none of these goods, he can pay a price
+/// instead. He gets the tokens when the server has counted them for his team.
 /// </summary>
 public sealed class LabEventFairTabSlotModel : ISubscribing
 {

@@ -3,7 +3,7 @@ namespace Ostrevia.Game;
 /// <summary>The state of a quest. The rows are sorted in this order.</summary>
 public enum ChallengeState { Completed, InProgress, Claimed }
 
-/// <summary>A quest of the school in the list.</summary>
+/// <summary>One row in the list of the school's quests.</summary>
 public sealed class NewbieEventQuestModel
 {
     /// <param name="active">null for a quest that was claimed</param>

@@ -22,8 +22,8 @@ public enum EventQuestState
 }
 
 /// <summary>
-/// One of the three quest cards of an event. The card shows a quest, or the time until the next quest. Its owner decides what it shows and what
-/// its buttons do.
+/// One of the three quest cards of an event. The card shows a quest, the time until the next quest, or a note that there is no quest. Its owner
+/// decides what it shows and what its buttons do.
 /// </summary>
 public sealed class EventQuestModel(Func<IGameQuest, QuestModel> makeQuest, ITimeService time, ILocalizationService texts)
 {

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Counts how often the player buys a certain model of aircraft or truck.</summary>
+/// <summary>Counts how often the player buys a certain model of aircraft or truck, or takes one out of the warehouse.</summary>
 public sealed class BuyPlaneQuest(Entity entity, ITransportSystem fleet) : GameQuest(entity)
 {
     public override void Subscribe() => fleet.OnNewTransportAdded += Count;
@@ -11,7 +11,7 @@ public sealed class BuyPlaneQuest(Entity entity, ITransportSystem fleet) : GameQ
 
 /// <summary>
 /// Counts the vehicles of the task's group that the player has in the fleet or in one kind of reserve, and each vehicle of this group that he
-/// buys later. Selling a vehicle does not lower the count.
+/// later buys or takes out of the warehouse. Selling a vehicle does not lower the count.
 /// </summary>
 public sealed class CountOfTransportQuest(Entity entity, TransportType reserveType, ITransportSystem fleet, ITransportReserveSystem reserve)
     : GameQuest(entity)

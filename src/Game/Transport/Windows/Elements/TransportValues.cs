@@ -13,7 +13,9 @@ public sealed record TransportValues(Entity Entity, string Name)
     /// <summary>How much fuel the vehicle saves, such as "-25%". Null when it saves none.</summary>
     public string? Fuel { get; init; }
 
-    /// <summary>How much faster the vehicle is than usual, such as "+10%". Null when it is not faster.</summary>
+    /// <summary>
+    /// How much shorter than usual the vehicle's trips are, written as a gain in speed, such as "+10%". Null when they are not shorter.
+    /// </summary>
     public string? Speed { get; init; }
 
     public float HealthPart => Shares.Ratio(Health, MaxHealth);
