@@ -38,6 +38,18 @@ public sealed class NotificationTests
     }
 
     [Fact]
+    public void ATapJustWhenABannerComesIsMeantForTheCity()
+    {
+        using var game = PlayedGame.Start();
+        game.Get<IInGameNotificationsService>().AddNotification(new NotificationProvider("", "News", null));
+        game.WaitUntil(() => game.Hands.Sees("News"));
+        var banner = game.View<NotificationView>();
+        Assert.False(game.Hands.CanTap(banner));
+        game.Settle();
+        Assert.True(game.Hands.CanTap(banner));
+    }
+
+    [Fact]
     public void TheBannerStaysUnderThePointerButNotInTheCityEditor()
     {
         using var game = PlayedGame.Start();

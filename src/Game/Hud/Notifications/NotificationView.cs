@@ -27,5 +27,6 @@ public sealed class NotificationView : Row
         Icon.ShowOrHide(notification.NotificationIcon is "" ? null : Assets.Picture(notification.NotificationIcon));
         Text.Text = notification.NotificationText;
         Visibility.SetContent(true);
+        this.TakeTapsWhenNoticed();
     }
 }

@@ -5,12 +5,6 @@ public sealed class SpeechIntentView : MapButton
 {
     const float PaperWidth = 300, PointerLength = 20, PopSeconds = 0.2f;
 
-    /// <summary>
-    /// How long it takes the player to notice a new bubble, in seconds. An earlier tap was meant for what lies below the bubble, and goes
-    /// there.
-    /// </summary>
-    const float NoticeSeconds = 0.5f;
-
     static readonly TextStyle Sentence = new(24, TextWeight.Black) { Align = TextAlign.Centre };
 
     readonly ShieldViewSystem _layer;
@@ -22,7 +16,6 @@ public sealed class SpeechIntentView : MapButton
         _layer = layer;
         _popping = new(this, PopSeconds);
         Scale = default;
-        TakesTaps = false;
         Padding = new(0, 0, 0, PointerLength);
         var paper = Bubbles.Speech(Side.Bottom, PaperWidth / 2);
         Add(new Box(new Label(text, Sentence)) { Surface = paper, Solid = false, Width = PaperWidth, Padding = new(22, 16) });
@@ -42,7 +35,7 @@ public sealed class SpeechIntentView : MapButton
         base.SwitchedOn();
         Stage!.AfterCamera.Add(Follow);
         _popping.Show();
-        Stage.Tweens.Call(NoticeSeconds, () => TakesTaps = true).On(this);
+        this.TakeTapsWhenNoticed();
     }
 
     protected override void SwitchedOff()
