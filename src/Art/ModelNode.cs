@@ -80,7 +80,7 @@ public sealed class ModelNode : Node3D
             var piece = new MeshNode(part.Mesh) { Name = part.Name, LocalPosition = position, LocalRotation = rotation, LocalScale = scale, Shadow = _recipe.Shadow };
             if (part.Mesh.Material is not Material.Solid) piece.Shadow = Shadow.None;
 
-            // A soft shadow lies right below its piece. The shadow of a piece above the body, such as a rotor, would lie on the body.
+            // A soft shadow lies right below its piece. Only the body gets one: the soft shadow of a rotor, for example, would lie on the body.
             if (part.Above >= 0 && piece.Shadow is Shadow.Soft) piece.Shadow = Shadow.None;
             piece.Active = !part.Off;
             Node3D above = part.Above < 0 ? this : _pieces[part.Above];

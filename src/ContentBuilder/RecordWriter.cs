@@ -61,8 +61,8 @@ public sealed partial class RecordWriter(Library library, Problems problems)
     }
 
     /// <summary>
-    /// Fills in two keys of a record from one pair. "bricks": 3 stands for an entity and its amount, "Electricity": 12 for a choice and its
-    /// value.
+    /// Fills in several keys of a record from one pair. "bricks": 3 stands for an entity and its amount, "Electricity": 12 for a choice and its
+    /// value. A value such as "3 at 25%" also fills in the key for the chance.
     /// </summary>
     void FillPair(JsonObject target, RecordLayout layout, string name, Source value, Spot spot)
     {

@@ -293,7 +293,7 @@ public sealed partial class PlayedGame : IDisposable
         Stage.Frame(seconds);
     }
 
-    /// <summary>Plays a frame while other threads work on something that is no file, such as a model.</summary>
+    /// <summary>Plays a frame, and leaves other threads time for their work, such as a model or a save.</summary>
     void PlayBesideThreads()
     {
         // The first frames of a start mostly wait for the loading screen and not for other threads. So this thread sleeps only in a few of

@@ -211,7 +211,8 @@ internal sealed class KeptPicture(WorldRenderer renderer, World world, WorldShad
     }
 
     /// <summary>
-    /// Adds the part of the picture in which a thing and its shadow are seen. The new part takes in all parts that it overlaps.
+    /// Adds the part of the picture in which a thing and its shadow are seen. Parts that overlap it are joined with it, so that little is drawn
+    /// twice.
     /// </summary>
     void AddPartAround(Vector4 sphere)
     {
@@ -251,7 +252,7 @@ internal sealed class KeptPicture(WorldRenderer renderer, World world, WorldShad
     readonly struct Sight(World world, Vector2 window, Quality quality)
     {
         /// <summary>
-        /// The angle of a quarter of a pixel. A camera that glides to rest never quite stops, so smaller moves than this count as rest.
+        /// The angle of a small part of a pixel, in radians. A camera that glides to rest never quite stops, so smaller moves than this count as rest.
         /// </summary>
         const float Unseen = 2e-4f;
 

@@ -25,7 +25,7 @@ public sealed class GenerationSlot(SlotListMetaBeh.Item entry, OrderData order)
 
     public bool WasBought { get; internal set; } = entry.Count == 0;
 
-    /// <summary>The contract of the order, from its start until it is claimed. Null while the place has no order.</summary>
+    /// <summary>The contract of the order, from its start until it is claimed. Null while no order runs or waits to be claimed in this place.</summary>
     public ITimeContract? Contract { get; internal set; }
 
     /// <summary>The time until which no new order can start in this place after a claim, in unix time.</summary>

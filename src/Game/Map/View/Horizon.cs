@@ -36,8 +36,8 @@ public sealed class Horizon : Node3D
     }
 
     /// <summary>
-    /// Places a bank of clouds. The number of the bank decides what it looks like. So the bank only moves when the land grows, and looks as
-    /// before.
+    /// Places a bank of clouds. The number of the bank decides what it looks like. So when the land grows and the bank has to move, it still looks
+    /// as before.
     /// </summary>
     void Place(int bank, Vector2 place)
     {

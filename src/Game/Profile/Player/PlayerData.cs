@@ -7,7 +7,7 @@ public interface IPlayerData
 
     string UserName { get; }
 
-    /// <summary>The friend code, which the server gives.</summary>
+    /// <summary>The friend code. Until the server has given the player his code, this is the id of the installation.</summary>
     string UserId { get; }
 
     string AppVersion { get; }

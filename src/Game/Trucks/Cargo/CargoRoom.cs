@@ -19,8 +19,8 @@ public sealed class CargoRoom(IInventoryService inventory, IInventoryLimitServic
     IEnumerable<KeyObject> Buildings => map.FindByTag(GameConst.CARGO_STORAGE_TAG_ID);
 
     /// <summary>
-    /// Returns how many of these goods would find no room. Cargo that the city already has is not counted, even if it no longer fits because a
-    /// boost has ended.
+    /// Returns how many of these new goods would find no room. After a boost has ended, the city may already have more cargo than fits. That
+    /// cargo is not a part of the result.
     /// </summary>
     public int GetExcess(Entity item, int count) => limits.FindLost([new() { GameItem = item, Count = count }]).Sum(lost => lost.Count);
 }

@@ -14,7 +14,8 @@ public sealed class ClickActionFactory(
 {
     public VisitClick CreateForBuilding(Entity building) => new(() => ShowInfo(building));
 
-    /// <summary>Creates the action for a tap on a vehicle on its stand. The vehicle pays once a day. Later taps open its description.</summary>
+    /// <summary>Creates the action for a tap on a vehicle on its stand, which pays once a day.</summary>
+    /// <param name="collected">called when the player gets the payment; should make further taps show the vehicle's description</param>
     public VisitClick CreateForTransport(FriendInfo friend, TransportPlacementData vehicle, Action collected)
     {
         var (id, transport) = (friend.IntoPlayerID(), vehicle.TransportData);
