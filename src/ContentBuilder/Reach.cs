@@ -58,8 +58,8 @@ public sealed class Reach
     public IEnumerable<Entity> WaysTo(Entity thing) => _ways[thing].Distinct();
 
     /// <summary>
-    /// Finds the things that an entity gives, sells or lists. The shop page of missing items does not count, because it only sells what the
-    /// city gives anyway.
+    /// Finds the things that an entity gives, sells or lists. The shop page of missing items does not count, because nearly all
+    /// things stand there, whether the player can get them in another way or not.
     /// </summary>
     IEnumerable<(Entity Thing, Entity From)> Ways(Entity from)
     {

@@ -115,7 +115,7 @@ public sealed class TimeTableService : ITimeTableService, IShouldInitializeOnGam
 
     void UpdateActiveTimetables()
     {
-        // A listener may bring a new timetable and so change the list. Therefore this loop uses an index.
+        // The loop uses an index, so that it can go on even if a listener changes the list.
         for (int i = 0; i < _active.Count; i++)
         {
             var data = _active[i];

@@ -111,8 +111,8 @@ public abstract class TimetableRuns<TRun, TSaved> : IShouldInitializeOnGameLoad
     }
 
     /// <summary>
-    /// Follows the timetable, and then finishes and starts runs. All changes are announced together at the end. So listeners do not see a run
-    /// that was restored only to finish, unless <see cref="MayChange"/> is false at that time.
+    /// Follows the timetable, and then finishes and starts runs. The list of runs is announced only after that. So a run that has ended while the
+    /// game was closed is usually gone before the list is announced.
     /// </summary>
     void LateUpdate()
     {

@@ -51,7 +51,7 @@ public sealed class BuildingFx(IVfxSystem vfxSystem, IUISoundsSystem sounds, Twe
         _handles.Clear();
     }
 
-    /// <summary>Plays an effect that fits the ground of the building.</summary>
+    /// <summary>Plays an effect, made as large as the ground of the building.</summary>
     /// <param name="carrier">the node that carries the effect along; null for an effect that stays in its place</param>
     void Play(string effect, MapObject mapObject, Node3D? carrier = null)
     {

@@ -110,7 +110,7 @@ public sealed class ProfileManualScrollView : Column
         var cards = new Row { Spacing = 28 };
         Cards = new(cards, () => new RoadmapAchievementCardView());
 
-        // On the left the cards slide under the player's card, on the right they leave the screen.
+        // To the left of this list stands the card with the player's portrait. The ranks slide under it, and leave the screen on the right.
         Scroll = new(cards) { Overhang = new(44, 16, 48, 30) };
         Scroll.LaidOut += () => cards.Padding = new(Math.Max(0, Scroll.Width - RoadmapAchievementCardView.CardWidth) / 2, 0);
 

@@ -23,8 +23,8 @@ public sealed class SelectTenderModel : WindowModel
         ResourcePanel = [panels.Diesel(), panels.Hard(), panels.Soft()];
         foreach (var tender in tenders.Tenders.OrderBy(tender => tender.TenderEntity.Sortnum)) Cards.Add(makeCard(tender, truck, actions));
 
-        // The list opens at the goods that the truck has fetched last, since players often send it there again. An upgrade of the bureau may
-        // have replaced the last trip by another trip for the same goods, so the present trip is looked up first.
+        // The list opens at the goods that the truck has fetched last, since players often send it there again. An upgrade of the
+        // building that offers the trips may have replaced the last trip by another one for the same goods. So the present trip is looked up first.
         if (tenders.FindTender(truck.LastTrip) is { } last) TenderScroll.Value = Math.Max(FindPlace(last.TenderEntity.Id), 0);
     }
 
