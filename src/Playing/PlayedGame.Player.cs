@@ -91,7 +91,7 @@ public sealed partial class PlayedGame
     /// <summary>Gives the experience that is missing for a level, and closes the windows that open for it.</summary>
     public PlayedGame AtLevel(int level)
     {
-        // The levels come one at a time, because the game may refuse more experience than the next level needs.
+        // The levels come one at a time, as in real play. Each may open windows.
         for (int left = 1; left < level; left++)
         {
             int needed = Entity($"level-{left}").Get<RequirementItems>()!.Items.Single().Count;

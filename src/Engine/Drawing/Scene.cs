@@ -133,8 +133,8 @@ internal sealed class Scene
     }
 
     /// <summary>
-    /// Whether a node may ever count as still. Vehicles and people, which have soft shadows, never do, because they soon move on. Water never
-    /// does, because it ripples. See-through things never do, because they must be drawn after all that lies behind them.
+    /// Whether a node may ever count as still. Things with soft shadows, such as cars and people in the streets, never do, because they soon
+    /// move on. Water never does, because it ripples. See-through things never do, because they must be drawn after all that lies behind them.
     /// </summary>
     static bool CanBeStill(MeshNode node) => node is { Shadow: not Shadow.Soft, SeeThrough: false, Mesh.Material: Material.Solid or Material.Ground };
 

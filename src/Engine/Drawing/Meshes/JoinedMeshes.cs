@@ -26,8 +26,8 @@ internal sealed unsafe class JoinedMeshes(GraphicsCard card) : IDisposable
     public int DrawCalls => Parts.Count + (_indexCount > 0 ? 1 : 0);
 
     /// <summary>
-    /// Whether instances can be copied into a page. A vertex has no room for an opacity or an emphasis, so instances that are translucent, red
-    /// or always bright cannot be copied. Neither can a mesh that is larger than a page.
+    /// Whether instances can be copied into a page. A vertex has no room for an opacity or an emphasis. So instances cannot be copied if they
+    /// are translucent, marked in red, or bright even in the dark. Neither can a mesh that is larger than a page.
     /// </summary>
     public static bool CanTake(MeshData mesh, ReadOnlySpan<Instance> instances)
     {

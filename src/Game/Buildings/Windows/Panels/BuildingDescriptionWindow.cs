@@ -1,8 +1,8 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Describes a kind of building in a panel, with buttons that build, upgrade and store the building. At present no window uses this panel: all
-/// buildings share <see cref="BuildingInfoWindow"/>.
+/// Describes a kind of building in a panel, with buttons that build, upgrade and store the building. At present no window uses this panel:
+/// <see cref="BuildingInfoWindow"/> describes buildings instead.
 /// </summary>
 public sealed class BuildingDescriptionWindowModel(ILocalizationService texts)
 {

@@ -13,7 +13,8 @@ public sealed class StateBuildingWindowModel(ILocalizationService texts, IMessag
 
 /// <summary>
 /// A panel for windows that show a building beside other things. The building can be a construction site, a building that produces by itself,
-/// or a building in the warehouse. At present no window uses this panel: all buildings share <see cref="BuildingInfoWindow"/>.
+/// or a building in the warehouse. At present no window uses this panel:
+/// <see cref="BuildingInfoWindow"/> describes buildings instead.
 /// </summary>
 public sealed class StateBuildingWindow : Column
 {

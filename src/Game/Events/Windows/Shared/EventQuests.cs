@@ -109,7 +109,7 @@ public sealed class EventQuestsModel : ISubscribing
     {
         bool isStory = card.IsStory;
 
-        // The "show me" of a collection leads to this very window, so the window stays open.
+        // For a collection of the event's story, "show me" leads to this very window. So the window stays open.
         if (!isStory || card.Quest?.Quest.QuestBehaviour.QuestType is not QuestType.CollectionComplete) _window.CloseWindow();
         if (isStory) _questChain?.Redirect();
         else _questPool?.Redirect(slot);

@@ -90,7 +90,7 @@ public sealed class TextButton : Button
     }
 }
 
-/// <summary>Creates the buttons of all windows. Use at most one green button on a card, for the most important action.</summary>
+/// <summary>Creates the usual buttons of windows. Use at most one green button on a card, for the most important action.</summary>
 public static class Buttons
 {
     /// <summary>Creates a button for "start", "yes", and prices in banknotes.</summary>
