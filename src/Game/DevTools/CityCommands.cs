@@ -27,7 +27,7 @@ public sealed class CityCommands(
         return $"{item.Describe(texts)}: {inventory.GetItemCount(item)}";
     }
 
-    /// <summary>Raises the player's level step by step, since the game refuses more experience than the next level needs.</summary>
+    /// <summary>Raises the player's level step by step, as in real play.</summary>
     string RaiseLevel(int goal)
     {
         if (goal < level.CurrentLevel) return "A level cannot be taken back.";

@@ -23,7 +23,7 @@ public sealed class LessonsOnRequest(
 
     public IGameEvent? RecyclingFestival => events.ActiveEvents.Find(running => running.IsPlasticEvent());
 
-    /// <summary>Prepares the lesson about stars. It shows the window of a star that the player has not earned.</summary>
+    /// <summary>Prepares the lesson about stars. It shows the window of the first star, whether the player has earned it or not.</summary>
     BaseTutorial MasteryLesson()
     {
         var star = new MasteringStarWindowMessage(db.GetEntitiesById(FirstTutorialV7.FLIGHT_ID)!, GameConst.FLIGHTS_BATTLE_PASS, MasteringLevel: 1);

@@ -2,7 +2,7 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Ostrevia.Game;
 
-/// <summary>Sells buildings that the player has picked up in the city editor, and buildings in the warehouse.</summary>
+/// <summary>Sells buildings of the city and of the warehouse.</summary>
 public interface ICityBuilderSeller
 {
     event Action<KeyObject> OnSell;

@@ -45,7 +45,7 @@ public interface ITimeContract : IContract
     long FinishUtcUnixTime { get; }
     int DurationSeconds { get; }
 
-    /// <summary>The share of the time that is left: 1 at the start, 0 at the end. Bars show 1 minus this value.</summary>
+    /// <summary>The share of the time that is left: 1 at the start, 0 when the time has run out. Bars show 1 minus this value.</summary>
     float Progress { get; }
 
     /// <summary>The time that was left at the last update. It is never negative.</summary>

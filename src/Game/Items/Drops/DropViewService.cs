@@ -38,7 +38,7 @@ public interface IDropViewService
 }
 
 /// <summary>
-/// Sent when the icon of an item has arrived or vanished. The counter then adds the icon's share of the reward to the number that it shows.
+/// Sent when the icon of an item has arrived or vanished. The counter of this item then shows more of the reward.
 /// </summary>
 public sealed record DropAnimationMessage(IDropInfo DropInfo);
 

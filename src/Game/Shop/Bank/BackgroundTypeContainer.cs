@@ -10,7 +10,7 @@ public sealed class BackgroundTypeContainer(OfferCardBackgroundType type = Offer
     /// <summary>The picture behind the goods of a card, or of a popup with several goods.</summary>
     public Picture Card => Festive.Card(Colour);
 
-    /// <summary>The picture behind a popup with one pack. This picture exists in fewer colours than the others.</summary>
+    /// <summary>The picture behind a popup with one pack. It has fewer colours than the cards.</summary>
     public Picture PopupCard => Festive.Card(Colour switch
     {
         FestiveColour.Yellow => FestiveColour.Orange,

@@ -20,7 +20,9 @@ public interface ITransportAnimationDispatcher
     /// </summary>
     void SkipAnimations(KeyObject transport);
 
-    /// <summary>Whether the vehicle's way home has been ordered but not begun, or has just ended.</summary>
+    /// <summary>
+    /// Whether the vehicle is to come home, but is not on its way. It has not set off yet, or it has just arrived.
+    /// </summary>
     bool FinishAnimationPlayed(KeyObject transport);
 
     /// <summary>Whether the vehicle is on its way home. False while it is leaving.</summary>

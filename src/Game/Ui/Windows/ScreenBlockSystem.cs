@@ -3,8 +3,7 @@ using System.Numerics;
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Covers the whole screen while a lesson lets the player tap only one place, or while the game waits for something outside the game, such as a
-/// server.
+/// Covers the whole screen while a lesson lets the player tap only one place, or while a video plays for which he gets a reward.
 /// </summary>
 public interface IScreenBlockSystem
 {

@@ -18,7 +18,7 @@ sealed class ButtonOverrides(TextButton button)
         T? _own;
         bool _isOverridden;
 
-        /// <summary>Sets the content. Null brings back the content that the view made.</summary>
+        /// <summary>Sets the content. Null brings back the content that the button had before.</summary>
         public void SetContent(T content)
         {
             if (content is null) Restore();
