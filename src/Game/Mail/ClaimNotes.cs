@@ -15,7 +15,6 @@ public sealed class ClaimNotes
     readonly IDb _db;
     readonly ISaveService _saves;
     readonly FriendsStorageV1 _storage;
-    bool _isBusy;
 
     public ClaimNotes(IDropSystem drops, INetworkSystem network, IDb db, ISaveService saves, ITimeService time, FriendsStorageV1 storage)
     {
@@ -27,11 +26,14 @@ public sealed class ClaimNotes
         time.OnFirstSecondEvent += () => _storage.MailClaims.ToList().ForEach(ClaimAgain);
     }
 
+    /// <summary>Whether a claim is running. Another one would be ignored.</summary>
+    public bool IsBusy { get; private set; }
+
     /// <param name="claim">null for a claim that no server has to accept</param>
     public void Run(ObservableBool isWaiting, MailClaimData? claim, Action<Action<bool>> accept, Action pay)
     {
-        if (_isBusy) return;
-        _isBusy = true;
+        if (IsBusy) return;
+        IsBusy = true;
         isWaiting.Value = true;
         SaveAndAccept().Forget();
 
@@ -48,7 +50,7 @@ public sealed class ClaimNotes
 
             accept(isAccepted =>
             {
-                _isBusy = false;
+                IsBusy = false;
                 isWaiting.Value = false;
                 Settle(claim, isAccepted ? pay : () => { });
             });

@@ -27,12 +27,17 @@ public sealed class OverlayTests : IDisposable
             view => Assert.DoesNotContain(Words(), other => other != view && !other.ScreenBounds.Intersect(view.ScreenBounds.Grow(-4)).IsEmpty));
         _game.Wait(2);
         Assert.Empty(Words());
+    }
 
-        List<TextView> Words()
+    [Fact]
+    public void FourIconsOfBricksNameThemOnceAndNotAcrossTheMenu()
+    {
+        _game.Do(() => Get<IDropViewService>().WorldDrop(default, [new DropBlank(_game.Entity("bricks"), 35)]));
+        _game.WaitUntil(() => Words().Count > 0, atMostSeconds: 5);
+        for (int look = 0; look < 10; look++)
         {
-            var words = new List<TextView>();
-            _game.Stage.Root.FindAll(words);
-            return words.FindAll(Hands.Sees);
+            Assert.True(Assert.Single(Words()).ScreenBounds.Intersect(_game.View<MenuWidgetView>().ScreenBounds).IsEmpty);
+            _game.Wait(0.1f);
         }
     }
 
@@ -144,6 +149,13 @@ public sealed class OverlayTests : IDisposable
         _game.Settle();
         _game.Press("btn_show_me");
         Assert.Equal([new ShowShopEntityByTagMessage(GameConst.POWER_PLANTS_TAG_ID)], heard);
+    }
+
+    List<TextView> Words()
+    {
+        var words = new List<TextView>();
+        _game.Stage.Root.FindAll(words);
+        return words.FindAll(Hands.Sees);
     }
 
     T Get<T>() where T : class => _game.Services.Get<T>();

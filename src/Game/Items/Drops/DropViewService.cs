@@ -182,9 +182,14 @@ public sealed class DropViewService : IDropViewService
     {
         _puncher.ScaleUp(place, pulse);
 
-        // The name of an item is shown only while no window covers the counter, since it would float across that window.
+        // The name of an item is shown only while no window covers the counter, since it would float across that window. It begins above the
+        // counter, so that the player can read the menu.
         if (_windows.TopWindow is null && piece is { DropEntity: { } entity, DropType: DropType.Item or DropType.CollectibleItem })
-            _messages.SendMessage(new TextPopupMessage(new($"+{entity.LocalizeName(_texts)}", piece.IconName), MiddleOf(place) - new Vector2(100, 0)));
+        {
+            var above = new Vector2(MiddleOf(place).X - 100, place.ScreenBounds.Max.Y);
+            _messages.SendMessage(new TextPopupMessage(new($"+{entity.LocalizeName(_texts)}", piece.IconName), above));
+        }
+
         Announce(piece);
     }
 

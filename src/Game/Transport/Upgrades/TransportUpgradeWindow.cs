@@ -13,19 +13,18 @@ public sealed class TransportUpgradeWindowModel(
     ILocalizationService texts,
     Till till) : WindowModel, ISubscribing
 {
-    static readonly Step[] SpeedSteps =
-        [new(SpeedUpgradeLvl1, "text_upg_spd_1", "IconsClean/Ico_Rapidity"), new(SpeedUpgradeLvl2, "text_upg_spd_2", "IconsClean/Ico_Rapidity")];
+    const int SpareEngineId = 5025;
 
     static readonly Step[] AircraftSteps =
     [
-        .. SpeedSteps,
+        .. SpeedSteps(EntityExtension.SmallIcon(SpareEngineId)),
         new(FuelRequirementsUpgradeLvl1, "text_upg_fuel_1", "IconsClean/Ico_Fuel_Oil"),
         new(FuelRequirementsUpgradeLvl2, "text_upg_fuel_2", "IconsClean/Ico_Fuel_Oil"),
     ];
 
     static readonly Step[] TruckSteps =
     [
-        .. SpeedSteps,
+        .. SpeedSteps("Images/truck_engine"),
         new(CargoSizeUpgradeLvl1, "text_upg_cargo_1", "IconsClean/Ico_Tonnage"),
         new(CargoSizeUpgradeLvl2, "text_upg_cargo_2", "IconsClean/Ico_Tonnage"),
     ];
@@ -47,6 +46,8 @@ public sealed class TransportUpgradeWindowModel(
     }
 
     public void Unsubscribe() => Upgrades.OnCharacteristicsUpdated -= UpdateCards;
+
+    static Step[] SpeedSteps(string engine) => [new(SpeedUpgradeLvl1, "text_upg_spd_1", engine), new(SpeedUpgradeLvl2, "text_upg_spd_2", engine)];
 
     void UpdateCards()
     {

@@ -14,11 +14,15 @@ public interface ITextPopupService
     void LaunchTextPopupNearCursor(TextInfo data);
 }
 
+/// <summary>
+/// Lets words rise from a point of the screen. While these words are still on their way, the same message shows nothing new: each icon of a
+/// reward sends it, and the player needs to read the words only once.
+/// </summary>
 public sealed record TextPopupMessage(TextInfo TextInfo, Vector2 From);
 
 /// <summary>
 /// Lets words rise from a point by a fifth of the screen's height, and fade away. The words lie over all windows and never leave the screen.
-/// Words that would end on top of other words are moved down.
+/// Words that would end on top of other words stop below them.
 /// </summary>
 public sealed class TextPopupService : ITextPopupService
 {
@@ -26,13 +30,16 @@ public sealed class TextPopupService : ITextPopupService
 
     readonly RootCanvas _root;
     readonly ObjectPoolWithCreator<TextView> _views;
-    readonly List<Vector2> _goals = [];
+    readonly List<(TextInfo Words, Vector2 Goal)> _rising = [];
 
     public TextPopupService(RootCanvas root, IOverlayController overlay, IMessageService messages)
     {
         _root = root;
         _views = new(() => overlay.WindowsDropParent.Add(new TextView()));
-        messages.AddListener<TextPopupMessage>(message => LaunchTextPopup(message.From, message.TextInfo));
+        messages.AddListener<TextPopupMessage>(message =>
+        {
+            if (!_rising.Exists(other => other.Words == message.TextInfo)) LaunchTextPopup(message.From, message.TextInfo);
+        });
     }
 
     public void LaunchTextPopup(Vector2 from, TextInfo data)
@@ -40,17 +47,15 @@ public sealed class TextPopupService : ITextPopupService
         var highest = _root.Size - new Vector2(0, TextView.LineHeight);
         from = Vector2.Clamp(from, Vector2.Zero, highest);
         var goal = Vector2.Clamp(from + new Vector2(0, Rise * _root.Size.Y), Vector2.Zero, highest);
-        while (goal.Y > TextView.LineHeight && _goals.Exists(other => Vector2.Distance(other, goal) < TextView.LineHeight))
-        {
-            from.Y = Math.Max(0, from.Y - TextView.LineHeight);
+        while (goal.Y > TextView.LineHeight && _rising.Exists(other => Vector2.Distance(other.Goal, goal) < TextView.LineHeight))
             goal.Y -= TextView.LineHeight;
-        }
+        from.Y = Math.Min(from.Y, goal.Y);
 
         var view = _views.Get();
-        _goals.Add(goal);
+        _rising.Add((data, goal));
         view.Drop(data, from, goal, isAtLeft: from.X < _root.Size.X / 2, () =>
         {
-            _goals.Remove(goal);
+            _rising.Remove((data, goal));
             _views.Return(view);
         });
     }
