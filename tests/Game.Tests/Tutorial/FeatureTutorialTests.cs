@@ -102,6 +102,21 @@ public sealed class FeatureTutorialTests
         game.WaitUntil(() => pupil.Step is null, atMostSeconds: 15);
     }
 
+    [Fact]
+    public void TheBackKeyTapsADialogAwayAndRemindsOfTheArrow()
+    {
+        using var game = PlayedGame.Start().AtLevel(7);
+        game.Do(() => game.Get<TutorialRunner>().StartTutorial(game.Get<TutorialScripts>().Buffs(new())));
+        game.WaitUntil(() => game.Sees("text_tutorial_buff_storage_click"), atMostSeconds: 10);
+        game.Settle();
+        game.Hands.PressKey(Key.Escape);
+        game.WaitUntil(() => game.Get<IArrowService>().IsArrowActive, atMostSeconds: 3);
+        Assert.False(game.Sees("text_tutorial_buff_storage_click"));
+
+        game.Hands.PressKey(Key.Escape);
+        game.WaitUntil(() => game.Sees("text_tutorial_return_to_quest"), atMostSeconds: 1);
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

@@ -16,6 +16,7 @@ public abstract class BaseTutorialStep(ServiceContainer service, string stepName
 
     Action? _cleanUp;
     IWindowViewData? _dialog;
+    Action? _onDialogTap;
     bool _dialogEndsStep;
     bool _hasArrow, _endsOnMissClick;
     bool _hasRetried;
@@ -56,6 +57,9 @@ public abstract class BaseTutorialStep(ServiceContainer service, string stepName
 
     public void Update(float seconds)
     {
+        if (IsFinish) return;
+        // In a dialog, the back key does the same as a tap.
+        if (service.State.TutorialLeads && service.Root.Keyboard.IsPressed(Key.Escape)) _onDialogTap?.Invoke();
         if (IsFinish) return;
         _waitedForGame = WaitsForPlayer ? 0 : _waitedForGame + seconds;
         if (_waitedForGame > Patience) LosePatience();
@@ -120,6 +124,7 @@ public abstract class BaseTutorialStep(ServiceContainer service, string stepName
     {
         service.DialogService.Hide(_dialog);
         _dialog = null;
+        _onDialogTap = null;
         _dialogEndsStep = false;
     }
 
@@ -243,6 +248,7 @@ public abstract class BaseTutorialStep(ServiceContainer service, string stepName
     void ShowDialog(string key, DialogCharacterPosition position, Action? onTap)
     {
         HideDialog();
+        _onDialogTap = onTap;
         _dialog = service.DialogService.ShowDialog(new()
         {
             MessageLocalizationKey = key,

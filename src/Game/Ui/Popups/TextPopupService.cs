@@ -22,15 +22,18 @@ public sealed record TextPopupMessage(TextInfo TextInfo, Vector2 From);
 
 /// <summary>
 /// Lets words rise from a point by a fifth of the screen's height, and fade away. The words lie over all windows and never leave the screen.
-/// Words that would end on top of other words stop below them.
+/// Words that would end on top of other words stop below them, and words whose start is still covered by others wait for a moment.
 /// </summary>
 public sealed class TextPopupService : ITextPopupService
 {
     const float Rise = 0.2f;
 
+    /// <summary>The time after which words have risen by the height of a line, in seconds.</summary>
+    const float SecondsPerLine = 0.2f;
+
     readonly RootCanvas _root;
     readonly ObjectPoolWithCreator<TextView> _views;
-    readonly List<(TextInfo Words, Vector2 Goal)> _rising = [];
+    readonly List<RisingWords> _rising = [];
 
     public TextPopupService(RootCanvas root, IOverlayController overlay, IMessageService messages)
     {
@@ -38,7 +41,7 @@ public sealed class TextPopupService : ITextPopupService
         _views = new(() => overlay.WindowsDropParent.Add(new TextView()));
         messages.AddListener<TextPopupMessage>(message =>
         {
-            if (!_rising.Exists(other => other.Words == message.TextInfo)) LaunchTextPopup(message.From, message.TextInfo);
+            if (!_rising.Exists(other => other.Text == message.TextInfo)) LaunchTextPopup(message.From, message.TextInfo);
         });
     }
 
@@ -47,20 +50,33 @@ public sealed class TextPopupService : ITextPopupService
         var highest = _root.Size - new Vector2(0, TextView.LineHeight);
         from = Vector2.Clamp(from, Vector2.Zero, highest);
         var goal = Vector2.Clamp(from + new Vector2(0, Rise * _root.Size.Y), Vector2.Zero, highest);
-        while (goal.Y > TextView.LineHeight && _rising.Exists(other => Vector2.Distance(other.Goal, goal) < TextView.LineHeight))
-            goal.Y -= TextView.LineHeight;
+        while (goal.Y > TextView.LineHeight && _rising.Exists(other => Touch(other.Goal, goal))) goal.Y -= TextView.LineHeight;
         from.Y = Math.Min(from.Y, goal.Y);
 
-        var view = _views.Get();
-        _rising.Add((data, goal));
-        view.Drop(data, from, goal, isAtLeft: from.X < _root.Size.X / 2, () =>
+        var stage = _root.Stage!;
+        double start = _rising.Where(other => Touch(other.From, from)).Select(other => other.Start + SecondsPerLine).Append(stage.Now).Max();
+        var words = new RisingWords(data, from, goal, start);
+        _rising.Add(words);
+        if (start > stage.Now) stage.Tweens.Call((float)(start - stage.Now), Show);
+        else Show();
+
+        void Show()
         {
-            _rising.Remove((data, goal));
-            _views.Return(view);
-        });
+            var view = _views.Get();
+            view.Drop(data, from, goal, isAtLeft: from.X < _root.Size.X / 2, () =>
+            {
+                _rising.Remove(words);
+                _views.Return(view);
+            });
+        }
     }
 
     public void LaunchTextPopupNearCursor(TextInfo data) => LaunchTextPopup(_root.Pointer.Position, data);
+
+    static bool Touch(Vector2 line, Vector2 other) => Vector2.Distance(line, other) < TextView.LineHeight;
+
+    /// <param name="Start">when the words begin to rise, in seconds since the start of the stage</param>
+    sealed record RisingWords(TextInfo Text, Vector2 From, Vector2 Goal, double Start);
 }
 
 /// <summary>The picture and the words on their way up.</summary>
