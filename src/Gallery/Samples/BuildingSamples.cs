@@ -92,6 +92,11 @@ static class BuildingSamples
     [Sample<BuildingCongratsWindow>]
     static void Congratulation(PlayedGame game) => game.Component<ConstructionComponent>(game.Place("travel-school")).FinishAcceleration();
 
+    [Sample<BuildingCongratsWindow>]
+    static void UpgradeCongratulation(PlayedGame game) => game.Do(() =>
+        game.Get<IWindowQueueController>().Show<BuildingCongratsWindow, BuildingCongratsWindowModel, BuildingCongratsWindowViewModel>(
+            game.Services.New<BuildingCongratsWindowModel>(game.Entity("city-hall-4"), () => { })));
+
     static KeyObject CutOffDiner(PlayedGame game)
     {
         var diner = game.Building("diner");

@@ -25,6 +25,20 @@ public sealed class BuildingWindowTests
     }
 
     [Fact]
+    public void ACongratulationListsOnlyWhatTheUpgradeHasImproved()
+    {
+        using var game = PlayedGame.Start();
+        var gains = new BuildingWindowImprovementsBlockModel(game.Get<ILocalizationService>());
+        gains.ShowGains(game.Entity("city-hall-4"));
+        Assert.NotEmpty(gains.ImprovementsItem.Value);
+        Assert.All(gains.ImprovementsItem.Value, row =>
+        {
+            Assert.NotEqual(row.CurrentValue, row.NextValue);
+            Assert.NotEqual(game.Text("text_param_electricity"), row.Name);
+        });
+    }
+
+    [Fact]
     public void TheWindowOfASiteClosesWhenTheWorkEndsAndAPowerPlantIsNotCelebrated()
     {
         using var game = PlayedGame.Start();

@@ -12,11 +12,16 @@ public sealed class BuildingWindowImprovementsBlockModel(ILocalizationService te
     /// <summary>Lists the improvements, and then all other properties that change, such as inhabitants and electricity.</summary>
     /// <param name="current">the present level; the same as <paramref name="next"/> for a new building</param>
     /// <param name="canConsume">tells whether the city can supply a need; needs that it cannot supply are red</param>
-    public void Show(Entity current, Entity next, CanConsumeParam? canConsume = null)
+    public void Show(Entity current, Entity next, CanConsumeParam? canConsume = null) => Show(current, next, next.GetBuildingParameters(texts, canConsume));
+
+    /// <summary>Lists only what a building that has just been finished improves, compared with the level below.</summary>
+    public void ShowGains(Entity building) => Show(building.GetPrevUpgrade() ?? building, building, []);
+
+    void Show(Entity current, Entity next, IEnumerable<ParametersData> all)
     {
         var before = current.GetBuildingParameters(texts);
         var improvements = next.GetBuildingImprovements(texts).FindAll(line => current == next || ValueBefore(line) != line.Value);
-        var others = next.GetBuildingParameters(texts, canConsume).Where(line => !improvements.Contains(line) && ValueBefore(line) != line.Value);
+        var others = all.Where(line => !improvements.Contains(line) && ValueBefore(line) != line.Value);
         bool isNew = current == next || next.Get<Building>() is { Level: 1 };
         Description.Value = texts.Localize(isNew ? "text_building_brings" : "text_building_improvements");
         ImprovementsItem.Value = [.. improvements.Select(line => Compare(line, Palette.Good)), .. others.Select(line => Compare(line, line.Color))];

@@ -1,20 +1,38 @@
 namespace Ostrevia.Game;
 
 /// <summary>Celebrates a finished building.</summary>
-/// <param name="onOk">is called after the "OK" button has closed the window, but not after the cross</param>
-public sealed class BuildingCongratsWindowModel(Entity building, Action onOk, ILocalizationService texts, IUISoundsSystem sounds) : WindowModel, ISubscribing
+public sealed class BuildingCongratsWindowModel : WindowModel, ISubscribing
 {
+    readonly Action _onOk;
+    readonly IUISoundsSystem _sounds;
     bool _hasSounded;
 
-    public string BuildingNameText => building.LocalizeName(texts);
-    public string LevelText => building.LocalizeLevel(texts);
-    public string GainText => building.DescribeGain(texts);
-    public Picture? BuildingIcon => building.GetPicture();
+    /// <param name="onOk">is called after the "OK" button has closed the window, but not after the cross</param>
+    public BuildingCongratsWindowModel(Entity building, Action onOk, ILocalizationService texts, IUISoundsSystem sounds)
+    {
+        _onOk = onOk;
+        _sounds = sounds;
+        BuildingNameText = building.LocalizeName(texts);
+        LevelText = building.LocalizeLevel(texts);
+        BuildingIcon = building.GetPicture();
+        GainText = building.DescribeGain(texts);
+        Gains = new(texts);
+        if (GainText is null) Gains.ShowGains(building);
+    }
+
+    public string BuildingNameText { get; }
+    public string LevelText { get; }
+    public Picture? BuildingIcon { get; }
+
+    /// <summary>What the player can do now. Null when <see cref="Gains"/> says it.</summary>
+    public string? GainText { get; }
+
+    public BuildingWindowImprovementsBlockModel Gains { get; }
 
     /// <summary>Plays the fanfare once. It is not repeated when a window above this one closes.</summary>
     public void Subscribe()
     {
-        if (!_hasSounded) sounds.PlayLevelUp();
+        if (!_hasSounded) _sounds.PlayLevelUp();
         _hasSounded = true;
     }
 
@@ -23,7 +41,7 @@ public sealed class BuildingCongratsWindowModel(Entity building, Action onOk, IL
     public void OnOkButtonClick()
     {
         Close();
-        onOk();
+        _onOk();
     }
 }
 
@@ -34,6 +52,7 @@ public sealed class BuildingCongratsWindow : WindowView
     public readonly Label BuildingNameText = new("", new(35, TextWeight.Black) { Align = TextAlign.Centre });
     public readonly Label LevelText = Labels.Heading(align: TextAlign.Centre);
     public readonly Label GainText = Labels.Body(align: TextAlign.Centre);
+    public readonly BuildingWindowImprovementsBlockView Gains = new();
     public readonly TextButton OkButton = Buttons.Blue(GameConst.BTN_OK);
 
     public BuildingCongratsWindow() : base(Frames.Popup("text_congratulations"))
@@ -43,7 +62,7 @@ public sealed class BuildingCongratsWindow : WindowView
         OkButton.MinSize = new(300, 72);
         var stage = new Box(BuildingIcon) { Surface = Cards.Back(Rarity.Epic), Height = 380 };
         var words = new Column(BuildingNameText, LevelText, GainText) { Spacing = 4, Stretch = true };
-        Body.Add(stage, words, new Box(OkButton));
+        Body.Add(stage, words, Gains, new Box(OkButton));
     }
 }
 
@@ -54,7 +73,11 @@ public sealed class BuildingCongratsWindowViewModel : ZCViewBinder<BuildingCongr
         View.BuildingIcon.ShowOrHide(Model.BuildingIcon);
         View.BuildingNameText.Text = Model.BuildingNameText;
         View.LevelText.ShowOrHide(Model.LevelText);
-        View.GainText.Text = Model.GainText;
-        return [new ButtonBinder(View.OkButton, new Receiver<Button>(_ => Model.OnOkButtonClick()))];
+        View.GainText.ShowOrHide(Model.GainText);
+        return
+        [
+            new BuildingWindowImprovementsBlockViewModel().Setup(Model.Gains, View.Gains),
+            new ButtonBinder(View.OkButton, new Receiver<Button>(_ => Model.OnOkButtonClick())),
+        ];
     }
 }

@@ -4,15 +4,13 @@ namespace Ostrevia.Game;
 
 public static class BuildingGains
 {
-    /// <summary>Says what the player can do now that a building is finished, or what the building adds to the city.</summary>
-    public static string DescribeGain(this Entity building, ILocalizationService texts)
+    /// <summary>Says what the player can do now that a building is finished. Null when its improved properties say it.</summary>
+    public static string? DescribeGain(this Entity building, ILocalizationService texts)
     {
         if (building.HasTagFromList(AIRCRAFT_PARKING_TAG_ID, TRUCK_PARKING_TAG_ID)) return texts.Localize("text_reserve_stand_for_sale_desc");
         if (building.FindNewAircraft() is { Count: > 0 } aircraft)
             return texts.LocalizeFormat("text_new_aircraft_types", string.Join(", ", aircraft.Select(type => type.LocalizeName(texts))));
-
-        var rows = building.GetBuildingImprovements(texts);
-        return rows.Count > 0 ? string.Join(", ", rows.Select(row => $"{row.Name} {row.Value}")) : texts.Localize("text_new_infra_building");
+        return building.GetBuildingImprovements(texts).Count > 0 ? null : texts.Localize("text_new_infra_building");
     }
 
     /// <summary>
