@@ -1,3 +1,5 @@
+using Ostrevia.Art;
+
 namespace Ostrevia.ContentBuilder;
 
 public sealed class BuildingRules(Content content, World world, Reach reach) : RuleSet(content, world, reach)
@@ -24,6 +26,7 @@ public sealed class BuildingRules(Content content, World world, Reach reach) : R
             Require(building is { Width: > 0, Length: > 0 }, entity, "a building needs a width and a length", BehaviorsType.Building);
             Require(entity.Tags.Count > 0, entity, "a building needs a tag; the first one says in which zone it stands");
             Require(World.OpensAt(entity) > 0, entity, "a building needs the player level from which it \"opens\"");
+            Require(Models.Has(entity.Id), entity, "has no model: a catalogue in src/Art must give it one");
             CheckConstruction(entity, building);
             if (entity.GetUpgrade() is { } next) CheckUpgrade(entity, building, next);
             CheckWork(entity);
