@@ -56,16 +56,16 @@ sealed partial class Catalogue
         City(2, 1, Parks.Playground, 5562);
         City(2, 2, Recycling.WhaleFountain, 7870);
         City(2, 2, Recycling.BearGarden, 7871);
-        City(1, 1, Parks.Monument, 5563);
+        City(1, 1, Sights.Monument, 5563);
         City(2, 2, Parks.RoseGarden, 5564);
-        City(1, 1, Parks.ClockTower, 5565);
-        City(2, 2, Parks.Stage, 5566);
-        City(2, 2, Parks.Observatory, 5567);
+        City(1, 1, Sights.ClockTower, 5565);
+        City(2, 2, Sights.Stage, 5566);
+        City(2, 2, Sights.Observatory, 5567);
         City(2, 2, ScienceCamp.Orrery, 8140);
         City(1, 1, ScienceCamp.WavingRobot, 8141);
-        City(3, 3, Parks.AviationMuseum, 5568);
+        City(3, 3, Sights.AviationMuseum, 5568);
         City(4, 3, Parks.BotanicalGarden, 5569);
-        City(3, 3, Parks.GreatWheel, 5570);
+        City(3, 3, Sights.GreatWheel, 5570);
         City(2, 2, BusinessCamp.PiggyBank, 7552);
         City(2, 2, WiseOwl.Build, 8602);
 

@@ -41,11 +41,25 @@ public sealed partial class Clay
     }
 
     /// <summary>
-    /// Returns a quarter of a circle that joins the x axis and the z axis. The signs of <paramref name="right"/> and <paramref name="front"/>
-    /// choose the quarter.
+    /// Lays a strip on the ground along a closed line. The function gives a point of the line for each share of the way round, from 0 to 1.
     /// </summary>
-    public static Vector2[] Bend(double radius, double right, double front, int pieces = 9) =>
-        [.. Enumerable.Range(0, pieces + 1).Select(i => Outline.OnCircle(i / (4.0 * pieces))).Select(way => new Vector2((float)(right * radius * (1 - way.X)), (float)(front * radius * (1 - way.Y))))];
+    internal Clay Loop(Paint paint, Func<double, Vector2> line, double width, double height, int pieces = 56)
+    {
+        for (int i = 0; i < pieces; i++)
+        {
+            var ((a, b), (c, d)) = (Edges(i), Edges(i + 1));
+            Polygon(paint, b, a, c, d);
+        }
+
+        return this;
+
+        (Vector3, Vector3) Edges(int piece)
+        {
+            double share = (double)piece / pieces;
+            var (at, along) = (line(share), Vector2.Normalize(line(share + .002) - line(share - .002)) * (float)(width / 2));
+            return (new(at.X - along.Y, (float)height, at.Y + along.X), new(at.X + along.Y, (float)height, at.Y - along.X));
+        }
+    }
 
     /// <summary>Paints a broken line along z.</summary>
     public Clay Dashes(Paint paint, double width, double length, double dash, double gap)
