@@ -15,6 +15,7 @@ public sealed class ClaimNotes
     readonly IDb _db;
     readonly ISaveService _saves;
     readonly FriendsStorageV1 _storage;
+    bool _isBusy;
 
     public ClaimNotes(IDropSystem drops, INetworkSystem network, IDb db, ISaveService saves, ITimeService time, FriendsStorageV1 storage)
     {
@@ -26,14 +27,11 @@ public sealed class ClaimNotes
         time.OnFirstSecondEvent += () => _storage.MailClaims.ToList().ForEach(ClaimAgain);
     }
 
-    /// <summary>Whether a claim is running. Another one would be ignored.</summary>
-    public bool IsBusy { get; private set; }
-
     /// <param name="claim">null for a claim that no server has to accept</param>
     public void Run(ObservableBool isWaiting, MailClaimData? claim, Action<Action<bool>> accept, Action pay)
     {
-        if (IsBusy) return;
-        IsBusy = true;
+        if (_isBusy) return;
+        _isBusy = true;
         isWaiting.Value = true;
         SaveAndAccept().Forget();
 
@@ -50,7 +48,7 @@ public sealed class ClaimNotes
 
             accept(isAccepted =>
             {
-                IsBusy = false;
+                _isBusy = false;
                 isWaiting.Value = false;
                 Settle(claim, isAccepted ? pay : () => { });
             });

@@ -12,8 +12,7 @@ public sealed class MailClaims(
     IRatingSystem ratings,
     IPlayerLoyaltyController loyalty,
     IDropSystem drops,
-    IDropViewService dropViews,
-    IMessageService messages)
+    IDropViewService dropViews)
 {
     public void Claim(GiftInfo gift, ObservableBool isWaiting, Vector2 button)
     {
@@ -22,8 +21,11 @@ public sealed class MailClaims(
             dropViews.WindowDrop(button, drops.Receive(items.ConvertToListItem(), new ClaimGiftFromFriendContent()).ConvertToListDropInfo()));
     }
 
-    public void Claim(TechnicalMessageInfo message, ObservableBool isWaiting) =>
-        Accept(message, isWaiting, () => Celebrate(message.Items, new ClaimTechnicalMessageContent()));
+    public void Claim(TechnicalMessageInfo message, ObservableBool isWaiting) => notes.Run(
+        isWaiting,
+        new() { Letter = message.Id, Items = Note(message.Items) },
+        done => technicalMessages.AcceptTechnicalMessage(message, done),
+        () => Celebrate(message.Items, new ClaimTechnicalMessageContent()));
 
     /// <summary>Pays a prize. No server has to accept this, so a prize waits for no other claim.</summary>
     public void Claim(RatingRewardInfo reward) => ratings.AcceptRatingReward(reward, isAccepted =>
@@ -42,56 +44,10 @@ public sealed class MailClaims(
     }
 
     /// <summary>
-    /// Claims all prizes and letters, and celebrates them together. Each is paid as soon as it is accepted, and the server accepts one letter
-    /// after the other.
-    /// </summary>
-    public void ClaimAllMessages(ObservableBool isWaiting)
-    {
-        List<IInventoryItem> received = [];
-        foreach (var prize in ratings.GetActiveRewards())
-        {
-            ratings.AcceptRatingReward(prize, isAccepted =>
-            {
-                if (isAccepted) received.AddRange(drops.Receive(prize.Items, new RatingRewardContent()));
-            });
-        }
-
-        var letters = new Queue<TechnicalMessageInfo>(technicalMessages.GetFilteredMessages().Where(letter => letter.Items.Count > 0));
-        ClaimNextLetter();
-
-        void ClaimNextLetter()
-        {
-            if (notes.IsBusy || !letters.TryDequeue(out var letter))
-            {
-                var reward = received.ConvertToListDropItem().GetAccumulatedDrop().FindAll(item => item.Count > 0);
-                if (reward.Count > 0) messages.SendMessage(new RewardMessage(reward));
-                return;
-            }
-
-            Accept(
-                letter,
-                isWaiting,
-                () => received.AddRange(drops.Receive(letter.Items.ConvertToListItem(), new ClaimTechnicalMessageContent())),
-                ClaimNextLetter);
-        }
-    }
-
-    /// <summary>
     /// Whether the server has to accept a gift. Only such a gift is noted before it is claimed. A gift from a built-in friend needs no note,
     /// since it is marked as accepted in the same save that contains its payment.
     /// </summary>
     static bool IsOfServer(GiftInfo gift) => gift.Id != 0;
-
-    /// <param name="then">is called after the server's answer, whatever it was</param>
-    void Accept(TechnicalMessageInfo letter, ObservableBool isWaiting, Action pay, Action? then = null) => notes.Run(
-        isWaiting,
-        new() { Letter = letter.Id, Items = Note(letter.Items) },
-        done => technicalMessages.AcceptTechnicalMessage(letter, isAccepted =>
-        {
-            done(isAccepted);
-            then?.Invoke();
-        }),
-        pay);
 
     static MailClaimData? NoteGifts(List<GiftInfo> gifts, List<DropItem> items) =>
         gifts.Exists(IsOfServer) ? new() { Gifts = gifts.ConvertAll(gift => gift.Id), Items = Note(items) } : null;

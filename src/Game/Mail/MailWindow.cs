@@ -38,11 +38,7 @@ public sealed class MailWindowModel : WindowModel, ISubscribing
 
         PrevPageButton.Setup(() => SelectPage(_currentPage - 1));
         NextPageButton.Setup(() => SelectPage(_currentPage + 1));
-        ClaimAllButton.Setup(() =>
-        {
-            if (CurrentTab.Value is MailWindowTab.Gifts) claims.ClaimAllGifts(IsClaimingAll);
-            else claims.ClaimAllMessages(IsClaimingAll);
-        });
+        ClaimAllButton.Setup(() => claims.ClaimAllGifts(IsClaimingAll));
         EmptyStateButton.Setup(FindFriends);
         AddTab(MailWindowTab.Gifts, "text_tab_gifts", "IconsClean/Ico_Gift", IndicatorID.Gifts);
         AddTab(MailWindowTab.Messages, "text_tab_messages", "IconsClean/Ico_Mailbox", IndicatorID.Messages);
@@ -68,9 +64,6 @@ public sealed class MailWindowModel : WindowModel, ISubscribing
     public ObservableString UnreadMessagesText { get; } = new();
     public UIViewButtonReceiver ClaimAllButton { get; } = new();
     public ObservableBool IsClaimingAll { get; } = new();
-
-    /// <summary>Whether the tab has anything to collect. Some letters are only read.</summary>
-    public ObservableBool CanClaim { get; } = new();
 
     public ObservableBool IsEmpty { get; } = new();
     public ObservableString EmptyStateTitle { get; } = new();
@@ -124,7 +117,6 @@ public sealed class MailWindowModel : WindowModel, ISubscribing
 
         // A letter may stay for its text after its present was collected. Such a letter no longer counts.
         int waiting = _entries.Count(entry => entry is not TechnicalMessageInfo { Items.Count: 0 });
-        CanClaim.Value = waiting > 0;
         UnreadMessagesText.Value = _texts.LocalizeFormat("text_you_have_gifts", $"<color=#FFA901>{waiting}</color>");
     }
 
@@ -224,10 +216,9 @@ public sealed class MailWindowViewModel : ZCViewBinder<MailWindowModel, MailWind
         new ValueBinder<bool>(Model.HasNextPage, hasPage => View.NextPageButton.Enabled = hasPage),
         new ButtonBinder(View.PrevPageButton, Model.PrevPageButton),
         new ButtonBinder(View.NextPageButton, Model.NextPageButton),
-        new ValueBinder<MailWindowTab>(Model.CurrentTab, tab => View.EmptyStateButton.Active = tab is MailWindowTab.Gifts),
+        new ValueBinder<MailWindowTab>(Model.CurrentTab, tab => View.ClaimAllButton.Active = View.EmptyStateButton.Active = tab is MailWindowTab.Gifts),
         new StringBinder(Model.UnreadMessagesText, View.UnreadMessagesText),
         new ButtonBinder(View.ClaimAllButton, Model.ClaimAllButton),
-        new ValueBinder<bool>(Model.CanClaim, canClaim => View.ClaimAllButton.Active = canClaim),
         new ValueBinder<bool>(Model.IsClaimingAll, isClaiming => View.ClaimAllButton.Enabled = !isClaiming),
         new ValueBinder<bool>(Model.IsEmpty, View.ShowEmpty),
         new StringBinder(Model.EmptyStateTitle, View.EmptyStateTitle),

@@ -181,38 +181,6 @@ public sealed class MailTests
     }
 
     [Fact]
-    public void AllPrizesAndLettersAreCollectedWithOneClickAndOneScene()
-    {
-        using var game = PlayedGame.Start().WithFriends();
-        game.Score("storm-cape", 21);
-        game.Score("clover-field", 21);
-        game.Skip(hours: 9 * 24);
-        game.FetchLetters();
-        var prizes = game.Get<IRatingSystem>().GetActiveRewards();
-        var letters = game.Get<ITechnicalMessagesController>().GetFilteredMessages().FindAll(letter => letter.Items.Count > 0);
-        Assert.Equal(2, prizes.Count);
-        Assert.True(letters.Count > 1);
-        var promised = prizes.SelectMany(prize => prize.Items.ConvertToListDropItem()).Concat(letters.SelectMany(letter => letter.Items)).GetAccumulatedDrop();
-        var before = promised.ConvertAll(item => game.Count(item.GameItem.Id));
-        int scenes = 0;
-        game.Get<IMessageService>().AddListener<RewardMessage>(_ => scenes++);
-
-        game.AtLevel(4).PressAndWait("btn_menu_mail");
-        game.PressAndWait("text_tab_messages");
-        game.Hands.Tap(game.View<MailWindow>().ClaimAllButton);
-        game.FinishSaving();
-        game.WaitUntil(() => scenes > 0, atMostSeconds: 10);
-        game.Settle();
-
-        Assert.Equal(1, scenes);
-        Assert.Equal(promised.Select((item, i) => before[i] + item.Count), promised.Select(item => game.Count(item.GameItem.Id)));
-        game.CloseWindows();
-        game.PressAndWait("btn_menu_mail");
-        Assert.False(game.Sees("btn_collect"));
-        Assert.False(game.Sees("btn_collect_all"));
-    }
-
-    [Fact]
     public void AMonthOfGiftsLettersAndTapsKeepsItsLimitsThroughRestarts()
     {
         var game = PlayedGame.Start().WithFriends();
