@@ -1,10 +1,11 @@
 namespace Ostrevia.Game;
 
-/// <summary>The keys of the words for the two tracks of a pass. In every pass, the premium track is shown above the free one.</summary>
+/// <summary>The keys of the texts about the two tracks of a pass, and which track is shown above the other.</summary>
 public sealed record BattlePassTracks(
     string PremiumName = "text_event_premium",
     string PremiumDescription = "text_event_premium_pass_desc",
-    string FreeName = "text_event_basic");
+    string FreeName = "text_event_basic",
+    bool IsFreeOnTop = false);
 
 /// <summary>
 /// The panel to the left of the levels of a pass. It shows the two tracks and the player's tokens, and leads to the premium track.
@@ -14,6 +15,7 @@ public sealed class BattlePassLeftPanelModel(IBattlePass pass, BattlePassTracks 
     public string PremiumName { get; } = texts.Localize(tracks.PremiumName);
     public string PremiumDescription { get; } = texts.Localize(tracks.PremiumDescription);
     public string FreeName { get; } = texts.Localize(tracks.FreeName);
+    public bool IsFreeOnTop => tracks.IsFreeOnTop;
     public BattlePassIcons Icons { get; } = BattlePassIcons.Of(pass.BattlePassEntity.Id);
     public Picture? TokenIcon => pass.ViewTokenEntity.GetPicture();
     public ObservableInt TokenCount => pass.ViewTokenCount;
@@ -58,6 +60,7 @@ public sealed class BattlePassLeftPanel : Column
 
     public void Show(BattlePassLeftPanelModel panel)
     {
+        Reversed = panel.IsFreeOnTop;
         _tokenIcon.Picture = panel.TokenIcon;
         _premiumIcon.Picture = Assets.Picture(panel.Icons.Premium);
         _freeIcon.Picture = Assets.Picture(panel.Icons.Regular);

@@ -30,6 +30,7 @@ public sealed class RewardsCardModel
     public string Price { get; }
     public Picture? TokenIcon => _pass.ViewTokenEntity.GetPicture();
     public bool IsSpecial => Level.Rewards[^1].Unique;
+    public bool IsFreeOnTop { get; init; }
 
     /// <summary>Whether the card stands beside the row of levels. Its piece of the line is then not joined to others.</summary>
     public bool StandsAlone { get; init; }
@@ -120,6 +121,7 @@ public sealed class RewardsCardView : Column
         var state = card.State.Value;
         bool isReached = state is not LevelState.BelowPrice;
         bool isSpecial = card.IsSpecial || card.StandsAlone;
+        Reversed = card.IsFreeOnTop;
         _premium.Surface = isSpecial ? Festive.Card(FestiveColour.Magenta) : Backgrounds.Amber(30);
         _free.Surface = isSpecial ? Festive.Card(FestiveColour.Blue) : Backgrounds.Paper(30);
         _premium.IsDone = state is LevelState.Collected && card.HavePremium.Value;

@@ -16,7 +16,8 @@ public sealed class EventBattlePassTabModel : ISubscribing
         _pass = pass;
         _onTokens = new(_ => RefreshRows());
         _onPremium = new(_ => RefreshRows());
-        _makeCard = (level, standsAlone) => new(pass, level, () => Collect(level), texts, messages) { StandsAlone = standsAlone };
+        _makeCard = (level, standsAlone) =>
+            new(pass, level, () => Collect(level), texts, messages) { IsFreeOnTop = look.Tracks.IsFreeOnTop, StandsAlone = standsAlone };
         LeftPanel = new(pass, look.Tracks, texts, messages);
         FinalReward = _makeCard(pass.RewardGroups[^1], true);
         if (pass.EndlessBattlePass is { } endless) EndlessReward = new(pass, endless, texts, messages);

@@ -51,7 +51,7 @@ public sealed record EventLook(Picture Sky)
     {
         TitleKey = "text_pvpevent_weekly_race",
         TabColours = new(selectedTab, otherTab, selectedText: "2F4361", otherText: "FFFFFF"),
-        Tracks = new(PremiumName: "text_pvpevent_premium", FreeName: "text_pvpevent_basic"),
+        Tracks = new("text_pvpevent_premium", "text_event_pass_lower_row", "text_pvpevent_basic", IsFreeOnTop: true),
         ListsLastLevel = true,
     };
 }
