@@ -51,6 +51,24 @@ public class EventCarouselTests
     }
 
     [Fact]
+    public void ThePointerNamesEachOfThreeEventsAndNoNameCoversAnotherEvent()
+    {
+        using var game = PlayedGame.Start();
+        for (int i = 0; i < 3; i++) game.Do(() => game.Get<IWidgetService>().AddWidget(new EventCard()));
+        game.Settle();
+        var carousel = game.View<OfferSlideAnimation>();
+
+        foreach (NamedPicture picture in (NamedPicture[])[carousel.Front, .. carousel.Waiting])
+        {
+            Assert.False(game.Hands.Sees(picture.Caption));
+            game.Hands.MoveTo(picture.ScreenBounds.Centre);
+            game.Settle();
+            Assert.True(game.Hands.Sees(picture.Caption));
+            Assert.All(carousel.Waiting, waiting => Assert.True(waiting.ScreenBounds.Right < picture.Caption.ScreenBounds.Left));
+        }
+    }
+
+    [Fact]
     public void AClickRightAfterATurnOpensWhatThePlayerHasSeen()
     {
         using var game = PlayedGame.Start();

@@ -37,7 +37,7 @@ public sealed class OfferSlideAnimation : View, IDragged, IUpdated
         for (int i = 0; i < Waiting.Length; i++)
         {
             int place = i + 1;
-            Add(Waiting[i]).Clicked += () => Open(place);
+            Add(Waiting[i]).Button.Clicked += () => Open(place);
         }
 
         Front = Add(new OfferView(Corner.Right) { Active = false });
@@ -142,7 +142,10 @@ public sealed class OfferSlideAnimation : View, IDragged, IUpdated
     void ShowWaiting()
     {
         for (int ahead = 1; ahead <= Waiting.Length; ahead++)
-            Waiting[ahead - 1].Show(ahead < _cards.Count ? _cards[(_index + ahead) % _cards.Count].Widget : null);
+            Waiting[ahead - 1].Show(ahead < _cards.Count ? _cards[(_index + ahead) % _cards.Count] : null);
+
+        // The name of the large card stands beyond the small pictures, so that it does not cover them.
+        Front.NameGap = NamedPicture.UsualNameGap + (CanTurn ? WaitingOfferView.Reach : 0);
     }
 
     /// <summary>
@@ -164,29 +167,35 @@ public sealed class OfferSlideAnimation : View, IDragged, IUpdated
 }
 
 /// <summary>A small picture of a card that waits for its turn.</summary>
-public sealed class WaitingOfferView : Button
+public sealed class WaitingOfferView : NamedPicture
 {
+    /// <summary>How far the picture reaches beyond the edge of the large card, in points.</summary>
+    public const float Reach = Gap + Side;
+
     const float Side = 44, Gap = 8;
+
+    public readonly Button Button;
 
     readonly Image _background = new() { Inset = 0, KeepsProportions = false };
     readonly Image _icon = new() { Inset = 7 };
 
     /// <param name="corner">the corner of the large card beside which the picture stands; one of the two corners on the right</param>
-    public WaitingOfferView(Vector2 corner)
+    public WaitingOfferView(Vector2 corner) : base(Corner.Right)
     {
         Active = false;
         At = corner;
         Pivot = corner with { X = 0 };
         Position = new(Gap, 0);
         Size = new(Side);
-        Add(_background, _icon);
+        Button = Add(new Button(_background, _icon) { Inset = 0 });
     }
 
-    public void Show(IWidget? widget)
+    public void Show(WidgetOfferModel? card)
     {
-        Active = widget is not null;
-        if (widget is null) return;
-        _background.Picture = Assets.Picture(widget.BackgroundPath);
-        _icon.Picture = Assets.Picture(widget.IconPath);
+        Active = card is not null;
+        if (card is null) return;
+        Caption.Text = card.Caption;
+        _background.Picture = Assets.Picture(card.Widget.BackgroundPath);
+        _icon.Picture = Assets.Picture(card.Widget.IconPath);
     }
 }

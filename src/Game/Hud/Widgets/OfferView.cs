@@ -28,48 +28,32 @@ public sealed class WidgetOfferModel
     public string Timer => IsReady.Value ? _texts.Localize("text_offer_ret_ready") : _texts.LocalizeTime(Widget.TimeLeft.Value);
 }
 
-/// <summary>
-/// Shows an icon on a coloured square, with the remaining time at its lower edge. The name appears beside the square while the pointer is over
-/// it.
-/// </summary>
-public sealed class OfferView : View, IHovered
+/// <summary>Shows an icon on a coloured square, with the remaining time at its lower edge.</summary>
+public sealed class OfferView : NamedPicture
 {
     public const float CardSize = 92;
-    const float IconSize = 68, NameGap = 14;
+    const float IconSize = 68;
 
     public readonly Image Background = new() { Inset = 0, KeepsProportions = false };
     public readonly Image Icon = new() { At = Corner.Middle, Position = new(0, 4), Size = new(IconSize) };
-    public readonly Label Caption = new("", HudLook.Text(22));
     public readonly Label Timer = new("", HudLook.Text(20));
     public readonly IndicatorView WidgetIndicator = new() { At = Corner.TopLeft, Pivot = Corner.Middle, Position = new(6, -6) };
     public readonly Button Button;
     public readonly Box TimerPlate;
     public readonly UIAnimationScaleUp Attention;
 
-    readonly Box _captionPlate;
-
     /// <param name="nameSide">the side on which the name appears: left or right</param>
-    public OfferView(Vector2 nameSide)
+    public OfferView(Vector2 nameSide) : base(nameSide)
     {
         Size = new(CardSize);
         TimerPlate = Plate(Timer, Corner.Bottom, Corner.Middle, new(0, 2));
-        _captionPlate = Plate(Caption, nameSide, Vector2.One - nameSide, (nameSide - Corner.Middle) * 2 * NameGap);
-        _captionPlate.Active = false;
-        _captionPlate.TakesTaps = false;
         Button = Add(new Button(Background, Icon, TimerPlate) { Inset = 0 });
-        Add(WidgetIndicator, _captionPlate);
+        Add(WidgetIndicator);
         Attention = new(Icon);
     }
 
     /// <summary>The offer or event that the card stands for.</summary>
     public IWidget? Widget { get; set; }
-
-    public void PointerEntered(Pointer pointer) => _captionPlate.Active = true;
-
-    public void PointerLeft(Pointer pointer) => _captionPlate.Active = false;
-
-    static Box Plate(Label text, Vector2 at, Vector2 pivot, Vector2 position) =>
-        new(text) { Surface = Backgrounds.Plate(Backgrounds.Pill), Padding = new(12, 2), At = at, Pivot = pivot, Position = position };
 }
 
 public sealed class OfferViewModel : ZCViewBinder<WidgetOfferModel, OfferView>
