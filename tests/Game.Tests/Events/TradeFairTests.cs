@@ -61,6 +61,19 @@ public sealed class TradeFairTests : IDisposable
     }
 
     [Fact]
+    public void NoCardPromisesATaskThatWouldComeAfterTheEvent()
+    {
+        _game.Skip(hours: 22);
+        Open();
+        Solve(Cards[1]);
+        Assert.False(_game.Sees("text_event_task_empty_desc"));
+        Assert.True(_game.Sees("text_event_task_too_late"));
+
+        Tap(Cards[1].SkipButton);
+        Assert.NotNull(Cards[1].Quest);
+    }
+
+    [Fact]
     public void TheLastThingOfACollectionTurnsItsButtonAndTheClaimBringsTheNext()
     {
         var badge = _game.Get<IIndicatorSystem>().Get(IndicatorID.ForGameEvent(_fair.EventEntity, GameEventIndicatorChainTag.Collection));

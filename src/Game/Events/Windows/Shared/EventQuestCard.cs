@@ -36,6 +36,10 @@ public sealed class EventQuestModel(Func<IGameQuest, QuestModel> makeQuest, ITim
     public string CompletedText { get; } = texts.Localize("text_quest_completed");
     public bool IsStory { get; private set; }
     public bool CanSkip { get; private set; }
+
+    /// <summary>Whether the event ends before the waiting time is over.</summary>
+    public bool IsTooLate { get; private set; }
+
     public Countdown Cooldown { get; } = new(time, texts);
 
     /// <summary>The button that shows where the quest can be done, or collects its reward.</summary>
@@ -59,11 +63,13 @@ public sealed class EventQuestModel(Func<IGameQuest, QuestModel> makeQuest, ITim
     }
 
     /// <param name="until">when the next quest comes, in unix time</param>
+    /// <param name="eventEnd">when the event ends, in unix time</param>
     /// <param name="skipItem">the item that ends the waiting time at once; null when that is not possible</param>
-    public void SetupCooldown(long until, Entity? skipItem, int skipPrice, Action onEnd)
+    public void SetupCooldown(long until, long eventEnd, Entity? skipItem, int skipPrice, Action onEnd)
     {
         Release();
         IsStory = false;
+        IsTooLate = until >= eventEnd;
         Cooldown.Setup(until, onEnd);
         CanSkip = skipItem is not null;
         SkipButton.Setup(texts.Localize(GameConst.BTN_SKIP));
@@ -96,6 +102,7 @@ public sealed class EventQuestView : QuestView
 
     readonly EventQuestLook _look;
     readonly Label _waitCaption = Labels.Heading("text_event_task_empty_desc", TextAlign.Centre);
+    readonly Label _tooLateCaption = Labels.Heading("text_event_task_too_late", TextAlign.Centre);
     readonly Label _emptyCaption = Labels.Heading("text_event_no_task", TextAlign.Centre);
 
     public EventQuestView(EventQuestLook look) : base(new(look.CardWidth, CardHeight), pictureHeight: 260, look.RewardKey)
@@ -103,7 +110,7 @@ public sealed class EventQuestView : QuestView
         _look = look;
         Description.Grow = 1;
         Face.Align = Corner.Middle;
-        Face.Add(_waitCaption, Timer, _emptyCaption);
+        Face.Add(_waitCaption, Timer, _tooLateCaption, _emptyCaption);
         Stub.Add(SkipButton);
         Add(Story);
     }
@@ -116,7 +123,8 @@ public sealed class EventQuestView : QuestView
         var state = card.State.Value;
         Quest = card.Quest?.Quest;
         foreach (var part in (View[])[Title, Description, Progress, RewardCaption, Rewards, MainButton, QuestsIndicator]) part.Active = Quest is not null;
-        _waitCaption.Active = Timer.Active = state is EventQuestState.Cooldown;
+        _waitCaption.Active = Timer.Active = state is EventQuestState.Cooldown && !card.IsTooLate;
+        _tooLateCaption.Active = state is EventQuestState.Cooldown && card.IsTooLate;
         _emptyCaption.Active = state is EventQuestState.Empty;
         SkipButton.Active = state is EventQuestState.Cooldown && card.CanSkip;
         Story.Active = card.IsStory;

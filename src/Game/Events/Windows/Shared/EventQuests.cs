@@ -73,8 +73,11 @@ public sealed class EventQuestsModel : ISubscribing
         if (index == 0 && GetStoryToShow(slot) is { } story) card.SetupQuest(story, isStoryQuest: true);
         else if (_questPool is null || slot is null) card.SetupQuest(null);
         else if (_questPool.HasCooledDown(slot)) card.SetupQuest(_questPool.GetActiveQuest(slot));
-        else card.SetupCooldown(slot.QuestCooldownFinishTime + 1, _questPool.CooldownSkipItem, _questPool.CooldownSkipPrice, RefreshQuests);
+        else WaitForQuest(card, _questPool, slot);
     }
+
+    void WaitForQuest(EventQuestModel card, QuestPool pool, QuestPoolSlot slot) =>
+        card.SetupCooldown(slot.QuestCooldownFinishTime + 1, GameEvent.FinishTime, pool.CooldownSkipItem, pool.CooldownSkipPrice, RefreshQuests);
 
     /// <summary>
     /// Returns the quest of the story if the first card should show it. The story hides the other quest of this card, which still counts the
