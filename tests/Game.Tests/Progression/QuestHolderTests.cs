@@ -6,7 +6,7 @@ public sealed class QuestHolderTests
     const int Cooldown = 600;
 
     /// <summary>The quests of the list. The first two ask for the same item.</summary>
-    static readonly Thing[] Listed = ["five-take-offs", "ten-safe-landings", "a-full-purse", "tea-for-visitors"];
+    static readonly Thing[] Listed = ["there-and-back", "ten-safe-landings", "a-full-purse", "tea-for-visitors"];
 
     [Fact]
     public void AChainServesItsQuestsInOrderAndStaysFinished()

@@ -100,7 +100,7 @@ public sealed class QuestSystemTests
         var tracker = game.Get<QuestTrackService>();
         Assert.Equal(["A second diner", "Back to the clover", "Suitcases packed", "Five take-offs"], tracker.QuestModels.Select(row => row.Title));
 
-        var quest = Quest(game, "five-take-offs");
+        var quest = Quest(game, "there-and-back");
         quest.Complete();
         var row = tracker.QuestModels[0];
         Assert.Equal("5/5", row.Progress.Value);
