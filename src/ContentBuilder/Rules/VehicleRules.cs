@@ -12,7 +12,7 @@ public sealed class VehicleRules(Content content, World world, Reach reach) : Ru
         foreach (var vehicle in aircraft.Concat(trucks)) CheckVehicle(vehicle);
         foreach (var plane in aircraft) CheckRunway(plane);
         foreach (var runway in World.Tagged(RUNWAY_TAG_ID).Where(runway => runway.Get<Building>() is { Length: < LongRunway }))
-            foreach (var guest in World.Group(runway).Where(plane => IsLarge(plane)))
+            foreach (var guest in World.Group(runway).Where(IsLarge))
                 Refuse(guest, $"is too large for {Key(runway)}");
         foreach (var flight in World.Tagged(FLIGHT_TAG_ID)) CheckFlight(flight);
 

@@ -76,12 +76,6 @@ internal sealed unsafe class GraphicsCard(INativeContext functions) : GL(functio
         DeleteSync(before);
     }
 
-    public void Switch(EnableCap ability, bool on)
-    {
-        if (on) Enable(ability);
-        else Disable(ability);
-    }
-
     /// <param name="pixels">four bytes for each pixel; null leaves the texture empty</param>
     public uint CreateTexture(int width, int height, InternalFormat format = InternalFormat.Rgba8, void* pixels = null)
     {

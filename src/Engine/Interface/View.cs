@@ -161,16 +161,6 @@ public partial class View : Node
     public Rect BoundsOf(View other) =>
         Matrix3x2.Invert(Pose, out var back) ? other.Bounds.Transform(other.Pose * back) : default;
 
-    /// <summary>Gives the corners on the screen: lower left, upper left, upper right, lower right.</summary>
-    public void GetCorners(Span<Vector2> corners)
-    {
-        var own = Bounds;
-        corners[0] = ToScreen(own.Min);
-        corners[1] = ToScreen(new(own.Left, own.Top));
-        corners[2] = ToScreen(own.Max);
-        corners[3] = ToScreen(new(own.Right, own.Bottom));
-    }
-
     protected virtual void Resized() { }
 
     protected override void ParentChanged()

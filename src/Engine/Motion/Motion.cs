@@ -13,7 +13,6 @@ public abstract class Motion
     Ease _ease = Eases.OutQuad;
     Action? _completed;
     Action? _killed;
-    TaskCompletionSource? _ended;
     float _delay;
     float _time;
     int _loops = 1;
@@ -83,24 +82,12 @@ public abstract class Motion
         return this;
     }
 
-    /// <summary>A task that ends when the motion does, in whichever way.</summary>
-    public Task Ended
-    {
-        get
-        {
-            _ended ??= new TaskCompletionSource();
-            if (!IsRunning) _ended.TrySetResult();
-            return _ended.Task;
-        }
-    }
-
     public void Kill()
     {
         if (!IsRunning) return;
         IsRunning = false;
         KillInner();
         _killed.CallEach();
-        _ended?.TrySetResult();
     }
 
     /// <summary>Jumps to the end. An endless motion is killed.</summary>

@@ -111,8 +111,6 @@ public class Node
         return null;
     }
 
-    public Node? FindChild(string name) => _children.Find(child => child.Name == name);
-
     /// <summary>Finds all nodes of this type: this node itself and those below it, from the top.</summary>
     public void FindAll<T>(List<T> into) where T : class
     {

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Ostrevia.Engine;
 
 /// <summary>
-/// A flat sign on the ground: a rounded rectangle with a rim, a grid of such squares, or a line. It is always drawn above the ground on which
+/// A flat sign on the ground: a rounded rectangle with a rim, or a line. It is always drawn above the ground on which
 /// it lies.
 /// </summary>
 public class GroundMark : Node3D, IDrawn
@@ -21,9 +21,6 @@ public class GroundMark : Node3D, IDrawn
 
     /// <summary>The radius of the corners, in units of the world.</summary>
     public float Corner { get; set; } = 0.7f;
-
-    /// <summary>If this is above 0, the sign is a grid of squares whose sides have this length, in units of the world.</summary>
-    public float Cell { get; set; }
 
     /// <summary>Makes a straight line between two points of the world.</summary>
     public static GroundMark Line(Vector3 from, Vector3 to, float width, Colour colour)
@@ -48,9 +45,9 @@ public class GroundMark : Node3D, IDrawn
 
     private protected void Draw(InstanceList marks, Vector3 middle, Vector2 size, Colour colour, float fill)
     {
-        const float centimetres = 2.55f, decimetres = 25.5f;
+        const float centimetres = 2.55f;
         var pose = Matrix4x4.CreateScale(size.X, 1, size.Y) * Matrix4x4.CreateTranslation(middle) * Pose;
-        marks.Add(Instance.At(pose, Instance.Pack(colour, colour.A), Instance.Pack(new(fill, Rim / centimetres, Corner / centimetres), Cell / decimetres)));
+        marks.Add(Instance.At(pose, Instance.Pack(colour, colour.A), Instance.Pack(new(fill, Rim / centimetres, Corner / centimetres), 0)));
     }
 
     protected override void SwitchedOn() => World?.Scene?.Marks.Add(this);

@@ -9,6 +9,8 @@ public interface IEventsService
     /// <summary>The running events, as a new list.</summary>
     List<IGameEvent> ActiveEvents { get; }
 
+    // Nothing in the game uses the member below.
+
     /// <summary>Returns the event of an entity. The event may still wait for its start.</summary>
     IGameEvent? GetGameEvent(Entity? eventEntity);
 }

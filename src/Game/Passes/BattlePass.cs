@@ -42,9 +42,6 @@ public interface IBattlePass
     /// </summary>
     void CollectRewards(int rewardId);
 
-    /// <summary>Collects everything that the player has reached.</summary>
-    void CollectRewards();
-
     /// <summary>Collects everything for the last time, at the end of an event.</summary>
     void CollectAllRewards();
 
@@ -64,6 +61,11 @@ public interface IBattlePass
     int GetBattlePassLevel();
 
     BattlePassBillingProductContainer? GetProductContainer(Entity product);
+
+    // Nothing in the game uses the member below.
+
+    /// <summary>Collects everything that the player has reached.</summary>
+    void CollectRewards();
 }
 
 public sealed class BattlePass : IBattlePass, ISubscribing

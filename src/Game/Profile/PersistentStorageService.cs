@@ -19,8 +19,10 @@ public interface IPersistentStorageService
     bool Clear(string name);
 
     bool IsBusy(string name);
-    bool IsBusy();
     void Dispose(string name);
+
+    // Nothing in the game uses the member below.
+    bool IsBusy();
 }
 
 /// <summary>Keeps the content of each name in a file of the player's folder.</summary>

@@ -22,7 +22,8 @@ public sealed class VehicleGoals(BuildingGoals buildings, FleetSteps fleet, Vehi
         ?? fleet.StartAircraftTrip(flight)
         ?? fleet.FinishTrip(fleet.AbleToFly(flight))?.But(Startable)
         ?? fleet.SpeedUpTrip(fleet.AbleToFly(flight))?.But(Later)
-        ?? FindAircraftFor(flight);
+        ?? FindOwnAircraftFor(flight)
+        ?? search.ForFlightInShop(flight);
 
     /// <summary>
     /// Leads to the reward of a destination's order. If the order is not filled yet, the way leads to a flight for it. If the destination has
@@ -58,8 +59,6 @@ public sealed class VehicleGoals(BuildingGoals buildings, FleetSteps fleet, Vehi
         ?? fleet.FinishTrip(fleet.Aircraft)
         ?? fleet.SpeedUpTrip(fleet.Aircraft)
         ?? FindAnyVehicle(Aircraft);
-
-    Redirect? FindAircraftFor(Entity flight) => FindOwnAircraftFor(flight) ?? search.ForFlightInShop(flight);
 
     /// <summary>Leads to an aircraft outside the fleet that can fly to a destination.</summary>
     public Redirect? FindOwnAircraftFor(Entity flight) =>

@@ -8,10 +8,12 @@ public interface IShieldManager
 
     void RemoveShield(KeyObject? keyObject);
 
+    ShieldModel? GetModel(KeyObject keyObject);
+
+    // Nothing in the game uses the member below.
+
     /// <summary>Finds the plates of an object that are visible at present.</summary>
     IEnumerable<BaseShieldView> GetShield(KeyObject keyObject);
-
-    ShieldModel? GetModel(KeyObject keyObject);
 }
 
 public sealed class ShieldManager(

@@ -85,7 +85,7 @@ public sealed class InterruptedEditingTests : IDisposable
         _city.Objects.Remove(_city.Building(1));
         _city.Wait(1);
         Assert.Equal(1, finished);
-        Assert.Null(World.FindChild("building_grid"));
+        Assert.DoesNotContain(World.Children, child => child.Name == "building_grid");
 
         _city.Control.Tap(_city.Building(2).MapObject!);
         _city.Wait(1);

@@ -1,23 +1,14 @@
 in vec2 spot;
 flat in vec2 extent;
-flat in vec4 colour, form; // form: opacity inside, width of the rim, radius of the corners, side of the cells
+flat in vec4 colour, form; // form: opacity inside, width of the rim, radius of the corners, 1 for a soft shadow
 out vec4 result;
 
 void main()
 {
-    float rim = form.y * 2.55, radius = form.z * 2.55, cell = form.w * 25.5;
-    vec2 p = spot, side = extent;
-    bool soft = form.w > .99;
-    if (!soft && cell > 0.)
-    {
-        p = mod(spot + extent, cell) - .5 * cell;
-        side = vec2(.5 * cell);
-    }
-
-    radius = min(radius, min(side.x, side.y));
-    vec2 q = abs(p) - side + radius;
+    float rim = form.y * 2.55, radius = min(form.z * 2.55, min(extent.x, extent.y));
+    vec2 q = abs(spot) - extent + radius;
     float inside = -(length(max(q, 0.)) + min(max(q.x, q.y), 0.) - radius); // distance to the edge
-    if (soft)
+    if (form.w > .99)
     {
         result = vec4(colour.rgb, colour.a * smoothstep(0., radius, inside));
         return;

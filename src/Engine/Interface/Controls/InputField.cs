@@ -47,16 +47,6 @@ public class InputField : View, IPressed, IDragged, ITyped
 
     public string Placeholder { get => _placeholder.Text; set => _placeholder.Text = value; }
 
-    public TextStyle Style
-    {
-        get => _text.Style;
-        set
-        {
-            _text.Style = value with { ReadsTags = false, Wraps = false };
-            _placeholder.Style = value with { Wraps = false, Colour = _look.Placeholder };
-        }
-    }
-
     /// <summary>The longest text, counted in letters as people count them.</summary>
     public int LongestText { get; set; } = 100;
 

@@ -28,12 +28,6 @@ public interface IAircraftFlightService
     /// </summary>
     Entity? GetFlight(Transport? aircraft);
 
-    /// <summary>Returns the flights to a destination whose aircraft are still on their way.</summary>
-    IEnumerable<KeyValuePair<Transport, Entity>> GetActiveFlights(int flightId);
-
-    /// <summary>Returns all flights that were not claimed yet. The dictionary follows later changes.</summary>
-    IReadOnlyDictionary<Transport, Entity> GetActiveFlights();
-
     /// <summary>Returns how many flights to a destination have ever started.</summary>
     int GetFlightCount(int flightId);
 
@@ -41,6 +35,14 @@ public interface IAircraftFlightService
 
     /// <summary>Restores a saved flight, without counting or announcing it.</summary>
     void LoadFlight(Transport aircraft, Entity flight);
+
+    // Nothing in the game uses the members below.
+
+    /// <summary>Returns the flights to a destination whose aircraft are still on their way.</summary>
+    IEnumerable<KeyValuePair<Transport, Entity>> GetActiveFlights(int flightId);
+
+    /// <summary>Returns all flights that were not claimed yet. The dictionary follows later changes.</summary>
+    IReadOnlyDictionary<Transport, Entity> GetActiveFlights();
 }
 
 /// <summary>

@@ -70,9 +70,6 @@ public abstract class SingleContractComponent(KeyObject keyObject, BuildingServi
     /// <summary>How many seconds the work still needs.</summary>
     public long DeltaTime => Contract is { State.Value: not ContractState.None } contract ? contract.GetDeltaTime(Services.Time) : IdleDeltaTime;
 
-    /// <summary>The items that the work needs.</summary>
-    public abstract List<IInventoryItem> RequirementItems { get; }
-
     /// <summary>The value of <see cref="DeltaTime"/> while no work is done.</summary>
     protected abstract int IdleDeltaTime { get; }
 

@@ -33,13 +33,15 @@ public interface IComponentsService
     /// <summary>Returns all components of the building. The list follows later changes, unless the building has no components yet.</summary>
     IReadOnlyList<IComponent> GetComponents(KeyObject keyObject);
 
-    /// <summary>Returns the components that are a T, from all buildings that have this entity.</summary>
-    List<T> GetComponents<T>(int entityId) where T : class;
-
     List<T> GetAllComponentsOfType<T>() where T : class;
 
     /// <summary>Removes all components, from the last to the first.</summary>
     void RemoveAllComponents(KeyObject keyObject);
+
+    // Nothing in the game uses the member below.
+
+    /// <summary>Returns the components that are a T, from all buildings that have this entity.</summary>
+    List<T> GetComponents<T>(int entityId) where T : class;
 }
 
 public sealed class ComponentsService(ComponentSets sets) : IComponentsService

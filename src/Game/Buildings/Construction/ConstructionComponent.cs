@@ -14,7 +14,7 @@ public sealed class ConstructionComponent(KeyObject keyObject, BuildingServices 
     /// <summary>Starts the construction. Called right after the building was placed and paid for.</summary>
     public void AutoStart() => StartContract();
 
-    public override void StartContract()
+    public void StartContract()
     {
         if (Contract is not null) return;
         var contract = Hold();

@@ -18,11 +18,9 @@ public abstract class SiteComponent(KeyObject keyObject, Entity target, Building
     bool _waitsForAfterLoad;
 
     public override bool Active => Contract is not null;
-    public override List<IInventoryItem> RequirementItems { get; } = (target.Get<ConstructionRequirements>()?.Items).ConvertToListItem();
+    public List<IInventoryItem> RequirementItems { get; } = (target.Get<ConstructionRequirements>()?.Items).ConvertToListItem();
 
     protected Entity Target => target;
-
-    public abstract void StartContract();
 
     /// <summary>Opens a window that shows how much time is left and offers to finish at once. Nothing happens when there is no work.</summary>
     public void OpenWindow()

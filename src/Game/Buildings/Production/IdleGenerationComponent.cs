@@ -26,7 +26,7 @@ public sealed class IdleGenerationComponent(
     public ContractAcceleration? Acceleration => Order.Get<ContractAcceleration>();
 
     /// <summary>The items that one run needs.</summary>
-    public override List<IInventoryItem> RequirementItems => field ??= Order.GetRequirementItems();
+    public List<IInventoryItem> RequirementItems => field ??= Order.GetRequirementItems();
 
     /// <summary>The items that one run produces.</summary>
     public List<DropItem> DropItems => field ??= Services.DropProviders.GetPreviewDropItems(Order);

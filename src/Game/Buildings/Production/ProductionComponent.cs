@@ -8,7 +8,7 @@ public abstract class ProductionComponent(KeyObject keyObject, Entity recipe, Bu
     public bool Frozen { get; private set; }
     public Generation Generation { get; } = recipe.Get<Generation>() ?? new();
     public ContractAcceleration? Acceleration { get; } = recipe.Get<ContractAcceleration>();
-    public override List<IInventoryItem> RequirementItems { get; } = recipe.GetRequirementItems();
+    public List<IInventoryItem> RequirementItems { get; } = recipe.GetRequirementItems();
 
     protected Entity Recipe => recipe;
     protected override int IdleDeltaTime => Generation.Interval;

@@ -24,7 +24,7 @@ public sealed class UpgradeBuildingComponent(
     /// Starts the upgrade, and takes the items for it, but not the price. The upgrade does not start when items are missing, or while the
     /// building is under construction or already being upgraded.
     /// </summary>
-    public override void StartContract()
+    public void StartContract()
     {
         if (KeyObject.MapObject is null || Services.Components.IsSite(KeyObject)) return;
         if (!Services.Till.TryTake(RequirementItems, new StartBuildingContractUpgrade(KeyObject.Id, KeyObject.Entity.Id))) return;

@@ -13,12 +13,6 @@ public interface ITimeService
     /// <summary>Raised each second with the unix time.</summary>
     event Action<long> OnUtcUnixTimeUpdate;
 
-    /// <summary>
-    /// Raised just after <see cref="OnUtcUnixTimeUpdate"/> with the same time. Despite the name of this event, the time is UTC. New code should
-    /// listen to the other event.
-    /// </summary>
-    event Action<long> OnLocalUnixTimeUpdated;
-
     event Action OnUpdate;
 
     /// <summary>Raised in each frame, even while the clock stands still.</summary>
@@ -103,8 +97,14 @@ public interface ITimeService
     void AddTimer(ITimer? timer);
     void RemoveTimer(ITimer timer);
 
-    // Nothing in the game uses the method below.
+    // Nothing in the game uses the members below.
     void Disable();
+
+    /// <summary>
+    /// Raised just after <see cref="OnUtcUnixTimeUpdate"/> with the same time. Despite the name of this event, the time is UTC. New code should
+    /// listen to the other event.
+    /// </summary>
+    event Action<long> OnLocalUnixTimeUpdated;
 }
 
 public sealed partial class TimeService : ITimeService

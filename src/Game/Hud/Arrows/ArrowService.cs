@@ -19,9 +19,6 @@ public interface IArrowService
     /// <summary>Sets the size of the area for the expected tap. It is valid until the arrow is hidden.</summary>
     void SetTargetButtonSize(Vector2 size);
 
-    /// <summary>Points at a place without blocking the screen. Calls back when the player presses anywhere.</summary>
-    void ShowScreenWithoutBlockScreen(ArrowType arrowType, Vector2 screenPosition, Action? callback);
-
     /// <summary>
     /// Points at a place that may change, without blocking the screen. The function is called in each frame. While it returns null, no arrow is
     /// drawn.
@@ -50,6 +47,9 @@ public interface IArrowService
 
     // Nothing in the game uses the members below.
     void ShowScreen(ArrowType arrowType, Vector2 screenPosition, Action? callback);
+
+    /// <summary>Points at a place without blocking the screen. Calls back when the player presses anywhere.</summary>
+    void ShowScreenWithoutBlockScreen(ArrowType arrowType, Vector2 screenPosition, Action? callback);
 }
 
 public sealed class ArrowService : IArrowService

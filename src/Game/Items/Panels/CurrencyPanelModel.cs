@@ -27,7 +27,7 @@ public abstract class CurrencyPanelModel : ISubscribing
     public abstract void Unsubscribe();
 }
 
-/// <summary>The model of a counter that has nothing to show yet, but keeps its place.</summary>
+/// <summary>The model of a counter that has nothing to show yet, but keeps its place. No window uses this model at present.</summary>
 public sealed class BlankProgressPanelModel : CurrencyPanelModel
 {
     public override void Subscribe() => Progress.Value = 0;

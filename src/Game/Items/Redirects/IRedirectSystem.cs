@@ -9,10 +9,7 @@ public interface IRedirectSystem
     bool CompleteOrder(Entity building);
     bool BuildBuildingById(Entity building);
     bool GetPassengers();
-    bool FinishAircraftTrip(Entity flight);
     bool StartAircraftTrip(Entity flight);
-    bool FinishTruckTrip(Entity tender);
-    bool StartTruckTrip(Entity tender);
     bool FindItem(Entity item);
     bool FindChest(Entity item);
     void RedirectQuest(Quest quest);
@@ -36,4 +33,7 @@ public interface IRedirectSystem
     bool SendGift();
     bool LevelUpRedirect();
     bool UpgradeTransport(Entity transport);
+    bool FinishAircraftTrip(Entity flight);
+    bool FinishTruckTrip(Entity tender);
+    bool StartTruckTrip(Entity tender);
 }

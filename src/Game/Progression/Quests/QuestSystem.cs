@@ -42,9 +42,6 @@ public interface IQuestSystem
     bool IsActiveQuest(IGameQuest quest);
     bool TryGetActiveQuest(Entity entity, [NotNullWhen(true)] out IGameQuest? quest);
 
-    /// <summary>Completes each task of the entity's active quest.</summary>
-    void Complete(Entity entity);
-
     /// <summary>Pays the reward and removes the quest. If there is a button, the icons fly from it. A second claim does nothing.</summary>
     void ClaimDrop(IGameQuest quest, Button? button);
 
@@ -84,6 +81,9 @@ public interface IQuestSystem
     /// pool, even places that should still wait.
     /// </summary>
     bool TrueIsActiveQuestWithAllOtherChainsAndPools(Entity entity);
+
+    /// <summary>Completes each task of the entity's active quest.</summary>
+    void Complete(Entity entity);
 }
 
 public sealed partial class QuestSystem(

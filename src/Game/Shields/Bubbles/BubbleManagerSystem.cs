@@ -17,9 +17,6 @@ public interface IBubbleManagerSystem
     void AddSpeaker(KeyObject speaker);
 
     void RemoveSpeaker(KeyObject speaker);
-
-    /// <summary>Removes the speech bubble if it belongs to this object.</summary>
-    void Silence(KeyObject speaker);
 }
 
 public sealed class BubbleManagerSystem(
@@ -77,6 +74,7 @@ public sealed class BubbleManagerSystem(
         speakers.RemoveBubble(speaker);
     }
 
+    /// <summary>Removes the speech bubble if it belongs to this object.</summary>
     public void Silence(KeyObject speaker)
     {
         if (_bubble?.Speaker == speakers.Providers.GetValueOrDefault(speaker)?.MapObject) DespawnBubble();

@@ -3,15 +3,17 @@ namespace Ostrevia.Game;
 /// <summary>Opens the warehouse in the place of the shop. If the warehouse is already open, it only shows another page.</summary>
 public interface IWarehouseWindowController
 {
-    /// <summary>Opens the warehouse at the first page for things with this tag.</summary>
-    void ShowWarehouse(int tagId);
-
     void ShowWarehouse(Entity entity, bool useArrow);
 
     /// <summary>
     /// Opens the warehouse at the first thing that is marked as new. If nothing is new, the warehouse opens at its first thing.
     /// </summary>
     void ShowWarehouse();
+
+    // Nothing in the game uses the member below.
+
+    /// <summary>Opens the warehouse at the first page for things with this tag.</summary>
+    void ShowWarehouse(int tagId);
 }
 
 public sealed class WarehouseWindowController(IWindowQueueController windows, IShopController shop, Func<WarehouseModel> createModel)

@@ -17,10 +17,6 @@ public interface ICityBusSystem : IOnOwnProfileSystem
     IReadOnlyList<CityBus> Vehicles { get; }
     int BusCount { get; }
 
-    /// <summary>Returns how many passengers are in a bus. 0 for anything else.</summary>
-    int GetPassengersCount(KeyObject busKeyObject);
-
-    int GetPassengersCount(KeyObject busKeyObject, PassengerType passengerType);
     CityBus? GetFirstBus();
 
     /// <summary>Moves a bus to another place on the road. The bus goes on with its lap from there.</summary>
@@ -34,6 +30,11 @@ public interface ICityBusSystem : IOnOwnProfileSystem
     event Action<CityBus> OnCityMovedInTutor;
 
     void AddBuses(int count);
+
+    /// <summary>Returns how many passengers are in a bus. 0 for anything else.</summary>
+    int GetPassengersCount(KeyObject busKeyObject);
+
+    int GetPassengersCount(KeyObject busKeyObject, PassengerType passengerType);
 }
 
 public sealed class CityBusSystem(FleetServices services, IPassagerWalkerContainer passengers, IPassengersBoardingSystem boardingSystem)

@@ -43,8 +43,8 @@ public interface IPassengersBoardingProvider
     /// <summary>Raised when the last passenger has boarded.</summary>
     event Action<IPassengersBoardingProvider> OnBoardingFinishedAction;
 
+    // Nothing in the game uses the members below.
     MapObject BusStation { get; }
-
     void Add(int amount);
     void Remove(int amount);
 }

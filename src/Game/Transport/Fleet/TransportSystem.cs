@@ -19,9 +19,6 @@ public interface ITransportSystem
 
     Transport? GetTransport(KeyObject keyObject);
 
-    /// <summary>Finds the first vehicle of this model.</summary>
-    Transport? GetTransport(Entity entity);
-
     /// <summary>Returns the vehicles of a type in the order of the fleet, as a new list.</summary>
     List<Transport> GetTransports(TransportType type);
 
@@ -33,6 +30,11 @@ public interface ITransportSystem
 
     /// <summary>Returns the type of an entity. It is <see cref="TransportType.None"/> for anything but aircraft and trucks.</summary>
     TransportType GetTransportType(Entity entity);
+
+    // Nothing in the game uses the member below.
+
+    /// <summary>Finds the first vehicle of this model.</summary>
+    Transport? GetTransport(Entity entity);
 }
 
 public sealed class TransportSystem : ITransportSystem

@@ -5,8 +5,6 @@ namespace Ostrevia.Game;
 /// </summary>
 public interface ITripsDispatcher
 {
-    IReadOnlyDictionary<KeyObject, TripChainController> Chains { get; }
-
     /// <summary>
     /// Stops the present chain of a vehicle, and starts the new one at the next <see cref="ITimeService.OnFrameUpdate"/>. If the present chain
     /// must not be cut short, the new chain is dropped instead.
@@ -21,6 +19,9 @@ public interface ITripsDispatcher
 
     /// <summary>Stops all chains that may be cut short.</summary>
     void SkipAll();
+
+    // Nothing in the game uses the member below.
+    IReadOnlyDictionary<KeyObject, TripChainController> Chains { get; }
 }
 
 public sealed class TripsDispatcher : ITripsDispatcher

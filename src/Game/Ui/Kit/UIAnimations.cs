@@ -107,12 +107,6 @@ public sealed class UIAnimationSlide(View view, Vector2 offset, float duration =
     protected override Motion Out() => View.MoveTo((_rest ??= View.Position) + offset, duration);
 }
 
-public sealed class UIAnimationFade(View view, float duration = 0.2f) : UIAnimation(view)
-{
-    protected override Motion In(int count) => View.FadeTo(1, duration);
-    protected override Motion Out() => View.FadeTo(0, duration);
-}
-
 /// <summary>Lets a ring of light appear and fade around a button or a card that the player should notice.</summary>
 public sealed class UIAnimationShine : UIAnimation
 {
@@ -152,33 +146,6 @@ public sealed class UIAnimationShake(View view, float strength = 12, float durat
         return Tweens.Shake(() => new(rest, 0), place => View.Position = new(place.X, place.Y), new(strength, 0, 0), duration)
             .OnKill(() => View.Position = rest);
     }
-}
-
-/// <summary>Makes the view grow for a moment and swing back to its size.</summary>
-public sealed class UIAnimationPunchScale(View view, float strength = 1, float duration = 0.25f, int loops = 2) : UIAnimation(view)
-{
-    protected override Motion In(int count)
-    {
-        View.Scale = Vector2.One;
-        return Tweens.Punch(() => new(View.Scale, 0), scale => View.Scale = new(scale.X, scale.Y), new(strength, strength, 0), duration)
-            .Looped(loops)
-            .OnKill(() => View.Scale = Vector2.One);
-    }
-}
-
-/// <summary>Lets the view grow to one size when it is shown, and shrink to another when it is hidden.</summary>
-public sealed class UIAnimationResize(View view, Vector2 shown, Vector2 hidden, float duration = 0.3f) : UIAnimation(view)
-{
-    protected override Motion In(int count) => ResizeTo(shown);
-    protected override Motion Out() => ResizeTo(hidden);
-
-    Motion ResizeTo(Vector2 size) => Tweens.To(() => View.Size, value => View.Size = value, size, duration).Eased(Eases.Linear);
-}
-
-/// <summary>Shrinks the view as if it were wiped away. Afterwards the view has its full size again, for its next content.</summary>
-public sealed class UIAnimationSwipe(View view, float duration = 1) : UIAnimation(view)
-{
-    protected override Motion In(int count) => View.ScaleTo(0, duration).OnComplete(() => View.Scale = Vector2.One);
 }
 
 /// <summary>Turns an hourglass over again and again, with a pause after each turn.</summary>

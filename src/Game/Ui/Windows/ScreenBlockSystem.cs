@@ -17,6 +17,8 @@ public interface IScreenBlockSystem
 
     void UnblockScreen();
 
+    // Nothing in the game uses the members below.
+
     /// <summary>Lets the player tap only the place of a view, even while the view moves.</summary>
     void SetupBlockScreen(View target, Action? onClick, Action? onMissClick);
 

@@ -56,19 +56,6 @@ public sealed class ScaleShowAnimationComponent(View board, View? around = null,
     }
 }
 
-/// <summary>Turns the window three times while it grows.</summary>
-public sealed class CrazyAnimationComponent(View board, float duration = 0.5f) : WindowAnimationComponent(board, duration)
-{
-    protected override Ease In => Eases.InSine;
-    protected override Ease Out => Eases.OutSine;
-
-    protected override void Place(float part)
-    {
-        View.Rotation = 1080 * part;
-        View.Scale = new(part);
-    }
-}
-
 /// <summary>
 /// Slides a view in from the right, by its own width. The view comes to rest in the place that it had when this animation was created.
 /// </summary>
@@ -83,5 +70,18 @@ public sealed class SlideInShowAnimationComponent(View board, float duration = 0
     {
         View.Position = _rest + new Vector2((1 - part) * View.Width, 0);
         View.Opacity = Math.Clamp(part, 0, 1);
+    }
+}
+
+/// <summary>Turns the window three times while it grows. No window uses this animation at present.</summary>
+public sealed class CrazyAnimationComponent(View board, float duration = 0.5f) : WindowAnimationComponent(board, duration)
+{
+    protected override Ease In => Eases.InSine;
+    protected override Ease Out => Eases.OutSine;
+
+    protected override void Place(float part)
+    {
+        View.Rotation = 1080 * part;
+        View.Scale = new(part);
     }
 }

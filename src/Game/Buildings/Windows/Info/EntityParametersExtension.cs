@@ -25,10 +25,6 @@ public static class EntityParametersExtension
         [GameParamsModifiersTypes.MaxMedics] = ("text_param_max_medics", "Ico_Passangers_Max"),
     };
 
-    /// <summary>Returns all properties of a building or a vehicle. Needs that the city cannot supply are red.</summary>
-    public static List<ParametersData> GetParameters(this Entity entity, ILocalizationService texts, CanConsumeParam? canConsume = null) =>
-        [.. entity.GetBuildingParameters(texts, canConsume), .. entity.GetTransportParameters(texts)];
-
     /// <param name="boosts">the boosts that the values include; null for the values without boosts</param>
     public static List<ParametersData> GetBuildingParameters(
         this Entity entity, ILocalizationService texts, CanConsumeParam? canConsume = null, BuildingBoosts? boosts = null) =>
@@ -237,4 +233,10 @@ public static class EntityParametersExtension
         boost > 0 ? Good(texts, caption, icon, value) : Row(texts, caption, icon, value);
 
     static string Percent(float fraction) => ((decimal)fraction * 100).ToString("0.##", CultureInfo.InvariantCulture) + "%";
+
+    // Nothing in the game uses the method below.
+
+    /// <summary>Returns all properties of a building or a vehicle. Needs that the city cannot supply are red.</summary>
+    public static List<ParametersData> GetParameters(this Entity entity, ILocalizationService texts, CanConsumeParam? canConsume = null) =>
+        [.. entity.GetBuildingParameters(texts, canConsume), .. entity.GetTransportParameters(texts)];
 }

@@ -22,8 +22,6 @@ public sealed class PackCardView : BankCardView
         Face.Add(_caption, _text);
     }
 
-    public Button Info => _picture.Info;
-
     public override void Show(BankCardModel card)
     {
         base.Show(card);

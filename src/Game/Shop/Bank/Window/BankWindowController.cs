@@ -3,13 +3,15 @@ namespace Ostrevia.Game;
 /// <summary>Opens the bank above all other windows. If it is on top already, it only shows another page.</summary>
 public interface IBankWindowController
 {
-    /// <summary>Opens the bank where the player last left it.</summary>
-    void ShowBank();
-
     /// <param name="offerId">the offer to whose card the page scrolls; 0 for none</param>
     void ShowBank(BankPageType type, int offerId = 0);
 
     void CloseBank();
+
+    // Nothing in the game uses the member below.
+
+    /// <summary>Opens the bank where the player last left it.</summary>
+    void ShowBank();
 }
 
 public sealed class BankWindowController(IWindowQueueController windows, Func<BankWindowModel> makeModel) : IBankWindowController
