@@ -51,7 +51,8 @@ public sealed class DialogService(Stage stage, IWindowQueueController queue, ILo
         public Action? OnDialogClick { get; init; }
 
         /// <summary>
-        /// Called at each press on the map, again when the press becomes a long one, and when the player presses the back key.
+        /// Called at each press on the map, again when the press becomes a long one, and when the player presses the back key. Nothing in the
+        /// game sets this action at present.
         /// </summary>
         public Action? OnPointerClick { get; init; }
 
