@@ -3,7 +3,10 @@ using Ostrevia.Art;
 
 namespace Ostrevia.Game;
 
-/// <summary>Moves a node along a way at a constant speed. At the end of the way, the node stays where it is.</summary>
+/// <summary>
+/// Moves a node along a way at a constant speed. At the end of the way, the node stays where it is. Nothing in the game uses this class at
+/// present.
+/// </summary>
 /// <param name="speed">the speed of the node, in units a second</param>
 public sealed class PathFollower(Node3D node, Way way, float speed = 5)
 {

@@ -237,6 +237,8 @@ public sealed class CameraSystem(Camera camera, Func<Vector3, Vector3> restrict)
 
 public static class RaycastExtensions
 {
+    // Nothing in the game uses the method below.
+
     /// <summary>Whether a place lies between these corners, seen from above.</summary>
     public static bool Contains(this ReadOnlySpan<Vector3> corners, Vector3 place)
     {

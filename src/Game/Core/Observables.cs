@@ -87,6 +87,7 @@ public sealed class ObservableVector2(Vector2 value = default) : ObservableValue
 public sealed class AnnoyingInt(int value = 0) : ObservableAnnoyingValue<int>(value);
 public sealed class AnnoyingBool(bool value = false) : ObservableAnnoyingValue<bool>(value);
 public sealed class AnnoyingString(string? value = null) : ObservableAnnoyingValue<string?>(value);
+/// <summary>Nothing in the game uses this class at present.</summary>
 public sealed class AnnoyingVector2(Vector2 value = default) : ObservableAnnoyingValue<Vector2>(value);
 
 /// <summary>An observer that calls back when a value changes.</summary>
@@ -97,4 +98,5 @@ public class DefaultZCObserver<T>(Action<T> onNotify) : IZCObserver<T>
 
 public sealed class BoolZCObserver(Action<bool> onNotify) : DefaultZCObserver<bool>(onNotify);
 public sealed class IntZCObserver(Action<int> onNotify) : DefaultZCObserver<int>(onNotify);
+/// <summary>Nothing in the game uses this class at present.</summary>
 public sealed class StringZCObserver(Action<string?> onNotify) : DefaultZCObserver<string?>(onNotify);

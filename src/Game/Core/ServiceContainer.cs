@@ -29,7 +29,9 @@ public class BaseServiceContainers<T> : IServiceContainer<T>
     }
 }
 
-/// <summary>A container that refuses new services after the first call of <see cref="FlushItems"/>.</summary>
+/// <summary>
+/// A container that refuses new services after the first call of <see cref="FlushItems"/>. Nothing in the game uses this class at present.
+/// </summary>
 public sealed class LockableBaseServiceContainers<T>(IServiceContainer<T> inner) : IServiceContainer<T>
 {
     bool _locked;

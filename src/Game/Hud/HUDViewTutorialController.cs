@@ -37,8 +37,6 @@ public sealed class HUDViewTutorialController
         _model.MasteringWidget.IsAllowed = true;
     }
 
-    public void ShowCollectionsButton() => _model.OrdersWidget.Visibility.Value = true;
-
     public void SetBottomButtonsVisibility(bool isVisible) => _model.Animations.ShowSettingPanel(isVisible);
 
     public void SetSoundButtonActive(bool isActive) => _model.SoundWidget.Visibility.Value = isActive;
@@ -57,4 +55,7 @@ public sealed class HUDViewTutorialController
         _model.MasteringWidget.IsAllowed = isVisible;
         SetBottomButtonsVisibility(isVisible);
     }
+
+    // Nothing in the game uses the method below.
+    public void ShowCollectionsButton() => _model.OrdersWidget.Visibility.Value = true;
 }

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Keeps the latest values, up to a fixed number.</summary>
+/// <summary>Keeps the latest values, up to a fixed number. Nothing in the game uses this class at present.</summary>
 public sealed class RingBuffer<T>(int size)
 {
     int _next;

@@ -23,6 +23,10 @@ public static class ListExtensions
         return last;
     }
 
+    public static T Random<T>(this IReadOnlyList<T> list, Random random) => list[random.Next(list.Count)];
+
+    // Nothing in the game uses the method below.
+
     /// <summary>Removes the first element and returns it.</summary>
     public static T Shift<T>(this List<T> list)
     {
@@ -30,6 +34,4 @@ public static class ListExtensions
         list.RemoveAt(0);
         return first;
     }
-
-    public static T Random<T>(this IReadOnlyList<T> list, Random random) => list[random.Next(list.Count)];
 }

@@ -84,11 +84,19 @@ public sealed class AssetResourceSystem : IResourceSystem
 
 public static class ResourceSystemExtensions
 {
-    public static Task<T?> WaitLoadAsync<T>(this IResourceSystem resourceSystem, string resourceName) where T : class =>
-        Wait<T>(done => resourceSystem.LoadAsync(resourceName, done));
-
     public static Task<T?> WaitInstantiateAsync<T>(this IResourceSystem resourceSystem, string resourceName) where T : class =>
         Wait<T>(done => resourceSystem.InstantiateAsync(resourceName, done));
+
+    static Task<T?> Wait<T>(Action<Action<T?>> start)
+    {
+        var result = new TaskCompletionSource<T?>();
+        start(value => result.TrySetResult(value));
+        return result.Task;
+    }
+
+    // Nothing in the game uses the methods below.
+    public static Task<T?> WaitLoadAsync<T>(this IResourceSystem resourceSystem, string resourceName) where T : class =>
+        Wait<T>(done => resourceSystem.LoadAsync(resourceName, done));
 
     public static Task<T?> WaitInstantiateAsync<T>(this IResourceSystem resourceSystem, string resourceName, Node parent) where T : class =>
         Wait<T>(done => resourceSystem.InstantiateAsync(resourceName, parent, done));
@@ -99,13 +107,6 @@ public static class ResourceSystemExtensions
         Vector3 position,
         Quaternion orientation) where T : class =>
         Wait<T>(done => resourceSystem.InstantiateAsync(resourceName, position, orientation, done));
-
-    static Task<T?> Wait<T>(Action<Action<T?>> start)
-    {
-        var result = new TaskCompletionSource<T?>();
-        start(value => result.TrySetResult(value));
-        return result.Task;
-    }
 }
 
 public static class ResourceRegister

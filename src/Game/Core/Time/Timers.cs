@@ -33,7 +33,7 @@ public interface ITick
     void Tick(float deltaTime);
 }
 
-/// <summary>Updates several things together, always in the same order.</summary>
+/// <summary>Updates several things together, always in the same order. Nothing in the game uses this class at present.</summary>
 public sealed class TimeOrderedUpdate(params ITick[] ticks) : ITick
 {
     public void Tick(float deltaTime)

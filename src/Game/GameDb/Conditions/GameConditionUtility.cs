@@ -20,9 +20,6 @@ public static class GameConditionUtility
     public static Entity? GetRequiredBuilding(this Condition condition, IDb db) =>
         condition.ConditionId is GameConditionType.BuildingBuilt ? db.GetEntitiesById(condition.GetEntityIdFromCondition()) : null;
 
-    public static string GetConditionNameKey(this Condition condition, IDb db) =>
-        condition.ConditionId is GameConditionType.PlayerLevel ? "text_required_level" : condition.GetRequiredBuilding(db)?.NameKey() ?? "";
-
     public static string GetConditionIconKey(this Condition condition, IDb db) =>
         condition.ConditionId is GameConditionType.PlayerLevel
             ? "IconsClean/Ico_Experience"
@@ -44,4 +41,8 @@ public static class GameConditionUtility
         $"{texts.Localize("text_required_building")} {building.LocalizeNameAndLevel(texts)}";
 
     static string Level(int level, ILocalizationService texts) => level == 0 ? "" : $"{texts.Localize("text_building_level")} {level}";
+
+    // Nothing in the game uses the method below.
+    public static string GetConditionNameKey(this Condition condition, IDb db) =>
+        condition.ConditionId is GameConditionType.PlayerLevel ? "text_required_level" : condition.GetRequiredBuilding(db)?.NameKey() ?? "";
 }

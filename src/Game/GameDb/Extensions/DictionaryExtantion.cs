@@ -38,11 +38,6 @@ public static class DictionaryExtantion
     public static Dictionary<string, object?>? GetDictionary(this Dictionary<string, object?>? data, string name) =>
         data.Has(name, out object? value) ? value as Dictionary<string, object?> : null;
 
-    public static void AddRange<TKey, TValue>(this IDictionary<TKey, TValue> dest, IEnumerable<KeyValuePair<TKey, TValue>> source)
-    {
-        foreach (var (key, value) in source) dest.Add(key, value);
-    }
-
     /// <summary>Reads a number in the same way on every computer, whatever the language of the computer is.</summary>
     public static bool TryParseFloat(this string? text, out float result) =>
         float.TryParse(text, NumberStyles.Any, CultureInfo.InvariantCulture, out result);
@@ -61,4 +56,10 @@ public static class DictionaryExtantion
 
     static InvalidCastException WrongType(string name, string expected, object? value) =>
         new($"\"{name}\" should be {expected}, but is {value switch { null => "null", string text => $"the text \"{text}\"", _ => value }}.");
+
+    // Nothing in the game uses the method below.
+    public static void AddRange<TKey, TValue>(this IDictionary<TKey, TValue> dest, IEnumerable<KeyValuePair<TKey, TValue>> source)
+    {
+        foreach (var (key, value) in source) dest.Add(key, value);
+    }
 }

@@ -86,9 +86,6 @@ public static class EntityExtension
 
     public static bool HasBehaviour<T>([NotNullWhen(true)] this Entity? entity) where T : class => entity?.Get<T>() is not null;
 
-    public static bool TryGetBehaviour<T>(this Entity entity, [NotNullWhen(true)] out T? record) where T : class =>
-        (record = entity.Get<T>()) is not null;
-
     /// <summary>Whether the item is money: coins, banknotes or the coins of an event.</summary>
     public static bool IsCurrency(this Entity item) =>
         item.HasTagFromList(GameConst.MONEY_TAG_ID, GameConst.MONEY_HARD_TAG_ID, GameConst.EVENT_CURRENCY_MESSAGE_GROUP_TAG_ID);
@@ -128,9 +125,6 @@ public static class EntityExtension
 
     public static RarityType GetRarity(this Entity entity) => entity.Get<RarityMetaBeh>()?.RarityType ?? RarityType.Usual;
 
-    public static string GetRaritySprite(this Entity entity) =>
-        $"Assets/Content/Images/ElementsClean/Item_Slot_{Row(entity.GetRarity()).Slot}.png";
-
     public static Colour GetRarityColor(this Entity entity) => Row(entity.GetRarity()).Colour;
 
     public static string GetRarityKey(this RarityType rarityType) => Row(rarityType).Key;
@@ -147,10 +141,18 @@ public static class EntityExtension
     public static IEnumerable<DropItem> GetDropLines(this Entity entity) =>
         entity.GetAll<Drop>().SelectMany(drop => drop.Items)
             .Concat(entity.GetAll<DropConditionalMetaBeh>().SelectMany(drop => drop.Items).Select(item => item.DropItem));
+
+    // Nothing in the game uses the methods below.
+    public static bool TryGetBehaviour<T>(this Entity entity, [NotNullWhen(true)] out T? record) where T : class =>
+        (record = entity.Get<T>()) is not null;
+
+    public static string GetRaritySprite(this Entity entity) =>
+        $"Assets/Content/Images/ElementsClean/Item_Slot_{Row(entity.GetRarity()).Slot}.png";
 }
 
 public static class StringExtension
 {
+    // Nothing in the game uses the methods below.
     public static string Localize(this string key, ILocalizationService texts) => texts.Localize(key);
 
     /// <summary>Reads a colour such as "#3F80FF". White when the text is no colour.</summary>

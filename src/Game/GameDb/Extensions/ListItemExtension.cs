@@ -24,11 +24,13 @@ public static class ListItemExtension
 
 public static class DropExtension
 {
-    /// <summary>Whether chance decides about anything in the drop.</summary>
-    public static bool HasRandomDrop(this Drop drop) => drop.Items.HasRandomDrop();
-
     public static bool HasRandomDrop(this IEnumerable<DropItem> items) => items.Any(item => item.Chance < 1);
 
     public static string LocalizeChance(this DropItem item, ILocalizationService texts) =>
         texts.Localize(item.Chance >= 1 ? "rarity_always" : item.Chance >= 0.5f ? "rarity_often" : "rarity_rare");
+
+    // Nothing in the game uses the method below.
+
+    /// <summary>Whether chance decides about anything in the drop.</summary>
+    public static bool HasRandomDrop(this Drop drop) => drop.Items.HasRandomDrop();
 }

@@ -46,14 +46,15 @@ public static class BuffHelper
 
     public static EffectData? GetDatta(BuildingLevelBonusTypes bonusType) => BuildingEffectsData.GetValueOrDefault(bonusType);
 
+    /// <summary>
+    /// Writes the value as text, such as "+12%" for 0.125. The calculation is decimal, since 0.7 as a float is a little less than 70 %.
+    /// </summary>
+    public static string FormatValue(float value) => $"+{(int)Math.Floor((decimal)value * 100)}%";
+
+    // Nothing in the game uses the methods below.
     public static Colour GetColor(EffectType effectType) => GetData(effectType)?.Color ?? GameConst.MainWhiteColor;
 
     public static string GatName(EffectType effectType) => GetData(effectType)?.Name ?? "";
 
     public static string GatIcon(EffectType effectType) => GetData(effectType)?.Icon ?? "";
-
-    /// <summary>
-    /// Writes the value as text, such as "+12%" for 0.125. The calculation is decimal, since 0.7 as a float is a little less than 70 %.
-    /// </summary>
-    public static string FormatValue(float value) => $"+{(int)Math.Floor((decimal)value * 100)}%";
 }

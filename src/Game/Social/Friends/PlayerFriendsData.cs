@@ -43,12 +43,6 @@ public sealed class PlayerFriendsData
         }
     }
 
-    /// <summary>
-    /// Whether this object is one of the friends. A person from a rating is another object, even if he is a friend. So he must be searched for
-    /// by his id.
-    /// </summary>
-    public bool IsFriend(FriendInfo? friend) => friend is not null && Friends.Contains(friend);
-
     public bool IsFriend(int uid) => Friends.Holds(uid);
     public bool IsDefaultFriend(FriendInfo? friend) => friend is not null && _defaultFriends.GetDefaultFriends().Contains(friend);
     public IEnumerable<FriendInfo> GetRealFriends() => Friends.Where(friend => !IsDefaultFriend(friend));
@@ -90,6 +84,14 @@ public sealed class PlayerFriendsData
 
         _firstRun = false;
     }
+
+    // Nothing in the game uses the method below.
+
+    /// <summary>
+    /// Whether this object is one of the friends. A person from a rating is another object, even if he is a friend. So he must be searched for
+    /// by his id.
+    /// </summary>
+    public bool IsFriend(FriendInfo? friend) => friend is not null && Friends.Contains(friend);
 }
 
 /// <summary>Methods for lists in which each player occurs once.</summary>

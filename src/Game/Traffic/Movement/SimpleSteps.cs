@@ -29,7 +29,7 @@ public sealed class ExternFuncSequence(Action? callback) : IVehicleAnimationSequ
 
 /// <summary>
 /// Waits until a point of the road is free, and closes the point to others. If "take" is false, opens the point again instead. A sequence that
-/// is stopped opens what it has closed.
+/// is stopped opens what it has closed. Nothing in the game uses this class at present.
 /// </summary>
 public sealed class TakePointSequence(BusyPoints busyPoints, KeyObject keyObject, int pointId, bool take) : IVehicleAnimationSequence
 {
@@ -49,7 +49,10 @@ public sealed class TakePointSequence(BusyPoints busyPoints, KeyObject keyObject
     }
 }
 
-/// <summary>Waits until a stand is free, and reserves it. A sequence that is stopped releases the stand if it has reserved it.</summary>
+/// <summary>
+/// Waits until a stand is free, and reserves it. A sequence that is stopped releases the stand if it has reserved it. Nothing in the game uses
+/// this class at present.
+/// </summary>
 public sealed class WaitForFreeParkingSequence(Func<bool> getLock, Action<int> setLock, Action<int> setFree, int parkingIndex) : IVehicleAnimationSequence
 {
     const float PollSeconds = 0.5f;

@@ -49,6 +49,7 @@ public interface IPassengersBoardingProvider
     void Remove(int amount);
 }
 
+/// <summary>Nothing in the game uses this class at present.</summary>
 public sealed class PassengersBoardingProvider(MapObject busStation) : IPassengersBoardingProvider
 {
     public event Action<IPassengersBoardingProvider>? OnBoardingFinishedAction;

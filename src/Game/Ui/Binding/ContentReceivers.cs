@@ -20,6 +20,7 @@ public class Receiver<T>(Action<T>? action = null) : IZCContentReceiver<T>
 
 // Models use the receivers below to learn what the player does in a view.
 public sealed class FloatReceiver : Receiver<float>;
+/// <summary>Nothing in the game uses this class at present.</summary>
 public sealed class Vector2Receiver : Receiver<Vector2>;
 public sealed class BoolReceiver : Receiver<bool>;
 public sealed class InputFieldReceiver : Receiver<string>;

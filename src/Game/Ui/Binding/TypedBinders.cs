@@ -21,6 +21,7 @@ public sealed class BoolBinder(IZCObservable<bool> value, IZCContentReceiver<boo
 
 public sealed class IntBinder(IZCObservable<int> value, Action<int> receive) : ValueBinder<int>(value, receive);
 public sealed class FloatBinder(IZCObservable<float> value, Action<float> receive) : ValueBinder<float>(value, receive);
+/// <summary>Nothing in the game uses this class at present.</summary>
 public sealed class Vector2Binder(IZCObservable<Vector2> value, Action<Vector2> receive) : ValueBinder<Vector2>(value, receive);
 public sealed class ColorBinder(IZCObservable<Colour> colour, params Image[] images) : ValueBinder<Colour>(colour, new ColorReceiver(images));
 public sealed class StringColorBinder(IZCObservable<Colour> colour, Label label) : ValueBinder<Colour>(colour, new TextColorReceiver(label));

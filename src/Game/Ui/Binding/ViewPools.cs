@@ -12,7 +12,7 @@ public interface IZCViewProvider<TView> where TView : View
     void ReturnView(TView card);
 }
 
-/// <summary>A fixed set of views.</summary>
+/// <summary>A fixed set of views. Nothing in the game uses this class at present.</summary>
 public sealed class ViewProvider<TView>(params TView[] views) : IZCViewProvider<TView> where TView : View
 {
     public void Reset()

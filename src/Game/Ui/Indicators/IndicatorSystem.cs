@@ -75,19 +75,21 @@ public sealed class IndicatorSystem(IIndicatorLocker locker) : IIndicatorSystem
 
 public static class IndicatorSystemExtensions
 {
+    /// <summary>Notes that the player has seen the red dots of these badges.</summary>
+    public static void AcknowledgeAll(this IIndicatorSystem system, IEnumerable<IndicatorID> ids)
+    {
+        foreach (var id in ids)
+            if (system.Get(id).IsShown(IndicatorType.DefaultIndicator)) system.Acknowledge(id);
+    }
+
+    // Nothing in the game uses the method below.
+
     /// <summary>
     /// Shows a marker, unless the red dot of the badge is active. So a red dot that the player has already seen does not appear again.
     /// </summary>
     public static void RaiseIfDropped(this IIndicatorSystem system, IndicatorID id, IndicatorType indicatorType = IndicatorType.DefaultIndicator)
     {
         if (!system.Get(id).Active) system.Raise(id, indicatorType);
-    }
-
-    /// <summary>Notes that the player has seen the red dots of these badges.</summary>
-    public static void AcknowledgeAll(this IIndicatorSystem system, IEnumerable<IndicatorID> ids)
-    {
-        foreach (var id in ids)
-            if (system.Get(id).IsShown(IndicatorType.DefaultIndicator)) system.Acknowledge(id);
     }
 }
 

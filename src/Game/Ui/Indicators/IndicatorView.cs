@@ -17,6 +17,8 @@ public sealed class IndicatorModel : ObservableAnnoyingValue<IReadOnlyIndicatorS
     }
 
     public void Acknowledge() => _system.Acknowledge(_id, IndicatorType.DefaultIndicator);
+
+    // Nothing in the game uses the methods below.
     public void AcknowledgeGift() => _system.Acknowledge(_id, IndicatorType.GiftIndicator);
     public void Raise(IndicatorType indicatorType) => _system.Raise(_id, indicatorType);
     public void Drop(IndicatorType indicatorType) => _system.Drop(_id, indicatorType);

@@ -19,6 +19,7 @@ public interface INotificationProvider
     void NotificationRedirect();
 }
 
+/// <summary>Nothing in the game uses this class at present.</summary>
 public sealed class NotificationProvider(string icon, string text, Action? redirect) : INotificationProvider
 {
     public string NotificationIcon => icon;

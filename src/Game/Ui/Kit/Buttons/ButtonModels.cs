@@ -53,6 +53,7 @@ public static class PriceColours
 public sealed class UiViewTextButtonModel : UiViewButtonModel;
 public sealed class UiViewIconButtonModel : UiViewButtonModel;
 public sealed class UiViewIconTextButtonModel : UiViewButtonModel;
+/// <summary>Nothing in the game uses this class at present.</summary>
 public sealed class UiViewIconTextIconButtonModel : UiViewButtonModel;
 public sealed class UiViewTextIconTextButtonModel : UiViewButtonModel;
 public sealed class UiViewComplexButtonModel : UiViewButtonModel;
