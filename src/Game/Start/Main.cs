@@ -176,7 +176,6 @@ public static class Main
         services.AddArrowService();
         services.AddAnnoyingArrowService();
         services.AddAnnoyingArrowNewbieHelpService();
-        services.AddRedirectsArrowService();
         services.AddInGameAdService();
         services.AddTargetActionService();
         services.AddEventsService();
@@ -284,6 +283,7 @@ public static class Main
         services.InstallRaycastSolvers();
         services.AddShieldFilterService();
         services.AddShieldSystem();
+        services.AddRedirectsArrowService();
         services.AddGuestClickVehicleShields();
         services.AddSpeechBubbleSystem();
         services.AddFriendsWindowController();

@@ -89,6 +89,28 @@ public sealed class ArrowTests
         Assert.False(arrow.IsArrowActive);
     }
 
+    [Fact]
+    public void ShowMePointsAtTheRoofOrAtTheUpperEdgeOfThePlate()
+    {
+        using var game = PlayedGame.Start();
+        var cottage = game.Building("little-cottage");
+        float tip = PointAt(cottage);
+        game.Get<ICameraSystem>().Camera.TryGetScreen(cottage.MapObject!.GetShieldPosition(), out var roof);
+        Assert.Equal(roof.Y, tip, tolerance: 1);
+
+        var site = game.Place("little-cottage");
+        Assert.Equal(PointAt(site), game.Get<IShieldManager>().GetShield(site).Single().ScreenBounds.Max.Y, tolerance: 1);
+
+        float PointAt(KeyObject building)
+        {
+            game.Send(new CancelArrowMessage());
+            game.Send(new ShowKeyObjectMessage(building, ArrowType.Down));
+            game.WaitUntil(() => game.Get<IArrowService>().IsArrowActive, atMostSeconds: 10);
+            game.Wait(0.5f);
+            return game.View<ArrowController>().Tip!.Value.Y;
+        }
+    }
+
     [Theory]
     [InlineData(ArrowType.Left, 1800, 300)]
     [InlineData(ArrowType.Left, 1800, 1000)]

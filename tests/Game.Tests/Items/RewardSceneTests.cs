@@ -42,6 +42,18 @@ public sealed class RewardSceneTests : IDisposable
     }
 
     [Fact]
+    public void EverydayGoodsWaitForAHandThatIsOnItsWayToTheButton()
+    {
+        _game.Send(new RewardMessage(Bricks(3)));
+        _game.Wait(0.8f);
+        _game.Hands.MoveTo(Scene.ButtonOk.ScreenBounds.Centre);
+        _game.Wait(1);
+        Assert.IsType<AnimatedRewardWindow>(_game.TopWindow);
+        _game.Wait(3);
+        Assert.Null(_game.TopWindow);
+    }
+
+    [Fact]
     public void EverydayGoodsWaitWhileThePlayerReadsWhatOneIsFor()
     {
         _game.Send(new RewardMessage(Bricks(1)));

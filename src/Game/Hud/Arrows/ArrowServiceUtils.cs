@@ -15,16 +15,13 @@ public interface IArrowServiceUtils
     Vector2 GetButtonOffset(ArrowType arrowType, View button);
 
     /// <summary>
-    /// Returns the place in the world just above the plate of a building. For a vehicle that occupies or has reserved a stand, this is above
-    /// the plate of the stand.
+    /// Returns the object that has the plate: the stand, for a vehicle that occupies or has reserved one, and otherwise the object itself.
     /// </summary>
-    Vector3 GetShieldPosition(KeyObject keyObject);
+    KeyObject GetShieldBearer(KeyObject keyObject);
 }
 
 public sealed class ArrowServiceUtils(RootCanvas root, IRaycastSystem raycasts, IParkingSystem parkings) : IArrowServiceUtils
 {
-    static readonly Vector3 ShieldOffset = new(0, 3, 0);
-
     public Vector2 ConvertViewportToScreen(Vector2 viewportPoint) => viewportPoint * root.Size;
 
     public Vector2? ConvertWorldPosToScreenPos(Vector3 position) => raycasts.TryGetScreenPosition(position, out var point) ? point : null;
@@ -38,11 +35,7 @@ public sealed class ArrowServiceUtils(RootCanvas root, IRaycastSystem raycasts, 
         _ => Vector2.Zero,
     };
 
-    public Vector3 GetShieldPosition(KeyObject keyObject)
-    {
-        var bearer = parkings.FindParkingWithTransport(keyObject)?.KeyObject ?? keyObject;
-        return (bearer.MapObject?.GetShieldPosition() ?? Vector3.Zero) + ShieldOffset;
-    }
+    public KeyObject GetShieldBearer(KeyObject keyObject) => parkings.FindParkingWithTransport(keyObject)?.KeyObject ?? keyObject;
 }
 
 /// <summary>A place at which the arrow points.</summary>

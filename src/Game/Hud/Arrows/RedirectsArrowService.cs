@@ -12,8 +12,8 @@ public interface IRedirectsArrowService
     void ShowButton(ArrowType arrowType, View button);
 
     /// <summary>
-    /// Points at the plate of an object as soon as the camera has arrived there. The arrow does not appear if the player has meanwhile touched
-    /// the map, moved over it with the keys, or pressed the back key.
+    /// Points at an object from above as soon as the camera has arrived there. The arrow does not appear if the player has meanwhile touched the
+    /// map, moved over it with the keys, or pressed the back key.
     /// </summary>
     void ShowObjectAfterTrace(ArrowType arrowType, KeyObject keyObject);
 
@@ -37,6 +37,7 @@ public sealed class RedirectsArrowService : IRedirectsArrowService
 
     readonly IArrowService _arrow;
     readonly IArrowServiceUtils _utils;
+    readonly IShieldManager _shields;
     readonly Stage _stage;
     Action? _afterTrace;
     double _traceEndsAt;
@@ -46,6 +47,7 @@ public sealed class RedirectsArrowService : IRedirectsArrowService
     public RedirectsArrowService(
         IArrowService arrow,
         IArrowServiceUtils utils,
+        IShieldManager shields,
         IVisitServiceProvider visits,
         ITraceableService tracing,
         IMessageService messages,
@@ -56,6 +58,7 @@ public sealed class RedirectsArrowService : IRedirectsArrowService
     {
         _arrow = arrow;
         _utils = utils;
+        _shields = shields;
         _stage = stage;
         messages.AddListener<ShowArrowOnButtonMessage>(ShowButtonSoon);
         messages.AddListener<ShowArrowOnObjectAfterTraceMessage>(message => ShowObjectAfterTrace(message.ArrowType, message.KeyObject));
@@ -88,9 +91,8 @@ public sealed class RedirectsArrowService : IRedirectsArrowService
 
     public void ShowObjectAfterTrace(ArrowType arrowType, KeyObject keyObject) => AfterTrace(() =>
     {
-        if (keyObject.MapObject is null) return;
-        var plate = _utils.GetShieldPosition(keyObject);
-        Point(arrowType, () => KeepBelowTopEdge(plate));
+        var bearer = _utils.GetShieldBearer(keyObject);
+        if (bearer.MapObject is { } place) Point(arrowType, () => FindTop(bearer, place.GetShieldPosition()));
     });
 
     public void ShowPositionAfterTrace(Vector3 position) => AfterTrace(() => ShowObject(ArrowType.Down, position));
@@ -109,14 +111,16 @@ public sealed class RedirectsArrowService : IRedirectsArrowService
     }
 
     /// <summary>
-    /// Keeps the tip on the screen. When the camera is near, the plate of a tall building lies above the screen. The arrow then points at the
-    /// wall below the plate.
+    /// Finds the upper edge of the object's plate, or its roof while it has no plate. Further up, the arrow would point at the house behind. When
+    /// the camera is near, this place may lie above the screen. The arrow then points at the wall below it.
     /// </summary>
-    Vector2? KeepBelowTopEdge(Vector3 plate)
+    Vector2? FindTop(KeyObject bearer, Vector3 roof)
     {
-        if (_utils.ConvertWorldPosToScreenPos(plate with { Y = 0 }) is not { } ground) return null;
+        if (_utils.ConvertWorldPosToScreenPos(roof) is not { } tip) return null;
+        if (_utils.ConvertWorldPosToScreenPos(roof with { Y = 0 }) is not { } ground) return null;
+        float top = _shields.GetShield(bearer).Select(plate => plate.ScreenBounds.Max.Y).Append(tip.Y).Max();
         float highest = Math.Max(ground.Y, _utils.ConvertViewportToScreen(new(0, HighestTip)).Y);
-        return _utils.ConvertWorldPosToScreenPos(plate) is { } tip && tip.Y <= highest ? tip : ground with { Y = highest };
+        return top <= highest ? tip with { Y = top } : ground with { Y = highest };
     }
 
     void ShowButtonSoon(ShowArrowOnButtonMessage message)

@@ -205,12 +205,19 @@ public abstract class RewardSceneWindow : WindowView
     }
 
     /// <summary>
-    /// Closes a brief scene after a moment. It does not close during a lesson, or while the player reads what a reward is for.
+    /// Closes a brief scene when the pointer has rested for a moment. While the player moves the pointer to a button, the scene stays, so that the
+    /// click does not hit what comes next. It also stays during a lesson, and while the player reads what a reward is for.
     /// </summary>
     void LeaveSoon()
     {
         _farewell?.Kill();
-        if (CanSkip && !_isCovered) _farewell = Stage!.Tweens.Call(BriefSeconds, Background.Press).On(this);
+        if (!CanSkip || _isCovered || Root is not { Pointer: var pointer }) return;
+        var rested = pointer.Position;
+        _farewell = Stage!.Tweens.Call(BriefSeconds, () =>
+        {
+            if (pointer.Position == rested) Background.Press();
+            else LeaveSoon();
+        }).On(this);
     }
 
     void Postpone()
