@@ -65,7 +65,7 @@ public sealed class QuestSystemTests
             game.Do(() => quests.ClaimDrop(quest, null));
         }
 
-        Assert.Equal(["Five take-offs", "A full purse", "Five take-offs"], played);
+        Assert.Equal(["There and back", "A full purse", "There and back"], played);
     }
 
     [Fact]
@@ -98,7 +98,7 @@ public sealed class QuestSystemTests
     {
         using var game = PlayedGame.Start().AtLevel(3);
         var tracker = game.Get<QuestTrackService>();
-        Assert.Equal(["A second diner", "Back to the clover", "Suitcases packed", "Five take-offs"], tracker.QuestModels.Select(row => row.Title));
+        Assert.Equal(["A second diner", "Back to the clover", "Suitcases packed", "There and back"], tracker.QuestModels.Select(row => row.Title));
 
         var quest = Quest(game, "there-and-back");
         quest.Complete();
