@@ -84,7 +84,9 @@ public sealed class MovementTests : IDisposable
         traffic.Activate();
         _game.Wait(15);
         _game.Do(() => roads.RemoveRoad((2, 1)));
-        _game.Settle();
+
+        // A car that stood on the removed road first drives on to its next point.
+        _game.Wait(3);
 
         int runs = 0;
         for (int second = 0; second < 80; second++)
@@ -171,6 +173,32 @@ public sealed class MovementTests : IDisposable
             car.Follow(path);
             return car;
         }
+    }
+
+    [Fact]
+    public void AQueueCrossesAJunctionWithoutWaitingForEachCarToLeaveIt()
+    {
+        var crossing = new Crossing(new(18, -3, 7, 6), IsNarrow: false);
+        List<TrafficMapPointData> points =
+        [
+            .. Enumerable.Range(0, 60)
+                .Select(x => new TrafficMapPointData { Id = x, Position = new(x, 0, 0), Speed = 5, Crossing = x is >= 18 and <= 25 ? crossing : null }),
+        ];
+        for (int x = 1; x < points.Count; x++) points[x - 1].Next.Add(points[x]);
+        var road = new BusyPoints();
+        var queue = new[] { 13, 9, 5, 1 }.Select(x =>
+        {
+            var car = new GraphFollower(NewTruck(), road, speed: 1, acceleration: 1);
+            car.Mover.Reset(points[x], points[x + 1]);
+            car.Follow(points[x], new TrafficIteratorFirstPoint());
+            return car;
+        }).ToList();
+
+        // If each car waited until the one before it had left the junction, the queue would need about 430 frames.
+        int frames = 0;
+        for (; queue[^1].Mover.Position.X < 26 && frames < 1000; frames++) queue.ForEach(car => car.Update(0.05f));
+
+        Assert.InRange(frames, 1, 380);
     }
 
     [Fact]

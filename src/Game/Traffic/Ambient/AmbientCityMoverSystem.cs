@@ -24,7 +24,7 @@ public sealed class AmbientCityMoverSystem(IDb db, IMapObjectSystem mapObjectSys
     const float Room = 4;
 
     /// <summary>How often a waiting car may choose another way, in seconds.</summary>
-    const float SecondsToChoose = 1;
+    const float SecondsToChoose = 0.5f;
 
     /// <summary>
     /// The share of the waiting cars that leaves the town while the others choose another way. So streets that are too full become emptier.

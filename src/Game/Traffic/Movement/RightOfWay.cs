@@ -8,7 +8,7 @@ namespace Ostrevia.Game;
 /// <para>
 /// A vehicle drives only on a way that was promised to it. A promise leads to the next place where the vehicle can rest without being in the
 /// way of others: over a whole crossing, with room beyond it. A vehicle gets a promise only while no other vehicle is on that way, and while no
-/// other vehicle was promised any part of it.
+/// other vehicle was promised any part of it. Ground that a vehicle ahead is just leaving in the same direction counts as free.
 /// </para>
 /// <para>
 /// Vehicles that want the same ground get it in the order in which they began to wait. A vehicle with others behind it counts as if it had
@@ -26,6 +26,14 @@ public sealed class RightOfWay(BusyPoints road, object traveller, float halfLeng
     /// How much ground in front of its nose a vehicle owns, in units. The fastest vehicle drives less than that in one frame.
     /// </summary>
     const float LookAhead = 4;
+
+    /// <summary>
+    /// How much room a vehicle leaves behind another one that is still driving away, in units. Without this room, the two would touch in a bend.
+    /// </summary>
+    const int Gap = 2;
+
+    /// <summary>Two vehicles drive in about the same direction if the cosine of the angle between their ways is at least this.</summary>
+    const float SameDirection = 0.7f;
 
     /// <summary>Two places on the same narrow crossing are never further apart than this, in units.</summary>
     const int LargestCrossing = 6;
@@ -229,7 +237,7 @@ public sealed class RightOfWay(BusyPoints road, object traveller, float halfLeng
             if (other == this) continue;
             bool isInWay = ring.Contains(other)
                 ? Meets(NextTail, _wanted, other, other.NextTail, other._wanted)
-                : Meets(_goal + 1, _wanted, other, other._tail, other._goal) && other.FindObstacle(ring) is not null;
+                : Meets(_goal + 1, _wanted, other, other._tail, other._goal) && !Follows(other) && other.FindObstacle(ring) is not null;
             if (isInWay) return other;
         }
 
@@ -246,6 +254,23 @@ public sealed class RightOfWay(BusyPoints road, object traveller, float halfLeng
             if (other != this && other.Meets(other._goal + 1, other._wanted, this, _tail, _goal)) return true;
         return ring.Count == 1;
     }
+
+    /// <summary>
+    /// Whether another vehicle drives ahead in about the same direction, and is sure to leave all the ground that this one wants, because nobody
+    /// stands on its way. Then this vehicle can drive on behind the other without waiting until the ground is free.
+    /// </summary>
+    bool Follows(RightOfWay other)
+    {
+        if (Vector3.Dot(GetDirection(_wanted), other.GetDirection(other._goal)) < SameDirection) return false;
+        int firstKept = Math.Max(other._tail, Math.Min(other._front + 1, other.RestingTail) - Gap);
+        if (Meets(_goal + 1, _wanted, other, firstKept, other._goal)) return false;
+        for (int place = other._front + 1; place <= other._goal; place++)
+            if (other.FindOwner(place) is not null) return false;
+        return true;
+    }
+
+    /// <summary>Returns the direction from the tail of the vehicle to a place.</summary>
+    Vector3 GetDirection(int place) => Vector3.Normalize(_way[place].Position - _way[_tail].Position);
 
     int FindNextRest()
     {
