@@ -86,6 +86,8 @@ sealed class TS_6_4_focus_hud_mastering(ServiceContainer service) : BaseTutorial
 {
     const float SecondsForWindow = 0.5f;
 
+    bool _isEnding;
+
     MasteringWidgetView Widget => Service.Hud.View.MasteringWidget;
 
     /// <summary>A player who has already opened the pass needs no arrow.</summary>
@@ -95,7 +97,9 @@ sealed class TS_6_4_focus_hud_mastering(ServiceContainer service) : BaseTutorial
 
     protected override void DoUpdate()
     {
-        if (!Service.ArrowService.IsArrowActive) After(SecondsForWindow, Finish);
+        if (_isEnding || Service.ArrowService.IsArrowActive) return;
+        _isEnding = true;
+        After(SecondsForWindow, Finish);
     }
 }
 
