@@ -36,8 +36,11 @@ internal sealed class ViewList(WorldShaders shaders) : IDisposable
     /// </summary>
     const int MostRoughTriangles = 150_000;
 
-    /// <summary>The most draw calls for the world. A whole frame may have 150, and the sky and the interface need some of them.</summary>
-    const int MostDrawCalls = 130;
+    /// <summary>
+    /// The most draw calls for the world. A whole frame may have 150. The interface needs up to 50 of them while its pictures lie on several
+    /// pages, as after many windows were opened.
+    /// </summary>
+    const int MostDrawCalls = 90;
 
     /// <summary>The smallest share of its trees that a distant forest keeps. With fewer trees it would look like a park.</summary>
     const float LeastCrownShare = 0.5f;
