@@ -77,7 +77,7 @@ public sealed class PictureTests : IDisposable
             Assert.Equal(pair.First.Blue, pair.Second.Blue, 6.0);
         });
         _world.Renderer!.Draw(null, 640, 360, Quality.High, 0);
-        Assert.InRange(_world.Renderer.DrawCalls, 100, 150);
+        Assert.InRange(_world.Renderer.DrawCalls, 80, 100);
 
         SKColor[] Look()
         {
