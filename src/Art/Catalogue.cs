@@ -77,7 +77,7 @@ sealed partial class Catalogue
     }
 
     /// <summary>Adds something that lies on the ground and throws no shadow.</summary>
-    /// <param name="isOutline">whether the thing only marks the edges of its ground, and takes taps anywhere between them</param>
+    /// <param name="isOutline">whether the thing takes taps on the whole rectangle around it, and not only where its surface is</param>
     void Flat(int entity, Action<Clay> method, bool isOutline = false, Action<Clay>? forPictures = null) =>
         Add(entity, new([method], Plain, 1, 24) { Shadow = Shadow.None, IsPaving = !isOutline, ForPictures = forPictures });
 

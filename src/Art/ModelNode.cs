@@ -92,8 +92,8 @@ public sealed class ModelNode : Node3D
     }
 
     /// <summary>
-    /// Makes the collider of the body. For a vehicle, which is small, this is a whole box, so that taps may miss the model by a little. For
-    /// buildings and paving the surface of the model counts, so that a tap can reach what lies behind or between them.
+    /// Makes the collider of the body. A model without a ground of its own, such as a vehicle, gets a plain box, so that taps may miss the
+    /// model by a little. For buildings and paving the surface of the model counts, so that a tap can reach what lies behind or between them.
     /// </summary>
     Collider CoverOf(Mesh body)
     {

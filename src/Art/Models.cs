@@ -41,7 +41,7 @@ public static class Models
         Assets.Add($"Images/{Catalogue.TruckEngine}", new ModelPicture(() => OnPlot(Catalogue.TruckEngine)));
     }
 
-    /// <summary>Makes a model for pictures. A building stands on a piece of its ground.</summary>
+    /// <summary>Makes a model for pictures. A building stands on a thick slab of ground.</summary>
     public static Node3D OnPlot(string name)
     {
         const float thick = 0.8f;

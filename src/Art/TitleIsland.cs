@@ -3,13 +3,13 @@ using Ostrevia.Engine;
 
 namespace Ostrevia.Art;
 
-/// <summary>The picture of the game: a street of the town on a piece of ground, with an airliner that takes off over it.</summary>
+/// <summary>The picture on the loading screen: a street of the town on a piece of ground, with an airliner that takes off over it.</summary>
 public static class TitleIsland
 {
     const int Tiles = 6;
     const float Tile = (float)Clay.Tile, Side = Tiles * Tile, Thick = 2.4f;
 
-    /// <summary>The headings that turn a building's front to the two sides that are seen.</summary>
+    /// <summary>The headings that turn the front of a building to one of the island's two visible sides.</summary>
     const float South = 270, East = 180;
 
     /// <summary>The buildings, each with the place of its middle, in tiles from the south-west corner.</summary>

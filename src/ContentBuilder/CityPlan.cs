@@ -11,7 +11,8 @@ public sealed class CityPlan
     const char Road = '#', Lawn = '.';
 
     /// <summary>
-    /// The turns of a building, each with the step to the tile in front of it. The camera sees the first two fronts, so they are tried first.
+    /// The turns of a building, each with the step to the tile in front of it. When several turns suit a building equally well, the first of
+    /// them is taken.
     /// </summary>
     static readonly (Orientation Turn, Tile Ahead)[] Fronts =
         [(Orientation.Turn270, (0, -1)), (Orientation.Turn180, (-1, 0)), (Orientation.NoTurn, (1, 0)), (Orientation.Turn90, (0, 1))];
@@ -54,7 +55,8 @@ public sealed class CityPlan
     }
 
     /// <summary>
-    /// Adds everything that a new game has outside its town, such as the airport, upgraded as far as the city's level allows.
+    /// Removes the town with which a new game begins. Everything outside the town, such as the airport, is upgraded as far as the city's level
+    /// allows.
     /// </summary>
     void GrowAirport()
     {

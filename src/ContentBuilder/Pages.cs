@@ -2,7 +2,7 @@ using System.Net;
 
 namespace Ostrevia.ContentBuilder;
 
-/// <summary>Makes the pages that open in the player's browser from the texts of the game. Each line of a text becomes a paragraph.</summary>
+/// <summary>Turns texts of the game into the pages that open in the player's browser. Each line of a text becomes a paragraph.</summary>
 static class Pages
 {
     static readonly (string File, string TitleKey, string TextKey)[] All =

@@ -18,7 +18,7 @@ public sealed class Pictures(string modules, string assets, Problems problems)
         Make(hasIcon[true].Select(thing => KeyValuePair.Create($"i{thing.Id}", thing.Source["icon"]!)));
 
         // The game prefers an icon to the picture of a model. So when a thing no longer has an icon, the file of its old icon must go. The
-        // small pictures in the folder "posters" have similar names, but are no icons.
+        // small pictures in the folder "posters" are named in the same way, but are no icons.
         var withoutIcon = hasIcon[false].Select(thing => $"i{thing.Id}").ToHashSet();
         foreach (string file in Directory.GetFiles(Path.Combine(assets, "pictures"), "i*", SearchOption.AllDirectories))
         {

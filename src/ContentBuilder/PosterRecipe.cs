@@ -19,7 +19,7 @@ namespace Ostrevia.ContentBuilder;
 /// sea .58 34C3DC 1490C4             its upper edge and two colours; it reaches down to the lower edge
 /// shore .84 FFE9AE F6CB79           sand that rises to the right: its edge and two colours
 /// lighthouse .78 .5 .7              its middle and its height
-/// 1f334 .9 .5 .78 flip              a thing by its code, with its middle and its height; "flip" mirrors it
+/// 1f334 .9 .5 .78 flip              a thing by the code of its emoji, with its middle and its height; "flip" mirrors it
 /// </code>
 /// </summary>
 public sealed class PosterRecipe(string packages)

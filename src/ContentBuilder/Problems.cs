@@ -10,7 +10,7 @@ public sealed class Problems
     public bool Any => _unreadable.Count + _errors.Count > 0;
 
     /// <summary>
-    /// The problems, one a line, in the form that build tools and editors turn into a link. If a file cannot be read, all its things would seem
+    /// The errors, one a line, in the form that build tools and editors turn into a link. If a file cannot be read, all its things would seem
     /// to be missing elsewhere. So only the unreadable files are listed then.
     /// </summary>
     public IEnumerable<string> Lines => Sorted(_unreadable.Count > 0 ? _unreadable : _errors, "error");

@@ -1,8 +1,8 @@
 namespace Ostrevia.ContentBuilder;
 
 /// <summary>
-/// Works out for each thing the player level from which on a player can have or do it. A thing is never in reach when nothing gives, sells or
-/// leads to it, or when it waits for a condition that can never come true.
+/// Works out for each thing the player level from which on a player can have or do it. A thing is out of reach when nothing within reach gives,
+/// sells or lists it, when it needs an item that is out of reach, or when it waits for a condition that can never come true.
 /// </summary>
 public sealed class Reach
 {

@@ -1,6 +1,6 @@
 namespace Ostrevia.Gallery;
 
-/// <summary>Shows the sky that is the background of full-screen windows, with tickets in all their states.</summary>
+/// <summary>Shows the sky behind full-screen windows and the veil behind popups, with tickets in all their states.</summary>
 sealed class BackgroundSheet : Sheet
 {
     static readonly int[] Buildings = [18, 119, 5303, 5561];

@@ -60,7 +60,9 @@ static class PlaceSheets
         }
     }
 
-    /// <summary>Waits until the picture is sharp. A player sees the coarse picture only while the camera moves.</summary>
+    /// <summary>
+    /// Waits until the picture is sharp. A player sees the coarse picture only while the camera moves, and for a moment after that.
+    /// </summary>
     static void Sharpen(GameWindow window, World world)
     {
         const int mostFrames = 100;

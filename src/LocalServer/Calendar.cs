@@ -16,7 +16,9 @@ public sealed record CalendarSlot(int Number, int FirstDay, int EveryDays, int S
     /// <summary>Slots below this number belong to live events, the others to offers.</summary>
     public const int FirstOfOffers = 3;
 
-    /// <summary>Makes a slot with a single run that never ends. How long the offer lasts for a player is written in the offer itself.</summary>
+    /// <summary>
+    /// Makes a slot with a single run that never ends. The record of the offer or event itself says how long it lasts for a player.
+    /// </summary>
     public static CalendarSlot Always(int number, int entity) => new(number, 0, int.MaxValue, 0, int.MaxValue, [entity]);
 }
 
@@ -54,7 +56,7 @@ public sealed class Calendar(IEnumerable<CalendarSlot> slots)
             entity_id = run.Entity,
             color = 0,
 
-            // An empty version means every version of the game. Without this line, the game would ask for version 1.0.0 or a newer one.
+            // An empty version means every version of the game. Without this line, the run would count only from version 1.0.0 of the game on.
             version = "",
             platform = "",
         });

@@ -17,7 +17,7 @@ public sealed class ServerState
     [JsonIgnore]
     public int UserId => 10_000_000 + Convert.ToInt32(Login[..6], 16);
 
-    /// <summary>The unix time of the player's first call.</summary>
+    /// <summary>The unix time at which the player's game first asked the servers for something.</summary>
     public long Founded { get; set; }
 
     public Circle Circle { get; init; } = new();
@@ -38,7 +38,9 @@ sealed class StateFile
 {
     public static readonly JsonSerializerOptions Format = new() { PropertyNamingPolicy = JsonNamingPolicy.SnakeCaseLower };
 
-    /// <summary>Refuses a file in which something is missing, so that its last good copy is read instead.</summary>
+    /// <summary>
+    /// Refuses a file with incomplete records, or with null where a value belongs. The last good copy of the file is then read instead.
+    /// </summary>
     static readonly JsonSerializerOptions Strict = new(Format)
     {
         RespectNullableAnnotations = true,
@@ -86,7 +88,7 @@ sealed class StateFile
     // Reads the state. If the state is lost, the player loses friends and gifts, but never the city.
     ServerState Read() => _folder.ReadOrDefault(FileName, content => JsonSerializer.Deserialize<ServerState>(content, Strict)) ?? new();
 
-    /// <summary>Refuses lists with missing elements. The JSON package itself checks members, but not the elements of lists.</summary>
+    /// <summary>Refuses lists that contain null. The JSON package itself refuses null in members, but not in the elements of lists.</summary>
     static void RefuseMissingElements(JsonTypeInfo type)
     {
         if (type.Kind is not JsonTypeInfoKind.Enumerable) return;

@@ -42,7 +42,10 @@ public static class Backgrounds
 
     public static Picture HoveredRow(float radius = 20) => HoveredRows[radius];
 
-    /// <summary>A ring around the card under the pointer. Draw it into the same rectangle as the card.</summary>
+    /// <summary>
+    /// An amber ring that makes a card or a button stand out, for example under the pointer. The ring is painted around its rectangle, so give
+    /// it the same rectangle as the card.
+    /// </summary>
     public static Picture Ring(float radius = 30) => Rings[radius];
 
     /// <summary>The green surface for good news, such as a finished task, or enough of a needed item.</summary>

@@ -5,7 +5,7 @@ namespace Ostrevia.Look;
 
 public enum BarColour { Green, Amber, Blue, Red }
 
-/// <summary>Bars of progress look like a runway: a dark strip with dashes that fills from the left.</summary>
+/// <summary>Bars of progress look like a runway: a dark strip with dashes. A bar fills from the left.</summary>
 public static class Bars
 {
     /// <summary>How far the filling lies inside its track, in points.</summary>

@@ -29,7 +29,7 @@ public static class Cards
     /// <summary>The frame of a whole card, white inside.</summary>
     public static Picture Frame(Rarity rarity) => Frames[(int)rarity];
 
-    /// <summary>The field behind the item on a card: a pale tint with white rays, or without them on small and locked cards.</summary>
+    /// <summary>The field behind the item on a card: a pale tint with white rays, or without them, for example on small cards.</summary>
     public static Picture Back(Rarity rarity, bool rays = true) => (rays ? Backs : PlainBacks)[(int)rarity];
 
     /// <summary>The tab with the diamonds. It hangs from the middle of the upper edge of a card, or of the picture on the card.</summary>

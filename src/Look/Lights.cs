@@ -8,7 +8,7 @@ public static class Lights
 {
     const int Rays = 14;
 
-    /// <summary>Rays that fade out. They look best when they turn slowly.</summary>
+    /// <summary>Rays that grow fainter towards their ends. They look best when they turn slowly.</summary>
     public static Picture Glory { get; } = new Background((canvas, area) =>
     {
         float radius = area.Width / 2;

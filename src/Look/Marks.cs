@@ -26,11 +26,11 @@ public static class Marks
 
     public static Colour InkOf(TagColour colour) => colour is TagColour.Amber ? Palette.InkOnAmber : Colour.White;
 
-    /// <summary>A dark pill that shows a count on a picture.</summary>
+    /// <summary>A dark pill that keeps a count, a time or stars readable on a picture.</summary>
     public static Picture Count { get; } = new Background((canvas, area) =>
         canvas.Fill(area, Backgrounds.Pill, Hex("22334B", 0.88f))) { Radius = Backgrounds.Pill };
 
-    /// <summary>A white pill behind a word. Tint it.</summary>
+    /// <summary>A white pill behind a word, which also serves as a dot, a disc or a bar. Tint it.</summary>
     public static Picture Word { get; } = new Background((canvas, area) => canvas.Fill(area, Backgrounds.Pill, White)) { Radius = Backgrounds.Pill };
 
     /// <summary>A white patch with round corners. Tint it.</summary>

@@ -7,7 +7,7 @@ public enum TicketState
 {
     Normal,
 
-    /// <summary>The ticket is selected, or lies under the pointer.</summary>
+    /// <summary>The ticket has a golden rim, for example because it is selected or lies under the pointer.</summary>
     Hovered,
 
     /// <summary>The ticket's reward waits to be collected.</summary>

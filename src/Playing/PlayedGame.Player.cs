@@ -32,7 +32,7 @@ public sealed partial class PlayedGame
     /// <summary>Whether the text of this key is on the screen.</summary>
     public bool Sees(string key) => Hands.Sees(Text(key));
 
-    /// <summary>Finds the uppermost view of this type on the screen. Throws an exception when there is none.</summary>
+    /// <summary>Finds the frontmost view of this type on the screen. Throws an exception when there is none.</summary>
     public T View<T>() where T : View
     {
         var views = new List<T>();
@@ -85,7 +85,7 @@ public sealed partial class PlayedGame
     /// <summary>Returns how many coins a gift, a quest or another entity pays at the player's present level.</summary>
     public int CoinsFrom(Thing source) => Entity(source).GetDropLines().Single(line => line.GameItem.Id == GameConst.SOFT_ID).Count;
 
-    /// <summary>Gives the player an item, as far as he has room for it.</summary>
+    /// <summary>Gives the player an item. Goods for which the cargo storage has no room are left out.</summary>
     public void Give(Thing item, int count = 1) => Do(() => Get<IInventoryService>().AddItem(Entity(item), count, new CheatContext()));
 
     /// <summary>Gives the experience that is missing for a level, and closes the windows that open for it.</summary>

@@ -3,8 +3,8 @@ namespace Ostrevia.Playing;
 public sealed partial class PlayedGame
 {
     /// <summary>
-    /// Adds points to the player's score in the weekly rating of a flight or a restaurant. He gets nothing else that a flight or an order would
-    /// bring.
+    /// Adds points to the player's score in the weekly rating of a destination, or of a building with orders. He gets nothing else that a
+    /// flight or an order would bring.
     /// </summary>
     public void Score(Thing rated, int points)
     {

@@ -3,8 +3,9 @@ using Ostrevia.LocalServer;
 namespace Ostrevia.Playing;
 
 /// <summary>
-/// The real game, played without a window. It starts through its whole sequence, and its player sees and taps what a person would.
-/// <see cref="Dispose"/> fails when the game has logged an error. This file starts and ends the game, saves it, and lets its time pass.
+/// The real game, played without a window. It goes through all steps of its start, and its player sees and taps what a person would.
+/// <see cref="Dispose"/> fails when the game has logged an unexpected error. This file starts and ends the game, saves it, and lets its time
+/// pass.
 /// </summary>
 public sealed partial class PlayedGame : IDisposable
 {
@@ -170,7 +171,8 @@ public sealed partial class PlayedGame : IDisposable
     }
 
     /// <summary>
-    /// Saves the city into a folder. The game with a window can start from this folder, and so can <see cref="GameSetup.City"/>.
+    /// Saves the city into a folder. The game with a window can start from this folder, and so can a played game: see
+    /// <see cref="GameSetup.City"/>.
     /// </summary>
     public void SaveAs(string folder)
     {

@@ -90,7 +90,8 @@ public sealed class ShowMeJudge
     }
 
     /// <summary>
-    /// Whether a quest asks for a building that the city already has. "Show me" then leads to the next building of this kind.
+    /// Whether a quest asks for a building that the city already has. "Show me" then leads to where the player can get another one of this
+    /// kind.
     /// </summary>
     bool IsBuilt(QuestType type, CountedItem task) =>
         type is QuestType.Build && _game.Get<IMapObjectSystem>().GetBuildingGroupCont(task.GameItem) >= task.Count

@@ -8,8 +8,8 @@ public enum EndingKind { ArrowOnButton, ArrowOnMap, FollowsVehicle, Window, Toas
 
 /// <param name="Place">the name of the window, or of what the camera looks at</param>
 /// <param name="Detail">
-/// the texts of the button under the arrow, and then those around the button or the name of the selected vehicle; without an arrow, the texts of
-/// the window
+/// the texts of the button under the arrow, and then what the button belongs to: a card, the selected vehicle, or the window; without an arrow,
+/// the texts of the window
 /// </param>
 public sealed record Ending(EndingKind Kind, string Place = "", string Detail = "")
 {
@@ -18,10 +18,13 @@ public sealed record Ending(EndingKind Kind, string Place = "", string Detail = 
 
 /// <summary>Something to which a player may ask the way.</summary>
 /// <param name="Entity">what the player asks about, such as a quest, an item, a building or a flight</param>
-/// <param name="IsPlace">whether the entity is itself a place, such as a flight; then it is wrong to lead the player to any other place</param>
+/// <param name="IsPlace">
+/// whether the player has chosen the place himself, such as a flight; otherwise "show me" has to prefer buildings of the city to farther
+/// places, such as the shop
+/// </param>
 public sealed record Goal(string Kind, Entity Entity, Action Ask, bool IsPlace = false);
 
-/// <summary>Asks "show me" as a player would, and says what is on the screen when everything stands still.</summary>
+/// <summary>Asks "show me" as a player would, and says where this has led him.</summary>
 public sealed class ShowMeWalk
 {
     /// <summary>

@@ -9,8 +9,8 @@ static class Runways
     const double RunwayOrigin = 110, TaxiwayOrigin = 87;
 
     /// <summary>
-    /// A runway, which begins 15 units behind its origin. The lights that burn only while an aircraft lands or takes off are separate parts of
-    /// the model.
+    /// A runway, whose south end lies 15 units south of the origin. The lights that burn only while an aircraft lands or takes off are separate
+    /// parts of the model.
     /// </summary>
     public static void Runway(Clay origin, int runway, int level)
     {

@@ -3,8 +3,8 @@ using static Ostrevia.Art.Paints;
 namespace Ostrevia.Art;
 
 /// <summary>
-/// The things on the roofs of the entrance hall and the gates: skylights on level 1, a glass lantern from level 2 on, and a lookout tower from
-/// level 4 on.
+/// The things on the roofs of the entrance hall and the gates: skylights on level 1, a raised part with glass walls from level 2 on, and a
+/// lookout tower from level 4 on.
 /// </summary>
 static class TerminalRoofs
 {

@@ -133,8 +133,8 @@ static class Airfield
     }
 
     /// <summary>
-    /// The yard of the service cars: coloured doors under a green roof. The service cars that all stands share wait behind the yard and to its
-    /// left.
+    /// The yard of the service cars: coloured doors under a green roof. The service cars that several stands share wait behind the building and
+    /// to its left.
     /// </summary>
     public static void ServiceYard(Clay lot)
     {

@@ -59,7 +59,7 @@ static class CityHall
         foreach (var (x, z, turn) in strollers) square.On(x, z, turn).Person((int)(x + z));
     }
 
-    /// <summary>Adds a wing of the hall. Returns the place on top of the wing's walls.</summary>
+    /// <summary>Adds a wing of the hall, or the part between the wings. Returns the place on top of its walls.</summary>
     /// <param name="attic">how much plain wall is added above the highest windows</param>
     static Clay Wing(Clay wing, double width, double depth, int storeys, double attic)
     {

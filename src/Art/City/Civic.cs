@@ -82,8 +82,8 @@ static class Civic
     }
 
     /// <summary>
-    /// The bus station: a long waiting hall with a clock. Buses come in from the road behind, roll along a lane there, and stand between the
-    /// platforms with their noses to the hall.
+    /// The bus station: a long waiting hall with a clock, and platforms behind it. Buses come in from the road at the back, roll along a lane
+    /// there, and stop one behind the other at the ends of the platforms.
     /// </summary>
     public static void BusStation(Clay lot, int level)
     {

@@ -222,7 +222,7 @@ static class GiantThings
         roof.Upright.Floating(paint, Outline.Through(line), (thickness, -thickness), (0, 0), (thickness, thickness));
     }
 
-    /// <summary>A plus sign, for everything that heals.</summary>
+    /// <summary>A plus sign that looks to the front, with its lower end on the origin.</summary>
     public static void Plus(Clay roof, Paint paint, double size = 2)
     {
         double half = size / 2, arm = size / 6;

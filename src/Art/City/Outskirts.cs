@@ -29,7 +29,7 @@ static class Outskirts
         Guests(lot);
     }
 
-    /// <summary>The small refinery: silver towers, white tanks and a lot of pipes.</summary>
+    /// <summary>The small refinery: silver towers, white tanks and three long pipes.</summary>
     public static void SmallRefinery(Clay lot)
     {
         lot.Plaza(18, 18, Apron);
@@ -106,7 +106,7 @@ static class Outskirts
         roof.At(.6, 1.8).Tilted(0, -35).Cylinder(Ink, .13, .7, .1, 8);
     }
 
-    /// <summary>The design office: white storeys, each narrower than the one below, with a paper plane on top.</summary>
+    /// <summary>The design office: glass storeys with white edges, each narrower than the one below, and a paper plane on top.</summary>
     public static void DesignOffice(Clay lot)
     {
         lot.Plaza(18, 18, corner: 1);

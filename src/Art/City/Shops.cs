@@ -156,8 +156,8 @@ static class Shops
     }
 
     /// <summary>
-    /// The sports hall: an arched hall with a giant ball in front. The second level raises the roof with a gallery of glass, the third adds a
-    /// dome and floodlights.
+    /// The sports hall: an arched hall with a giant ball in front. The second level raises the roof by a storey, the third adds a dome and
+    /// floodlights.
     /// </summary>
     public static void SportsHall(Clay lot, int level)
     {

@@ -4,9 +4,9 @@ using Ostrevia.Engine;
 namespace Ostrevia.Art;
 
 /// <summary>
-/// The ways of the airport. Aircraft land and take off southwards. On the ground all of them go round in the same direction, so that no two
-/// meet head-on: from the runway's south end past the stands to the runway's north end. Runway 0 is the left one, and stands count from 0.
-/// There is room for aircraft up to 20 units wide and 18 units long.
+/// The ways of the airport. Aircraft land and take off southwards. On the ground they go round in one direction, so that no two meet head-on:
+/// from the runway's south end past the stands to the runway's north end. Only the lane to the guest stands is used in both directions, by one
+/// guest at a time. Runway 0 is the left one, and stands count from 0. There is room for aircraft up to 20 units wide and 18 units long.
 /// </summary>
 public static class AirfieldPlan
 {
@@ -35,7 +35,7 @@ public static class AirfieldPlan
     /// </summary>
     public static readonly Waypoint StandWait = (98, SouthLane);
 
-    /// <summary>The point where a landed guest waits for its stand. There it can block only other guests.</summary>
+    /// <summary>The point where a landed guest stops before it rolls to its stand. There it can block only other guests.</summary>
     public static readonly Waypoint GuestWait = (StandLane, 70);
 
     public static readonly Vector2 Helipad = new(63, 19);

@@ -10,7 +10,9 @@ static class Paving
     /// <summary>The paint of the lanes. Lanes are darker than the slabs around them, because many vehicles roll over them.</summary>
     static readonly Paint Lane = Apron.Mixed(Taxiway, .6);
 
-    /// <summary>Lays the apron, the yard, the quays and the roads between them. All places are coordinates of the world.</summary>
+    /// <summary>
+    /// Lays the apron, the truck yard, the quays and the roads outside the city's tiles. All places are coordinates of the world.
+    /// </summary>
     public static void All(Clay world)
     {
         world.Slabs([.. AirfieldPlan.Apron, .. RoadPlan.YardPaving, .. WaterPlan.Quays]);

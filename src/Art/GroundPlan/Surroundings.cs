@@ -4,7 +4,8 @@ using Ostrevia.Engine;
 namespace Ostrevia.Art;
 
 /// <summary>
-/// The scenery outside the city that never changes, between the airport, the yard and the harbour. All places are coordinates of the world.
+/// The scenery that stands around every city and never changes, for example the bridges, the harbour and the promenade. All places are
+/// coordinates of the world.
 /// </summary>
 public sealed class Surroundings : Node3D
 {

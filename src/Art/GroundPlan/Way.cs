@@ -12,8 +12,8 @@ public readonly record struct Waypoint(float X, float Z, string? Name = null)
 }
 
 /// <summary>
-/// A line on which vehicles drive from the first corner to the last. Two ways are joined where one of them begins or ends on a point of the
-/// other.
+/// A line on the ground with rounded bends, such as the middle of a road. Vehicles follow a way from its first corner to its last. They can
+/// change from one way to another where one of the two begins or ends on a point of the other.
 /// </summary>
 /// <param name="Radius">the radius of the bends; a bend is tighter where two corners are too close together</param>
 public sealed record Way(float Radius, params Waypoint[] Corners)

@@ -23,7 +23,7 @@ static class Spares
         ground.At(0, 1.25).Engine(.9, 2.4, Coral);
     }
 
-    /// <summary>The engine of a truck on the same cradle, with its fan in front and its exhaust pipes at the side.</summary>
+    /// <summary>The engine of a truck on a flat base, with its fan in front and its exhaust pipes at the side.</summary>
     public static void TruckEngine(Clay ground)
     {
         ground.Box(Yellow, 2, .18, 2.3);

@@ -42,7 +42,7 @@ public sealed partial class Clay
         return this;
     }
 
-    /// <summary>A leg with one or two wheels. The origin is the point where the leg leaves the body, at this height above the ground.</summary>
+    /// <summary>A leg with one or two wheels. Its upper end is the origin, which lies at this height above the ground.</summary>
     public Clay Gear(double height, double radius, bool twin = true)
     {
         At(0, radius - height).Cylinder(Paints.Metal, .07, height - radius, sides: 7, bevel: 0);

@@ -62,7 +62,10 @@ public sealed partial class Clay
     /// Begins a part of the model that can move by itself, with this place as its pivot. All shapes that are added to the result belong to the
     /// part.
     /// </summary>
-    /// <param name="material">the material; a part made of glow or cloud is denser where its paint glows more</param>
+    /// <param name="material">
+    /// the material; a paint that glows more makes a part of <see cref="Material.Glow"/> less transparent, and a part of
+    /// <see cref="Material.Cloud"/> brighter
+    /// </param>
     /// <param name="off">whether the part is hidden until the game switches it on</param>
     public Clay Part(string name, Material material = Material.Solid, bool off = false) => new(_casting, _casting.Add(name, _lump, _place, material, off), Matrix4x4.Identity);
 
@@ -90,7 +93,8 @@ public sealed partial class Clay
 
     /// <summary>Covers a body with flat faces whose corners run clockwise, seen from outside.</summary>
     /// <param name="crease">
-    /// an angle in degrees; two faces that meet at a smaller angle are shaded as one round surface, in which the larger face counts more
+    /// an angle in degrees; where the surface bends less than this from one face to the next, both faces are shaded as one round surface, in
+    /// which the larger face counts more
     /// </param>
     internal Clay Skin(Func<Vector3, Paint> paint, List<Vector3> points, List<int[]> faces, double crease)
     {

@@ -5,7 +5,7 @@ namespace Ostrevia.Art;
 /// <summary>The things that stand around houses: fences, hedges, flowers, benches, lamps, parasols and flags.</summary>
 public sealed partial class Clay
 {
-    /// <summary>The ground of a lot: paving of this width and depth, with rounded corners.</summary>
+    /// <summary>The ground of a lot of this width and depth: paving with rounded corners.</summary>
     public Clay Plaza(double width, double depth, Paint? paint = null, double corner = .4) => Slab(paint ?? Paints.Plaza, width - .2, .1, depth - .2, corner, .04);
 
     /// <summary>A picket fence from one point on the ground to another.</summary>

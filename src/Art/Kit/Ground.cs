@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Ostrevia.Art;
 
-/// <summary>Flat things on the ground: paving, painted lines, and ways with round corners.</summary>
+/// <summary>Flat things on the ground: paving, painted lines, and strips along closed lines.</summary>
 public sealed partial class Clay
 {
     /// <summary>Large slabs with joints. Each slab has a slightly different shade.</summary>
@@ -41,7 +41,8 @@ public sealed partial class Clay
     }
 
     /// <summary>
-    /// Lays a strip on the ground along a closed line. The function gives a point of the line for each share of the way round, from 0 to 1.
+    /// Lays a strip on the ground along a closed line. The function gives a point of the line for each share of the way round, from 0 to 1. It
+    /// must also accept shares slightly below 0 and above 1.
     /// </summary>
     internal Clay Loop(Paint paint, Func<double, Vector2> line, double width, double height, int pieces = 56)
     {

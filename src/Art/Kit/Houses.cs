@@ -2,7 +2,7 @@ using Ostrevia.Engine;
 
 namespace Ostrevia.Art;
 
-/// <summary>The bodies of larger houses: storeys with bands between them, rows of windows, balconies and halls.</summary>
+/// <summary>The parts of larger houses and of factories, such as storeys, balconies, large doors, chimneys and tanks.</summary>
 public sealed partial class Clay
 {
     /// <summary>A box of walls on a plinth.</summary>

@@ -47,7 +47,8 @@ sealed class Lump
 
     void Cut(int a, int b, int c, float longest, List<int> into)
     {
-        // The longest edge is cut first. The neighbouring triangle cuts the same edge at the same point.
+        // The longest edge is cut first, always in its middle. The neighbouring triangle cuts the same edge there, too, so that no gap opens
+        // between the two.
         float ab = Length(a, b), bc = Length(b, c), ca = Length(c, a);
         if (MathF.Max(ab, MathF.Max(bc, ca)) <= longest) Add(a, b, c, into);
         else if (ab >= bc && ab >= ca) Halve(a, b, c, into);
@@ -77,7 +78,7 @@ sealed class Lump
 
     float Length(int a, int b) => Vector3.DistanceSquared(_vertices[a].Position, _vertices[b].Position);
 
-    /// <summary>Returns the means of the four bytes of two numbers, all at once.</summary>
+    /// <summary>Returns the mean of two numbers, calculated for each of their four bytes.</summary>
     static uint Mean(uint a, uint b) => (a & b) + ((a ^ b) >> 1 & 0x7F7F7F7F);
 
     static uint Pack(Vector3 n) => Signed(n.X) | Signed(n.Y) << 8 | Signed(n.Z) << 16;

@@ -4,7 +4,8 @@ using Ostrevia.Engine;
 namespace Ostrevia.Art;
 
 /// <summary>
-/// Says which of the two colours of a house or vehicle is mixed into a surface. Things of the same kind can differ in these colours.
+/// Says which of the two tints of a thing is mixed into a surface, if any. Things with the same model, such as houses or trees, can have
+/// different tints.
 /// </summary>
 public enum Tint { None, First, Second }
 

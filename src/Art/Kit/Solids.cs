@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Ostrevia.Art;
 
-/// <summary>Bodies that rise from an outline: boxes, slabs, cylinders, balls, and everything else with a round or bevelled form.</summary>
+/// <summary>The basic shapes: boxes, slabs, cylinders, balls, rings, and flat faces.</summary>
 public sealed partial class Clay
 {
     const double Crease = 50;

@@ -7,7 +7,10 @@ static class Yard
 {
     static readonly Paint[] Boxes = [Coral, Teal, Yellow, Navy, Orange, Green];
 
-    /// <summary>The logistics centre: an office of glass over the ramps. Every level adds a storey and makes the antenna longer.</summary>
+    /// <summary>
+    /// The logistics centre: a hall with numbered doors, and a glass office on its roof. Every level adds a storey to the office and makes the
+    /// antenna longer.
+    /// </summary>
     public static void Centre(Clay lot, int level)
     {
         lot.Paved(24, 24, Apron, ApronJoint, 6);
@@ -56,7 +59,8 @@ static class Yard
     public static void PlannedStand(Clay lane) => lane.Turned(180).Plot(5, 10.6);
 
     /// <summary>
-    /// The contract bureau, which has the orders of restaurants and shops, and the trips for trucks. Tubes bring the letters into its hall.
+    /// The contract bureau, which has the orders of restaurants and shops, and the trips for trucks. A giant letter stands on its roof, and
+    /// glass tubes for letters run down its side walls.
     /// </summary>
     public static void Bureau(Clay lot, int level)
     {
@@ -169,8 +173,8 @@ static class Yard
     }
 
     /// <summary>
-    /// The site of the garage before it is built: a crane, a digger and a concrete mixer. The digger's part of the model lies on its back, so
-    /// that its z points up: the game turns a digger about its z.
+    /// The site of the garage before it is built: a crane, a digger and a concrete mixer. The game turns a digger about the digger's own z
+    /// axis, so this axis points up.
     /// </summary>
     public static void PlannedGarage(Clay lot)
     {

@@ -74,7 +74,7 @@ static class Gardens
         ground.On(2.4, 4.4).BrightBed(2, 1, Yellow, White, Rose);
     }
 
-    /// <summary>A flower bed whose blossoms are large enough to be seen from above the whole town.</summary>
+    /// <summary>A flower bed with very large blossoms, so that they can be seen even from high above the town.</summary>
     public static Clay BrightBed(this Clay ground, double width, double depth, params Paint[] blossoms)
     {
         const double size = 2.4;

@@ -55,8 +55,8 @@ static class Roads
     }
 
     /// <summary>
-    /// Whether a side has no raised kerb, so that vehicles can drive over it. A street that ends has only a flat kerb at its end, so that
-    /// another way can begin there.
+    /// Whether a side has no raised kerb, so that vehicles can drive over it. A street that ends has only a flat kerb at its end, so that a
+    /// road of another kind, such as a forest track, can go on from there.
     /// </summary>
     static bool IsOpen(ReadOnlySpan<bool> arms, int side) => arms[side % 4] || arms[(side + 2) % 4] && !arms[(side + 1) % 4] && !arms[(side + 3) % 4];
 

@@ -19,7 +19,7 @@ static class Lorries
         road.Lamps(.46, .5, 2.05);
     }
 
-    /// <summary>A long truck with a ribbed container.</summary>
+    /// <summary>A truck with a ribbed container.</summary>
     public static void Buffalo(Clay road)
     {
         FineChassis(road, 5, -2.05, -1.45, 1.7);

@@ -7,7 +7,10 @@ public sealed class BuildingRules(Content content, World world, Reach reach) : R
     /// <summary>The sizes of ground for which there is a scaffold. Width and length may be exchanged.</summary>
     static readonly (int, int)[] Scaffolds = [(1, 1), (1, 2), (2, 2), (3, 3), (3, 4), (4, 7), (5, 8)];
 
-    /// <summary>Buildings that cannot be upgraded by a tap once they are built, because the tap then opens their own window.</summary>
+    /// <summary>
+    /// Kinds of buildings that must not have a next level once they are built: a tap would offer that level instead of opening the building's
+    /// own window.
+    /// </summary>
     static readonly int[] Finished = [AIRCRAFT_PARKING_TAG_ID, CARGO_STORAGE_TAG_ID, PARKING_TAG_ID];
 
     /// <summary>Kinds of buildings whose next levels are offered nowhere but in the shop.</summary>

@@ -17,8 +17,8 @@ public sealed partial class CodeRules(Content content, World world, Reach reach)
     static readonly int[] KnownPages = [89, 90, 103, 112, 237, 238, 250, 251, 252, 255, 256, BUFF_STORE_ID];
 
     /// <summary>
-    /// Kinds of buildings that the game recommends to a player who has none of them. It always shows him the first building of the kind, which
-    /// the shop must sell.
+    /// Kinds of buildings that the game recommends when the player needs more bus stops or special passengers. It always shows him the first
+    /// building of the kind, which the shop must sell.
     /// </summary>
     static readonly int[] Recommended =
         [BUS_STOP_TAG_ID, TOURISTS_PRODUCTION_BUILDING_TAG_ID, ENGINEERS_PRODUCTION_BUILDING_TAG_ID, MEDICS_PRODUCTION_BUILDING_TAG_ID];

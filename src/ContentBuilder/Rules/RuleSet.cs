@@ -1,6 +1,6 @@
 namespace Ostrevia.ContentBuilder;
 
-/// <summary>A set of rules about one subject. If the content has nothing on that subject, there is nothing to check.</summary>
+/// <summary>Checks the content by the rules of one subject, such as vehicles or events.</summary>
 public abstract class RuleSet(Content content, World world, Reach reach)
 {
     protected World World { get; } = world;

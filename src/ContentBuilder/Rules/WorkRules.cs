@@ -87,8 +87,8 @@ public sealed class WorkRules(Content content, World world, Reach reach) : RuleS
     }
 
     /// <summary>
-    /// Checks what gives cargo to the player. Cargo is lost when the storage is full. Only trips, the player's quests and collections ask him
-    /// before that happens.
+    /// Checks that cargo comes only from trips, main quests, repeating quests and collections. These ask the player before he loses cargo
+    /// because the cargo storage is full.
     /// </summary>
     void CheckCargo()
     {

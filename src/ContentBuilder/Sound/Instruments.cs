@@ -77,7 +77,9 @@ static class Instruments
     public static Wave Bass(Note note) => Struck(note, 0.008, 0.02, (1, 1, 4), (2, 0.35, 2.2), (3, 0.16, 1.4), (4, 0.05, 0.8)).Shaped(0, note.Seconds, 0.25);
     public static Wave Timpani(Note note) => Struck(note, 0.003, 0.25, (1, 1, 2), (1.5, 0.5, 1.4), (1.98, 0.3, 1), (2.44, 0.15, 0.7));
 
-    /// <summary>The chime of the terminal: a sine wave that a second sine wave distorts, strongly at first and then hardly at all.</summary>
+    /// <summary>
+    /// The chime of the airport's terminal: a sine wave that a second sine wave distorts, strongly at first and then hardly at all.
+    /// </summary>
     public static Wave Chime(Note note)
     {
         double fall = note.Part["ring", 1] * 1.5;

@@ -273,7 +273,8 @@ static class Noises
     }
 
     /// <summary>
-    /// The engines of an aircraft at rest: two propellers and a turbine. Every wave ends where it began, so that the sound can repeat.
+    /// The running engines of an aircraft that stands still: two propellers and a turbine. Every wave ends where it began, so that the sound
+    /// can repeat.
     /// </summary>
     public static Wave Hum(Note note)
     {

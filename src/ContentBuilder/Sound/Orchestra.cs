@@ -5,7 +5,7 @@ namespace Ostrevia.ContentBuilder;
 /// <summary>Plays a score. All parts sound as if they were played in the same room, and the whole piece is as loud as the score asks.</summary>
 static class Orchestra
 {
-    /// <summary>The number of notes that may be in memory at the same time.</summary>
+    /// <summary>The greatest number of notes whose sounds are in memory at the same time.</summary>
     const int AtOnce = 32;
 
     /// <param name="Body">the filters that give every tone the sound of the instrument's wood or metal</param>

@@ -42,8 +42,8 @@ sealed class Player(Score score, Part part, Harmony harmony, double meter)
     }
 
     /// <summary>
-    /// Returns the beat on which the pedal is let go: with the next chord, or sooner when another tone begins that is one semitone away and
-    /// would sound wrong with this one.
+    /// Returns the beat on which the pedal is let go: shortly after the next chord begins, or sooner when another tone begins that is one
+    /// semitone away and would sound wrong with this one.
     /// </summary>
     public double PedalUp(Tone tone, double end) => Tones
         .Where(other => other.Beat > tone.Beat && Abs(other.Pitch - tone.Pitch) == 1).Select(other => other.Beat)

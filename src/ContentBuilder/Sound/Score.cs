@@ -48,7 +48,7 @@ sealed class Score
 
     public IReadOnlyList<Note> Notes => _notes;
 
-    /// <summary>The time in seconds at which the last bar ends.</summary>
+    /// <summary>The time in seconds at which the last section ends.</summary>
     public double End { get; private set; }
 
     public double this[string name, double otherwise] => _settings.GetValueOrDefault(name, otherwise);

@@ -109,7 +109,9 @@ internal sealed class KeptPicture(WorldRenderer renderer, World world, WorldShad
         renderer.LetGoOfImprint();
     }
 
-    /// <summary>Frees all pictures except the kept one, because only that one takes long to draw again.</summary>
+    /// <summary>
+    /// Frees the pictures that a covered world does not need. Only the kept picture stays, because it would take long to draw again.
+    /// </summary>
     public void Cover()
     {
         LetGoOfMovingPicture();
@@ -252,7 +254,8 @@ internal sealed class KeptPicture(WorldRenderer renderer, World world, WorldShad
     readonly struct Sight(World world, Vector2 window, Quality quality)
     {
         /// <summary>
-        /// The angle of a small part of a pixel, in radians. A camera that glides to rest never quite stops, so smaller moves than this count as rest.
+        /// An angle that is smaller than a pixel of the picture, in radians. A camera that glides to rest never quite stops, so smaller moves
+        /// than this count as rest.
         /// </summary>
         const float Unseen = 2e-4f;
 

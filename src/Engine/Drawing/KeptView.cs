@@ -34,7 +34,9 @@ internal sealed class KeptView
     public float Depth { get; private set; }
 
     /// <summary>Makes sure that the picture covers all of these points of the world.</summary>
-    /// <param name="roughly">whether half of the needed area is enough, at any resolution</param>
+    /// <param name="roughly">
+    /// whether the present picture is good enough even if it covers only half of the needed area, or shows it too coarsely
+    /// </param>
     /// <returns>true when the whole picture has to be drawn again</returns>
     public bool Hold(ReadOnlySpan<Vector3> points, bool roughly)
     {
@@ -80,8 +82,8 @@ internal sealed class KeptView
     /// <summary>Returns the projection that shows a part of the picture, to find what stands there.</summary>
     public Projection Show(Rect area)
     {
-        // The view looks at the ground at a slant. The nearest point is the highest one at one edge, and the furthest point is the lowest one
-        // at the other edge.
+        // When the view looks at the ground at a slant, the nearest point is the highest one at one edge, and the furthest point is the lowest
+        // one at the other edge.
         float slope = _up.Y / _forward.Y, nearest = Highest / _forward.Y, furthest = Lowest / _forward.Y;
         float low = -slope * Area.Bottom, high = -slope * Area.Top;
         float near = MathF.Min(low, high) + nearest, far = MathF.Max(low, high) + furthest;

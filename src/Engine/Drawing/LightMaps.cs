@@ -4,8 +4,8 @@ using Silk.NET.OpenGL;
 namespace Ostrevia.Engine;
 
 /// <summary>
-/// The shadow map: the depth of the world as the sun sees it. Things that stand still are drawn once, and this map is kept. Things that move
-/// are drawn into a copy of the map.
+/// The shadow map: the depth of the world as the sun sees it. Things that stand still are drawn into a map that is kept from frame to frame.
+/// Things that move are drawn into a copy of this map.
 /// </summary>
 internal sealed class SunShadow(GraphicsCard card, Vector3 toSun, int size) : IDisposable
 {

@@ -20,7 +20,8 @@ internal enum Layer
 internal sealed class ViewList(WorldShaders shaders) : IDisposable
 {
     /// <summary>
-    /// The factors for the distances at which coarser forms begin: first in low quality, then in a picture that is drawn only once and kept.
+    /// The factors for the distances at which coarser forms begin. The first is for low quality and for crowded views, the second for a picture
+    /// that is drawn only once and kept.
     /// </summary>
     const float LowReach = 0.65f, KeptReach = 1.5f;
 
@@ -42,12 +43,12 @@ internal sealed class ViewList(WorldShaders shaders) : IDisposable
     /// </summary>
     const int MostDrawCalls = 90;
 
-    /// <summary>The smallest share of its trees that a distant forest keeps. With fewer trees it would look like a park.</summary>
+    /// <summary>The smallest <see cref="_crownShare"/>. With fewer trees, a distant forest would look like a park.</summary>
     const float LeastCrownShare = 0.5f;
 
     /// <summary>
-    /// The distances from which models are drawn in their bare form, in units. Beyond the first distance, nobody notices the difference. The
-    /// second distance is for views that still hold too many triangles.
+    /// The distances in units from which models are drawn in their bare form when a view holds too many triangles. Beyond the first distance,
+    /// nobody notices the difference. The second distance is for views that even then hold too many triangles.
     /// </summary>
     const float BareFrom = 150, CrowdedBareFrom = 80;
 
@@ -70,7 +71,9 @@ internal sealed class ViewList(WorldShaders shaders) : IDisposable
     /// <summary>The distance from which models are drawn in their <see cref="Mesh.Bare"/> form.</summary>
     float _bareFrom;
 
-    /// <summary>The share of the trees that a distant forest keeps.</summary>
+    /// <summary>
+    /// The factor for the number of trees in distant forests. It is smaller than 1 only when the view holds too many triangles.
+    /// </summary>
     float _crownShare;
 
     public int DrawCalls => _instances.DrawCalls;
@@ -197,7 +200,7 @@ internal sealed class ViewList(WorldShaders shaders) : IDisposable
         return Detail.Bare;
     }
 
-    /// <summary>Adds a run of all instances from this number on.</summary>
+    /// <summary>Adds a run of the instances that were added since the last run, if there are any.</summary>
     /// <returns>the number at which the next run begins</returns>
     int AddRun(Batch batch, Detail detail, int first)
     {

@@ -267,7 +267,7 @@ internal sealed class WorldRenderer(World world, WorldShaders shaders) : IDispos
     }
 
     /// <summary>
-    /// Makes see-through colours blend with the picture below them. Where the picture is still transparent, their opacities add up.
+    /// Makes see-through colours blend with the picture below them. Where the picture itself is see-through, they make it more opaque.
     /// </summary>
     void BlendOver()
     {

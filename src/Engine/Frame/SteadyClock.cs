@@ -2,8 +2,8 @@ namespace Ostrevia.Engine;
 
 /// <summary>
 /// The time of the computer's clock, except that it never runs back. When somebody puts the computer's clock back, this clock goes on from the
-/// latest time that it has shown. It then stays ahead until the computer's clock has caught up. A step forward counts as time that has passed,
-/// unless it is longer than ten years.
+/// latest time that it has shown. It then stays ahead until somebody corrects the computer's clock. When the computer's clock is put forward in
+/// any other case, the step counts as time that has passed, unless it is longer than ten years.
 /// </summary>
 public sealed class SteadyClock(TimeProvider computer) : TimeProvider
 {

@@ -208,7 +208,8 @@ public sealed class Hands(Stage stage)
     }
 
     /// <summary>
-    /// Whether a tap at a point reaches the view. The topmost view there may be the view itself, something in it, or a button around it.
+    /// Whether a tap at a point reaches the view. The topmost view there may be the view itself, something in it, or a control around it, such
+    /// as a button.
     /// </summary>
     bool IsReached(View view, Vector2 point)
     {

@@ -90,7 +90,7 @@ public abstract class Container : View
     /// <summary>Returns how far a child has to move to be aligned in the free room, y down.</summary>
     protected Vector2 Shift(Vector2 free) => new(free.X * Align.X, free.Y * (1 - Align.Y));
 
-    /// <summary>The children that the container places, in order.</summary>
+    /// <summary>The children that the container places: those that are switched on and do not float.</summary>
     protected ref struct PlacedChildren(Container container, bool reversed)
     {
         int _next = 0;

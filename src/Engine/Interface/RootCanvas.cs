@@ -25,7 +25,7 @@ public sealed class RootCanvas : Canvas
     public Pointer Pointer { get; }
     public Keyboard Keyboard { get; }
 
-    /// <summary>Raised once when the window has another size: late in the frame, before the layout.</summary>
+    /// <summary>Raised when the size of the screen in points has changed: late in the frame, before the layout.</summary>
     public event Action? ScreenChanged;
 
     /// <summary>Raised in each frame, when every view stands where it will be drawn. Views that follow other views need this event.</summary>

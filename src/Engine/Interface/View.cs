@@ -42,7 +42,7 @@ public partial class View : Node
     /// <summary>Scales the view about its middle, in addition to its own scale: for pressed buttons.</summary>
     internal float Squeeze { get; set => Move(ref field, value); } = 1;
 
-    /// <summary>Moves all children without changing their own places: for scrolling.</summary>
+    /// <summary>Moves all children without changing their own places, for example while a button is pressed.</summary>
     protected Vector2 ContentOffset { get; set => Move(ref field, value); }
 
     /// <summary>Ties the view to one point of the parent, even inside a container: <c>At = Corner.TopRight</c>.</summary>

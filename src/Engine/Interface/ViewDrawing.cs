@@ -19,7 +19,8 @@ public partial class View
     public bool Clips { get; set; }
 
     /// <summary>
-    /// How far beyond its edge a view that clips still shows its children: for shadows, and for lists that reach to the edge of the screen.
+    /// How far the children of a view that clips are shown beyond its edge. Shadows need this room, and so do lists that reach to the edge of
+    /// the screen.
     /// </summary>
     public Padding Overhang { get; set; }
 

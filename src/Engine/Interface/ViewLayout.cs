@@ -30,7 +30,9 @@ public partial class View
     /// <summary>Whether the children have to be placed again.</summary>
     bool _isStale;
 
-    /// <summary>The smallest size of the content. In a container, a size that code has set cannot be smaller, either.</summary>
+    /// <summary>
+    /// The smallest size that the view can get from its content. In a container, this limit also holds for a size that code has set.
+    /// </summary>
     public Vector2 MinSize { get; set => SetForParent(ref field, value); }
     public Vector2 MaxSize { get; set => SetForParent(ref field, value); } = new(float.PositiveInfinity);
 
@@ -49,7 +51,7 @@ public partial class View
     /// <summary>Whether the view becomes shorter when a row or column has too little room for everything in it.</summary>
     public virtual bool Shrinks => Grow > 0;
 
-    /// <summary>The size that code has set. It is not a number on sides that are left to the content.</summary>
+    /// <summary>The size delta that code has set. On a side for which code has set none, it is not a number.</summary>
     protected Vector2 OwnSize => _ownSize;
 
     /// <summary>Whether a container decides on the place and size of this view.</summary>

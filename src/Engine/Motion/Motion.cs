@@ -3,8 +3,8 @@ namespace Ostrevia.Engine;
 /// <summary>
 /// Something that goes on over time: a <see cref="Tween{T}"/> or a <see cref="Sequence"/>. When its time is over, it shows its end value and
 /// calls all callbacks. <see cref="Kill"/> ends it where it is, and calls only the callbacks of <see cref="OnKill"/>. <see cref="Complete"/>
-/// lets it jump to its end value and calls the callbacks of <see cref="OnComplete"/>, but leaves out the calls that a sequence holds for a
-/// certain time. The callbacks of <see cref="OnKill"/> are called exactly once in every case.
+/// lets it jump to its end value and calls the callbacks of <see cref="OnComplete"/>, but leaves out the calls that <see cref="Sequence.Then"/>
+/// and <see cref="Sequence.InsertCall"/> have added to a sequence. The callbacks of <see cref="OnKill"/> are called exactly once in every case.
 /// </summary>
 public abstract class Motion
 {

@@ -27,8 +27,8 @@ public enum Effect
 /// <see cref="Pose"/> for each view, and restores <see cref="Opacity"/> and <see cref="Clip"/> after it.
 /// </summary>
 /// <remarks>
-/// Pictures that stand still at their own size are drawn pixel by pixel, as they were painted. While a picture is being scaled, its old
-/// painting is stretched. It is painted anew only when a painting of double or half the size fits better.
+/// A picture that is neither scaled nor turned is drawn pixel by pixel, as it was painted. While a picture is scaled, its painting is
+/// stretched. The picture is painted anew only when a painting of double or half the size fits better.
 /// </remarks>
 public sealed class Painter
 {
@@ -224,7 +224,9 @@ public sealed class Painter
         return (uint)(colour.R * alpha + 0.5f) | (uint)(colour.G * alpha + 0.5f) << 8 | (uint)(colour.B * alpha + 0.5f) << 16 | (uint)(alpha + 0.5f) << 24;
     }
 
-    /// <summary>Turns a point of the view into pixels. For pictures that stand still, this is the nearest corner of a pixel.</summary>
+    /// <summary>
+    /// Turns a point of the view into pixels. For pictures that are drawn pixel by pixel, this is the nearest corner of a pixel.
+    /// </summary>
     Vector2 ToPixels(Vector2 point)
     {
         var pixel = Vector2.Transform(point, _toPixels);

@@ -26,7 +26,7 @@ internal sealed unsafe class PainterDevice : ITextures, IDisposable
         }
         """;
 
-    // From the textures to the screen, all colours are multiplied by their opacity.
+    // All colours here are already multiplied by their opacity: those of the texture, of the tint and of the result.
     const string FragmentShader = """
         #version 330
         uniform sampler2D atlas;
@@ -108,7 +108,8 @@ internal sealed unsafe class PainterDevice : ITextures, IDisposable
 
     void Draw(in QuadBatch batch)
     {
-        // Both kinds of mixing let the picture behind shine through whatever is faded.
+        // A picture is either laid over what is behind it, or multiplied with it. In both cases, what is behind shows through the transparent
+        // parts.
         _card.BlendFunc(batch.Multiplies ? BlendingFactor.DstColor : BlendingFactor.One, BlendingFactor.OneMinusSrcAlpha);
         _card.Bind((uint)batch.Texture);
         int start = batch.First * 4 * sizeof(QuadVertex);

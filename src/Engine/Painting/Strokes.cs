@@ -92,8 +92,8 @@ static class Strokes
     }
 
     /// <summary>
-    /// Draws a picture that is larger than its place, so that it is neither blurred nor jagged. As long as the picture is at least twice as
-    /// wide and twice as high as its place, it is halved. Then a cubic filter shrinks it to its size.
+    /// Draws a picture in a smaller place, so that it looks neither blurred nor jagged. While the picture is at least twice as wide and twice
+    /// as high as its place, it is halved. Then a cubic filter brings it to the size of the place.
     /// </summary>
     public static void DrawShrunk(this SKCanvas canvas, SKImage image, SKRect area, SKPaint? paint)
     {

@@ -6,9 +6,7 @@ namespace Ostrevia.Engine;
 /// <summary>The groups of sounds that have a volume of their own in the settings.</summary>
 public enum SoundGroup { Effects, Music }
 
-/// <summary>
-/// Adds up all sounds of a stage. Without a <see cref="Speaker"/> nobody hears the sounds, but each of them still takes its time and ends.
-/// </summary>
+/// <summary>Adds up all sounds of a stage. Without a <see cref="Speaker"/> nobody hears the sounds, but they last as long as usual.</summary>
 public sealed class Mixer
 {
     /// <summary>The number of samples in a second.</summary>
@@ -142,8 +140,8 @@ public sealed class Mixer
     }
 
     /// <summary>
-    /// Whether a sound device asks for samples. When no device does, for example after it was pulled out, the frames have to move the sounds
-    /// on.
+    /// Whether a sound device asks for samples. When no device does, for example after it was pulled out, <see cref="Update"/> lets the clips
+    /// go on unheard.
     /// </summary>
     bool IsHeard()
     {

@@ -148,7 +148,7 @@ public sealed class PlayerFolder : IDisposable
 
     public void Delete(string name)
     {
-        // The last good copy is deleted first: if it were left alone, the game would read it in place of the deleted file.
+        // The last good copy is deleted first. If a crash left only this copy behind, the game would read it in place of the deleted file.
         File.Delete(PathToChange(name) + LastGood);
         File.Delete(PathOf(name));
     }

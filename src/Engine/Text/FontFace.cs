@@ -42,7 +42,10 @@ sealed class FontFace
 
     public bool Has(int character) => _font.TryGetNominalGlyph(character, out _);
 
-    /// <summary>Turns a piece of text into glyphs, from left to right. The text around the piece decides how its ends join.</summary>
+    /// <summary>
+    /// Turns a piece of text into glyphs. The glyphs are listed from left to right, even if the text is read from right to left. The text
+    /// around the piece decides how its ends join.
+    /// </summary>
     public Buffer Shape(string text, int start, int length, bool rightToLeft)
     {
         var buffer = _buffer ??= new Buffer();

@@ -38,7 +38,10 @@ public sealed class TextBlock
         set => Change(ref _style, value);
     }
 
-    /// <summary>The width within which lines are broken and aligned.</summary>
+    /// <summary>
+    /// The width within which lines are broken and aligned. If the style does not break lines, a text that is too wide gets smaller letters
+    /// instead.
+    /// </summary>
     public float MaxWidth
     {
         get => _width;

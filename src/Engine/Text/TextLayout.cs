@@ -38,7 +38,7 @@ sealed class TextLayout
     bool _isJapanese;
     float _scale;
 
-    /// <summary>The layout of this thread. Tests may lay out texts side by side, so each thread has its own.</summary>
+    /// <summary>The layout of this thread. Several tests may lay out texts at the same time, so each thread has its own.</summary>
     public static TextLayout Shared => _shared ??= new();
 
     /// <summary>Whether a word of the last text was longer than a line.</summary>

@@ -149,7 +149,7 @@ sealed unsafe class DesktopWindow : IDisposable
         SDL_DestroySurface(icon);
     }
 
-    /// <summary>Passes everything that has happened since the last call on to the game.</summary>
+    /// <summary>Tells the game everything that has happened since the last call.</summary>
     public void Read(InputQueue input)
     {
         IsLeft = false;

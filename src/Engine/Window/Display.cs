@@ -3,7 +3,7 @@ namespace Ostrevia.Engine;
 /// <summary>How finely the game is drawn.</summary>
 public enum Quality { Low, High }
 
-/// <summary>What the game and its window have to know of each other. Everything here may change at any time.</summary>
+/// <summary>What the game and its window have to know of each other.</summary>
 public sealed class Display
 {
     /// <summary>

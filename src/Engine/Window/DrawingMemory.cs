@@ -4,7 +4,8 @@ namespace Ostrevia.Engine;
 
 /// <summary>
 /// The memory that drawing without a graphics card borrows for each draw call. Linux would take it back after each call and clear it for the
-/// next one, which would lower the frame rate by a tenth. So the game keeps this memory, and gives back what is free while the camera rests.
+/// next one, which would lower the frame rate by a tenth. So the game keeps this memory. While the camera rests, the game gives back what is
+/// free.
 /// </summary>
 sealed class DrawingMemory
 {

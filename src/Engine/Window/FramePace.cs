@@ -19,7 +19,10 @@ sealed class FramePace
     public static int RefreshesPerFrame(float screenRate, int frameRate) =>
         frameRate <= 0 ? 0 : Math.Max(1, (int)MathF.Round(screenRate / frameRate));
 
-    /// <summary>Waits until the next frame is due, unless the screen has already waited so long. Call this after a frame was shown.</summary>
+    /// <summary>
+    /// Waits until the next frame is almost due. Returns at once when the last frame has already taken that long. Call this after a frame was
+    /// shown.
+    /// </summary>
     public void Wait(double secondsPerFrame)
     {
         double left = secondsPerFrame * WaitedShare - Stopwatch.GetElapsedTime(_lastFrame).TotalSeconds;

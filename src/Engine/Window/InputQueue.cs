@@ -15,7 +15,7 @@ sealed class InputQueue
 
     enum Kind { Move, Button, Wheel, Key, Text }
 
-    /// <param name="place">the place of the pointer in pixels from the window's upper left corner, as in the methods below</param>
+    /// <param name="place">the place of the pointer in pixels from the window's upper left corner, as in the next method</param>
     public void Move(Vector2 place) => _waiting.Enqueue(new(Kind.Move, Place: place));
 
     public void Press(PointerButtons button, bool isDown, Vector2 place) => _waiting.Enqueue(new(Kind.Button, isDown, place, button));

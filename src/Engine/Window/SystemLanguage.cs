@@ -11,7 +11,7 @@ public static partial class SystemLanguage
     /// </summary>
     public static string Code { get; } = Name().Split('-', '_', '.', ':')[0].ToLowerInvariant();
 
-    // Asks the system itself: this program runs without the framework's knowledge of languages.
+    // The program runs with InvariantGlobalization, so CultureInfo does not know the player's language. The system itself is asked instead.
     static string Name()
     {
         if (!OperatingSystem.IsWindows())

@@ -38,7 +38,7 @@ public sealed class Landscape : Node3D
         }
     }
 
-    /// <summary>The corners of all cells of a block, relative to the corner of the block.</summary>
+    /// <summary>The corner with the lowest coordinates of each cell in a block, relative to the same corner of the block.</summary>
     static IEnumerable<Vector2> Cells => Enumerable.Range(0, CellsAcross * CellsAcross).Select(i => new Vector2(i % CellsAcross, i / CellsAcross) * Cell);
 
     float DistanceOf(Vector2 cell) => _shore(cell + new Vector2(Cell / 2));

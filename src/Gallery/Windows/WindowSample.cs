@@ -14,7 +14,9 @@ public class SampleAttribute : Attribute
     public float Seconds { get; set; } = 1;
 }
 
-/// <summary>Marks a static method that takes a <see cref="PlayedGame"/> and opens this window in it, in one of the window's states.</summary>
+/// <summary>
+/// Marks a static method that takes a <see cref="PlayedGame"/> and opens a window of the type TWindow in it, in one of the window's states.
+/// </summary>
 public sealed class SampleAttribute<TWindow> : SampleAttribute where TWindow : WindowView
 {
     public override Type Window => typeof(TWindow);

@@ -15,7 +15,7 @@ public interface ICameraCullable
 /// <summary>Tells each <see cref="ICameraCullable"/> which ground is visible, whenever that changes.</summary>
 public interface ICameraCullSystem : IActivatable;
 
-/// <summary>This system becomes active when the game begins to load. By then, all objects that it informs exist.</summary>
+/// <summary>This system becomes active while the game loads. By then, all objects that it informs exist.</summary>
 public sealed class CameraCullSystem(ICameraMover cameraMover, IServiceContainer<ICameraCullable> systems) : ICameraCullSystem, IShouldInitializeOnGameLoad
 {
     public bool IsActive { get; private set; }

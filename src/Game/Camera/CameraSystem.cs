@@ -21,8 +21,8 @@ public interface ICameraSystem
     void StopDrag();
 
     /// <summary>
-    /// Moves the view over the map. The two numbers are seconds: the view moves as far to the right and upwards as it comes in this time at a
-    /// steady pace. Negative numbers move it to the left and downwards.
+    /// Moves the view over the map, as far as it would move in these seconds at its usual pace. A positive X moves the view to the right, and a
+    /// positive Y moves it upwards.
     /// </summary>
     void Pan(Vector2 seconds);
 
@@ -79,8 +79,8 @@ public sealed class CameraSystem(Camera camera, Func<Vector3, Vector3> restrict)
     const float GlideTime = 0.28f;
 
     /// <summary>
-    /// Speeds as shares of the camera's distance in a second. A drag that ends more slowly does not throw the map, and a glide that becomes
-    /// slower ends.
+    /// The lowest speed at which a drag still throws the map, and the speed below which a glide ends. Both are shares of the camera's distance
+    /// in a second.
     /// </summary>
     const float SlowestThrow = 0.12f, SlowestGlide = 0.01f;
 

@@ -212,8 +212,8 @@ public sealed class DelayedInputSystemControl(PlayerInput input, GameState state
             return;
         }
 
-        // If the left button has already been down for a while, another button was held together with it until now. Such a press is a drag, and
-        // never a tap.
+        // The left button may have been down for a while already, for example together with another button. Such a press is a drag, and never a
+        // tap.
         _press = Pointer is { Covered: Covering.Nothing, HeldFor: 0 } ? Press.InPlace : Press.Drag;
         DragStarted.CallEach();
     }

@@ -6,7 +6,7 @@ public interface IGameLogic
     event Action OnGameSave;
     event Action OnResetGame;
 
-    /// <summary>Starts the regular saves.</summary>
+    /// <summary>Starts the automatic saves: at regular times, at each pause, and when the game ends.</summary>
     void Start();
 
     bool HaveInternetConnection();

@@ -3,7 +3,7 @@ namespace Ostrevia.Game;
 /// <summary>The state of the running game as a whole, which every part of the game may ask for.</summary>
 public sealed class GameState
 {
-    /// <summary>Whether the start has succeeded, so that the player sees the city.</summary>
+    /// <summary>Whether the start of the game has succeeded.</summary>
     public bool Loaded { get; set; }
 
     /// <summary>Whether a live event is being restored from the save, which may happen a while after the start.</summary>
@@ -40,7 +40,7 @@ public sealed class GameState
     /// <summary>Whether the keys and windows for developers are available.</summary>
     public bool IsDeveloper { get; set; }
 
-    /// <summary>The number of the latest save that the server knows.</summary>
+    /// <summary>The number of the latest save that was meant for the server. The server may not have received it yet.</summary>
     public int SaveNumber { get; set; }
 
     /// <summary>Whether the player had his account removed. From then on nothing is saved.</summary>

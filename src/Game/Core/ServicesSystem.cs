@@ -70,9 +70,9 @@ public sealed class ServicesSystem : IServiceProvider
     public IEnumerable<T> GetAll<T>() => _container.Values.OfType<T>();
 
     /// <summary>
-    /// Creates a T with its constructor. Each parameter gets the extra value of its type, or else the service. A class that creates such
-    /// objects later asks for a function instead: a Func&lt;Offer, OfferCard&gt; creates a card from an offer and the services that the card
-    /// needs.
+    /// Creates a T with its constructor. Each parameter gets the extra value of its type, or else the service. A class that has to create such
+    /// objects itself asks for a function in its constructor: a Func&lt;IGameQuest, QuestModel&gt; creates a model from a quest and the
+    /// services that the model needs.
     /// </summary>
     public T New<T>(params object[] extra) => ActivatorUtilities.CreateInstance<T>(this, extra);
 

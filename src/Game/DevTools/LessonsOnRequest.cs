@@ -43,8 +43,8 @@ public sealed class LessonsOnRequest(
     }
 
     /// <summary>
-    /// Prepares the lesson about flights. The window is opened after the lesson has begun, since it could otherwise start the lesson a second
-    /// time.
+    /// Prepares the lesson about flights, which takes place in the list of flights. The list is opened after the lesson has begun, since
+    /// opening it could otherwise start the lesson a second time.
     /// </summary>
     BaseTutorial FlightsLesson(TutorialStart start)
     {

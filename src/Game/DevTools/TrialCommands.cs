@@ -26,8 +26,8 @@ public sealed class TrialCommands(
     }
 
     /// <summary>
-    /// Signs in with the code of this account. With any other code, the local server would begin anew, and forget the player's friends and
-    /// letters. The answer is not shown, because it repeats the code.
+    /// Signs in with the code of this account. With the code of another account, the local server would begin anew, and forget the player's
+    /// friends and letters. The answer is not shown, because it repeats the code.
     /// </summary>
     string SignIn()
     {

@@ -183,7 +183,8 @@ public sealed class BuildingHUDView : View, IUpdated
 
     /// <summary>
     /// Finds the place of the panel. While the building is visible, all buttons of the panel stay on the screen. When the building leaves the
-    /// screen, the panel leaves together with it, but never covers the modes at the bottom.
+    /// screen at a side or at the top, the panel leaves together with it. When the building leaves at the bottom, the panel stays above the
+    /// buttons of the modes.
     /// </summary>
     Vector2 PanelPosition(Vector2 building)
     {

@@ -149,9 +149,7 @@ public sealed class CityEditorController(
         _builder.StartPlacingBuilding(Save, Abort);
     }
 
-    /// <summary>
-    /// Called when the player presses the cancel button. If he has chosen a new building in a window, he returns to that window.
-    /// </summary>
+    /// <summary>Called when the player presses the cancel button. If he was placing a building from the shop, the shop opens again.</summary>
     void Refuse()
     {
         var goBack = (_builder as CityBuilder)?.GoBack;

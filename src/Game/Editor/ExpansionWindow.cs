@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Sells land for certificates or banknotes. During a tutorial the land costs nothing.</summary>
+/// <summary>Sells land for certificates or banknotes. During a lesson the player can also get the land for nothing.</summary>
 public sealed class ExpansionWindowModel(
     BuyExpansionMessage request,
     Func<BuyExpansionMessage, ExpansionSale> makeSale,

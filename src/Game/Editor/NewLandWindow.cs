@@ -19,9 +19,7 @@ public sealed class NewLandWindowModel(NewLandMessage message, RewardSceneServic
 /// <summary>Shows fireworks and confetti over the new land. The city behind the window stays bright.</summary>
 public sealed class NewLandWindow : RewardSceneWindow
 {
-    /// <summary>
-    /// How long the camera takes to bring the land into the middle of the screen, in seconds. The heading appears only after that.
-    /// </summary>
+    /// <summary>The time after which the camera has gone most of the way to the new land, in seconds. The heading appears only then.</summary>
     public const float CameraSeconds = 0.35f;
 
     const float HeadingSeconds = 0.5f;

@@ -1,7 +1,7 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// A notification about a quest of an event. If the notification is still shown after the end of the event, a tap on it does nothing.
+/// A notification about a quest of an event. If the notification is still shown after the end of the event, a tap on it opens no window.
 /// </summary>
 public abstract class EventNotification(IGameEvent gameEvent, IGameQuest quest, string textKey, ILocalizationService texts, Action redirect)
     : Notification(null, textKey, null, texts, redirect)

@@ -19,7 +19,7 @@ public static partial class GameConst
         ADS_OFFER_SOFT_ID = 801, ADS_OFFER_HARD_ID = 802, ADS_OFFER_AIRCRAFT_OIL_ID = 803, ADS_OFFER_TRUCK_OIL_ID = 804,
         ADS_ENTITY_FOR_SHOP_ID = 2454, DEFAULT_ROADMAP_TITLE_ID = 932, COLLECTION_TAB_ALL_ID = 1296, ROAD_ID = 105;
 
-    // Shops and their pages
+    // Shops and their pages, and the career
     public const int
         MAIN_STORE_ID = 249, CHEST_STORE_ID = 519, CHEST_STORE_TAB_ID = 258, WAREHOUSE_ID = 339,
         ITEM_SHORTAGE_STORE_ID = 91, BANK_STORE_ID = 550, BUFF_STORE_ID = 1052, ROADMAP_ID = 580;
@@ -36,7 +36,7 @@ public static partial class GameConst
     public const string
         RATING_WEEK_TABLE = "week", RATING_EVENT_TABLE = "weekly_event", SOCIAL_EVENT_TABLE = "social_event";
 
-    // Buildings and map objects
+    // Buildings and map objects. Only LVL0 is a tag: it marks sites that the player has yet to buy.
     public const int
         RESERVE_HANGAR_LEVEL_0_ID = 78, RESERVE_HANGAR_LEVEL_1_ID = 79, RESERVE_GARAGE_LEVEL_0_ID = 110,
         RESERVE_GARAGE_LEVEL_1_ID = 678, OPERATIVE_HANGAR_LEVEL_0_ID = 1146, SERVICE_TRANSPORT_LOGISTIC = 107,
@@ -143,8 +143,8 @@ public static partial class GameConst
         DEFAULT_SHIELD_OFFSET_FOR_BUILDINGS = new(0, 1, 0);
 
     /// <summary>
-    /// The place of the first stand, for small aircraft (1) and for large ones (3). The entry 0 is for any other size, but there is none at
-    /// present.
+    /// The place of an aircraft on the first stand. The keys are the sizes of aircraft: 1 is small, 3 is large. The entry 0 is for any other
+    /// size, but no aircraft has another size at present.
     /// </summary>
     public static readonly IReadOnlyDictionary<int, Vector3>
         AIRCRAFT_START_POSITION_BY_LEVEL = new Dictionary<int, Vector3>

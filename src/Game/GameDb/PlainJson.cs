@@ -31,7 +31,7 @@ public static class PlainJson
         }
     }
 
-    /// <summary>Reads a JSON object that comes from outside the game. False when the text is something else.</summary>
+    /// <summary>Reads a text that should be a JSON object. False when the text is anything else.</summary>
     public static bool TryParseObject(string? text, [NotNullWhen(true)] out Dictionary<string, object?>? map)
     {
         map = null;

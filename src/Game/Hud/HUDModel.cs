@@ -77,6 +77,6 @@ public sealed class HUDViewModel : ZCViewBinder<HUDModel, HUDView>
         new ObservableBinder<bool>(Model.TrackingPanel.IsActive, _ => SlideQuests()),
     ];
 
-    /// <summary>Shows the quests only while neither a window nor the tracking panel needs their room.</summary>
+    /// <summary>Shows the quests and the two buttons beside them only while neither a window nor the tracking panel needs their room.</summary>
     void SlideQuests() => View.SlideQuests(Model.Animations.Elements.Value && !Model.TrackingPanel.IsActive.Value);
 }

@@ -27,7 +27,7 @@ public sealed class MailClaims(
         done => technicalMessages.AcceptTechnicalMessage(message, done),
         () => Celebrate(message.Items, new ClaimTechnicalMessageContent()));
 
-    /// <summary>Pays a prize. No server has to accept this, so a prize waits for no other claim.</summary>
+    /// <summary>Pays a prize. No server has to accept this, so the player can claim a prize even while another claim is running.</summary>
     public void Claim(RatingRewardInfo reward) => ratings.AcceptRatingReward(reward, isAccepted =>
     {
         if (isAccepted) Celebrate(reward.Items.ConvertToListDropItem(), new RatingRewardContent());

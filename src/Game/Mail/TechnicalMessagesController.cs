@@ -20,7 +20,7 @@ public sealed record TechnicalMessageInfo(int Id, string Description, long Ts, I
     public override int GetHashCode() => Id;
 }
 
-/// <summary>Keeps the letters in memory only. The server repeats each of them until it was accepted.</summary>
+/// <summary>Keeps the letters in memory only. The server sends each of them again until the player no longer needs it.</summary>
 public interface ITechnicalMessagesController
 {
     const long TECHNICAL_MSG_SPOIL_TIME = 30 * ITimeService.DayInSeconds;

@@ -13,5 +13,5 @@ public sealed record OpenFlightWindowOnAircraftMessage(KeyObject KeyObjectTransp
 
 public sealed record OpenTruckContractWindowOnTransportMessage(KeyObject KeyObjectTransport);
 
-/// <summary>Shows an arrow that points at the plate of a building. The arrow appears when the camera has arrived there.</summary>
+/// <summary>Lets an arrow point at a building when the camera has arrived there.</summary>
 public sealed record ShowArrowOnObjectAfterTraceMessage(ArrowType ArrowType, KeyObject KeyObject);

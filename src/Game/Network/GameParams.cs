@@ -3,7 +3,7 @@ namespace Ostrevia.Game;
 /// <summary>Settings that the server sends to the game. They are the same for all players.</summary>
 public interface IGameParams
 {
-    /// <summary>Whether videos may be offered for a reward.</summary>
+    /// <summary>Whether the player may watch videos for a reward.</summary>
     bool Advertising { get; }
 
     /// <summary>How long the game waits before it asks the player again whether he likes it, in seconds.</summary>

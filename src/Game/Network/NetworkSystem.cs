@@ -183,9 +183,7 @@ sealed class NetWorker(Stage stage, Func<INetCommand, Task<NetResult>> send)
         }
     }
 
-    /// <summary>
-    /// Describes a failure for the log. The server's own words are left out: they may contain tokens, names and whole cities.
-    /// </summary>
+    /// <summary>Describes a result for the log. The server's own words are left out: they may contain tokens, names and whole cities.</summary>
     static string Describe(NetResult result) => result.ResultCode switch
     {
         _ when result.IsOk => "OK",

@@ -3,7 +3,7 @@ using static Ostrevia.Game.ComponentFactories;
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Decides which components an offer gets for the records of its entity. The offer asks its components in the order of the list below.
+/// Decides which components an offer gets for the records of its entity. The components start in the order of the list below.
 /// </summary>
 public sealed class OfferComponentFactories(ServicesSystem services)
 {

@@ -1,6 +1,8 @@
 namespace Ostrevia.Game;
 
-/// <summary>Sells the premium track of a pass. It is for sale while the pass runs and the player does not have it.</summary>
+/// <summary>
+/// Sells the premium track of a pass, alone or together with other goods. The track is for sale while the pass runs, until the player has it.
+/// </summary>
 public sealed class BattlePassBillingProductContainer(IBattlePass battlePass, BankProduct price, BankTill till, Action onPurchaseComplete)
     : IProductSeller, ISubscribing
 {

@@ -16,7 +16,7 @@ public sealed record BattlePassRewardGroup(int SortNumber, int Price, IReadOnlyL
     ];
 }
 
-/// <summary>A thing that the player can get, or has just got, from a level of a pass.</summary>
+/// <summary>A reward of a pass. It belongs to a level, or it is one of the repeated rewards after the last level.</summary>
 /// <param name="Unique">whether the reward is shown as something special</param>
 public sealed record BattlePassReward(Entity GoodsGameItem, int GoodsGameItemCount, bool Premium, bool Unique = false);
 

@@ -216,7 +216,8 @@ sealed class TaxOfficeDoor : Node, IMapObjectAnimator
 }
 
 /// <summary>
-/// A large sign on a roof. Short scenes move the sign. It hangs on a node of its own, so that the same scenes fit every roof.
+/// A large sign on a roof, such as a burger, which turns and hops in short scenes. The sign hangs on a node of its own, so that the same scenes
+/// fit every roof.
 /// </summary>
 sealed class BuildingSign : Node, IBuildingAnimation
 {

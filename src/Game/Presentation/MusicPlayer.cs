@@ -3,8 +3,8 @@ namespace Ostrevia.Game;
 public interface IMusicPlayer;
 
 /// <summary>
-/// Plays the pieces of music one after the other, again and again. Each start of the game draws a new order. At present there is only one
-/// piece.
+/// Plays the pieces of music one after the other, again and again. The pieces are shuffled at each start of the game. At present there is only
+/// one piece.
 /// </summary>
 public sealed class MusicPlayer : IMusicPlayer
 {

@@ -60,7 +60,7 @@ public interface IDefaultQualityResolutionResolver
 
 /// <summary>
 /// Measures how fast the computer draws, and sets the quality accordingly. A computer without a graphics card gets low quality without being
-/// measured. This happens at each start until the first tutorial is over.
+/// measured. The quality is chosen anew at each start until the first tutorial is over. After that, the saved quality is kept.
 /// </summary>
 public sealed class DefaultQualityResolutionResolver(Stage stage, IQualityService quality, ProfileIdV1 profile) : IDefaultQualityResolutionResolver
 {

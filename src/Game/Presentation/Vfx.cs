@@ -1,6 +1,8 @@
 namespace Ostrevia.Game;
 
-/// <summary>A short effect of light and dust. The <see cref="IVfxSystem"/> lends it, and it is invisible until it plays.</summary>
+/// <summary>
+/// An effect on the map, such as dust, a firework or a bright frame. The <see cref="IVfxSystem"/> lends it, and it is invisible until it plays.
+/// </summary>
 public interface IVfx
 {
     /// <summary>The node that holds the effect. It can be added to any other node.</summary>

@@ -46,7 +46,9 @@ public sealed class CityChoice(SavedCopies copies, EarlierStarts starts, CityQue
         return new(null, unusable, unusable.Count > 0 ? SaveTrouble.Lost : null);
     }
 
-    /// <summary>Creates the exception that ends the start. All files stay as they are, and the next start tries them all again.</summary>
+    /// <summary>
+    /// Creates the exception that ends the start. All copies of the city stay as they are, and the next start tries them all again.
+    /// </summary>
     ProfileClosedException GiveBack(string textKey, SavedCopy copy)
     {
         starts.Forget();

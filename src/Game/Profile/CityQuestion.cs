@@ -6,7 +6,7 @@ public sealed class CityQuestion(IMainScene scene, ILocalizationService texts, I
     const int MostOffers = 3;
 
     /// <param name="latest">the copy that "try again" opens</param>
-    /// <param name="earlier">the older copies, the latest first</param>
+    /// <param name="earlier">other copies of the city that the game can open, usually older ones</param>
     public Task<SavedCopy> AskForEarlier(SavedCopy latest, IEnumerable<SavedCopy> earlier) =>
         Ask("text_start_cut_off", "btn_try_again", latest, earlier);
 

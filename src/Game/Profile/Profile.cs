@@ -18,7 +18,7 @@ public interface IDataContainer
     void ClearDirty();
 }
 
-/// <summary>The base of all storage classes of a kind.</summary>
+/// <summary>The base of all storage classes. Its type parameter is the kind of the container.</summary>
 public abstract class BaseStorage<T> : IDataContainer where T : IDataContainer
 {
     bool _dirty;

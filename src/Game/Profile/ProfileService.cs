@@ -3,7 +3,7 @@ namespace Ostrevia.Game;
 /// <summary>Keeps the player's profile while the game runs.</summary>
 public interface IProfileService
 {
-    /// <summary>What went wrong when the profile was read; null when all went well.</summary>
+    /// <summary>What the player has to know about his saved city after the start. Null when there is nothing to tell.</summary>
     SaveTrouble? Trouble { get; }
 
     /// <summary>The player's profile. It is always the same object.</summary>
@@ -24,7 +24,7 @@ public interface IProfileService
 
 /// <param name="storageService">where the files lie</param>
 /// <param name="lookupTable">the containers of a profile</param>
-/// <param name="copies">keeps the copies that no save may overwrite</param>
+/// <param name="copies">sets copies aside, so that no save overwrites them</param>
 /// <param name="city">the copy that the start has opened</param>
 public sealed class ProfileService(
     IPersistentStorageService storageService, ProfileContainerLookupTable lookupTable, SavedCopies copies, ChosenCity city) : IProfileService

@@ -12,7 +12,8 @@ public sealed class MapLoader : BaseLoader<IMapStorage, MapStorageV1>
     const int FarthestTile = 200;
 
     /// <summary>
-    /// Throws for a place that is too far away. The camera and the landscape grow with the city, and could not follow so far.
+    /// Throws for a place that is too far away, such as one in a damaged save. With a building there, the camera could move far beyond the
+    /// landscape.
     /// </summary>
     public static void CheckTile(float x, float y)
     {

@@ -16,8 +16,8 @@ public sealed class PlayerGoals(
     IWindowQueueController windows)
 {
     /// <summary>
-    /// Leads to a house, since passengers come from houses. The way first closes the windows that have a counter of passengers: the player may
-    /// come from there, and they would cover the house.
+    /// Leads to a house, since passengers come from houses. The way first closes the bank, the shop and the hangar, since their windows would
+    /// cover the house.
     /// </summary>
     public Redirect? GetPassengers() => FindHomes() is not { } homes ? null : homes with
     {

@@ -91,10 +91,10 @@ static class RedirectQueries
     public static int GetOpeningLevel(this Entity entity) =>
         entity.TryGetAccessibilityConditionByType(GameConditionType.PlayerLevel, out var level) ? level.ValueIntFirst : 0;
 
-    /// <summary>Whether the entity itself pays an item. What events and lessons add to its pay does not count.</summary>
+    /// <summary>Whether the entity itself can pay an item. What it pays only through events and lessons does not count.</summary>
     public static bool Yields(this Entity source, Entity item) => source.GetDropLines().Any(line => line.GameItem == item);
 
-    /// <summary>Finds the line with an item among everything that the source pays, including what events and lessons add.</summary>
+    /// <summary>Finds the line with an item among everything that the source pays at present, also through events and lessons.</summary>
     public static DropItem? FindPreviewDrop(this IDropProviderService drops, Entity source, Entity item) =>
         drops.GetPreviewDropItems(source).Find(line => line.GameItem == item);
 

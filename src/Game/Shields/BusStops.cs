@@ -26,7 +26,7 @@ public sealed class BusStops(
     /// <summary>Whether there is a bus stop with a road, wherever it is.</summary>
     public bool HaveActiveBusStop => _haveActiveBusStop();
 
-    /// <summary>Whether the player can build another bus stop, and the nearest one is too far from the building or does not exist.</summary>
+    /// <summary>Whether the city may have another bus stop, and the nearest one is too far from the building or does not exist.</summary>
     public bool NeedMoreBusStop(MapObject building)
     {
         if (!_canBuildStop()) return false;

@@ -10,8 +10,6 @@ public interface IShieldManager
 
     ShieldModel? GetModel(KeyObject keyObject);
 
-    // Nothing in the game uses the member below.
-
     /// <summary>Finds the plates of an object that are visible at present.</summary>
     IEnumerable<BaseShieldView> GetShield(KeyObject keyObject);
 }

@@ -6,7 +6,7 @@ public interface IShieldSystem : ICameraCullable, IActivatable
     void AddShield(ShieldModel model);
     void RemoveShield(ShieldModel model);
 
-    /// <summary>Finds the objects with a visible plate.</summary>
+    /// <summary>Finds the models with at least one visible plate.</summary>
     IEnumerable<ShieldModel> GetActiveShields();
 
     /// <summary>

@@ -83,7 +83,7 @@ public sealed class Runner(Stage stage, string playerFolder, Action<string> open
 
     /// <summary>
     /// Gives up a start that hangs within a frame. Another thread calls this method. The start counts as failed, and the player's folder is
-    /// released. The process must end afterwards. True when the next start will open another copy of the city.
+    /// released. The process must end afterwards. True when the next start will look for another copy of the city.
     /// </summary>
     public bool Abandon()
     {

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Asks the player whether he accepts the terms and the privacy policy: at the first start, and after each change of them.</summary>
+/// <summary>Asks the player to accept the terms and the privacy policy: at the first start, and after each change of them.</summary>
 public sealed class RunnerGDPR(GameLoader screen, SettingsStore settings)
 {
     const string TermsOfUseKey = "terms_of_use";

@@ -36,8 +36,8 @@ public sealed class AircraftScrew : Node, IUpdated
     }
 
     /// <summary>
-    /// Returns the propellers of an aircraft. The first call adds them to the aircraft's model. A jet has no blades, but this object also shows
-    /// the trails of the wings. Null when the aircraft has no model.
+    /// Returns the node that turns the propellers of an aircraft. The first call adds this node to the aircraft's model. A jet has such a node,
+    /// too, since the node also shows the trails of the wings. Null when the aircraft has no model.
     /// </summary>
     public static AircraftScrew? Of(KeyObject aircraft) =>
         aircraft.MapObject?.ViewTransform is ModelNode model

@@ -18,7 +18,10 @@ public sealed class TransportSaver(
     IAircraftFlightService flights,
     HomelessVehicles homeless) : ITransportSaver, ISaver
 {
-    /// <summary>The present id of a vehicle that had the tax office's id in old saves.</summary>
+    /// <summary>
+    /// An id that no entity may have. Old saves may contain a vehicle whose id now belongs to the tax office. This id lets the game treat it as
+    /// an unknown vehicle.
+    /// </summary>
     const int RenumberedVehicleId = 1374;
 
     static readonly Vector3 BelowTheMap = new(0, -25, 0);

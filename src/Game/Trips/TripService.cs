@@ -15,7 +15,7 @@ public sealed class TripService : ITripService, IOnOwnProfileSystem
     readonly IRunwaysSystem _runways;
     readonly GameState _gameState;
 
-    /// <summary>The vehicles whose trip is over, but whose way home has not begun. The vehicle whose trip has ended last comes last.</summary>
+    /// <summary>The vehicles whose trip is over, but whose way home has not begun. They are in the order in which their trips ended.</summary>
     readonly List<KeyObject> _finishTripAnimationList = [];
 
     /// <summary>The vehicles whose trip is over, but whose arrival was not announced yet.</summary>
@@ -79,7 +79,8 @@ public sealed class TripService : ITripService, IOnOwnProfileSystem
     }
 
     /// <summary>
-    /// Lets a vehicle leave. If the player has collected the last trip before the vehicle was home, the vehicle is first put on its stand.
+    /// Lets a vehicle leave. If the player has collected the reward of the last trip before the vehicle was home, the vehicle is first put on
+    /// its stand.
     /// </summary>
     void Depart(KeyObject vehicle)
     {

@@ -1,6 +1,9 @@
 namespace Ostrevia.Game;
 
-/// <summary>Starts the lesson on the recycling festival once its square, its pass and its factory are there.</summary>
+/// <summary>
+/// Starts the lesson on the recycling festival once its square, its pass and its factory are there, unless more than half of the festival is
+/// over.
+/// </summary>
 public sealed class PlasticEventTutorialStarter(
     TutorialScripts scripts,
     TutorialTries tries,

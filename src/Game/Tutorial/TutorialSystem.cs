@@ -39,7 +39,7 @@ public sealed class TutorialSystem(
 
     /// <summary>
     /// Listens to events that can start a tutorial. No tutorial starts while the game loads. When the game has loaded,
-    /// <see cref="TryStartWithTutorial"/> looks at the city.
+    /// <see cref="TryStartWithTutorial"/> starts a tutorial that is due.
     /// </summary>
     public void Listen(IPlayerLevelWindowDeactivateMediator levelWindow, ITutorialTriggerService triggers, IWindowQueueController windows)
     {

@@ -8,8 +8,8 @@ public sealed class TutorialTries(TutorialRunner runner, GameState state, Profil
     public bool CanStart => state.HasTutorials && runner.CurrentTutorial is null;
 
     /// <summary>
-    /// Starts a tutorial that the player has not finished, unless another one is running. A tutorial that has twice begun without reaching its
-    /// end is not started again. Returns whether the tutorial was started.
+    /// Starts a tutorial that the player has not finished, unless another one is running. After two attempts in a row that did not reach their
+    /// end, the tutorial is given up and counts as finished. Returns whether the tutorial was started.
     /// </summary>
     /// <param name="isFinished">the tutorial's flag in the profile</param>
     public bool TryCreate(Func<TutorialStart, BaseTutorial> script, TutorialStart start, ref bool isFinished, string name)
@@ -27,8 +27,8 @@ public sealed class TutorialTries(TutorialRunner runner, GameState state, Profil
     }
 
     /// <summary>
-    /// Whether the tutorial may be tried again. <see cref="WaitForCityStep"/> counts the attempts. A player who leaves before that step has
-    /// ended has seen nothing of the tutorial, so this does not count.
+    /// Whether another attempt at a tutorial is allowed. <see cref="WaitForCityStep"/> counts the attempts since a tutorial was last finished
+    /// or given up. If the player leaves before that step has ended, he has seen nothing of the tutorial, and the attempt does not count.
     /// </summary>
     bool CanOneMoreTry()
     {

@@ -23,7 +23,7 @@ sealed class V7_TS_1_6_plane_click(ServiceContainer service, FirstTutorialScene 
     }
 }
 
-/// <summary>Lets the player do what he likes. When the last window has closed, an arrow points at the quests.</summary>
+/// <summary>Waits until no window is open. Then an arrow points at the quests.</summary>
 sealed class V7_TS_6_1_arrow_on_quests_2(ServiceContainer service) : BaseTutorialStep(service, "v7_6_1_arrow_on_quests_2")
 {
     protected override bool WaitsForPlayer => true;

@@ -3,7 +3,7 @@ namespace Ostrevia.Game;
 // The messages by which any part of the game opens a window or asks for an action of another part. Messages that only one area uses stand in
 // the folder of that area. When the "UseArrow" of a message is true, an arrow shows the player what to press.
 
-/// <summary>Shows or hides the wait screen, while the game waits for something outside the game, such as a server.</summary>
+/// <summary>Shows or hides the wait screen, which covers the game while the player watches a video for a reward.</summary>
 public sealed record WaitScreenBlockMessages(bool WaitScreenIsActive);
 
 // Arrows that show the way
@@ -40,7 +40,7 @@ public enum RewardContext { None, Collection }
 /// <param name="Heading">says what the reward is for; null shows the usual words</param>
 /// <param name="IsGreat">whether the player has worked for the reward for days; such a reward is celebrated at length, whatever it is</param>
 /// <param name="IsFestive">
-/// whether there are fireworks and confetti; false for things that the player gets without having achieved anything
+/// whether there are fireworks and confetti; false for the prize of an event in which the player was not among the first three
 /// </param>
 public sealed record RewardMessage(
     IReadOnlyList<DropItem> Drop,

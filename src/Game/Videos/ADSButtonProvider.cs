@@ -10,7 +10,7 @@ public interface IADSButtonProvider
     /// <summary>Returns when this place offers a video again, in unix time.</summary>
     long GetCooldownTime(AdvPlace place);
 
-    /// <summary>Returns when the daily counts begin anew, in unix time.</summary>
+    /// <summary>Returns when the game begins to count the videos of a new day, in unix time.</summary>
     long GetLimitOverTime();
 
     void TryShowVideo(VideoRequest content, Action? onSuccess, Action? onFail);

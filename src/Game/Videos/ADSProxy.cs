@@ -42,7 +42,7 @@ public sealed class ADSProxy
 
     public string GetNetworkName() => CurrentAdsProvider?.NetworkName ?? "none";
 
-    /// <summary>Whether there is a source of videos. Its next video may still be loading.</summary>
+    /// <summary>Whether a source of videos is ready. Its next video may still be loading.</summary>
     public bool IsReady() => Array.Exists(_providers, provider => provider.IsInitialized());
 
     public bool IsLoaded()

@@ -1,6 +1,9 @@
 namespace Ostrevia.Game;
 
-/// <summary>A source of videos that needs no network. Each video shows a shop from the game data, which is chosen at random.</summary>
+/// <summary>
+/// A source of videos that needs no network. Each video is a window that shows the poster of a shop for a few seconds. The shop is chosen at
+/// random.
+/// </summary>
 public sealed class SponsorAds : IAdsProvider
 {
     const float LoadingSeconds = 1.5f;

@@ -3,8 +3,8 @@ using static Ostrevia.LocalServer.Neighbours;
 namespace Ostrevia.LocalServer;
 
 /// <summary>
-/// Friends visit each other's cities and tap the vehicles there. This class invents the taps of the player's friends, and notes in whose city
-/// the player has tapped something.
+/// Friends visit each other's cities and tap stands, trains and cars there. This class invents the taps of the player's friends, and notes in
+/// whose city the player has tapped something.
 /// </summary>
 sealed class GuestTaps(StateFile file, Neighbours neighbours, Contacts contacts)
 {

@@ -2,7 +2,7 @@ using static Ostrevia.Art.Paints;
 
 namespace Ostrevia.Art;
 
-/// <summary>The camp of the trade fair: a big top and a merry-go-round beside a chart of rising business.</summary>
+/// <summary>The camp of the trade fair: a large round tent and a merry-go-round beside a chart of rising business.</summary>
 static class BusinessCamp
 {
     static readonly Paint Gold = Yellow.Glossy(.6);

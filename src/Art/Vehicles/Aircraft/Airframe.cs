@@ -45,7 +45,7 @@ sealed class Airframe
     /// <summary>The middle of the body.</summary>
     public Clay Body { get; }
 
-    /// <summary>Adds a row of round windows along each side of the cabin.</summary>
+    /// <summary>Adds a row of oval windows along each side of the cabin.</summary>
     /// <param name="angle">the degrees above the middle line</param>
     /// <param name="from">the place along the body where the row begins; null for a row that begins in front of the tail's stripe</param>
     public Airframe Portholes(double angle = 12, double? from = null)

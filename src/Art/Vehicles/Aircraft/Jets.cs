@@ -10,7 +10,7 @@ static class Jets
         .BodyJets(1.7, .45, -2.8, .64)
         .HighTail(2.3, 2.3);
 
-    /// <summary>A jet as round as a cloud: two decks under a high wing, with a fin on each side.</summary>
+    /// <summary>A jet as round as a cloud: two decks under a high wing, and a tail with two fins.</summary>
     public static void CloudFerry(Clay ground)
     {
         var wing = new WingPlan(1.9, .6, 7.6, 3.2, 1.5, 1.1, -.2);

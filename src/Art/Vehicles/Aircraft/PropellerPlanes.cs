@@ -11,7 +11,7 @@ static class PropellerPlanes
         .NosePropeller(1.2)
         .LowTail(1.7, 1.9);
 
-    /// <summary>A thin aircraft with two pairs of narrow wings, and a propeller on each front tip.</summary>
+    /// <summary>A thin aircraft with two pairs of narrow wings. Each wing of the front pair has a propeller near its tip.</summary>
     public static void Dragonfly(Clay ground)
     {
         var front = new WingPlan(.85, 1.9, 4.6, 1.5, 1.2, -.4, .2);

@@ -35,10 +35,7 @@ internal sealed class Patch((int X, int Z) region)
     public Vector4[] Spheres { get; private set; } = new Vector4[4];
     public Cast[] Casts { get; private set; } = new Cast[4];
 
-    /// <summary>
-    /// Says for each instance whether it looks the same from frame to frame. Only such instances may be part of the picture that is kept for
-    /// the next frames.
-    /// </summary>
+    /// <summary>Says for each instance whether it counts as still, so that it is drawn into the <see cref="KeptPicture"/>.</summary>
     public bool[] AreStill { get; private set; } = new bool[4];
 
     public int Count { get; private set; }

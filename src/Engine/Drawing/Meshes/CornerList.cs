@@ -3,8 +3,8 @@ using System.Collections;
 namespace Ostrevia.Engine;
 
 /// <summary>
-/// The corners of triangles as numbers of vertices, three for each triangle. The numbers take two bytes each unless one of them is too large
-/// for that.
+/// The corners of triangles, three for each triangle, as the indices of their vertices. The indices take two bytes each unless one of them is
+/// too large for that.
 /// </summary>
 public sealed class CornerList : IReadOnlyList<int>
 {
@@ -21,7 +21,7 @@ public sealed class CornerList : IReadOnlyList<int>
 
     public int this[int index] => _short?[index] ?? _long[index];
 
-    /// <summary>The numbers in two bytes each. Null when one of them needs more.</summary>
+    /// <summary>The indices in two bytes each. Null when one of them needs more.</summary>
     internal ushort[]? Short => _short;
 
     public int[] ToArray() => _short is null ? [.. _long] : Array.ConvertAll(_short, number => (int)number);

@@ -7,7 +7,8 @@ namespace Ostrevia.Engine;
 /// <summary>One of many equal meshes, with its place and its two tints. It takes 56 bytes, as the graphics card reads them.</summary>
 /// <param name="TintA">the first tint, whose fourth byte is the opacity</param>
 /// <param name="TintB">
-/// the second tint; its fourth byte says how the mesh stands out: 0 not at all, 128 in red, 255 by staying bright while the world is dimmed
+/// the second tint; its fourth byte is 0 for a usual mesh, 255 for one that stays bright while the world is dimmed, and 128 for one that is red
+/// and stays bright; for a sign or a soft shadow on the ground, the four bytes describe its form
 /// </param>
 [StructLayout(LayoutKind.Sequential)]
 internal readonly record struct Instance(Vector4 X, Vector4 Y, Vector4 Z, uint TintA, uint TintB)

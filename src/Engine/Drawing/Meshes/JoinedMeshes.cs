@@ -27,7 +27,7 @@ internal sealed unsafe class JoinedMeshes(GraphicsCard card) : IDisposable
 
     /// <summary>
     /// Whether instances can be copied into a page. A vertex has no room for an opacity or an emphasis. So instances cannot be copied if they
-    /// are translucent, marked in red, or bright even in the dark. Neither can a mesh that is larger than a page.
+    /// are translucent, marked in red, or kept bright while the world is dimmed. Neither can a mesh that is larger than a page.
     /// </summary>
     public static bool CanTake(MeshData mesh, ReadOnlySpan<Instance> instances)
     {

@@ -17,7 +17,7 @@ public enum Material
     /// <summary>An invisible surface that shows only the shadows that fall on it.</summary>
     Shade,
 
-    /// <summary>Trails, whirling blades and beams. They are unlit, and the shade of their corners says how translucent they are.</summary>
+    /// <summary>Trails, whirling blades, sparks and streaks of air. They are unlit, and the shade of their corners is their opacity.</summary>
     Glow,
 
     /// <summary>Soft balls that thin out towards their edge: clouds and smoke.</summary>

@@ -85,7 +85,7 @@ public class Button(params ReadOnlySpan<View> children) : Box(children), IPresse
 
     /// <summary>
     /// Makes the button ignore the second click of a double click. Call this when the first click changes what the button does, because the
-    /// second click is not meant for that. A button that moves under the resting pointer, in the place of another button, does this by itself.
+    /// second click is not meant for that. A button that appears under the pointer, in the place of another button, does this by itself.
     /// </summary>
     public void IgnoreSecondClick()
     {

@@ -4,7 +4,9 @@ using System.Text;
 
 namespace Ostrevia.Engine;
 
-/// <summary>The look of an input field: its surface in three states, and the colours of its placeholder and of selected text.</summary>
+/// <summary>
+/// The look of an input field: its surface in three states, the colour of its placeholder, and the colour behind selected text.
+/// </summary>
 public sealed record InputLook(Picture Usual, Picture Focused, Picture Wrong, Colour Placeholder, Colour Selection);
 
 /// <summary>A line of text that the player types. While it has the focus, no key reaches the game.</summary>

@@ -27,7 +27,8 @@ public sealed class CarPath(params Pose[] poses)
     public CarPath Then(CarPath next) => new([.. _poses, .. next._poses.Skip(1).After(End.Time)]);
 
     /// <summary>
-    /// Returns the same path from its end to its start. The car drives each stretch in the other direction, and a little slower.
+    /// Returns the way back over the same path, a little slower. The car does not turn round: where it drove forwards, it now drives backwards,
+    /// and where it drove backwards, it now drives forwards.
     /// </summary>
     public CarPath Retraced() => new([.. _poses.Reverse().Select(pose => pose with { Time = 1.25f * (End.Time - pose.Time) })]);
 

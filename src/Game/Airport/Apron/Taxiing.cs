@@ -48,7 +48,10 @@ public static class Taxiing
         }
     }
 
-    /// <summary>Delays a recording by some seconds. Until then, the vehicle stays at its first place.</summary>
+    /// <summary>
+    /// Delays a recording by some seconds, so that it can follow another recording. If none comes before it, the vehicle waits at its first
+    /// place.
+    /// </summary>
     public static IEnumerable<Pose> After(this IEnumerable<Pose> poses, float seconds) => poses.Select(pose => pose with { Time = pose.Time + seconds });
 
     /// <summary>

@@ -1,6 +1,8 @@
 namespace Ostrevia.Game;
 
-/// <summary>Knows where each aircraft flies, and how often each destination was flown to. A flight is the entity of its destination.</summary>
+/// <summary>
+/// Knows where each aircraft flies, and how often each destination was flown to. A flight is given as the entity of its destination.
+/// </summary>
 public interface IAircraftFlightService
 {
     event Action<Transport, Entity> OnFlightStarted;

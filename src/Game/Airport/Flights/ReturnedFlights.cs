@@ -10,8 +10,8 @@ public sealed class ReturnedFlights(
     IVisitServiceProvider visits)
 {
     /// <summary>
-    /// Claims all flights that can be claimed. This is called in each frame, since there are several ways for an aircraft to come home: by
-    /// itself, by an early end, or with a restored city.
+    /// Claims all flights that can be claimed. This is called in each frame, since an aircraft can come home in several ways: it flies back,
+    /// the player ends its flight early, or the city is loaded with the aircraft on its stand.
     /// </summary>
     public void ClaimAll()
     {

@@ -15,7 +15,7 @@ public enum GuestAircraftState
 }
 
 /// <summary>
-/// An aircraft that visits the airport. First the player can accept it. Then it lands, waits on a stand until its reward was collected, and
+/// An aircraft that wants to visit the airport. When the player has accepted it, it lands, waits on a stand until its reward was collected, and
 /// leaves.
 /// </summary>
 /// <param name="flightEntity">the destination that the guest's card names</param>

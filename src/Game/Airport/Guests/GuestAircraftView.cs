@@ -1,8 +1,8 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Shows a guest as a line of a list, where the player can also decline it. At present no window uses this view: the window of the radar has
-/// cards.
+/// Shows a guest aircraft as a line of a list, with a button that accepts the aircraft and one that declines it. At present no window uses such
+/// lines: the window of the radar has cards.
 /// </summary>
 public sealed class GuestAircraftModel(ITimeService timeService)
 {

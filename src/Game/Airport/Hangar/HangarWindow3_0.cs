@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>The model of the hangar with the player's aircraft.</summary>
+/// <summary>The model of the window that shows the player's aircraft.</summary>
 public sealed class AircraftHangarModel3_0(
     IFleetActions actions,
     FleetWindowServices services,

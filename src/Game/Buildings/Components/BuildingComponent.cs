@@ -38,9 +38,7 @@ public abstract class BuildingComponent(KeyObject keyObject, BuildingServices se
         services.Drops.ReturnFrom(keyObject, goods, new ClaimDropBuildings());
     }
 
-    /// <summary>
-    /// Lets the player finish a running production contract at once, for a price that he has to confirm. The goods can then be claimed.
-    /// </summary>
+    /// <summary>Finishes a running production contract at once, if the player can pay the price. The goods can then be claimed.</summary>
     protected void Accelerate(ITimeContract? contract, ContractAcceleration? acceleration)
     {
         if (acceleration is not { GameItem: { } currency } || !contract.IsRunning()) return;
@@ -98,7 +96,7 @@ public abstract class SingleContractComponent(KeyObject keyObject, BuildingServi
         else Services.Contracts.LoadContract(contract);
     }
 
-    /// <summary>Forgets the contract. The caller has to finish or cancel it.</summary>
+    /// <summary>Returns the contract and forgets it. The caller has to claim or cancel it. Null when there is none.</summary>
     protected ITimeContract? Release()
     {
         var contract = Contract;

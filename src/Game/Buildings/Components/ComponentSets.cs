@@ -69,7 +69,8 @@ public sealed class ComponentSets(ServicesSystem services)
         public bool NeedsRoad { get; init; }
 
         /// <summary>
-        /// Whether the row is for buildings of the city. False when it is for buildings of the airport, and null when it is for both.
+        /// Whether the row is for buildings of the city. False when it is for buildings outside the city, such as the runway, and null when it
+        /// is for both.
         /// </summary>
         public bool? IsInCity { get; init; }
     }

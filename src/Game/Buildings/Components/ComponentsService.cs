@@ -30,7 +30,7 @@ public interface IComponentsService
     /// <summary>Finds the first component that is a T, if it does its work. Further components of this kind are ignored.</summary>
     bool TryGetActiveComponent<T>(KeyObject keyObject, [NotNullWhen(true)] out T? component) where T : class, IComponent;
 
-    /// <summary>Returns all components of the building. The list follows later changes, unless the building has no components yet.</summary>
+    /// <summary>Returns all components of the building. The list becomes empty when the components are removed.</summary>
     IReadOnlyList<IComponent> GetComponents(KeyObject keyObject);
 
     List<T> GetAllComponentsOfType<T>() where T : class;

@@ -5,9 +5,7 @@ namespace Ostrevia.Game;
 /// <summary>Plays a firework over each finished building when the player first sees it.</summary>
 public sealed class ConstructionFinishEffectSystem
 {
-    /// <summary>
-    /// How long each firework lasts, in seconds. There is only one firework at a time, so buildings that are visible together take turns.
-    /// </summary>
+    /// <summary>The shortest time from one firework to the next, in seconds. The next firework ends the one before it.</summary>
     const float SecondsOfFirework = 2;
 
     readonly List<KeyObject> _finished = [];

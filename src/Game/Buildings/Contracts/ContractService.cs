@@ -58,7 +58,7 @@ public interface IContractService
     void FreezeContract(IFrozenContract contract);
     void UnfreezeContract(IFrozenContract contract);
 
-    // Only a completed contract that the service still holds can be claimed. For any other contract, the following two methods do nothing.
+    // The following two methods do nothing unless the contract is completed and the service still holds it.
 
     /// <summary>Pays the reward. Its icons fly from the button.</summary>
     void ClaimDropWindow(IContract contract, View? button, IFlowContext context);
@@ -195,7 +195,7 @@ public sealed class ContractService(
 
     int IOnOwnProfileSystem.GetPriority() => VisitOrder.City;
 
-    /// <summary>Announces that the time of a contract is up. This happens only once, even if the contract is completed again.</summary>
+    /// <summary>Announces that the work of a contract has ended. This happens only once, even if the contract is completed again.</summary>
     void AnnounceFinish(IContract contract, bool acceleration)
     {
         contract.Holder = null;

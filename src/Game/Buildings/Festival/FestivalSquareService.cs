@@ -1,7 +1,8 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Shows the plain square on the festival ground, unless an event has its camp there. An id that belongs to no square is ignored.
+/// Builds and removes the squares on the festival ground. A square is the camp of an event, or the plain square that stands there while there
+/// is no camp. An id that belongs to no square is ignored.
 /// </summary>
 public interface IFestivalSquareService
 {

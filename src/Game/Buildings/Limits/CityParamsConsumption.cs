@@ -24,7 +24,9 @@ public sealed class CityParamsConsumption : ICityParamsConsumption, IShouldIniti
     public int BuildingPopulationConsumption => _sums[(int)BuildingConsumptionTypes.CitizensConsumption];
     public int ElectricityConsumption => _sums[(int)BuildingConsumptionTypes.ElectricityConsumption];
 
-    /// <summary>This service loads after the buildings, so that the needs of a restored city are announced only once.</summary>
+    /// <summary>
+    /// This service loads when all buildings have come back from the save, so that the needs of the city are announced only once.
+    /// </summary>
     public int GetPriority() => LoadOrder.Buildings;
 
     public Task<LoadingState> Load()

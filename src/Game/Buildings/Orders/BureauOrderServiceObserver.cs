@@ -25,7 +25,7 @@ public sealed class BureauOrderServiceObserver : IBureauOrderServiceObserver
     public event Action<BureauOrderSlot>? OnNotify;
 
     /// <summary>
-    /// Checks the orders. Some seconds may have been skipped since the last check, so each moment between that check and now counts.
+    /// Looks for orders whose last two minutes have begun since the last check. More than a second may have passed since that check.
     /// </summary>
     void Watch(long now)
     {

@@ -7,7 +7,7 @@ public sealed class OrderData(Entity order)
     public int Interval => order.GetInterval();
     public List<IInventoryItem> RequirementItems { get; } = order.GetRequirementItems();
 
-    /// <summary>The items that the order produces, to be shown as pictures. Their chances are left out.</summary>
+    /// <summary>The items that the order can produce. Items that come only by chance are listed, too.</summary>
     public List<IInventoryItem> DropItems { get; } = (order.Get<Drop>()?.Items).ConvertToListItem();
 }
 
@@ -28,7 +28,7 @@ public sealed class GenerationSlot(SlotListMetaBeh.Item entry, OrderData order)
     /// <summary>The contract of the order, from its start until it is claimed. Null while no order runs or waits to be claimed in this place.</summary>
     public ITimeContract? Contract { get; internal set; }
 
-    /// <summary>The time until which no new order can start in this place after a claim, in unix time.</summary>
+    /// <summary>When the place can be used again after a claim, in unix time.</summary>
     public long Cooldown { get; internal set; }
 
     public GenerationSlotData Serialize() => new() { Id = Id, WasBought = WasBought, Contract = Contract?.Serialize(), Cooldown = Cooldown };

@@ -54,7 +54,7 @@ public sealed class GenerationSlotsComponent(
     public long DeltaTime(GenerationSlot slot) => slot.Contract?.GetDeltaTime(Services.Time) ?? slot.OrderData.Interval;
 
     /// <summary>
-    /// Returns how many seconds must pass before a new order can start in a place. The number is 0 or less when an order can start now.
+    /// Returns how many seconds a place still has to rest after its last order. The number is 0 or less when the rest is over.
     /// </summary>
     public long GetRest(GenerationSlot slot) => slot.Cooldown - Services.Time.NowUtcUnixTime;
 
@@ -96,7 +96,9 @@ public sealed class GenerationSlotsComponent(
 
     public void Accelerate(GenerationSlot slot) => Accelerate(slot.Contract, Acceleration);
 
-    /// <summary>Pays a finished order. If there is no road or no room, the player is told so, and the order stays.</summary>
+    /// <summary>
+    /// Gives the player what a finished order has produced. If there is no road or no room, the player is told so, and the order stays.
+    /// </summary>
     public bool TryClaim(GenerationSlot slot)
     {
         if (!slot.Contract.IsCompleted()) return false;

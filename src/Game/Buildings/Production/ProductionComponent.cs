@@ -42,8 +42,7 @@ public abstract class ProductionComponent(KeyObject keyObject, Entity recipe, Bu
         if (saved is not { } contract) return true;
         Restore(contract);
 
-        // A road may be missing after the map was restored, although roads and buildings are saved together. So the contract is frozen again if
-        // necessary.
+        // A saved contract may be frozen although its building has a road, or the other way round. This corrects the contract.
         SetFrozen(Frozen);
         return true;
     }
@@ -58,7 +57,10 @@ public abstract class ProductionComponent(KeyObject keyObject, Entity recipe, Bu
     }
 }
 
-/// <summary>The base of components that need inputs, can be accelerated, and keep their goods until the player claims them.</summary>
+/// <summary>
+/// The base of components that keep their goods until the player claims them. A run may need inputs, and can be accelerated if the recipe
+/// allows that.
+/// </summary>
 public abstract class GoodsProductionComponent(KeyObject keyObject, Entity recipe, BuildingServices services)
     : ProductionComponent(keyObject, recipe, services), IGoodsComponent
 {
@@ -74,7 +76,7 @@ public abstract class GoodsProductionComponent(KeyObject keyObject, Entity recip
     /// <inheritdoc cref="BuildingComponent.GetFinishCost"/>
     public int GetFinishCost() => GetFinishCost(Contract, Acceleration);
 
-    /// <summary>Returns the price of finishing the run now. Null when there is no run, or when it cannot be accelerated.</summary>
+    /// <summary>Returns the price of finishing the run now. Null when no run is in progress, or when the run cannot be accelerated.</summary>
     public IInventoryItem? GetFinishPrice() =>
         Contract.IsRunning() && Acceleration?.GameItem is { } currency ? new InventoryItem(currency, GetFinishCost()) : null;
 

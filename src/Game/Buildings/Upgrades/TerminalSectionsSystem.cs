@@ -50,7 +50,9 @@ public interface ITerminalSectionsSystem
 
     bool IsSectionBought(int index);
 
-    /// <summary>Finds out to which section and level an entity belongs. False for any other entity; both numbers are then -1.</summary>
+    /// <summary>
+    /// Finds out to which section and level an entity belongs. False for an entity that is no section; both numbers are then -1.
+    /// </summary>
     bool TryGetSectionUpgradeLevelAndIndex(Entity entity, out int index, out int level);
 
     /// <summary>Finds the first section that was not bought.</summary>

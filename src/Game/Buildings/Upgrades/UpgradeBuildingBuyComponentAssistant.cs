@@ -4,8 +4,8 @@ namespace Ostrevia.Game;
 public interface IUpgradeBuildingBuyComponentAssistant
 {
     /// <summary>
-    /// Whether the item of the shop is an upgrade, which replaces a lower level of the building or its construction site. The city may lack
-    /// what the upgrade would replace.
+    /// Whether the item of the shop is an upgrade. An upgrade replaces a building of a lower level, or the site of an unbuilt building. The
+    /// city need not have such a building or site.
     /// </summary>
     bool CanBuy(StorePage.StorePageItem item);
 
@@ -15,7 +15,10 @@ public interface IUpgradeBuildingBuyComponentAssistant
     /// </summary>
     UpgradeBuildingComponent? FindUpgradable(Entity nextLevel);
 
-    /// <summary>Takes the price. False when the upgrade is not possible now: nothing is taken, and the player is told why.</summary>
+    /// <summary>
+    /// Takes the price. False when something prevents the upgrade: nothing is then taken, and the player is told why. The caller must make sure
+    /// that the city has a building to upgrade.
+    /// </summary>
     bool Buy(StorePage.StorePageItem item, int storeId, Action? closeShopWindow, Action? showShopWindow);
 }
 

@@ -21,8 +21,8 @@ public sealed class UpgradeBuildingComponent(
     public bool IsActiveUpgrade() => Contract is not null;
 
     /// <summary>
-    /// Starts the upgrade, and takes the items for it, but not the price. The upgrade does not start when items are missing, or while the
-    /// building is under construction or already being upgraded.
+    /// Starts the upgrade, and takes the items for it. The shop has already taken the price. The upgrade does not start when items are missing,
+    /// or while the building is under construction or already being upgraded.
     /// </summary>
     public void StartContract()
     {

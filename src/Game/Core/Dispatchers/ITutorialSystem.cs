@@ -10,7 +10,8 @@ public interface ITutorialSystem
     bool TryStartWithTutorial();
 
     /// <param name="delayedMasteringWindowCall">
-    /// opens the window that congratulates the player on his new star; the tutorial calls this when it needs the window
+    /// opens the window that congratulates the player on his new star; called when the tutorial needs the window, or at once if no tutorial
+    /// starts
     /// </param>
     void CreateMasteringTutorial(Action delayedMasteringWindowCall);
 

@@ -16,9 +16,7 @@ public static class LoadOrder
     /// <summary>For everything that comes back from the save.</summary>
     public const int City = 0;
 
-    /// <summary>
-    /// For services that look at all buildings once these stand, and follow their changes from then on, such as sums, plates and badges.
-    /// </summary>
+    /// <summary>For services that begin when the city has come back from the save, such as plates, badges, boosts and the career.</summary>
     public const int Buildings = 1;
 
     /// <summary>For cars and trains.</summary>
@@ -29,7 +27,7 @@ public static class LoadOrder
     /// </summary>
     public const int Interface = 3;
 
-    /// <summary>For vehicles and people that drive, walk or fly for the buildings.</summary>
+    /// <summary>For the buses, the collector cars and the citizens who walk, and for the destinations of flights.</summary>
     public const int Fleet = 5;
 
     /// <summary>For the woods and meadows around everything that is built.</summary>
@@ -48,8 +46,8 @@ public static class LoadOrder
     public const int Square = 99;
 
     /// <summary>
-    /// For what happened while the game was closed: events begin and end, and travellers arrive. Quests have loaded before, so they count all
-    /// of this.
+    /// For what happened while the game was closed: events begin and end, travellers arrive, and rewards that waited in the city are paid.
+    /// Quests have loaded before, so they count what the player receives here.
     /// </summary>
     public const int Events = 100;
 

@@ -8,8 +8,6 @@ public interface ICoroutineController
     /// <summary>Starts the work at once.</summary>
     void RunCoroutine(Func<Task> routine);
 
-    // Nothing in the game uses the member below.
-
     /// <summary>Starts the work when all work that was queued before has ended.</summary>
     void RunCoroutineQueue(Func<Task> routine);
 }

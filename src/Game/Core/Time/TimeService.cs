@@ -2,7 +2,7 @@ namespace Ostrevia.Game;
 
 /// <summary>
 /// The clock of the game. Code that has to run regularly listens to its events. The clock stands still until the game has loaded, and during
-/// each pause.
+/// each pause. Meanwhile, <see cref="NowUtcUnixTime"/> and <see cref="GameDateTime"/> go on.
 /// </summary>
 public interface ITimeService
 {

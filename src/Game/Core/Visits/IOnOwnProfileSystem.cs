@@ -6,6 +6,6 @@ public interface IOnOwnProfileSystem
     Task Load(ILoadingQueue loadingQueue);
     Task Unload(ILoadingQueue loadingQueue);
 
-    /// <summary>The place of this part in the order of a visit: one of the numbers in <see cref="VisitOrder"/>.</summary>
+    /// <summary>Returns the place of this part in the order that <see cref="VisitOrder"/> describes.</summary>
     int GetPriority();
 }

@@ -17,7 +17,7 @@ public static class VisitOrder
 
     public const int Land = LoadOrder.Land;
 
-    /// <summary>For the plates over the cars of a friend's city.</summary>
+    /// <summary>For the plates over cars and trains in a friend's city.</summary>
     public const int CarPlates = 12;
 
     /// <summary>For the player's taps. From then on they reach the city to which he has travelled.</summary>

@@ -40,7 +40,9 @@ public static class PathCombine
     static Vector3 ToVector(float[]? numbers) =>
         numbers is [var x, var y, var z] ? new(x, y, z) : throw new InvalidDataException("A point needs three numbers.");
 
-    /// <param name="Points">the points of the path, with two control points between each pair; all of them are relative to the position</param>
+    /// <param name="Points">
+    /// the points of the path, with two control points between each point and the next; all of them are relative to the position
+    /// </param>
     /// <param name="Angles">the angle of the path at each point</param>
     sealed record BezierPath(float[]? Position, float[]?[]? Points, float[]? Angles);
 }

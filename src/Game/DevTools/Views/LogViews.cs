@@ -21,7 +21,7 @@ public class LogWindow : View
     }
 }
 
-/// <summary>Shows over the left half of the screen what the game logs from now on.</summary>
+/// <summary>Shows over the left half of the screen what the game logs while this view is open.</summary>
 public sealed class ApplicationLogs : LogWindow, IUpdated
 {
     // The lines that are not shown yet. The queue is needed because other threads write to the log, too.

@@ -10,7 +10,7 @@ public readonly record struct PlacingBuildingData(string BuildingName, Entity Da
     /// <summary>The price that <see cref="OnPlace"/> will take. Null for a building from the warehouse.</summary>
     public IInventoryItem? Price { get; init; }
 
-    /// <summary>Leads the player back to the window in which he has chosen the building, if he changes his mind.</summary>
+    /// <summary>Leads the player back to the shop if he changes his mind. Null for a building from the warehouse.</summary>
     public Action? GoBack { get; init; }
 }
 

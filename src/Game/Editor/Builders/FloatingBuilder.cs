@@ -19,9 +19,9 @@ public sealed record BuilderTools(
     Action Refuse);
 
 /// <summary>
-/// The base of builders that let one building after the other float above the map. <see cref="DragMapObject"/> is the building that floats at
-/// present. After a building has landed or left, its builder still has some work to finish. This work is done at the latest when the game is
-/// saved, or when the next building begins to float.
+/// The base of builders that let buildings float above the map, one at a time. When a building lands or flies away, some work may be left for
+/// the end of this motion, such as taking the price. The builder does this work earlier when the game is saved, or when the builder lifts its
+/// next building.
 /// </summary>
 public abstract class FloatingBuilder : ICityBuilder, IDragZoneBuilder
 {

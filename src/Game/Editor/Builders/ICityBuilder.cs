@@ -8,7 +8,9 @@ public interface ICityBuilder
     /// <summary>Raised when the builder works on another building.</summary>
     event Action TargetChanged;
 
-    /// <summary>Whether the player goes on with the next building afterwards, instead of leaving the construction mode.</summary>
+    /// <summary>
+    /// Whether the construction mode stays open after the builder has finished or was cancelled, so that the player can move another building.
+    /// </summary>
     bool IsContinuous { get; }
 
     /// <param name="commit">does what the save button does</param>
@@ -32,7 +34,9 @@ public interface ICityBuilder
     bool CanStore();
     bool CanSell();
 
-    /// <summary>Returns the point of the screen at the foot of the building. Null when there is no building.</summary>
+    /// <summary>
+    /// Returns the point of the screen at the foot of the building. Null when there is no building, or when the point lies behind the camera.
+    /// </summary>
     Vector2? GetScreenPosition();
 }
 

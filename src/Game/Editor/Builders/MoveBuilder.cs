@@ -1,8 +1,8 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Moves, turns, stores or sells a building of the city. The old tiles of the building are free while the player moves it. Other services hear
-/// of the move only when he has put the building down.
+/// Moves, turns, stores or sells a building of the city. The old tiles of the building are free while the player moves it.
+/// <see cref="IKeyObjectEventDispatcher"/> tells of the move only when he has put the building down.
 /// </summary>
 public sealed class MoveBuilder(
     BuilderTools tools,

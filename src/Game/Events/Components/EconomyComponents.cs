@@ -2,7 +2,7 @@ namespace Ostrevia.Game;
 
 // The components in this file add something to the economy while an event runs, or take something away at its end.
 
-/// <summary>Lets buildings, flights and trips pay the event's items in addition to their own.</summary>
+/// <summary>Adds the event's items to what other things pay, such as flights, trips, orders and guests.</summary>
 public sealed class EventDropComponent(GameEvent gameEvent, EventDropMetaBeh record, IDropProviderService drops, IDropRollService rolls, IBuffSystem buffs)
     : RegisteredEventComponent(gameEvent)
 {

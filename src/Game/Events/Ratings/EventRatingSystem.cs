@@ -3,7 +3,7 @@ namespace Ostrevia.Game;
 /// <summary>The part of the ratings that the rating tab of an event needs.</summary>
 public interface IEventLeaderboards
 {
-    /// <summary>Raised when a rating has changed, or when the request for a rating has failed.</summary>
+    /// <summary>Raised when a rating has come from the server, or when the request for a rating has failed.</summary>
     event Action OnRatingChanged;
 
     /// <summary>

@@ -1,7 +1,7 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// The prize for the player's place in a past week. The prize lies in the mail until he collects it, but not longer than 30 days.
+/// The prize for the player's place in a rating of a past week. The prize lies in the mail until he collects it, but not longer than 30 days.
 /// </summary>
 /// <param name="FlightId">the id of a destination, or of a building with orders</param>
 /// <param name="Ts">when the prize has arrived, in unix time</param>

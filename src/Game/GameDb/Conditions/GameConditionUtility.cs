@@ -25,7 +25,9 @@ public static class GameConditionUtility
             ? "IconsClean/Ico_Experience"
             : condition.GetRequiredBuilding(db)?.GetSpriteResourceName() ?? "IconsClean/Ico_Atention";
 
-    /// <summary>Returns the text of a condition, for a row of its own.</summary>
+    /// <summary>
+    /// Returns the text of a condition for a list of requirements. Empty when the condition asks for neither a player level nor a building.
+    /// </summary>
     public static string GetConditionLocalizeName(this Condition condition, IDb db, ILocalizationService texts)
     {
         if (condition.ConditionId is GameConditionType.PlayerLevel) return $"{texts.Localize("text_required_level")} {condition.Value}";
@@ -36,7 +38,7 @@ public static class GameConditionUtility
     public static string LocalizeLock(this Condition condition, IDb db, ILocalizationService texts) =>
         condition.GetRequiredBuilding(db)?.LocalizeAsRequired(texts) ?? condition.GetConditionLocalizeName(db, texts);
 
-    /// <summary>Returns a text such as "Needs: Diner".</summary>
+    /// <summary>Returns a text such as "Needs Diner level 2".</summary>
     public static string LocalizeAsRequired(this Entity building, ILocalizationService texts) =>
         $"{texts.Localize("text_required_building")} {building.LocalizeNameAndLevel(texts)}";
 

@@ -17,8 +17,8 @@ public static class AircraftExtensions
         : 1;
 
     /// <summary>
-    /// Returns the place of a stand. The stands of guests lie side by side from west to east, those of the player's aircraft from south to
-    /// north.
+    /// Returns the place of an aircraft on a stand. The stands of guests lie side by side from west to east, those of the player's aircraft
+    /// from south to north.
     /// </summary>
     public static Vector3 GetAircraftParkingStartPosition(this Entity entity, int parkingIndex)
     {

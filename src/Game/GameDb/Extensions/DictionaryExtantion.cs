@@ -4,7 +4,7 @@ namespace Ostrevia.Game;
 
 /// <summary>
 /// Reads fields of parsed JSON. A missing key gives 0, false, an empty text or null. In the game's documents, whole numbers are JSON numbers,
-/// and fractions are texts such as "0.25". A whole number or a flag of a wrong type is an error.
+/// and fractions are texts such as "0.25". Whoever reads a whole number or a flag gets an exception when the value is something else.
 /// </summary>
 public static class DictionaryExtantion
 {

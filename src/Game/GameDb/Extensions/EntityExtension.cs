@@ -92,7 +92,7 @@ public static class EntityExtension
 
     public static bool IsBuilding(this Entity entity) => entity.HasBehaviour<Building>();
 
-    /// <summary>Returns how long a production run, an order or a trip takes, in seconds.</summary>
+    /// <summary>Returns how many seconds something takes, such as a production run, an order or a trip.</summary>
     public static int GetInterval(this Entity entity) => entity.Get<Generation>()?.Interval ?? 0;
 
     /// <summary>Lists what an order or a production run takes. The list is new at each call.</summary>

@@ -1,12 +1,14 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// The size of a building in tiles, how many such buildings the player may have, what he gets for selling the building, and what the building
-/// takes from the city.
+/// The size of a building in tiles, how many such buildings may stand in the city, what the player gets for selling the building, and what the
+/// building takes from the city.
 /// </summary>
 public sealed class Building : Record
 {
-    /// <summary>How many buildings of this kind the player may have. 0 sets no limit.</summary>
+    /// <summary>
+    /// How many buildings of this kind may stand in the city, whatever their levels. Only the value of the first level counts. 0 sets no limit.
+    /// </summary>
     [Json("maxCount")] public int MaxCount { get; init; }
     [Json("length")] public int Length { get; init; }
     [Json("width")] public int Width { get; init; }
@@ -36,7 +38,10 @@ public sealed class NextBuildingAfterUpgrade : Record
     [Json("itemId")] public Entity GameItem { get; init; } = null!;
 }
 
-/// <summary>What it costs to build this building, or to upgrade to it, and how long it takes.</summary>
+/// <summary>
+/// How long it takes to build this building, or to upgrade to it, and which materials the upgrade needs. The price stands in
+/// <see cref="StorePage"/>.
+/// </summary>
 public sealed class ConstructionRequirements : Record
 {
     /// <summary>How long the construction takes, in seconds. Some tutorials shorten this time for a while.</summary>
@@ -52,7 +57,7 @@ public sealed class AccelerationOfConstruction : Record
     [Json("items", OddEntries = OddEntry.Refused)] public List<CountedItem> Items { get; init; } = [];
 }
 
-/// <summary>The bonus that the building gives to its neighbours.</summary>
+/// <summary>The bonuses that the building gives to the buildings around it.</summary>
 public sealed class BuildingBonusMetaBeh : Record
 {
     [Json("items")] public List<Bonus> Bonuses { get; init; } = [];

@@ -46,7 +46,7 @@ public sealed class DropConditionalItem
     [Json("count")] int Count { get; init; }
     [Json("growth", JsonForm.Fraction)] float Growth { get; init; }
 
-    // This chance is never a percentage, unlike that of a plain drop. Every number from 1 on makes the item certain.
+    // A number above 1 is no percentage here, unlike in a plain drop. It makes the item certain, as 1 does.
     [Json("chance")] float Chance { get; init; }
     [Json("list_of_conditions")] public List<BaseConditions.Condition> Conditions { get; init; } = [];
 

@@ -29,7 +29,7 @@ public sealed class ArtMetaBeh : Record
 
 public enum ArtTypes { Default, Big }
 
-/// <summary>Pictures and colours with names. A window asks for them by name.</summary>
+/// <summary>Keys for the look of a window, each under a name. The window of a race uses the key under the name "backgrounds".</summary>
 public sealed class ArtCollectionMetaBeh : Record
 {
     [Json("items", Optional = true)] public List<Item> Items { get; init; } = [];

@@ -7,10 +7,10 @@ public sealed class LifeTimeMetaBeh : Record
     [Json("interval")] public int Interval { get; init; }
 }
 
-/// <summary>Decides in which order offers and events open by themselves, and how often they do.</summary>
+/// <summary>Decides in which order the windows of offers and events open by themselves, and how often they do.</summary>
 public sealed class ShowPriorityMetaBeh : Record
 {
-    /// <summary>The place of the offer or event in the order in which they open. Lower numbers come first.</summary>
+    /// <summary>The place in the order in which the windows open. The lowest number comes first.</summary>
     [Json("priority")] public int Priority { get; init; }
     [Json("display_frequency_type")] public DisplayFrequencyTypes DisplayFrequencyType { get; init; }
 }

@@ -44,7 +44,7 @@ public sealed class QuestListMetaBeh : Record
     /// <summary>How long the place stays empty after a quest, in seconds.</summary>
     [Json("cooldown_timer")] public int CooldownTimer { get; init; }
 
-    /// <summary>The item that ends this waiting time at once.</summary>
+    /// <summary>The item with which the player can pay to end the waiting time of a place.</summary>
     [Json("skip_item_id")] public Entity? SkipItem { get; init; }
     [Json("count_skip_item")] public int CountSkipItem { get; init; }
     [Json("items")] public List<QuestListItem> Items { get; init; } = [];
@@ -71,8 +71,8 @@ public sealed class QuestDaysMetaBeh : Record
         [Json("sort_number", Sorts = true)] public int SortNumber { get; init; }
 
         /// <summary>
-        /// The time between the earliest opening of the day before and the earliest opening of this day, in seconds. For the first day, the
-        /// time counts from the start of the event.
+        /// The time at which this day can open, in seconds after the opening time of the previous day. For the first day, the seconds count
+        /// from the start of the event.
         /// </summary>
         [Json("length")] public int Length { get; init; }
         [Json("quests")] public List<QuestElement> Quests { get; init; } = [];

@@ -7,10 +7,11 @@ public interface IBehavior
 
     void Deserialize(Dictionary<string, object?>? data, IResolver resolver);
 
-    /// <summary>Whether the record refers to this entity.</summary>
+    // Nothing in the game uses the members below.
+
+    /// <summary>Whether the record refers to this entity. A reference that is marked as optional does not count.</summary>
     bool HasLinksTo(Entity targetEntity);
 
-    // Nothing in the game uses the members below.
     string Name { get; }
     string Description { get; }
 
@@ -24,9 +25,9 @@ public interface IResolver
 }
 
 /// <summary>
-/// The base of all records. A record only declares its keys. Each property with a <see cref="JsonAttribute"/> is read from its key, in the form
-/// that suits the type of the property. A property for an entity always has a value unless it is marked as nullable: the content build makes
-/// sure of that.
+/// The base of all records. A record only declares its keys. Each property with a <see cref="JsonAttribute"/> is read from its key. The type of
+/// the property decides in which form, unless the attribute names another form. A property for an entity always has a value unless it is marked
+/// as nullable: the content build makes sure of that.
 /// </summary>
 public abstract class Record : IBehavior
 {

@@ -64,7 +64,7 @@ public sealed class TransportUpgrade : Record
     {
         [Json("transportUpgradeType")] public TransportUpgradeTypes TransportUpgradeType { get; init; }
 
-        /// <summary>The gain: units of cargo, or a share of the speed or the fuel.</summary>
+        /// <summary>What the upgrade adds: pieces of cargo, or the share by which trips become shorter or need less fuel.</summary>
         [Json("value", JsonForm.FractionOrWhole)] public float Value { get; init; }
         [Json("item_id", Required = true)] public Entity PriceItem { get; init; } = null!;
         [Json("count")] public int Count { get; init; }
@@ -88,7 +88,9 @@ public sealed class RepairAndDamage : Record
     [Json("damageValue")] public int DamageValue { get; init; }
 }
 
-/// <summary>The fuel that a building burns, and how much of it the building can store.</summary>
+/// <summary>
+/// The material from which a building makes its goods, and how much of it the building can store. The code calls this material fuel.
+/// </summary>
 public sealed class MaxFuelCapacityMetaBeh : Record
 {
     [Json("fuel_id")] public Entity FuelEntity { get; init; } = null!;

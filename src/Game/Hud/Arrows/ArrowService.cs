@@ -12,7 +12,7 @@ public interface IArrowService
     bool IsArrowActive { get; }
 
     /// <summary>
-    /// Sets the offset from the place at which the arrow points to the area for the expected tap. It is valid until the arrow is hidden.
+    /// Moves the area for the expected tap away from the place at which the arrow points. The offset is valid until the arrow is hidden.
     /// </summary>
     void SetTargetButtonOffset(Vector2 offset);
 
@@ -20,8 +20,8 @@ public interface IArrowService
     void SetTargetButtonSize(Vector2 size);
 
     /// <summary>
-    /// Points at a place that may change, without blocking the screen. The function is called in each frame. While it returns null, no arrow is
-    /// drawn.
+    /// Points at a place that may change, without blocking the screen. Calls back each time the player presses anywhere. The function for the
+    /// place is called in each frame. While it returns null, no arrow is drawn.
     /// </summary>
     void ShowScreenWithoutBlockScreen(ArrowType arrowType, Func<ArrowPlace?> screenPosition, Action? callback);
 

@@ -12,8 +12,8 @@ public interface IRedirectsArrowService
     void ShowButton(ArrowType arrowType, View button);
 
     /// <summary>
-    /// Points at an object from above as soon as the camera has arrived there. The arrow does not appear if the player has meanwhile touched the
-    /// map, moved over it with the keys, or pressed the back key.
+    /// Points at an object from above as soon as the camera has arrived there. The arrow does not appear if the player has meanwhile pressed on
+    /// the map, moved the view with the keys, or pressed the back key.
     /// </summary>
     void ShowObjectAfterTrace(ArrowType arrowType, KeyObject keyObject);
 
@@ -111,8 +111,8 @@ public sealed class RedirectsArrowService : IRedirectsArrowService
     }
 
     /// <summary>
-    /// Finds the upper edge of the object's plate, or its roof while it has no plate. Further up, the arrow would point at the house behind. When
-    /// the camera is near, this place may lie above the screen. The arrow then points at the wall below it.
+    /// Finds the upper edge of the object's plate, or its roof while it has no plate. Further up, the arrow would point at the house behind.
+    /// When the camera is near, this place may lie too high on the screen or above it. The arrow then points at the wall below it.
     /// </summary>
     Vector2? FindTop(KeyObject bearer, Vector3 roof)
     {

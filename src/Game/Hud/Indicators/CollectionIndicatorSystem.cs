@@ -1,7 +1,8 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Shows a dot on each new item of a collection until the player has seen it, and a gift on each complete collection until he has claimed it.
+/// Shows a dot on each new item of a collection until the player taps the item, claims the collection or closes the window of the collections.
+/// Also shows a gift on each complete collection until he has claimed it.
 /// </summary>
 public sealed class CollectionIndicatorSystem(
     IIndicatorSystem indicators,

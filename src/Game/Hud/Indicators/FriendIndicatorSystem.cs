@@ -1,8 +1,8 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Shows a dot for a new friend, a new request and a new friend quest until the player has seen them, and a gift for a friend quest that is
-/// done.
+/// Shows a dot for a new friend, a new request and a new friend quest until the player has seen them, and the picture of a gift for a friend
+/// quest that is done.
 /// </summary>
 public sealed class FriendIndicatorSystem(
     IIndicatorSystem indicators, IIndicatorChains chains, IQuestSystem quests, IFriendsSystem friends, IFriendsInvocator window)

@@ -42,7 +42,7 @@ public sealed class BankIndicatorSystem(IDb db, IIndicatorSystem indicators, IIn
     }
 }
 
-/// <summary>Shows a gift on the card of a reward chain while its reward can be collected.</summary>
+/// <summary>Marks an offer's card on the main screen with a gift while the player can collect the next reward of the offer's chain.</summary>
 public sealed class OfferIndicatorSystem(IIndicatorSystem indicators, IIndicatorChains chains, IOfferInvocator offers) : IndicatorRaiser
 {
     protected override void Activate()

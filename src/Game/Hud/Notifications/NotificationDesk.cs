@@ -6,9 +6,9 @@ public sealed class NotificationDesk(ServicesSystem services, IInGameNotificatio
     public void Add<T>(params object[] extra) where T : INotificationProvider => notifications.AddNotification(services.New<T>(extra));
 
     /// <summary>
-    /// Adds a notification about something that the player has done himself. Nothing is added while the game restores his city, since the game
-    /// then announces old deeds again. For things that happen by themselves, use <see cref="Add{T}"/>: the player must also hear of them when
-    /// he was away.
+    /// Adds a notification about something that the player has done himself. Nothing is added while the game restores the city or an event from
+    /// the save, since the game then announces old deeds again. For things that happen by themselves, use <see cref="Add{T}"/>: the player must
+    /// also hear of them when he was away.
     /// </summary>
     public void AddDeed<T>(params object[] extra) where T : INotificationProvider
     {

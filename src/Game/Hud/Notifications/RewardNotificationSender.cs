@@ -21,7 +21,8 @@ public sealed class RewardNotificationSender(
     {
         chains.OnChainChanged += chain =>
         {
-            // Rewards that were ready before the player left were announced at that time.
+            // This event is raised again after each start of the game. Rewards that were ready before the latest pause or quit have already
+            // been announced.
             if (chain.CurrentRewardTime >= time.PauseStartTime) desk.Add<RewardChainInGameNotification>(chain);
         };
         chains.OnChainAdded += chain => chain.OnCurrentRewardChange += () => TakeBack(chain);

@@ -109,7 +109,8 @@ public sealed class BuffSystem : IBuffSystem, IShouldInitializeOnGameLoad
     public int GetPriority() => LoadOrder.Buildings;
 
     /// <summary>
-    /// Restores the saved boosts. A boost whose time has run out while the player was away is restored, too. It ends one second later.
+    /// Restores the saved boosts. A boost whose time has run out while the player was away is restored, too. It ends when the loaded game has
+    /// run for one second.
     /// </summary>
     public Task<LoadingState> Load()
     {

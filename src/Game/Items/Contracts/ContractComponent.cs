@@ -12,7 +12,7 @@ public interface IRewardComponent
     /// <summary>Rolls a reward, and reduces it to what the city has room for.</summary>
     List<DropItem> GetDrop();
 
-    /// <summary>Rolls a reward, even if the city has no room for it.</summary>
+    /// <summary>Rolls a reward, even if the city has no room for it. The reward of a truck's trip is reduced all the same.</summary>
     List<DropItem> GetDropWithoutLimitConstrain();
 }
 
@@ -48,7 +48,7 @@ public interface IAccelerateContractComponent
     /// <summary>Returns the currency of the price. Null when the contract cannot be ended early.</summary>
     Entity? AccelerationItem();
 
-    /// <summary>Takes the present price and then calls back. The callback has to complete the contract.</summary>
+    /// <summary>Takes the present price. If the player could pay it, the callback is called, which has to complete the contract.</summary>
     void Accelerate(Action? callback);
 
     /// <summary>Whether the player can pay the present price.</summary>

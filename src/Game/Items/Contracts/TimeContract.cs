@@ -62,7 +62,9 @@ public interface ITimeContract : IContract
     void SetFinishTime(long finishTime);
 }
 
-/// <summary>A contract whose time can stand still. Owners freeze it through <see cref="IContractService"/>, which also moves its end.</summary>
+/// <summary>
+/// A contract whose time can stand still. Freeze and unfreeze it through <see cref="IContractService"/>, which also gives it a later end.
+/// </summary>
 public interface IFrozenContract : ITimeContract
 {
     bool Frozen { get; }

@@ -17,7 +17,7 @@ public static class DropHelper
     public static List<DropItem> GetAccumulatedDrop(this IEnumerable<DropItem> items) =>
         [.. items.GroupBy(item => item.GameItem.Id).Select(same => same.First().WithCount(same.Sum(item => item.Count)))];
 
-    /// <summary>Raises an amount by the player's boosts. The result is a whole number.</summary>
+    /// <summary>Raises an amount by the player's boosts with this effect. What the boosts add is rounded up.</summary>
     public static int Increase(this IBuffSystem buffSystem, EffectType effectType, int count) => Shares.Add(count, buffSystem.GetModifier(effectType));
 
     /// <summary>

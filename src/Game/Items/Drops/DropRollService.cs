@@ -26,8 +26,8 @@ public sealed class DropRollService(Random random) : IDropRollService, IDropRoll
         count < 1 ? [.. items.Where(item => random.NextSingle() < item.Chance)] : RollWeighted([.. items], count);
 
     /// <summary>
-    /// Takes certain items first, each of them at most once. If there are too few of them, uncertain items are drawn by their weights, and the
-    /// same item may be drawn several times.
+    /// Takes the items whose chance is 1 first, each of them at most once. If there are too few of them, the other items are drawn by their
+    /// weights, and the same item may be drawn several times.
     /// </summary>
     List<DropItem> RollWeighted(List<DropItem> items, int count)
     {

@@ -182,8 +182,8 @@ public sealed class DropViewService : IDropViewService
     {
         _puncher.ScaleUp(place, pulse);
 
-        // The name of an item is shown only while no window covers the counter, since it would float across that window. It begins above the
-        // counter, so that the player can read the menu.
+        // The name of an item is shown only while no window is open, since the name would float across the window. The name starts above the
+        // counter, so that it does not cover the counter.
         if (_windows.TopWindow is null && piece is { DropEntity: { } entity, DropType: DropType.Item or DropType.CollectibleItem })
         {
             var above = new Vector2(MiddleOf(place).X - 100, place.ScreenBounds.Max.Y);

@@ -218,7 +218,9 @@ public abstract record CollectionContext() : FlowContext(FlowContextReason.Colle
 /// <summary>The reason when the items of a collection are taken away.</summary>
 public sealed record CollectionRemovedItemContext : CollectionContext;
 
-/// <summary>The reason when a collection itself is added to the inventory, which counts how often the player has handed it in.</summary>
+/// <summary>
+/// The reason when a collection itself is added to the inventory. The count of the collection there says how often the player has handed it in.
+/// </summary>
 public sealed record CollectionCompletedContext : CollectionContext;
 
 /// <summary>The reason when the reward of a collection is paid.</summary>

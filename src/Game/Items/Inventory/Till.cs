@@ -17,10 +17,10 @@ public sealed class Till(IInventoryService inventory, ITextPopupService textPopu
     public bool CheckPrice(StorePage.StorePageItem item) => Check(item.CurrencyGameItem, item.Count);
 
     /// <summary>
-    /// Whether the player has all of these items. If goods are missing, they are offered to him. If only money is missing, he is led to the
-    /// bank.
+    /// Whether the player has all of these items. If goods are missing, they are offered to him. If only money is missing, he is led to where
+    /// he gets more of it.
     /// </summary>
-    /// <param name="onRedirect">is called when the player goes to look for missing goods, but not when he is led to the bank</param>
+    /// <param name="onRedirect">is called when the player goes to look for missing goods, but not when only money is missing</param>
     /// <param name="whenBought">is called when no goods are missing any more; money may still be missing then</param>
     public bool Check(List<IInventoryItem> price, Action? onRedirect = null, Action? whenBought = null)
     {

@@ -85,7 +85,7 @@ public sealed class CurrencyPanels(PanelSources sources, ICityParamsConsumption 
     }
 }
 
-/// <summary>Shows how much the buildings use of something that the city limits, such as electricity.</summary>
+/// <summary>A counter that shows the electricity or the citizens that the buildings use, together with the city's limit.</summary>
 public sealed class ConsumptionPanelModel(string icon, ICityParams city, ICityParamsConsumption consumption, Func<(int Used, int Limit)> read)
     : CurrencyPanelModel
 {

@@ -17,10 +17,14 @@ public interface IRedirectSystem
     /// <summary>Leads to an order of any restaurant or shop.</summary>
     bool CompleteAnyOrder();
 
-    /// <summary>Finds all places where the player gets an item, the nearest first. <see cref="FindItem"/> leads to the first.</summary>
+    /// <summary>
+    /// Finds all places where the player gets an item, sorted by their <see cref="Nearness"/>. <see cref="FindItem"/> leads to the first.
+    /// </summary>
     List<ItemSource> FindSources(Entity item);
 
-    /// <summary>Leads to a place that <see cref="FindSources"/> has found earlier, even if things have changed there since.</summary>
+    /// <summary>
+    /// Leads to a place that <see cref="FindSources"/> has found earlier. The way there is searched again, since it may be closed by now.
+    /// </summary>
     bool Follow(ItemSource source);
 
     // Nothing in the game uses the members below.

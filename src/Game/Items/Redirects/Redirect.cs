@@ -25,7 +25,8 @@ public enum Nearness
 public sealed record Redirect(Nearness Nearness, Action Go, int OpensAt = 0)
 {
     /// <summary>
-    /// Returns this way, marked as no nearer than the given value. This is for a player who has to do something else before he can go this way.
+    /// Returns this way, marked as no nearer than the given value. This is for a way that alone does not bring what the player wants, or brings
+    /// it only by chance.
     /// </summary>
     public Redirect But(Nearness atBest) => Nearness < atBest ? this with { Nearness = atBest } : this;
 }

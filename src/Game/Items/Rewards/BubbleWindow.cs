@@ -3,7 +3,8 @@ using System.Numerics;
 namespace Ostrevia.Game;
 
 /// <summary>
-/// A dark bubble beside something that the player has tapped. It opens towards the middle of the screen, and any tap closes it.
+/// A dark bubble beside something that the player has tapped. The bubble opens towards the middle of the screen. Any tap closes it, except a
+/// tap on a button within the bubble.
 /// </summary>
 public abstract class BubbleWindow : WindowView
 {

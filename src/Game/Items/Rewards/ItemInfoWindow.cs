@@ -4,7 +4,7 @@ namespace Ostrevia.Game;
 /// Opens the window of an item, and says in which ways the player can get the item there. An <see cref="ItemInfoMessage"/> opens the same
 /// window without the offer of a video.
 /// </summary>
-/// <param name="RequiredAmount">how many items the player can buy at once, or gets for a video</param>
+/// <param name="RequiredAmount">how many items the player gets when he buys them in this window or watches a video</param>
 public sealed record ItemInfoRequest(ItemInfoMessage About, int RequiredAmount = 1, bool CanGetFromStore = true, bool CanGetFromAdvertising = true);
 
 /// <summary>Shows what an item is, where the player finds it, and how he gets it at once.</summary>

@@ -1,8 +1,8 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// A small reward on a card or in a table: a picture and a count, without frame or name. Larger rewards with stars and a hint use an
-/// <see cref="ItemModel"/> in an <see cref="ItemCell"/>.
+/// A small picture of an item with its count, mostly a reward on a card. An <see cref="ItemCell"/> shows an item in a frame, and can also show
+/// its name and its stars.
 /// </summary>
 public sealed class RewardElementModel
 {
@@ -58,7 +58,7 @@ public sealed class RewardElementViewModel : ZCViewBinder<RewardElementModel, Re
     ];
 }
 
-/// <summary>Shows small rewards side by side, for example on the stub of a ticket.</summary>
+/// <summary>Shows small pictures of items side by side, for example the rewards on the stub of a ticket.</summary>
 public sealed class RewardRow : Row
 {
     readonly PoolViewProvider<RewardElementView> _elements;

@@ -23,7 +23,7 @@ public sealed class ShortageWindowModel(
 {
     const int SuppliesForVideo = 10;
 
-    /// <summary>Everything that is needed. Each item stands in one line.</summary>
+    /// <summary>Everything that is needed. If the request lists an item twice, both counts are added up.</summary>
     readonly List<InventoryItem> _needed =
         [.. request.Items.GroupBy(line => line.Entity, (item, lines) => new InventoryItem(item, lines.Sum(line => line.Count)))];
 
@@ -129,7 +129,7 @@ public sealed class ShortageWindowElementView : Row
         Add(Icon, texts, Info, ADButton, BuyButton);
     }
 
-    /// <summary>Shows a row. Every value has to be set, since the view has shown another row before.</summary>
+    /// <summary>Shows a row. Every value has to be set, since the view may have shown another row before.</summary>
     public void Show(ShortageWindowElementModel row)
     {
         Icon.Icon = row.Item.GetPicture();

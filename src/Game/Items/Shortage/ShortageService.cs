@@ -1,7 +1,7 @@
 namespace Ostrevia.Game;
 
-/// <summary>Sent when the player lacks money, or another thing that is sold.</summary>
-/// <param name="Price">how many are needed; 0 when that is unknown</param>
+/// <summary>Sent when the player cannot pay a price. The price may be money or any other item.</summary>
+/// <param name="Price">the full price, not only what is missing; 0 when it is unknown</param>
 public sealed record NotEnoughCurrencyMessage(Entity Entity, Action? OnOkButtonClicked = null, int Price = 0);
 
 /// <summary>Sent when the city has too few inhabitants or too little electricity for a building.</summary>

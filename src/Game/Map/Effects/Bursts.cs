@@ -32,7 +32,7 @@ public abstract class Burst : Node3D, IUpdated
         _bits.Add((_air!.Add(bit), kind, colour, from, speed, start));
     }
 
-    /// <summary>Returns the speed with which a bit covers this distance in this time.</summary>
+    /// <summary>Returns the speed with which a bit has to start, so that it covers this distance in this time.</summary>
     protected static Vector3 SpeedFor(Vector3 way, float seconds) => way * Drag / (1 - MathF.Exp(-Drag * seconds));
 
     protected override void SwitchedOn()
@@ -98,7 +98,7 @@ public sealed class Firework : Burst
     {
         for (int i = 0; i < Rockets; i++)
         {
-            // Rockets stay low. The camera is close after a building was placed, and higher rockets would burst outside the picture.
+            // Rockets stay low. When the camera is close to the building, higher rockets would burst outside the picture.
             var top = new Vector3(random.NextSingle() * 12 - 6, 8 + 4 * random.NextSingle(), random.NextSingle() * 12 - 6);
             Throw(Rocket, Colour.White, Vector3.Zero, SpeedFor(top, Rise), i * Pause);
             for (int spark = 0; spark < Sparks; spark++)

@@ -4,18 +4,20 @@ using static Ostrevia.Game.GameConst;
 
 namespace Ostrevia.Game;
 
-/// <summary>All places in the wilderness where no tree grows: open land, roads and other ways, and the ground that buildings need.</summary>
+/// <summary>
+/// All places that <see cref="Wilderness"/> keeps free of trees: open land, water, roads and other ways, and the ground that buildings need.
+/// </summary>
 static class Clearings
 {
     static readonly Rect[] OpenLand =
     [
-        Rect.Between(new(-480, 0), new(0, 480)), // the land for sale, which has a forest of its own
+        Rect.Between(new(-480, 0), new(0, 480)), // the player's land and the forest around it, which FreeTerritorySystem plants
         Rect.Between(new(-98, -14), new(0, 0)), // promenade
         Rect.Between(new(0, -14), new(52, 12)), // tax office
         Rect.Between(new(0, 12), new(128, 76)), // garden, hangars and guests
         Rect.Between(new(0, 76), new(150, 242)), // terminal and runways
         Rect.Between(new(70, 242), new(150, 269)), // taxiways
-        Rect.Between(new(128, 48), new(146, 76)), // wings and tails beyond the last guest stand and the right runway
+        Rect.Between(new(128, 48), new(146, 76)), // room for the wings and tails of aircraft that leave the last guest stand or the right runway
         Rect.Between(new(0, 242), new(7, 420)), // main road
         Rect.Between(new(-86, -77), new(-36, -45)), // festivals
         Rect.Between(new(270, 8), new(292, 28)), // derrick

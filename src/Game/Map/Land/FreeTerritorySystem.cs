@@ -4,8 +4,8 @@ using Ostrevia.Art;
 namespace Ostrevia.Game;
 
 /// <summary>
-/// The forest around the city. No trees grow on the player's land, on the blocks that he can buy next, or close to buildings. During a visit,
-/// the forest surrounds the visited city instead.
+/// The forest around the city. No trees grow on the player's land, on the blocks that he can buy next, or close to buildings and roads. During
+/// a visit, the forest surrounds the visited city instead.
 /// </summary>
 public sealed class FreeTerritorySystem(World world, IExpansionsSystem expansions, ITileMap<MapObject> map, ExpansionsBorder border)
     : IShouldInitializeOnGameLoad, IOnOwnProfileSystem, IOnOtherProfileSystem
@@ -75,7 +75,7 @@ public sealed class FreeTerritorySystem(World world, IExpansionsSystem expansion
 
     bool IsFree(Vector2 place)
     {
-        // The distance in units that trees keep from buildings.
+        // The distance in units that trees keep from buildings and roads.
         const float room = 2;
         foreach (var step in (ReadOnlySpan<Vector2>)[new(-room), new(-room, room), new(room, -room), new(room)])
             if (map.Tiles.TryGetTile((place + step).ToX0Y(), out var tile) && map.GetContent(tile, out _)) return false;

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Ostrevia.Game;
 
 /// <summary>
-/// The identity of a building, a vehicle or a walker. Code that stores something about one of them uses this object as the key. In the save,
-/// the id takes its place.
+/// The identity of one thing in the city, such as a building, a vehicle or a walker. Code that stores something about such a thing uses this
+/// object as the key. In the save, the id is the key instead.
 /// </summary>
 public sealed class KeyObject(int id, int virtualId, Entity entity, MapObject? mapObject)
 {
@@ -21,7 +21,7 @@ public sealed class KeyObject(int id, int virtualId, Entity entity, MapObject? m
 
     public Entity Entity { get; } = entity;
 
-    /// <summary>The place and the model of the object. Null before there is a model, and after the object was removed.</summary>
+    /// <summary>The place and the model of the object. Null until the object has a place, and after the object was removed.</summary>
     public MapObject? MapObject { get; private set; } = mapObject;
 
     public void SetMapData(MapObject mapObject) => MapObject = mapObject;

@@ -24,7 +24,7 @@ public interface IRoad
     /// <summary>Whether the road is connected to the main road.</summary>
     bool Active { get; }
 
-    // Nothing in the game uses the members below.
+    // Nothing in the game uses the member below.
 
     /// <summary>The roads on the neighbouring tiles.</summary>
     IReadOnlyCollection<IRoad> Neighbours { get; }

@@ -26,7 +26,9 @@ public interface IFocusProvider
 /// <summary>Moves the camera to a place, to show it to the player.</summary>
 public interface IMoveCameraToFocus
 {
-    /// <summary>Moves the camera to a place. The player can stop this at any moment by moving over the map himself.</summary>
+    /// <summary>
+    /// Moves the camera to a place. The movement ends early when the player presses on the map or moves the view with the keys.
+    /// </summary>
     /// <param name="time">the time in seconds after which most of the way is done</param>
     void MoveTo(Vector3 position, float time);
 
@@ -120,13 +122,15 @@ public sealed class CameraDirector : IFocusProvider, IMoveCameraToFocus
     }
 }
 
-/// <summary>Shows an object on the map until the player touches the map, moves over it with the keys, or presses the back key.</summary>
+/// <summary>
+/// Lets the camera follow an object until the player presses on the map, moves the view with the keys, or presses the back key.
+/// </summary>
 public interface ITraceableService
 {
     /// <summary>Raised in each frame in which the camera looks at the object.</summary>
     event Action OnFocusOnObject;
 
-    /// <summary>Raised when the player has touched the map, moved over it with the keys, or pressed the back key.</summary>
+    /// <summary>Raised when the player has pressed on the map, moved the view with the keys, or pressed the back key.</summary>
     event Action OnFocusLost;
 
     /// <summary>The object that the camera was last asked to show. Null before the first one, and after <see cref="OnFocusLost"/>.</summary>

@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Ostrevia.Game;
 
-/// <summary>Hides the end of the world where the camera can go no further, with haze on the ground and banks of clouds above it.</summary>
+/// <summary>
+/// Hides the end of the world. Haze covers the ground beyond the land over which the camera may move, and banks of clouds float above the haze.
+/// </summary>
 public sealed class Horizon : Node3D
 {
     /// <summary>

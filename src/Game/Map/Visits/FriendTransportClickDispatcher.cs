@@ -7,7 +7,7 @@ namespace Ostrevia.Game;
 /// </param>
 public readonly record struct ClickTransportData(FriendInfo Info, int TransportID);
 
-/// <summary>Tells quests that the player has tapped a vehicle in a friend's city.</summary>
+/// <summary>Tells quests that the player has collected the reward of a parked aircraft or truck in a friend's city.</summary>
 public interface IFriendTransportClickDispatcher
 {
     event Action<ClickTransportData> OnTransportClicked;

@@ -9,8 +9,8 @@ public sealed record PlayerMapData(FriendInfo Info, MapStorageV1 Map, RoadsStora
     const int MostBytes = 1 << 20;
 
     /// <summary>
-    /// The highest number of buildings, of roads and of vehicles that a city may have. No real city reaches it, because the land for sale has
-    /// fewer tiles.
+    /// The highest number of buildings, of road tiles and of vehicles that a city may have. Even a city that fills all the land for sale stays
+    /// below this number.
     /// </summary>
     const int MostOfEach = 2000;
 

@@ -43,7 +43,10 @@ public sealed class OfferGoodsComponent : OfferCardComponent, IOfferBuyComponent
     };
 }
 
-/// <summary>Replaces the packs of one page by those of another page. The bank itself hands these packs out.</summary>
+/// <summary>
+/// Replaces the packs of one page by those of another page. When the player buys such a pack, he gets its goods from the bank, not from this
+/// component.
+/// </summary>
 public sealed class OfferBankPageReplacementComponent(Offer offer, OfferBankPageReplacementMetaBeh record, IBankCardService cards)
     : CardProviderComponent(offer, cards), ICanBuyComponent
 {
@@ -60,7 +63,9 @@ public sealed class OfferBankPageReplacementComponent(Offer offer, OfferBankPage
     static List<BankStorePageMetaBeh.BankStorePageItem> GetPacks(Entity page) => page.Get<BankStorePageMetaBeh>()?.Items ?? [];
 }
 
-/// <summary>Marks a new offer in the bank. After a restart the offer is no longer new.</summary>
+/// <summary>
+/// Marks an offer as new in the bank when the offer starts. The mark is not saved, so it does not come back when the game is started again.
+/// </summary>
 public sealed class OfferIndicatorComponent(Offer offer, IBankInvocator bank) : OfferComponent(offer), IStartComponent, IFinishComponent
 {
     public void Start() => bank.RaiseOnOfferAddedNew(Offer.OfferEntity);

@@ -1,7 +1,7 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Sells several packs one by one. Each pack is a product of its own and can be bought once. The offer ends when all packs are sold.
+/// Sells several packs separately. Each pack is a product of its own and can be bought once. The offer ends when all packs are sold.
 /// </summary>
 public sealed class MultiOfferComponent : CardProviderComponent, IOfferBuyComponent, ICanBuyComponent, ICanFinishComponent
 {

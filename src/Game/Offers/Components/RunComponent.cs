@@ -9,7 +9,7 @@ public abstract class RunComponent(TimetableRun owner)
     protected TimetableRun Owner { get; } = owner;
 }
 
-/// <summary>Adds one kind of component to a run, if the entity of the run asks for that.</summary>
+/// <summary>Adds one kind of component to a run, if the run needs it.</summary>
 public delegate void ComponentFactory(TimetableRun run, ServicesSystem services);
 
 public static class ComponentFactories

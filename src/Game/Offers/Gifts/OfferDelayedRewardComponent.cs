@@ -21,8 +21,8 @@ public sealed class OfferDelayedRewardComponent(
     public bool TimerVisibility => true;
 
     /// <summary>
-    /// Whether the offer can start. The gift disappears at the end of the run. So the offer only starts when there is enough time to wait for
-    /// the gift and to claim it.
+    /// Whether the offer can start. When the offer ends, the gift disappears. So the offer only starts when there is enough time left to wait
+    /// for the gift and to claim it.
     /// </summary>
     public bool CanStart() => Offer.RunTimeLeft >= record.DelayTime + LeastSecondsToClaim;
 

@@ -2,7 +2,7 @@ namespace Ostrevia.Game;
 
 /// <summary>
 /// The base of offers that give one or more gifts and cost nothing. Their card on the main screen shows the time until the next gift can be
-/// claimed. The offers end when the player has claimed the last gift.
+/// claimed. An offer ends early when the player has claimed its last gift.
 /// </summary>
 public abstract class OfferGiftComponent(Offer offer, ITimeService time) : OfferComponent(offer), ICanFinishComponent
 {

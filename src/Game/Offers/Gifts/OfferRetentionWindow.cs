@@ -4,7 +4,8 @@ namespace Ostrevia.Game;
 public sealed record OfferRetentionWindowMessage(Offer Offer, ObservableInt Timer, Action OnClaimButtonClick);
 
 /// <summary>
-/// Shows a gift that can be claimed after some time. The window stays open when the gift can be claimed, and closes when the offer ends.
+/// Shows a gift and the time until the player can claim it. After that, a button takes the place of the time. The window closes when the offer
+/// ends.
 /// </summary>
 public sealed class OfferRetentionWindowModel : WindowModel, ISubscribing, IAnalyticOfferWindowProvider
 {

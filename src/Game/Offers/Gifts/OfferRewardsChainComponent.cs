@@ -25,7 +25,7 @@ public sealed class OfferRewardsChainComponent(
     public int AdPriority => Entity.GetAdPriority();
     public DisplayFrequencyTypes FrequencyTypes => Entity.GetAdFrequency();
 
-    /// <summary>Begins the chain from its first gift. The saved progress belongs to an earlier run, whose chain may have ended.</summary>
+    /// <summary>Begins the chain with its first gift. Any saved progress belongs to an earlier run of the offer, so it is forgotten.</summary>
     public void Start()
     {
         chains.ForgetChain(Entity.Id);

@@ -18,7 +18,7 @@ sealed class VisitOfferPopupWindowLocker(IVisitServiceProvider visits) : IOfferP
     public bool CanShowWindow() => !visits.IsVisiting;
 }
 
-/// <summary>Watches for a player who was led to a quest. He is busy with it until a window closes.</summary>
+/// <summary>Watches for a player who has asked where a quest can be done. He counts as busy with the quest until a window closes.</summary>
 sealed class RedirectOfferPopupWindowLocker : IOfferPopupWindowLocker
 {
     bool _isLocked;

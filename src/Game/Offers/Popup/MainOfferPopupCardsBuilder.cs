@@ -10,7 +10,7 @@ public sealed record OfferPopupCardModel(Offer Offer, OfferAdVisualType VisualTy
     public ObservableCollection<ItemModel> Items { get; } = new();
 
     /// <summary>
-    /// Called when the player presses any button of the card that has a price or leads him elsewhere, even if he then buys nothing.
+    /// Called when the player presses a button with a price or a button that leads him elsewhere, even if he then buys nothing.
     /// </summary>
     public UIViewButtonReceiver Followed { get; } = new();
 }
@@ -70,8 +70,8 @@ public sealed class MainOfferPopupCardsBuilder(OfferCardBuilder bankCards, ILoca
     }
 
     /// <summary>
-    /// Creates a page that only has a text. It is never shown: the content build makes sure that such an offer also has a pack, whose page is
-    /// taken first.
+    /// Creates a page without a button, for an offer that helps when building materials are missing. This page is never shown: the content
+    /// build makes sure that such an offer also has a pack, and the page of the pack is taken first.
     /// </summary>
     OfferPopupCardModel? BuildShortage(Offer offer)
     {

@@ -8,7 +8,7 @@ public interface IOfferPopupWindowProvider
 
 /// <summary>
 /// Shows offers one at a time: an offer with a timer once a day, and any other offer only once between its start and its end. At present no
-/// offer is added here: offers open through <see cref="IInGameAdService"/> and when something is missing.
+/// offer is added here. Offers open through <see cref="IInGameAdService"/> instead, and when the player lacks what they sell.
 /// </summary>
 public interface IOfferPopupWindowController
 {
@@ -121,7 +121,7 @@ public sealed class OfferPopupWindowController : IOfferPopupWindowController
     }
 }
 
-/// <summary>The popup that shows a single offer of any kind.</summary>
+/// <summary>The model of a popup that shows only one offer.</summary>
 public sealed class OfferPopupWindowModel(Offer offer, OfferPopupServices services, Action onRedirect) : BaseOfferPopupV2WindowModel(services, offer)
 {
     readonly Offer[] _offers = [offer];

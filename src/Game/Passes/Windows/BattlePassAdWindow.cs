@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Sells only the premium track.</summary>
+/// <summary>Sells the premium track alone. <see cref="BattlePassAdTripleWindowModel"/> sells it together with a pack.</summary>
 public sealed class BattlePassAdWindowModel : BattlePassOfferModel
 {
     public BattlePassAdWindowModel(IBattlePass pass, IBattlePassService passes, ILocalizationService texts) : base(pass, passes, texts)

@@ -3,7 +3,7 @@ namespace Ostrevia.Game;
 /// <summary>How much of the line through a pass is filled around one level.</summary>
 /// <param name="Progress">how much of the way from the level before to this one is covered, from 0 to 1</param>
 /// <param name="Beyond">how much of the way to the next level is covered, from 0 to 1; null for the last level</param>
-/// <param name="BeginsHere">whether the line begins at this level, since no other level stands on its left</param>
+/// <param name="BeginsHere">whether the line begins at this level; otherwise it comes from the level on the left</param>
 public readonly record struct ProgressSliderModel(float Progress, float? Beyond, bool BeginsHere)
 {
     /// <summary>

@@ -93,7 +93,7 @@ public sealed class EventSaveData : IRunSaveData
     [Key(6)] public long StartTime { get; set; }
 
     /// <summary>
-    /// The index of the latest day whose quests the player has seen, where quests open day by day. -1 before he has seen any.
+    /// The latest day that the player has seen of an event whose quests open day by day. The first day is 0. -1 before he has seen any.
     /// </summary>
     [Key(7)] public int SeenDay;
 }

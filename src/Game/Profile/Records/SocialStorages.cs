@@ -22,7 +22,7 @@ public sealed class FriendsStorageV1 : BaseStorage<IFriendsStorage>, IFriendsSto
     /// <summary>The day on which the player last accepted a gift, for each built-in friend.</summary>
     [Key(5)] public Dictionary<int, long> DefaultFriendsGifts = [];
 
-    /// <summary>Claims that were sent to the server, and whose contents the player has not received yet.</summary>
+    /// <summary>Claims whose contents the player has not received yet. Each claim is saved here before it is sent to the server.</summary>
     [Key(6)] public List<MailClaimData> MailClaims = [];
 }
 

@@ -15,8 +15,8 @@ public sealed class TimeSaver : ITimeSaver
         _profileService = profileService;
         _clock = stage.Clock;
 
-        // The profile may be the server's copy, so the clock is set once more. Areas that are added later compare their saved times with the
-        // clock.
+        // When the program started, the clock was set by the save on this computer. But the profile may have come from the server, so the clock
+        // is set again. The clock must be right before further areas are added, since they compare their saved times with it.
         _clock.GoOnFrom(Storage);
 
         // The moment of leaving must be saved even if nothing else has changed, since the earnings of the absence count from then on.

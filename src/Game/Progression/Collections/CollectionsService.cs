@@ -14,7 +14,9 @@ public interface ICollectionsService
     /// <summary>All collections except those of live events, in the order of the game data.</summary>
     IReadOnlyList<Collection> Collections { get; }
 
-    /// <summary>Takes the items and shows the reward in a window. False when an item is missing: nothing happens then.</summary>
+    /// <summary>
+    /// Takes the items, pays the reward, and shows the reward in a window. False when an item is missing: nothing happens then.
+    /// </summary>
     bool ClaimCollection(Collection collection, Action? onClaimed = null);
 
     /// <summary>Hands in everything that is complete in the collections of a live event, and shows all rewards in one window.</summary>

@@ -8,8 +8,8 @@ public sealed class LevelNews(IDb db, IGameConditionsService conditions, ILocali
     const int MostNames = 4;
 
     /// <summary>
-    /// Names up to four things that can be bought or flown from this level on, the most exciting ones first. Empty when there is nothing new
-    /// that is worth naming.
+    /// Names up to four goods and destinations that open at this level, the most exciting ones first. Empty when there is nothing new that is
+    /// worth naming.
     /// </summary>
     public string Of(int level)
     {

@@ -58,7 +58,8 @@ public sealed class PlayerLeveControllerView
     LevelRing Real => new(_controller.CurrentLevel, _controller.CurrentLevelReceivedExperience, _controller.CurrentLevelTargetExperience);
 
     /// <summary>
-    /// Whether the window of a new level has to wait for the end of a tutorial. Only the first tutorial lets the window open.
+    /// Whether the window of a new level has to wait because a tutorial has taken over the screen. Only the first tutorial lets the window
+    /// open.
     /// </summary>
     bool IsHeldBack => !ShowsRealLevel && _state is { TutorialLeads: true, CurrentTutorial: not (null or TutorialType.First) };
 

@@ -44,7 +44,9 @@ public sealed class AvatarPanelModel
         PanelVisibility.Value = false;
     }
 
-    /// <summary>Shows the player's avatar. An avatar that he no longer has stays saved, but is not shown.</summary>
+    /// <summary>
+    /// Shows the player's avatar. If he no longer has this avatar, the male one is shown here instead, but his choice stays saved.
+    /// </summary>
     void UpdatePlayerIcon()
     {
         var shown = Find(_player.UserIconId) ?? Find(GameConst.AVATAR_MALE);

@@ -36,7 +36,7 @@ public interface IGameQuest : IDisposable
 
     void Unsubscribe();
 
-    // Nothing in the game uses the members below.
+    // Nothing in the game uses the member below.
     event Action<IGameTask> OnTaskChanged;
 }
 

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Ostrevia.Game;
 
-/// <summary>Rolls the reward of a quest once and pays it. The caller removes the quest afterwards.</summary>
+/// <summary>Rolls the reward of a quest and pays it. The caller has to remove the quest afterwards.</summary>
 public sealed class QuestPayer(IDropSystem drops, IDropViewService dropViews)
 {
     /// <summary>Pays the reward. If there is a button, the icons fly from it to the main screen.</summary>

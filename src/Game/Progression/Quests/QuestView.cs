@@ -22,7 +22,7 @@ public sealed class QuestModel : ISubscribing
     public string Title { get; }
     public string Description { get; }
 
-    // The item of the first task.
+    // The card shows only the first task of the quest.
     public Entity? Item => Quest.Tasks is [var task, ..] ? task.Item : null;
     public ObservableString Score { get; } = new();
     public ObservableFloat Progress { get; } = new();

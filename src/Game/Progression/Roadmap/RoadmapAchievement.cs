@@ -49,7 +49,7 @@ public sealed class RoadmapAchievement
 
     public bool IsCompleted => _tasks.TrueForAll(task => task.IsCompleted());
 
-    /// <param name="onCompleted">is called once when all tasks are done, which may be at once</param>
+    /// <param name="onCompleted">is called when all tasks are done, perhaps already during this call, but never a second time</param>
     public void Activate(Action<RoadmapAchievement>? onCompleted)
     {
         State = RoadmapAchievementState.Current;

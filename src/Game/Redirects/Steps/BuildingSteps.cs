@@ -32,8 +32,8 @@ public sealed class BuildingSteps(
         PointAt(makers.FirstOrDefault(maker => GetFinishedGoods(maker).Any()), Ready) ?? FirstToFinish(makers, GetProduction);
 
     /// <summary>
-    /// Shows a building from which the player can take the item, or else the first building that produces it. Buildings in the forest do not
-    /// work until the player has bought their land.
+    /// Shows a building from which the player can take the item, or else the first building that produces it. Buildings on land that the player
+    /// does not own do not work yet, so one of them is shown only when there is no other.
     /// </summary>
     public Redirect? ThatMakes(Entity item, IEnumerable<KeyObject> makers)
     {

@@ -13,7 +13,7 @@ public sealed class StoreSteps(
 
     public Redirect? InWarehouse(int tagId) => InWarehouse(inventory.GetStored(thing => thing.HasTag(tagId)).LastOrDefault());
 
-    /// <summary>Shows something in the shop. Null when no page sells it.</summary>
+    /// <summary>Shows a thing in the shop. Null when the shop does not sell the thing, or when the thing is null.</summary>
     public Redirect? InShop(Entity? thing) =>
         thing is null || db.GetMainStorePageItem(thing.Id) is null
             ? null
@@ -29,7 +29,7 @@ public sealed class StoreSteps(
 
     public Redirect? OwnChest(Entity chest) => inventory.GetItemCount(chest) > 0 ? new(Ready, () => ShowInHub(chest)) : null;
 
-    /// <summary>Shows a chest that the player can buy. If the chest is locked, the window says which level he needs.</summary>
+    /// <summary>Shows a chest that is for sale. If the chest is locked, the window says why. Null when the chest is not for sale.</summary>
     /// <param name="isInEvent">whether an event sells the chest at the moment</param>
     public Redirect? ChestForSale(Entity chest, bool isInEvent) => isInEvent || db.GetMainStorePageItem(chest.Id) is not null
         ? new Redirect(Later, () => ShowInHub(chest)).WithLockOf(chest, conditions)

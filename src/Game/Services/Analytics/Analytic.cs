@@ -99,7 +99,10 @@ public sealed class Analytic(AnalyticStorage storage, ITimeService time, Setting
 
 public static class AnalyticInstaller
 {
-    /// <summary>Adds the services that report the start of the game, before there is a profile.</summary>
+    /// <summary>
+    /// Adds the services that store and upload the events. They are added before there is a profile, because they also report the start of the
+    /// game.
+    /// </summary>
     public static void AddAnalyticEvents(this ServicesSystem services)
     {
         var storage = services.New<AnalyticStorage>();

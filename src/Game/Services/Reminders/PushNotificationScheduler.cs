@@ -50,8 +50,8 @@ public sealed class PushNotificationScheduler
     }
 
     /// <summary>
-    /// Returns the local time at which a reminder may come. The night ends at 10 o'clock: a reminder that is due at night comes at 9 o'clock, even
-    /// if it is due a little after 9.
+    /// Returns the local time at which a reminder may come. A reminder that is due between 21 and 10 o'clock comes at 9 o'clock in the morning,
+    /// even if it is due a little later than 9.
     /// </summary>
     static DateTimeOffset ResolveNightTime(DateTimeOffset time, TimeZoneInfo zone)
     {

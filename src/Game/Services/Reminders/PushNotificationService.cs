@@ -11,7 +11,7 @@ public interface IPushNotificationService
     void AddNotification(PushNotification notification, DateTimeOffset fireTime);
 }
 
-/// <summary>Writes reminders to the log, since desktops show none for a program that is not running.</summary>
+/// <summary>Writes to the log how long it is until each reminder, since desktops show no reminders for a program that is not running.</summary>
 public sealed class MocPushNotificationService(ITimeService time) : IPushNotificationService
 {
     public bool IsEnabled => true;

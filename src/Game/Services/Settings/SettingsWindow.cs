@@ -32,7 +32,7 @@ public sealed class SettingsWindowModel : WindowModel
     public SettingsLogInModel SettingsLogInModel { get; }
 }
 
-/// <summary>Shows three sheets side by side. Above them are the numbers that the support would ask for.</summary>
+/// <summary>Shows three sections of settings side by side. Above them are the numbers that the support would ask for.</summary>
 public sealed class SettingsWindow : WindowView
 {
     public readonly Label Promocode = Labels.Value();

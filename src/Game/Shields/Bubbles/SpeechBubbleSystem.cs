@@ -4,8 +4,8 @@ namespace Ostrevia.Game;
 public sealed class SpeechBubbleSystem
 {
     /// <summary>
-    /// How wide the edges of the screen are in which no bubble appears, as shares of the screen's height and width. The edges at the sides are
-    /// wider, so that the list of quests never covers half a bubble.
+    /// How wide the edges of the screen are in which no object gets a bubble, as shares of the screen's height and width. The edges at the
+    /// sides are wider, so that the list of quests covers no part of a bubble.
     /// </summary>
     const float Border = 0.2f, SideBorder = 0.28f;
 

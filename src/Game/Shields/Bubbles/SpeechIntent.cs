@@ -20,7 +20,7 @@ public static class SpeechIntentType
 /// </param>
 public sealed record SpeechIntent(string Type, Func<bool> IsActive, Action ClickAction);
 
-/// <summary>A building or a vehicle that may speak. It is listed as a speaker while it is in the middle of the screen.</summary>
+/// <summary>A building or a vehicle that may speak. The list in the methods below holds only the objects in the middle of the screen.</summary>
 public sealed class BubbleInterestPoint(MapObject mapObject, params SpeechIntent[] intents) : ICullableObject<List<BubbleInterestPoint>>
 {
     public MapObject MapObject => mapObject;

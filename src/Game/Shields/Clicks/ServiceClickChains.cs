@@ -45,8 +45,8 @@ public sealed class ServiceClickChains(
     bool ShowReserve(TransportType type) => reserve.IsReserveHangarBuild(type) && messages.Answer(new OpenReserveWindowMessage(type));
 
     /// <summary>
-    /// Opens the window of a building's production, or lets the player build a road if the building has none. False while the building is being
-    /// built or upgraded: another answer to the tap is then tried.
+    /// Opens the window of a building's production. If no road leads to the building, the player can build a road instead. False while the
+    /// building is being built or upgraded: another answer to the tap is then tried.
     /// </summary>
     bool ShowProduction<T>(KeyObject building, Action<T> openWindow) where T : class, IComponent
     {

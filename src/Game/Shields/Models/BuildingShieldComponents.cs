@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>A plate that always looks the same. A tap on the plate counts as a tap on its building.</summary>
+/// <summary>A plate that always looks the same. A tap on the plate counts as a tap on the building or the gift below it.</summary>
 public class DefaultClickShieldComponent(string icon, KeyObject building, IClickInstructionSystem clicks) : ShieldModelComponent
 {
     readonly ShieldDescriptionData _plate = new(icon, ShieldBackground.Transport, () => clicks.ClickByMapObject(building));
@@ -35,7 +35,7 @@ public sealed class TerminalComponent(IMessageService messages, IFlightService f
     public override ShieldDescriptionData? Describe() => _plate with { IsDone = flights.HaveCompletedFlights };
 }
 
-/// <summary>Shows the player's rank, from level 2 on. When he can claim the next rank, the plate shows a gift instead.</summary>
+/// <summary>Shows the rank of a player who has reached level 2. When he can claim the next rank, the plate shows a gift instead.</summary>
 public sealed class CityHallShieldComponent(IRoadmapService roadmap, IRoadmapServiceData ranks, IMessageService messages, IPlayerData player)
     : ShieldModelComponent
 {
@@ -67,7 +67,7 @@ public sealed class RoadShieldComponent(KeyObject building, IComponentsService c
     public override ShieldDescriptionData? Describe() => _missingRoad is { Active: true } && building.MapObject is { Enabled: true } ? _plate : null;
 }
 
-/// <summary>Warns that the people of a house or a school cannot take a bus, since the city has no bus stop beside a road.</summary>
+/// <summary>Warns that the people of a house or a school cannot take a bus, since no bus stop is connected to the main road.</summary>
 public sealed class BusStopComponent(BusStops stops) : ShieldModelComponent
 {
     readonly ShieldDescriptionData _plate = new(ShieldIconKeys.NoBusStop, ShieldBackground.Red, stops.ShowBusStop);

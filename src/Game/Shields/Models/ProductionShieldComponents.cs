@@ -1,6 +1,8 @@
 namespace Ostrevia.Game;
 
-/// <summary>Shows the order of a restaurant or shop, with a check mark when the player has the goods.</summary>
+/// <summary>
+/// Shows the sign for orders over a restaurant or shop. The sign has a check mark when the player has the goods for the present order.
+/// </summary>
 public sealed class BureauShieldComponent(
     KeyObject building, IClickInstructionSystem clicks, IGameConditionsService conditions, IBureauSystem bureau, CityChanges changes)
     : ShieldModelComponent

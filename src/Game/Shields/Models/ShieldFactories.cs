@@ -93,7 +93,7 @@ public sealed class ShieldFactories(ServicesSystem services, IComponentsService 
 
     ShieldModelComponent[] Upgrade(KeyObject owner) => UpgradeBy(chains.Upgrade)(owner);
 
-    /// <summary>Creates the parts that offer the next level, and that show the time while this level is being built.</summary>
+    /// <summary>Creates a part that offers the next level, and a part that shows how long the construction of that level still takes.</summary>
     Part UpgradeBy(ClickChain tap) => owner =>
     {
         if (components.GetComponent<UpgradeBuildingComponent>(owner) is not { } upgrade) return [];

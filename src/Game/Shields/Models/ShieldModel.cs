@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Decides when an object has a plate, and what the plate shows. <see cref="Describe"/> is called in every frame in which the object is
-/// visible, so it must not allocate memory while nothing changes. A class that subscribes to something has to be <see cref="IDisposable"/>.
+/// Decides when an object has a plate, and what the plate shows. <see cref="Describe"/> may be called in every frame, so it must not allocate
+/// memory while nothing changes. A component that subscribes to something has to be <see cref="IDisposable"/>.
 /// </summary>
 public abstract class ShieldModelComponent
 {

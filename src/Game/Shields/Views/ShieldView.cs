@@ -96,7 +96,7 @@ public sealed class ListRectangleShieldView : ShieldView
     }
 }
 
-/// <summary>A white ground for rows, with a tip at its lower edge.</summary>
+/// <summary>A white background for rows, with a tip at its lower edge.</summary>
 sealed class ShieldPaper : Box
 {
     const float PaperWidth = 124, PointerLength = 20;

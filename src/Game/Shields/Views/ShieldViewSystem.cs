@@ -4,7 +4,7 @@ namespace Ostrevia.Game;
 
 /// <summary>
 /// The layer of plates and speech bubbles. It creates a view for each visible plate, and draws near plates over distant ones. Plates of
-/// finished work lie above all others, so that a tap on such a plate never hits a price beside it.
+/// finished work lie above all others, so that no other kind of plate can take their taps.
 /// </summary>
 public sealed class ShieldViewSystem : Canvas
 {

@@ -10,7 +10,9 @@ public sealed class BackgroundTypeContainer(OfferCardBackgroundType type = Offer
     /// <summary>The picture behind the goods of a card, or of a popup with several goods.</summary>
     public Picture Card => Festive.Card(Colour);
 
-    /// <summary>The picture behind a popup with one pack. It has fewer colours than the cards.</summary>
+    /// <summary>
+    /// The picture behind a popup with one pack. Such popups come in fewer colours than cards, so a yellow offer has an orange popup.
+    /// </summary>
     public Picture PopupCard => Festive.Card(Colour switch
     {
         FestiveColour.Yellow => FestiveColour.Orange,

@@ -34,7 +34,7 @@ public sealed class BuildingDelivery(IMapObjectSystem map, IGroupBuildingService
     /// have, a popup says so.
     /// </summary>
     /// <param name="pay">takes the price when the player has put the building down; if the payment fails, the building disappears</param>
-    /// <param name="goBack">is called when the player changes his mind</param>
+    /// <param name="goBack">is called when the player presses the cancel button instead of putting the building down</param>
     public void Place(
         WindowModel window, Entity building, PlacingType source, Func<bool> pay, IInventoryItem? price = null, Action? goBack = null)
     {
@@ -58,8 +58,8 @@ public sealed record BuildingLimits(int Built, int Most)
 public sealed class VehicleDelivery(ITransportSeller seller, IParkingPopupSystem standPopups, IMarkerSystem markers, IMessageService messages)
 {
     /// <summary>
-    /// Puts a vehicle on a free stand, and celebrates it there. If the city has no stand left for the vehicle, a popup says so. In most cases
-    /// the popup offers to show a way out, and the window closes when the player accepts.
+    /// Puts a vehicle on a free stand, and celebrates it there. If the city has no stand left for the vehicle, a popup says so. In most cases,
+    /// the popup offers to show where the player can get a free stand, and the window closes when he accepts.
     /// </summary>
     public void Park(WindowModel window, Entity vehicle, Action? onParked = null, Action? onRefused = null)
     {

@@ -28,8 +28,8 @@ public sealed class StoreCardBuildingUpgradeService(
     }
 
     /// <summary>
-    /// Finds the section of the terminal to which the bought level belongs. The section is finished at once, and gets the level of the
-    /// terminal.
+    /// Finds the section of the terminal to which the bought level belongs. The work on a section takes no time, and the section always gets
+    /// the same level as the terminal.
     /// </summary>
     Start? FindSection(Entity level) =>
         sections.TryGetSectionForUpgradeFromStore(level, out var candidate, out var section)

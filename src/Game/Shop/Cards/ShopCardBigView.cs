@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Ostrevia.Game;
 
-/// <summary>Shows the ticket of a building, a vehicle, a chest or a boost.</summary>
+/// <summary>Shows a building, a vehicle, a chest or a boost on a large card.</summary>
 public sealed class ShopCardBigView : ShopCardView
 {
     const float RoomForParameters = 246, ParameterHeight = 50, ParameterGap = 6;

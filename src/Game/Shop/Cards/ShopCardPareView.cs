@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Ostrevia.Game;
 
-/// <summary>Shows the card of an item that needs only a picture, a name and a count.</summary>
+/// <summary>Shows the small card of an item in the warehouse. Only boosts, buildings and vehicles have large cards there.</summary>
 public sealed class ShopCardSmallView : ShopCardView
 {
     public static readonly Vector2 CardSize = new(248, 380);

@@ -30,7 +30,7 @@ public abstract class ShopCardView : Ticket
         Add(OverPicture, Indicator);
         Face.Add(_caption);
 
-        // The action is looked up at the click, since the content may have changed while the button was pressed.
+        // Both actions read the content only at the click, since the view may show another card by then.
         _info.Action = () => Content?.OnInfo?.Invoke(_info);
         BuyButton.Action = Buy;
     }

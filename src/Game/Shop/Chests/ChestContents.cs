@@ -7,7 +7,7 @@ public sealed class DropItemModel(DropItem item, IWindowServicesContainer servic
     public ItemModel Item { get; } = new ItemModel().SetupPrize(item.GameItem, item.Count, services.LocalizationService, services.MessageService);
     public string ChanceDescription { get; } = item.LocalizeChance(services.LocalizationService);
 
-    /// <summary>The abilities of a vehicle that are better than usual.</summary>
+    /// <summary>The bonuses of a vehicle: how much faster it is, and how much fuel it saves. Empty for most items.</summary>
     public IReadOnlyList<ParametersData> Parameters { get; } = [.. item.GameItem.GetTransportBonuses(services.LocalizationService)];
 }
 

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Opens a list of what may be in a chest, as plain text.</summary>
+/// <summary>Opens a list that names everything that may be in a chest, and says how often each thing comes.</summary>
 public sealed record ChestInfoMessage(Entity Chest);
 
 public sealed class ChestInfoModel(ChestInfoMessage request, IDropProviderService dropProviderService, ILocalizationService texts) : WindowModel

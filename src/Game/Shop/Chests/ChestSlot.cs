@@ -34,7 +34,9 @@ public sealed record ChestSlotModel(Entity Chest, string Name, string Rarity, st
     public required Action ShowContents { get; init; }
 }
 
-/// <summary>Creates the three kinds of cards: for chests that the player has, can get, or cannot get yet.</summary>
+/// <summary>
+/// Creates the three kinds of cards: for chests that the player has, for chests that the shop offers, and for chests that an event will bring.
+/// </summary>
 public sealed class ChestSlots(
     IWindowServicesContainer services,
     IDb db,

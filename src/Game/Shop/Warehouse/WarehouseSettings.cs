@@ -21,7 +21,7 @@ public sealed class WarehousePageSettingsData
     public bool Names(int tagId) => OrTags.Contains(tagId) || AndTags.Contains(tagId);
 }
 
-/// <summary>Tells which things belong on which page of the warehouse: for the window, for badges and for the tutorial.</summary>
+/// <summary>Tells which things belong on which page of the warehouse.</summary>
 public sealed class WarehouseSettings : IWarehousePages
 {
     public StorePageSettings DefaultSettings { get; init; } = new();

@@ -30,7 +30,8 @@ public sealed class PersonView : Row
     }
 }
 
-/// <param name="Avatar">the key of the portrait; the rank is also the key of a picture</param>
+/// <param name="Avatar">the key of the portrait</param>
+/// <param name="Rank">the key of the picture that stands for the rank</param>
 public sealed record PersonModel(string Name, int Level, string Avatar, string Rank)
 {
     /// <summary>Describes a player. While his profile has not arrived, he is an unknown player of the first level.</summary>

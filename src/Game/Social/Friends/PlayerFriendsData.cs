@@ -1,6 +1,9 @@
 namespace Ostrevia.Game;
 
-/// <summary>The people whom the player knows. The lists come from the servers. Favourites and the number of free visits are saved.</summary>
+/// <summary>
+/// The player's friends, the friend requests, and the people whom the server suggests. The lists come from the servers. Only the favourites and
+/// the number of free visits are saved.
+/// </summary>
 public sealed class PlayerFriendsData
 {
     readonly FriendsStorageV1 _storage;

@@ -3,8 +3,8 @@ using static Ostrevia.Game.GuestDataPacker;
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Keeps the taps that visiting friends have left on the player's stands, trains and cars. Each tap pays once. While the system is switched
-/// off, no taps are shown, but new taps still arrive.
+/// Keeps the taps that visiting friends have left on the player's stands, trains and cars. When the player collects the taps on a thing, he is
+/// paid once for each friend who has tapped it. While the system is switched off, no taps are shown, but new taps still arrive.
 /// </summary>
 public interface IGuestClicksSystem : IActivatable
 {

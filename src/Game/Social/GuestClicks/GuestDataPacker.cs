@@ -1,6 +1,9 @@
 namespace Ostrevia.Game;
 
-/// <summary>What a visitor can tap. A stand is known by the id of its key object, a train or a car by its number.</summary>
+/// <summary>
+/// The kinds of things on which a visiting friend can leave a tap. A stand is known by the id of its key object, a train or a car by its
+/// number.
+/// </summary>
 public enum ClickType { Parking, Train, Car }
 
 /// <summary>

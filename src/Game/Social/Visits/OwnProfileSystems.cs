@@ -18,8 +18,8 @@ public sealed record OwnProfileStep(int Priority, Action? Leave = null, Action? 
 
 /// <summary>
 /// Hides the player's buildings, roads and vehicles during a visit, and their plates with them. Their models are moved below a node that is
-/// switched off. Each model itself stays switched on or off as before. So a guest that lands during the visit stays hidden, and a vehicle on a
-/// trip does not appear when the player comes back.
+/// switched off, but each model keeps its own switch. So a guest aircraft that lands during the visit switches on its model, and still stays
+/// hidden. And a vehicle on a trip, whose model is switched off, does not appear when the player comes back.
 /// </summary>
 public sealed class MapObjectsOwnProfileSystem(
     World world,

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <param name="ID">the player's id in digits</param>
+/// <param name="ID">the id of a friend, in digits</param>
 public readonly record struct PlayerID(string ID);
 
 /// <summary>Knows from which friends the player has collected something today.</summary>
@@ -12,7 +12,8 @@ public interface IVisitCountSystem
     bool IsVisited(PlayerID id);
 
     /// <summary>
-    /// Returns how many free visits are left today. Each friend visited today uses one up, even if the player has paid for the visit.
+    /// Returns how many free visits are left today. Each friend from whom the player has collected something today uses one up, even if the
+    /// player has paid for the visit.
     /// </summary>
     int GetVisitsLeft();
 
@@ -50,7 +51,7 @@ public static class VisitStorageExtension
 {
     public static PlayerID IntoPlayerID(this FriendInfo friendInfo) => new(friendInfo.UidText);
 
-    /// <summary>Whether the player has collected from all vehicles of this friend today.</summary>
+    /// <summary>Whether the player has collected something from all vehicles on this friend's stands today.</summary>
     public static bool CheckFriendVisited(this VisitStorageV1 storage, FriendInfo friendInfo) =>
         storage.Visits.GetValueOrDefault(friendInfo.UidText).Completed;
 }

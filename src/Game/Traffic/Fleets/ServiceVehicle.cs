@@ -102,7 +102,9 @@ public abstract class ServiceVehicle
         _state = State.Stands;
     }
 
-    /// <summary>Lets the vehicle begin its lap anew, with all buildings on its route sheet.</summary>
+    /// <summary>
+    /// Forgets which buildings the vehicle has visited. The next time it sets off, it drives to all buildings on its route sheet.
+    /// </summary>
     public void ForgetVisits()
     {
         _visited.Clear();
@@ -135,7 +137,8 @@ public abstract class ServiceVehicle
 
     void Drive(TrafficMapPointData start)
     {
-        // With a new route sheet, the lap must not get longer. Otherwise a player who keeps building would wait too long for the load.
+        // Visits that the vehicle has already made count towards the length of the lap, even if their buildings are no longer on the route
+        // sheet. Otherwise each new route sheet could make the lap longer, and a player who keeps building would wait too long for the load.
         var buildings = IsLate ? [] : _houses.Except(_visited).Take(_houses.Count - _visited.Count);
         _currentSequence = new FollowAlotPointsSequence(_follower, Roads, start, buildings, Stand) { UpdateScale = _speed };
         var first = _currentSequence.FirstPoint;

@@ -20,7 +20,7 @@ public sealed class AnimationSequence
 {
     int _currentIndex;
 
-    /// <summary>Raised when the last step is over. The sequence is no longer played then, so a listener may start the next one.</summary>
+    /// <summary>Raised when the last step is over. The sequence is no longer played then, so a listener may start another sequence.</summary>
     public event Action? OnFinish;
 
     public List<IVehicleAnimationSequence> Animations { get; } = [];

@@ -22,7 +22,7 @@ public sealed class BusyPoints
 
     public bool IsBusy(object ignoredTraveler, int point) => _points.TryGetValue(point, out var holder) && holder != ignoredTraveler;
 
-    /// <summary>Closes a point to everybody else. A vehicle that already owns the road there may still pass.</summary>
+    /// <summary>Closes a point to everybody else. A vehicle that owns the road there, or was promised it, may still pass.</summary>
     public bool TryTake(object traveler, int point)
     {
         if (IsBusy(traveler, point)) return false;

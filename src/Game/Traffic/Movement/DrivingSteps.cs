@@ -8,7 +8,9 @@ public sealed class FollowPathSequence(BusyPoints busyPoints, KeyObject keyObjec
 {
     GraphFollower? _follower;
 
-    /// <summary>Factors on the speeds and accelerations of the points. The initial values suit a truck on a trip.</summary>
+    /// <summary>
+    /// The factors for the usual speed and acceleration that each point of the path has. The initial values suit a truck on a trip.
+    /// </summary>
     public float Speed { get; init; } = 0.5f;
 
     /// <inheritdoc cref="Speed"/>
@@ -55,7 +57,10 @@ public sealed class FollowPathSequence(BusyPoints busyPoints, KeyObject keyObjec
     }
 }
 
-/// <summary>A part of a lap. It ends at the target, which is a building. The last part has no target and ends at home.</summary>
+/// <summary>
+/// A part of a lap. On a lap, a vehicle visits buildings and then drives home. Each part leads to the next building, which is the target. The
+/// last part leads home and has no target.
+/// </summary>
 public sealed record Leg(MapObject? Target, List<TrafficMapPointData> Path);
 
 /// <summary>

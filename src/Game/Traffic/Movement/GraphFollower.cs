@@ -32,7 +32,7 @@ public sealed class GraphFollower(KeyObject keyObject, BusyPoints busyPoints, fl
     const float MaxDt = 0.1f;
 
     /// <summary>
-    /// How many points a vehicle may pass in one frame. Without this limit, a loop of points in the same place would never end.
+    /// How many points a vehicle may pass in one frame. Without this limit, the game would hang if points in the same place formed a ring.
     /// </summary>
     const int MostPointsInFrame = 8;
 

@@ -17,7 +17,7 @@ public class FollowPointsPathSequence(KeyObject keyObject, IReadOnlyList<Vector3
     float _walked;
     float _length;
 
-    /// <summary>Raised with the index of a point that the figure has passed.</summary>
+    /// <summary>Raised when the figure has reached a point, with the index of that point.</summary>
     protected event Action<int>? PointPassed;
 
     /// <summary>The speed in units a second.</summary>

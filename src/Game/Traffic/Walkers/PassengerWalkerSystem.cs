@@ -3,26 +3,26 @@ namespace Ostrevia.Game;
 /// <summary>The citizens who are walking.</summary>
 public interface IPassengerWalkerSystem : ICitizenWalks
 {
-    /// <summary>Raised when a walker has been created at a house. His way is not known yet.</summary>
+    /// <summary>Raised when a walker has been created at a house or a school. His way is not known yet.</summary>
     event Action<Walker> OnWalkerSpawn;
 
-    /// <summary>Raised when a walker has found his way and leaves the house.</summary>
+    /// <summary>Raised when a walker has found his way and leaves the house or the school.</summary>
     event Action<Walker, MapObject> OnWalkerStart;
 
-    /// <summary>The walkers who have left their houses and have not arrived yet.</summary>
+    /// <summary>The walkers who have set out and have not arrived yet.</summary>
     IReadOnlyList<Walker> ActiveWalkers { get; }
 
     /// <summary>How many walkers there are, including those that still wait for their way. 0 while the player visits another city.</summary>
     ObservableInt WalkersCount { get; }
 
     /// <summary>
-    /// Sends a citizen to the nearest bus stop. False when there is no bus stop, when there is no room for another passenger, when too many
+    /// Sends a citizen to a bus stop. False when no bus stop can be reached, when there is no room for another passenger, when too many
     /// citizens are walking, or while the player visits another city.
     /// </summary>
     bool Walk(Entity walker, MapObject house, PassengerType passengerType);
 
     /// <summary>
-    /// Sends a citizen to a school that does not expect anybody yet. False when there is no such school, when too many citizens are walking, or
+    /// Sends a citizen to a school that has room for another pupil. False when there is no such school, when too many citizens are walking, or
     /// while the player visits another city.
     /// </summary>
     bool WalkToPassengerConversionBuilding(Entity walker, MapObject house);

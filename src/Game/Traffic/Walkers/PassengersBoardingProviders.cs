@@ -1,8 +1,8 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Lets the lesson about citizens choose which figure walks first. The player has followed one citizen to the bus, and should see the same
-/// figure again.
+/// Lets the first lesson choose which figure leads a row of passengers. In this lesson, the player follows a citizen to the bus stop, and
+/// should then see the same figure board the bus.
 /// </summary>
 public interface IPassengersBoardingSystemTutorialProvider
 {
@@ -43,7 +43,6 @@ public interface IPassengersBoardingProvider
     /// <summary>Raised when the last passenger has boarded.</summary>
     event Action<IPassengersBoardingProvider> OnBoardingFinishedAction;
 
-    // Nothing in the game uses the members below.
     MapObject BusStation { get; }
     void Add(int amount);
     void Remove(int amount);

@@ -13,7 +13,7 @@ public sealed class WalkerDestinations(IMapObjectSystem mapObjectSystem, ICompon
 
     public bool IsTraining(MapObject building) => _trainings.ContainsKey(building);
 
-    /// <summary>Finds all destinations anew, and makes every school free again.</summary>
+    /// <summary>Finds all destinations anew, and cancels the reservations of the schools among them.</summary>
     public void Refresh()
     {
         BusStops = [.. mapObjectSystem.FindReachable(GameConst.BUS_STOP_TAG_ID, componentsService).Select(stop => stop.MapObject!)];
@@ -44,7 +44,7 @@ public sealed class WalkerDestinations(IMapObjectSystem mapObjectSystem, ICompon
     /// <summary>
     /// Moves the passengers of a bus stop to another stop, since buses no longer reach theirs. Otherwise these passengers would count towards
     /// the city's limit for ever. If there is no other stop, they wait as long as their stop stands, since it may get its road back. If their
-    /// stop is gone, too, they go home.
+    /// stop is gone, too, they disappear.
     /// </summary>
     void Clear(MapObject stop)
     {

@@ -16,16 +16,15 @@ public interface ITransportAnimationDispatcher
     void PutTransportOnStandWithoutAnimation(KeyObject transport, Action? callback);
 
     /// <summary>
-    /// Ends whatever the vehicle is doing, hides it, and frees everything that it has reserved. This is for a vehicle that leaves the game.
+    /// Ends whatever the vehicle is doing, hides it, and frees everything that it has reserved. This is for a vehicle that was sold or put in
+    /// reserve.
     /// </summary>
     void SkipAnimations(KeyObject transport);
 
-    /// <summary>
-    /// Whether the vehicle is to come home, but is not on its way. It has not set off yet, or it has just arrived.
-    /// </summary>
+    /// <summary>Whether the vehicle is about to set off for home, or has just arrived there. False while it is on its way.</summary>
     bool FinishAnimationPlayed(KeyObject transport);
 
-    /// <summary>Whether the vehicle is on its way home. False while it is leaving.</summary>
+    /// <summary>Whether the vehicle is about to set off for home, is on its way there, or has just arrived.</summary>
     bool IsComingHome(KeyObject transport);
 
     bool IsNotAnimating(KeyObject transport);

@@ -27,7 +27,7 @@ public sealed class RepairWindowModel(
 
     public ObservableValue<TransportValues> Vehicle { get; } = new(TransportValues.Of(request.Transport, texts));
 
-    /// <summary>The repair items. Items that the player has come first.</summary>
+    /// <summary>The repair items. Those that the player already owns come first.</summary>
     public ObservableCollection<RepairWindowCardModel> Cards { get; } = new();
 
     public void Subscribe()

@@ -1,9 +1,12 @@
 namespace Ostrevia.Game;
 
-/// <summary>The kinds of places in a reserve. A placeholder stands for a place that a later level of the building will offer.</summary>
+/// <summary>
+/// The kinds of places in the reserve hangar and the reserve garage. A placeholder stands for a place that a later level of the building will
+/// offer.
+/// </summary>
 public enum ReserveCardKind { Vehicle, Vacant, ForSale, Placeholder }
 
-/// <summary>A place in a reserve. The cards are created anew after each change.</summary>
+/// <summary>The card of one place in the reserve. All cards are created anew after each change.</summary>
 public sealed class ReserveCardModel(ReserveCardKind kind)
 {
     public ReserveCardKind Kind => kind;

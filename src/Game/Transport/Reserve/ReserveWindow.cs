@@ -97,7 +97,7 @@ public sealed class ReserveWindowModel : WindowModel, ISubscribing
 }
 
 /// <summary>Tells the player to build the reserve building, or its next level.</summary>
-/// <param name="HidesCards">whether the player has no place yet, so there are no cards to show</param>
+/// <param name="HidesCards">whether the row of cards is hidden, since the player has no place yet</param>
 public sealed record ReserveBuildingHint(Entity Building, string Title, string Description, bool HidesCards);
 
 public sealed class ReserveWindow : WindowView

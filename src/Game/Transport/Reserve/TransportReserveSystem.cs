@@ -29,7 +29,7 @@ public interface ITransportReserveSystem
     bool CanPutInReserve(Transport transport);
 
     /// <summary>
-    /// Puts a vehicle into the reserve. Its trip must be claimed. If the trip was claimed early, the vehicle may still be in the air.
+    /// Puts a vehicle into the reserve. Its trip must be claimed. If the trip was claimed early, the vehicle may not be home yet.
     /// </summary>
     bool TryPutInReserve(Transport transport);
 

@@ -13,8 +13,8 @@ public sealed class Turntable
     const float YawPerPoint = 0.2f, PitchPerPoint = 0.05f;
 
     /// <summary>
-    /// When a drag would turn the vehicle by more than this many times the angle of the tilt, the drag only turns. In the opposite case, it
-    /// only tilts.
+    /// A drag turns the vehicle and tilts the view. When one of these two angles is more than this many times the other, the smaller angle is
+    /// ignored.
     /// </summary>
     const float Dominance = 3;
 

@@ -15,8 +15,8 @@ public interface IParkingPopupSystem
     void ShowPopupAircraftNoFreeStand(Action? callback = null);
 
     /// <summary>
-    /// Shows the first stand with an aircraft, calls back, and opens a popup with the text of this key. Nothing happens when no stand has an
-    /// aircraft.
+    /// Shows the first stand with an aircraft, calls back, and opens a popup whose text has the key <paramref name="text"/>. Nothing happens
+    /// when no stand has an aircraft.
     /// </summary>
     void ShowPopupNoStandWithOrlena(string text, Action? callback = null);
 

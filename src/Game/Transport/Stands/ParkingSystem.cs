@@ -56,7 +56,7 @@ public interface IParkingSystem
     /// <summary>Returns the tag of the stands for a type of vehicle. -1 when this type has no stands.</summary>
     int GetParkingTagId(TransportType type);
 
-    /// <summary>Whether the building that allows more stands of a kind does not have its last level yet.</summary>
+    /// <summary>Whether the building that limits the stands for a type of vehicle is still below its top level.</summary>
     bool CanUpgradeControlBuilding(TransportType type);
 
     // Nothing in the game uses the members below.

@@ -115,7 +115,9 @@ public sealed class TransportUpgradeCardModel
     public UiViewTextIconTextButtonModel ApplyButton { get; } = new();
 }
 
-/// <summary>Shows an upgrade on a ticket: blue while it is for sale, green when it was bought, and grey otherwise.</summary>
+/// <summary>
+/// Shows an upgrade on a ticket. The field behind the icon is blue while the upgrade is for sale, green when it was bought, and grey otherwise.
+/// </summary>
 public sealed class TransportUpgradeCardView : Ticket
 {
     const float ButtonHeight = 64;

@@ -13,8 +13,8 @@ public sealed record FleetWindowServices(
     ILocalizationService Texts);
 
 /// <summary>
-/// The model of the hangar or the garage. It has a card for each stand, and the selected vehicle with its ticket. <see cref="IFleetActions"/>
-/// does what the buttons say, except for the button that leads to new stands in the shop.
+/// The model of the hangar or the garage. It has a card for each stand, and shows the selected vehicle and its trip.
+/// <see cref="IFleetActions"/> does what the buttons say, except for the button that leads to new stands in the shop.
 /// </summary>
 public abstract class FleetWindowModel : WindowModel, ISubscribing, IZCCollectionObserver<Transport>
 {

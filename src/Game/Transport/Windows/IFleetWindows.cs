@@ -12,7 +12,7 @@ public interface IFleetWindows
     /// <summary>Opens the hangar or the garage at an empty stand. If there is none, the window opens at its first card.</summary>
     void ShowOnEmptyStand(TransportType type, IFleetActions actions);
 
-    /// <summary>Closes the list of destinations or goods, but not the hangar or the garage behind it.</summary>
+    /// <summary>Closes the list from which the player chooses a trip, but not the hangar or the garage behind it.</summary>
     void CloseTripChoice(TransportType type);
 
     /// <summary>Closes the hangar or the garage, and the list of trips above it.</summary>

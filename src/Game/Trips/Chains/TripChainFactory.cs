@@ -1,8 +1,8 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Creates the five kinds of chains: aircraft and trucks leave or come home, or a vehicle is put straight on its stand. Guests use the same
-/// chains as the player's aircraft.
+/// Creates the chains of steps by which vehicles move: aircraft and trucks leave or come home, or a vehicle is put straight on its stand.
+/// Guests use the same chains as the player's aircraft.
 /// </summary>
 public sealed class TripChainFactory(
     IRunwaysSystem runways,

@@ -15,7 +15,8 @@ public static class AircraftClips
     public const float TugLeavesSeconds = 1.5f;
 
     /// <summary>
-    /// The name of the clip for the landing in the first lesson. The approach is short, and the clip ends at the place before the stands.
+    /// The name of the clip for the landing in the first lesson. The approach is short, and the same clip also leads the aircraft off the
+    /// runway.
     /// </summary>
     public const string Tutorial = "tutorial";
 

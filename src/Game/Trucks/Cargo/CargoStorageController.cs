@@ -1,10 +1,10 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Warns the player when there is no room for cargo, and offers ways out. If a check returns true, there is room, and the caller goes on. If a
-/// check returns false, a popup has opened. The popup calls the last parameter when the player wants to go on although there is no room. This
-/// choice is missing when he starts a trip while the storage is completely full. The popup calls the parameter <c>callback</c> when the player
-/// goes to the cargo storage or to the shop instead.
+/// Warns the player when there is too little room for cargo, and offers ways out. When there is enough room, a check returns true, and the
+/// caller goes on. Otherwise the check opens a popup and returns false. The popup calls the last parameter when the player wants to go on all
+/// the same. This choice is missing when he starts a trip while the storage is completely full. The popup calls the parameter <c>callback</c>
+/// when the player goes to the cargo storage or to the shop instead.
 /// </summary>
 public interface ICargoStorageController
 {

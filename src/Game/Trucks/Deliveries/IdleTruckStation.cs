@@ -43,8 +43,8 @@ public sealed class IdleTruckStation(
     public int GetContainerIndex(KeyObject keyObject) => _gifts.Keys.FirstOrDefault(index => _gifts[index].Container == keyObject, -1);
 
     /// <summary>
-    /// Whether a container can have a plate. The plates of two neighbours would hide each other. So every second container has no plate until
-    /// its neighbours were claimed. A tap on the container itself always claims it.
+    /// Whether a container can have a plate. The plates of two neighbours would hide each other. So the containers on every second place have a
+    /// plate only while they have no neighbours. A tap on the container itself always claims it.
     /// </summary>
     public bool HasRoomForPlate(KeyObject container)
     {

@@ -33,7 +33,7 @@ public sealed class SelectTenderModel : WindowModel
     public IReadOnlyList<CurrencyPanelModel> ResourcePanel { get; }
     public ObservableCollection<TenderCardModel> Cards { get; } = new();
 
-    /// <summary>The number of the card to which the window scrolls.</summary>
+    /// <summary>The index of the card to which the window scrolls.</summary>
     public ObservableInt TenderScroll { get; } = new();
 
     /// <summary>

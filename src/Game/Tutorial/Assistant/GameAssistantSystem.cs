@@ -6,7 +6,7 @@ public readonly record struct GameAssistantExecute;
 /// <summary>Moves the camera to something that would help the player. At present only the developers' console uses it.</summary>
 public interface IGameAssistantSystem
 {
-    /// <summary>Whether the assistant has found something to show since its last hint. Always false during tutorials.</summary>
+    /// <summary>Whether the assistant has found something to show since its last hint. Always false during lessons.</summary>
     bool HasChain { get; }
 }
 

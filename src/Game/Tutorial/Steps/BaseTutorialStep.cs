@@ -208,7 +208,8 @@ public abstract class BaseTutorialStep(ServiceContainer service, string stepName
     }
 
     /// <summary>
-    /// Lets a tap beside the arrow end the step. This is for a dialog that should end at any tap: the arrow would otherwise take the taps.
+    /// Lets a tap beside the arrow end the step. This is for a dialog that ends at any tap. The arrow blocks the screen, so such a tap does not
+    /// reach the dialog.
     /// </summary>
     protected void FinishOnMissClick() => _endsOnMissClick = true;
 

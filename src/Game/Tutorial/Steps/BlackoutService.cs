@@ -3,7 +3,8 @@ using System.Numerics;
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Darkens the screen except for a hole over the target. Only the hole takes taps. Places and sizes are in points of the interface.
+/// Darkens the screen except for a hole over the target. A tap on the hole calls back. The dark part does not stop taps: during a lesson,
+/// <see cref="IScreenBlockSystem"/> does that. Places and sizes are in points of the interface.
 /// </summary>
 public interface IBlackoutService
 {
@@ -57,7 +58,7 @@ public sealed class BlackoutService : IBlackoutService
     public void ClearBlackoutSize() => _size = BaseSize;
 }
 
-/// <summary>The dark layer with the hole. Only the hole takes taps.</summary>
+/// <summary>The dark layer with the hole. The hole takes taps, and the dark part lets them through.</summary>
 public sealed class BlackoutController : Canvas
 {
     const float Duration = 0.6f, MaxScale = 40;

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Moves the camera to a building or a stand, and lets the player tap it. The step is skipped when the city has no such building or stand.
+/// Moves the camera to a building or a stand, and lets the player tap it. The step is skipped when <see cref="Target"/> is null.
 /// </summary>
 public abstract class MapTapStep(ServiceContainer service, string stepName, float secondsToArrow) : BaseTutorialStep(service, stepName)
 {

@@ -49,9 +49,7 @@ public sealed class TruckErrand(
         && service.InventoryService.CanTakeItems(TransportTools.GetRequirementItems(truck, tender.TenderEntity))
         && cargo.GetExcess(tender.RewardEntity, tender.GetRewardCount(truck)) == 0;
 
-    /// <summary>
-    /// Whether the player can end the trip. He can when the truck is back, and when he has enough diesel to end the trip at once.
-    /// </summary>
+    /// <summary>Whether the player can end the trip: either its time is over, or he has enough diesel to end it at once.</summary>
     public bool CanEndTrip => Trip is { } trip && (trip.IsCompleted() || trip.GetContractComponent<IAccelerateContractComponent>()?.CanAccelerate() is true);
 
     BureauOrderSlot? Order => Restaurant is { } restaurant ? bureau.GetSlot(restaurant) : null;

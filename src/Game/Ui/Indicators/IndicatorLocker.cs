@@ -1,8 +1,8 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Reserves badges for chains, which derive them from other badges. The first chain that locks a badge keeps the lock, and only that chain can
-/// release it.
+/// Reserves badges for the chains that derive them from other badges: see <see cref="IIndicatorChain"/>. The first chain that locks a badge
+/// keeps the lock, and only that chain can release it.
 /// </summary>
 public interface IIndicatorLocker
 {

@@ -3,7 +3,10 @@ namespace Ostrevia.Game;
 /// <summary>The two markers of a badge: the red dot for news, and the gift for something that can be collected.</summary>
 public enum IndicatorType { DefaultIndicator, GiftIndicator }
 
-/// <summary>The state of a badge. A marker is shown while it is active and the player has not seen the marker yet.</summary>
+/// <summary>
+/// The state of a badge. A marker is shown while it is active and not acknowledged. "Acknowledged" means that the player has seen the news or
+/// has collected the gift.
+/// </summary>
 public interface IReadOnlyIndicatorState
 {
     bool Active { get; }
@@ -19,7 +22,7 @@ public sealed class IndicatorState : IReadOnlyIndicatorState
     public bool Acknowledged { get; private set; }
     public bool AcknowledgedGift { get; private set; }
 
-    /// <summary>Switches a marker on or off. Afterwards the marker counts as not seen.</summary>
+    /// <summary>Switches a marker on or off. Afterwards the marker counts as not acknowledged.</summary>
     public void SetActive(bool active, IndicatorType indicatorType)
     {
         if (indicatorType is IndicatorType.GiftIndicator)

@@ -38,7 +38,7 @@ public sealed class UIAnimationSwipe(View view, float duration = 1) : UIAnimatio
 }
 
 /// <summary>
-/// Switches on a light, which stays on until the animation is hidden. Nothing else moves: the repetitions only decide when
+/// Switches on a light, which stays on until the animation is hidden. The repetitions cannot be seen: they only decide when
 /// <see cref="UIAnimation.Show"/> calls back.
 /// </summary>
 public sealed class UIAnimationHalo(View halo, float duration = 1) : UIAnimation(halo)

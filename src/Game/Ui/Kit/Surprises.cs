@@ -7,8 +7,7 @@ public static class Surprises
     const float NoticeSeconds = 0.5f;
 
     /// <summary>
-    /// Lets taps through a view that has just appeared, until the player has noticed it. An earlier tap was meant for what lies below the view,
-    /// and goes there.
+    /// Lets taps through a view that has just appeared. Until the player has noticed the view, he means to tap what lies below it.
     /// </summary>
     public static void TakeTapsWhenNoticed(this View view)
     {

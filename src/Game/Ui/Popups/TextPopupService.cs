@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Ostrevia.Game;
 
 /// <summary>A few words that rise on the screen, such as "-50 coins".</summary>
-/// <param name="IconName">the key of a picture beside the words; an empty one shows words alone</param>
+/// <param name="IconName">the key of a picture beside the words; an empty key shows the words alone</param>
 public sealed record TextInfo(string Message, string IconName = "");
 
 public interface ITextPopupService

@@ -1,9 +1,9 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Handles the back key. Each press closes the window on top, or ends a scene that still plays in this window. Some windows ignore the key.
-/// Without a window, the press closes something that is open on the main screen. When nothing is open, the game asks whether the player wants
-/// to leave.
+/// Handles the back key. Each press closes the window on top, or ends a scene that still plays in this window. Without a window, the press
+/// closes a panel of the main screen, or ends a mode such as a visit. When there is nothing to close or to end, the game asks whether the
+/// player wants to leave.
 /// </summary>
 public interface ICloseWindowController
 {

@@ -52,7 +52,7 @@ public interface IOverlayController
 
     event Action<bool> OnInputBlocked;
 
-    // Nothing in the game uses the members below.
+    // Nothing in the game uses the member below.
 
     /// <summary>Hides all layers and stops every tap, or shows the layers again.</summary>
     void Block(bool value);

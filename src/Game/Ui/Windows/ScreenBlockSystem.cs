@@ -3,7 +3,8 @@ using System.Numerics;
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Covers the whole screen while a lesson lets the player tap only one place, or while a video plays for which he gets a reward.
+/// Covers the whole screen while a lesson leads the player, or while a video plays for which he gets a reward. The arrow and the dialogs of a
+/// lesson lie above this cover, so the player can still tap them.
 /// </summary>
 public interface IScreenBlockSystem
 {

@@ -11,18 +11,22 @@ public abstract class WindowModel
     public UIViewButtonReceiver CloseReceiver { get; } = new();
 
     /// <summary>
-    /// Called with true when the window has appeared, and with false when it begins to disappear. There may also be a call with false before
-    /// the window appears.
+    /// Called with true when the window has appeared. There may be a call with false before that, but there is none when the window closes.
     /// </summary>
     public BoolReceiver WindowVisibleReceiver { get; } = new();
 
-    /// <summary>Whether the sides of the main screen slide away while this window is open.</summary>
+    /// <summary>
+    /// Whether most of the main screen and the plates over the city are hidden while this window is open. The level and the counters stay.
+    /// </summary>
     public virtual bool HideHUDElements => false;
 
     /// <summary>Whether the back key does nothing while this window is on top.</summary>
     public virtual bool IsBlockWindow => false;
 
-    /// <summary>Called when the player presses the cross or the back key.</summary>
+    /// <summary>
+    /// Asks the window to close. The player does this with the cross or the back key. The game does it, for example, when it leads him
+    /// elsewhere.
+    /// </summary>
     public virtual void Close() => CloseWindow();
 
     public virtual void CloseWindow()

@@ -193,7 +193,8 @@ public sealed class WindowQueueController(Stage stage, World city, IOverlayContr
     }
 
     /// <summary>
-    /// Stops drawing everything that lies behind a window that fills the screen: other windows, the main screen and the city.
+    /// Stops drawing everything that lies behind a window that fills the screen: other windows, the main screen and the city. Without such a
+    /// window, everything is drawn again.
     /// </summary>
     void CoverCity()
     {

@@ -1,6 +1,9 @@
 namespace Ostrevia.Game;
 
-/// <summary>Shows what a flight costs with a certain aircraft. Any window can contain this view. Whatever the player lacks is red.</summary>
+/// <summary>
+/// Shows what a flight costs with a certain aircraft. Whatever the player lacks is red. Nothing in the game uses this model and its view at
+/// present.
+/// </summary>
 public sealed class FlightCardCoastModel(IMessageService messages, ILocalizationService texts, IInventoryService inventory)
 {
     /// <summary>The fuel that the flight needs. Null hides the line.</summary>
@@ -48,7 +51,7 @@ public sealed class FlightCardCoastModel(IMessageService messages, ILocalization
     }
 }
 
-/// <param name="IsReduced">whether an upgrade has reduced the count, and the player has more than the flight needs</param>
+/// <param name="IsReduced">whether the aircraft needs less fuel than usual, and the player has more than the flight needs</param>
 public sealed record FlightCost(Picture? Icon, string Name, int Count, bool IsShort, bool IsReduced = false)
 {
     public static void Show(FlightCost? cost, Fact line)

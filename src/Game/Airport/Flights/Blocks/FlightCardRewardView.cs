@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Shows what a flight pays: coins, experience, tokens, and one box for everything else. Any window can contain this view.</summary>
+/// <summary>Shows what a flight pays: coins, experience, tokens, and one box for everything else.</summary>
 public sealed class FlightCardRewardModel(IBuffSystem buffs, IMessageService messages)
 {
     public ObservableValue<IReadOnlyList<TicketFigure>> Rewards { get; } = new([]);

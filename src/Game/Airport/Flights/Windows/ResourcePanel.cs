@@ -4,7 +4,7 @@ namespace Ostrevia.Game;
 public sealed class ResourcePanelModel
 {
     /// <param name="leave">
-    /// closes the windows before the plus button of a counter leads the player into the city; null closes only the window on top
+    /// closes the windows before the plus button of a passenger counter leads the player into the city; null closes only the window on top
     /// </param>
     public ResourcePanelModel(CurrencyPanels panels, ITimeService time, IPlayerData player, Action? leave = null)
     {

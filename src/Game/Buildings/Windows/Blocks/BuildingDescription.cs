@@ -9,7 +9,7 @@ public sealed class BuildingDescriptionModel(ILocalizationService texts)
     public ObservableString Description { get; } = new();
     public ObservableLines<ParametersData> Parameters { get; } = new();
 
-    /// <summary>Shows everything except the properties, which depend on where the building stands.</summary>
+    /// <summary>Shows everything except the properties. Each window chooses those itself.</summary>
     public void Show(Entity building)
     {
         BuildingName.Value = building.LocalizeName(texts);

@@ -3,7 +3,7 @@ namespace Ostrevia.Game;
 /// <summary>A property of a building at present, and after an upgrade.</summary>
 public sealed record ImprovementsItemModel(string Name, Picture? Icon, string CurrentValue, string NextValue, Colour NextColor);
 
-/// <summary>Lists what improves with the next level.</summary>
+/// <summary>Lists what a new building brings, or what a new level changes.</summary>
 public sealed class BuildingWindowImprovementsBlockModel(ILocalizationService texts)
 {
     public ObservableString Description { get; } = new();
@@ -14,7 +14,9 @@ public sealed class BuildingWindowImprovementsBlockModel(ILocalizationService te
     /// <param name="canConsume">tells whether the city can supply a need; needs that it cannot supply are red</param>
     public void Show(Entity current, Entity next, CanConsumeParam? canConsume = null) => Show(current, next, next.GetBuildingParameters(texts, canConsume));
 
-    /// <summary>Lists only what a building that has just been finished improves, compared with the level below.</summary>
+    /// <summary>
+    /// Lists the improvements of a building that has just been finished. Other changes, such as its need for electricity, are left out.
+    /// </summary>
     public void ShowGains(Entity building) => Show(building.GetPrevUpgrade() ?? building, building, []);
 
     void Show(Entity current, Entity next, IEnumerable<ParametersData> all)

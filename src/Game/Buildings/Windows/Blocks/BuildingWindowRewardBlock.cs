@@ -1,8 +1,8 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Shows what a building produces, and how long that takes. Items that the player gets each time stand in a row. Items that he gets only by
-/// chance are in a gift box.
+/// Shows what the player gets from the production of a building, for an order, or from a guest. Items that he gets each time stand in a row.
+/// Items that he gets only by chance are in a gift box.
 /// </summary>
 public sealed class BuildingWindowRewardBlockModel(ILocalizationService texts, IMessageService messages)
 {

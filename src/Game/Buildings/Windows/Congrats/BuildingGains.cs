@@ -4,7 +4,10 @@ namespace Ostrevia.Game;
 
 public static class BuildingGains
 {
-    /// <summary>Says what the player can do now that a building is finished. Null when its improved properties say it.</summary>
+    /// <summary>
+    /// Says what the player can do now that a building is finished. Null when the congratulations list the improvements of the building
+    /// instead.
+    /// </summary>
     public static string? DescribeGain(this Entity building, ILocalizationService texts)
     {
         if (building.HasTagFromList(AIRCRAFT_PARKING_TAG_ID, TRUCK_PARKING_TAG_ID)) return texts.Localize("text_reserve_stand_for_sale_desc");
@@ -14,8 +17,8 @@ public static class BuildingGains
     }
 
     /// <summary>
-    /// Finds the aircraft for which the runway was too short at the level below. Aircraft of guests are left out, since the player does not
-    /// choose them.
+    /// Finds the kinds of aircraft that can use the runway at this level, but not at the level below. Aircraft of guests are left out, since
+    /// the player does not choose them.
     /// </summary>
     static List<Entity> FindNewAircraft(this Entity runway) => !runway.HasTag(RUNWAY_TAG_ID) ? [] :
         [.. runway.GetGroup().Except(runway.GetPrevUpgrade()?.GetGroup() ?? []).Where(aircraft => !aircraft.HasTag(GUEST_AIRCRAFT_TAG_ID))];

@@ -33,8 +33,8 @@ public sealed class BuildingInfoWindow : WindowView
     }
 
     /// <summary>
-    /// Shows or hides the right part. The time and the large button stand at the foot of the right part, or of the left part while the right
-    /// one is hidden.
+    /// Shows or hides the right part. The construction time and the action button stand at its foot. While the right part is hidden, they stand
+    /// at the foot of the left part.
     /// </summary>
     public void ShowRightPart(bool isShown)
     {

@@ -14,7 +14,7 @@ public sealed class BuildingInfoWindowMapUpgradeMessageListener(IDb db, IStoreCa
         messages.SendMessage(new UpgradeBuildingInfoWindowMessage(described, isGround ? described : next, currency, offer.Count)
         {
             MapObject = isGround ? null : building.MapObject,
-            OnFindButtonClick = () => { }, // the window itself offers missing items, and no other window would have to close
+            OnFindButtonClick = () => { }, // without an action, the button would be grey while the player lacks items
             OnUpgradeButtonClick = _ => upgrades.TryBuy(offer, GameConst.ITEM_SHORTAGE_STORE_ID, building),
         });
     }

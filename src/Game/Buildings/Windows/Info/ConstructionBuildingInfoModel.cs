@@ -1,7 +1,8 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// The window of a construction site. It shows how much time is left and what it costs to finish at once, and closes when the work ends.
+/// The window of a construction or an upgrade. It shows how much time is left and what it costs to finish at once, and closes when the work
+/// ends.
 /// </summary>
 public sealed class ConstructionBuildingInfoModel : BuildingInfoModel
 {

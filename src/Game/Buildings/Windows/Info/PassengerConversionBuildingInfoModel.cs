@@ -34,7 +34,10 @@ public sealed class PassengerConversionBuildingInfoModel : BuildingInfoModel
         Booster = OfferBoosts(db.GetEntitiesById(GameConst.BUFF_STORE_ID)?.Get<StorePage>(), videos);
     }
 
-    /// <summary>Whether the terminal is full. Nobody can leave the school then, so a faster training would not help.</summary>
+    /// <summary>
+    /// Whether the terminal has no room for another specialist of this kind. Nobody can leave the school then, so a faster training would not
+    /// help.
+    /// </summary>
     bool IsTerminalFull => _component.Specialist is { } specialist && _limits.IsLimitReached(specialist);
 
     protected override void Refresh()

@@ -1,8 +1,8 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Shows the next level beside the present one. From the shop, the window also opens for the first level of a building, which has no level to
-/// compare with.
+/// Offers a level of a building, and shows what this level changes. From the shop, the window also opens for the first level of a building,
+/// which has no level to compare with.
 /// </summary>
 public sealed class UpgradeBuildingInfoModel : OfferedBuildingInfoModel
 {
@@ -16,8 +16,8 @@ public sealed class UpgradeBuildingInfoModel : OfferedBuildingInfoModel
     }
 
     /// <summary>
-    /// The level that the left part of the window describes. Usually this is the present level. When the window has no right part, which would
-    /// list changes and needs, the left part describes the offered level instead.
+    /// The level that the left part of the window describes. For a building on the map, this is usually the present level. In the shop, and
+    /// whenever the window has no right part to list changes and needs, it is the offered level.
     /// </summary>
     Entity Described => RightPartVisibility.Value ? BuildingEntity : Target;
 
@@ -31,8 +31,8 @@ public sealed class UpgradeBuildingInfoModel : OfferedBuildingInfoModel
     protected override void ShowUpgradeButton() { }
 
     /// <summary>
-    /// Returns the properties of the described level. Boosts are left out, so that the numbers agree with the changes beside them. For the next
-    /// level, properties that stand among the changes are not repeated.
+    /// Returns the properties of the described level. Boosts are left out, so that the numbers agree with the changes beside them. For the
+    /// offered level, properties that stand among the changes are not repeated.
     /// </summary>
     protected override List<ParametersData> GetParameters() => Described != Target
         ? Described.GetBuildingParameters(Services.Texts)

@@ -15,7 +15,7 @@ public sealed class CommercialBuildingWithOrderWindow : WindowView
     public readonly ProgressBar Progress = new(BarColour.Amber) { Grow = 1 };
     public readonly Fact Timer = new("thing_time", "text_time_left");
     public readonly RequiredElementRow RequiredElements = new(zoom: 0.8f);
-    public readonly BuildingWindowRewardBlockView RewardBlock = new(GameConst.KEY_REWARD, iconSize: 60, gap: 12); // small, since a race adds its medals
+    public readonly BuildingWindowRewardBlockView RewardBlock = new(GameConst.KEY_REWARD, iconSize: 60, gap: 12); // small, so that a race's medals fit, too
     public readonly CommercialBuildingBonusPanelView BonusPanel = new() { Width = 270 };
     public readonly TextButton CompleteButton = Buttons.Orange("btn_complete");
     public readonly TextButton GetItemsButton = Buttons.Blue("btn_get_items");

@@ -1,7 +1,7 @@
 namespace Ostrevia.Game;
 
 /// <summary>Shows a construction site in a panel: how much time is left, and what it costs to finish at once.</summary>
-/// <param name="onClose">is called when the work is over, or is being paid for</param>
+/// <param name="onClose">is called when the work is over, or when the player pays to finish it at once</param>
 public sealed class ConstructionStateBuildingWindowModel(
     SiteComponent site,
     BuildingInfoServices services,

@@ -1,8 +1,8 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Shows the best players of the week at one destination or building. Until somebody has scored, the prizes are shown. Any window can contain
-/// this panel.
+/// Shows the best players of the week at one destination or building. Until the player himself has scored there, he sees the prizes instead.
+/// Any window can contain this panel.
 /// </summary>
 /// <param name="emptyTextKey">the key of a text that tells how to score</param>
 public sealed class FlightCardRatingStateModel(string emptyTextKey, IRatingSystem ratings, IDb db, IPlayerData player, IWindowServicesContainer services)
@@ -15,7 +15,7 @@ public sealed class FlightCardRatingStateModel(string emptyTextKey, IRatingSyste
     public ObservableBool IsShown { get; } = new();
     public UIViewButtonReceiver BackButton { get; } = new();
 
-    /// <summary>The time until the end of the week. Empty when the week is over.</summary>
+    /// <summary>The time until the end of the week. Empty when the week is over, and until the player has scored for the first time.</summary>
     public ObservableString RatingTimer { get; } = new();
 
     public ObservableBool LoadingStateVisibility { get; } = new();

@@ -48,7 +48,7 @@ public sealed record RatingRewardCardModel(int MinPlace, int MaxPlace, Drop? Dro
     };
 }
 
-/// <summary>Shows a cup for the first three places, the places in words, and what they win.</summary>
+/// <summary>Shows a range of places and what they win. Each of the first three places also has a cup.</summary>
 public sealed class RatingRewardCard : Row
 {
     public readonly RewardRow Items;

@@ -47,7 +47,7 @@ public abstract class RecyclingWindowModel : WorkshopWindowModel
     /// <summary>The name of the question before an upgrade, for the analytics.</summary>
     protected abstract string AnalyticWindowName { get; }
 
-    /// <summary>What the player certainly gets when the building is emptied.</summary>
+    /// <summary>What the player gets when the building is emptied. Goods that depend on chance do not count.</summary>
     protected abstract List<IInventoryItem> Contents { get; }
 
     /// <summary>Gives the contents to the player. False when there is no room: the player is told so, and the work goes on.</summary>

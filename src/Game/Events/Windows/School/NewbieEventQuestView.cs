@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>The state of a quest. The rows are sorted in this order.</summary>
+/// <summary>The state of a quest. When the list is filled, its rows are sorted in this order.</summary>
 public enum ChallengeState { Completed, InProgress, Claimed }
 
 /// <summary>One row in the list of the school's quests.</summary>

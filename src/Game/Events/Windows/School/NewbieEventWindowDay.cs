@@ -13,7 +13,7 @@ public sealed record NewbieEventWindowDayModel(int Index, IReadOnlyList<Entity> 
     /// <summary>How many quests of the day were claimed.</summary>
     public ObservableString CounterText { get; } = new();
 
-    /// <summary>The time until the day can open. Empty for all days but the first whose opening time has not come.</summary>
+    /// <summary>The time until the day can open. At most one day has this text: the first one whose opening time has not come.</summary>
     public ObservableString TimerText { get; } = new();
 
     public UIViewButtonReceiver Button { get; } = new();

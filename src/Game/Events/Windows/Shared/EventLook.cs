@@ -35,7 +35,7 @@ public sealed record EventLook(Picture Sky)
         Backdrops.MakeSky("4FA84A", "96D66C", "DDF2A8", "FBF8D2", SheetRadius), selectedTab: "F1FFB0", otherTab: "4F7423");
 
     /// <summary>
-    /// The key of the text that names the kind of event, such as "Weekly race". The window shows this text before the remaining time.
+    /// The key of the text that names the kind of event, such as "Weekly race". The window shows this text beside the remaining time.
     /// </summary>
     public string TitleKey { get; init; } = "caption_event";
 

@@ -1,7 +1,7 @@
 namespace Ostrevia.Game;
 
 /// <summary>The differences between the quest cards of events.</summary>
-/// <param name="HasStory">whether the first card shows the quests of the event's story, as long as there are any</param>
+/// <param name="HasStory">whether the first card can show a quest of the event's story</param>
 /// <param name="OpenBar">the colour of the progress bar until the quest is complete; then the bar is green</param>
 public sealed record EventQuestLook(bool HasStory, float CardWidth, string RewardKey, BarColour OpenBar, SkyColour Sky)
 {
@@ -64,7 +64,7 @@ public sealed class EventQuestModel(Func<IGameQuest, QuestModel> makeQuest, ITim
 
     /// <param name="until">when the next quest comes, in unix time</param>
     /// <param name="eventEnd">when the event ends, in unix time</param>
-    /// <param name="skipItem">the item that ends the waiting time at once; null when that is not possible</param>
+    /// <param name="skipItem">the item with which the player pays to end the waiting time at once; null when he cannot end it</param>
     public void SetupCooldown(long until, long eventEnd, Entity? skipItem, int skipPrice, Action onEnd)
     {
         Release();

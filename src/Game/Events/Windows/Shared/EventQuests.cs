@@ -112,7 +112,7 @@ public sealed class EventQuestsModel : ISubscribing
     {
         bool isStory = card.IsStory;
 
-        // For a collection of the event's story, "show me" leads to this very window. So the window stays open.
+        // If a quest of the event's story asks for a collection, "show me" leads to this very window. So the window stays open.
         if (!isStory || card.Quest?.Quest.QuestBehaviour.QuestType is not QuestType.CollectionComplete) _window.CloseWindow();
         if (isStory) _questChain?.Redirect();
         else _questPool?.Redirect(slot);

@@ -32,7 +32,9 @@ public sealed class AnimatedRewardWindowModel : RewardSceneModel
         item.IsBuilding() || item.HasBehaviour<Behavior.Transport>() || item.HasBehaviour<BuffMetaBeh>() || item.HasTag(GameConst.CHEST_TAG_ID);
 }
 
-/// <summary>Celebrates a reward of any kind in front of an evening sky. A festive reward also gets fireworks.</summary>
+/// <summary>
+/// Celebrates a reward of any kind in front of an evening sky. A festive reward also gets fireworks, unless the scene shows everything at once.
+/// </summary>
 public sealed class AnimatedRewardWindow() : RewardSceneWindow("", RewardSceneGrounds.EveningSky(), isFullScreen: true)
 {
     const float TitleFadeStartTime = 0.5f, TitleFadeDuration = 0.5f;

@@ -185,7 +185,7 @@ public abstract class RewardSceneWindow : WindowView
         float linesAt = AddEnding(ending);
         Result.AddEntrance(ending, linesAt, Heading.TextSize.X, HeadingPlace.Y, SecondsBetweenCells);
 
-        // This call is a part of the ending, so that it also happens when the ending is completed at once.
+        // An ending that is completed at once would leave out a call that was added with InsertCall. So this call is a motion of its own.
         ending.Insert(RewardSceneResult.ButtonsReadyAt, Stage.Tweens.Call(0, LetThePlayerClaim));
         return ending.On(this);
     }

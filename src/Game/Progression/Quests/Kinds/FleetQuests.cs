@@ -10,8 +10,8 @@ public sealed class BuyPlaneQuest(Entity entity, ITransportSystem fleet) : GameQ
 }
 
 /// <summary>
-/// Counts the vehicles of the task's group that the player has in the fleet or in one kind of reserve, and each vehicle of this group that he
-/// later buys or takes out of the warehouse. Selling a vehicle does not lower the count.
+/// Counts the vehicles of the task's group that the player already has, in the fleet or in the reserve, and each one that he later buys or
+/// takes out of the warehouse. Selling a vehicle does not lower the count.
 /// </summary>
 public sealed class CountOfTransportQuest(Entity entity, TransportType reserveType, ITransportSystem fleet, ITransportReserveSystem reserve)
     : GameQuest(entity)

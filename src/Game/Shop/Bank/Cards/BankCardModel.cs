@@ -3,15 +3,15 @@ namespace Ostrevia.Game;
 public enum BankCardLayout { Pack, Pair, Double, Triple, Art, Multi }
 
 /// <summary>
-/// What a card of the bank shows. This model is created anew whenever the page of the card is filled. Until then, only the timer, the badge and
-/// the video button of the card change.
+/// What a card of the bank or a page of the offer popup shows. Whenever the bank fills its row of cards, it creates new models. In between,
+/// only the timer, the badge and the video button of a card change.
 /// </summary>
 public sealed record BankCardModel(BankCardLayout Layout, string Caption, Picture Background)
 {
     public RibbonModel Ribbon { get; init; } = RibbonModel.None;
     public IReadOnlyList<BankGoodsModel> Goods { get; init; } = [];
 
-    /// <summary>The picture of a card that shows one picture for all its packs. Null when each pack has its own picture.</summary>
+    /// <summary>The large picture of the whole card. Null when the card shows only the pictures of its packs.</summary>
     public Picture? Art { get; init; }
 
     /// <summary>A mark on the picture of the card, such as "-30%".</summary>

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Decides what the card of a running offer shows in the bank.</summary>
+/// <summary>Decides what the card of a running offer shows in the bank. The offer popup makes most of its pages from these cards.</summary>
 public sealed class OfferCardBuilder(
     BankGoodsBuilder goods,
     BankProductCatalog catalog,

@@ -14,7 +14,7 @@ public sealed class ClickActionFactory(
 {
     public VisitClick CreateForBuilding(Entity building) => new(() => ShowInfo(building));
 
-    /// <summary>Creates the action for a tap on a vehicle on its stand, which pays once a day.</summary>
+    /// <summary>Creates the action for a tap on a parked vehicle. Each vehicle pays once a day.</summary>
     /// <param name="collected">called when the player gets the payment; should make further taps show the vehicle's description</param>
     public VisitClick CreateForTransport(FriendInfo friend, TransportPlacementData vehicle, Action collected)
     {
@@ -52,8 +52,8 @@ public sealed class ClickActionFactory(
     }
 
     /// <summary>
-    /// Takes the price of the visit, and pays the reward. Boosts do not raise the reward. Items for which the player's own city has no room are
-    /// left out.
+    /// Takes the price of the visit if today's visit is not paid yet, and pays the reward. Boosts do not raise the reward. Items for which the
+    /// player's own city has no room are left out.
     /// </summary>
     void PayOut(FriendInfo friend, Entity source, MapObject from, IFlowContext context)
     {

@@ -1,8 +1,8 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Takes the price of the first reward that the player collects from a friend each day. The price is a coffee. Without coffee it is an
-/// adrenalin. Without both, one of the free visits is enough.
+/// Makes the player pay once a day for each friend from whom he collects rewards. The price is a coffee. Without coffee it is an adrenalin.
+/// Without both, one of the free visits is enough.
 /// </summary>
 public sealed class VisitToll(
     IVisitCountSystem visitCount,

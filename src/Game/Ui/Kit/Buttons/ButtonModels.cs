@@ -1,8 +1,9 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// The base of the models of buttons. <see cref="UiViewButtonBinder"/> binds every such model to a <see cref="TextButton"/>. The name of a
-/// derived class says which parts of the button its models set. A value that is null leaves that part as the view made it.
+/// The base of the models of buttons. <see cref="UiViewButtonBinder"/> binds every such model to a <see cref="TextButton"/>. The derived
+/// classes are all alike. Their names only say for what kind of button they are meant. A value that is null leaves its part of the button as
+/// the view made it.
 /// </summary>
 public abstract class UiViewButtonModel
 {

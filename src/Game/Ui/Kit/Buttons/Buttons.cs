@@ -108,7 +108,7 @@ public static class Buttons
     /// <summary>Creates a button for "back", "cancel" and "close".</summary>
     public static TextButton White(string key = "", float height = 72) => new(ButtonColour.White, key, height);
 
-    /// <summary>Creates a button for "sell" and "delete".</summary>
+    /// <summary>Creates a button for "sell", "delete" and "reject".</summary>
     public static TextButton Red(string key = "", float height = 72) => new(ButtonColour.Red, key, height);
 
     public static Button Close() => Round(ButtonColour.White, "symbol_close");

@@ -1,7 +1,7 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Shows how long a trip takes, on a dotted line between two symbols. The plate is green when an upgrade of the vehicle or a bonus of its model
+/// Shows how long a trip takes, on a plate in the middle of a dotted line. The plate is green when the vehicle has an upgrade or a bonus that
 /// shortens the trip.
 /// </summary>
 public sealed class TripTime : Row

@@ -60,7 +60,10 @@ public sealed class DragClose : Button, IDragged, IClicked
 
 public static class DragCloseRegister
 {
-    /// <summary>Connects the free room around each panel with the map or the window below it. This happens whenever a panel opens.</summary>
+    /// <summary>
+    /// Lets the free room around each panel hand gestures over to the map, unless the panel lies over another window. This is checked whenever
+    /// a panel comes to the top.
+    /// </summary>
     public static void AddDragClose(this ServicesSystem services)
     {
         var queue = services.Get<IWindowQueueController>();

@@ -24,7 +24,7 @@ public class LineList<TLine, TView> : Column where TView : View
     public IZCBinder BinderOf(ObservableLines<TLine> lines) => new ValueBinder<IReadOnlyList<TLine>>(lines, Show);
 }
 
-/// <summary>Lists the facts about a building or a vehicle.</summary>
+/// <summary>Lists the facts about a building.</summary>
 public sealed class ParameterList() : LineList<ParametersData, Fact>(() => new(), (fact, line) => fact.Show(line));
 
 /// <summary>The lines that a <see cref="LineList{TLine, TView}"/> shows. Observers are not told when equal lines are set again.</summary>
