@@ -176,6 +176,53 @@ public sealed class MovementTests : IDisposable
     }
 
     [Fact]
+    public void ABusEntersADeadEndBehindABendOnlyWhenItsWayBackIsFree()
+    {
+        var roads = new RoadTileToTraffic(tile => tile is { X: -1, Y: >= 0 and <= 5 } or { X: >= 0 and <= 2, Y: 3 } or { X: 2, Y: 2 }).GetGraph();
+        var road = new BusyPoints();
+        var path = Astar.FindPath(roads.GetRequiredNode("0_3_TR"), roads.GetRequiredNode("0_3_BL"))!;
+        int wayBack = roads.GetRequiredNode("2_3_BR").Id;
+        road.TryTake(this, wayBack);
+        var bus = new GraphFollower(NewTruck(), road, speed: 1, acceleration: 1) { HalfLength = 2.5f };
+        bus.Mover.Reset(path[0], path[1]);
+        bus.Follow(path);
+
+        for (int frame = 0; frame < 200; frame++) bus.Update(0.05f);
+        Assert.All<Tile>([(2, 3), (2, 2)], tile => Assert.True(road.HasRoom(TileMap.ToWorld(tile), 1.5f)));
+
+        road.Release(this, wayBack);
+        bool hasArrived = false;
+        bus.FinishPath += () => hasArrived = true;
+        for (int frame = 0; frame < 400; frame++) bus.Update(0.05f);
+        Assert.True(hasArrived);
+    }
+
+    [Fact]
+    public void OfTwoCarsThatBlockEachOtherOneGivesWay()
+    {
+        TrafficMapPointData west = new() { Id = 1, Speed = 5 }, east = new() { Id = 2, Speed = 5, Position = new(30, 0, 0) };
+        west.Next.Add(east);
+        east.Next.Add(west);
+        var road = new BusyPoints();
+        GraphFollower[] cars = [Drive(west, east), Drive(east, west)];
+        int arrived = 0;
+        foreach (var car in cars) car.FinishPath += () => { car.LeaveRoad(); arrived++; };
+
+        for (int frame = 0; frame < 600; frame++)
+            foreach (var car in cars) car.Update(0.05f);
+
+        Assert.Equal(cars.Length, arrived);
+
+        GraphFollower Drive(TrafficMapPointData from, TrafficMapPointData to)
+        {
+            var car = new GraphFollower(NewTruck(), road, speed: 1, acceleration: 1);
+            car.Mover.Reset(from, to);
+            car.Follow([from, to]);
+            return car;
+        }
+    }
+
+    [Fact]
     public void AQueueCrossesAJunctionWithoutWaitingForEachCarToLeaveIt()
     {
         var crossing = new Crossing(new(18, -3, 7, 6), IsNarrow: false);

@@ -31,6 +31,11 @@ public static class LapPlanner
         return Astar.FindPath(start, home) is { } wayHome ? [.. legs, new(null, wayHome)] : null;
     }
 
+    /// <summary>
+    /// Finds the place where a vehicle stops for a building. It never stops in a bend or a dead end. If two vehicles did so in two bends that
+    /// follow each other, neither could drive on.
+    /// </summary>
     static TrafficMapPointData KerbOf(Graph roads, Vector3 building) =>
-        roads.Nodes.Values.MinBy(point => Vector3.Distance(point.Position, building) + (point.Crossing is null ? 0 : Detour))!;
+        roads.Nodes.Values.Where(point => point.Crossing is not { IsNarrow: true })
+            .MinBy(point => Vector3.Distance(point.Position, building) + (point.Crossing is null ? 0 : Detour))!;
 }

@@ -36,7 +36,14 @@ public sealed class GraphFollower(KeyObject keyObject, BusyPoints busyPoints, fl
     /// </summary>
     const int MostPointsInFrame = 8;
 
+    /// <summary>
+    /// How long vehicles may stand in a ring and wait for each other, in seconds. Then one of them gives way. Such a ring can arise when the
+    /// player changes a road on which vehicles drive.
+    /// </summary>
+    const float LongestBlock = 8;
+
     bool _isDriving;
+    float _secondsBlocked;
 
     /// <summary>Raised when the path has ended, and the vehicle stands on its last point.</summary>
     public event Action? FinishPath;
@@ -82,6 +89,9 @@ public sealed class GraphFollower(KeyObject keyObject, BusyPoints busyPoints, fl
         if (!Mover.UpdateSize(dt)) return;
 
         float distance = Math.Clamp(room + TileMover.TowBar, 0, Mover.Accelerate(dt));
+        _secondsBlocked = distance < 0.01f && RightOfWay.IsInRing ? _secondsBlocked + dt : 0;
+        if (_secondsBlocked > LongestBlock) RightOfWay.GiveWay();
+
         for (int passed = 0; passed < MostPointsInFrame && Mover.SlideAnchor(ref distance); passed++)
         {
             if (RightOfWay.Advance() is not { } next)

@@ -24,33 +24,36 @@ public sealed class PlannedWay
     int Last => _forgotten + _places.Count - 1;
 
     /// <summary>
-    /// Begins a new way, from the tail of the vehicle to its <see cref="TileMover.Anchor"/>. Returns the last place of this stretch.
+    /// Begins a new way, from the tail of the vehicle over its <see cref="TileMover.Anchor"/> to the first point. Returns the place of the anchor.
     /// </summary>
-    public int Begin(Vector3 tail, Vector3 anchor)
+    public int Begin(Vector3 tail, Vector3 anchor, TrafficMapPointData first, IGraphIterator iterator)
     {
         _places.Clear();
         Points.Clear();
         _places.Add(new(tail, null));
         _forgotten = 0;
         Lead(anchor);
-        return Last;
+        int at = Last;
+        _iterator = iterator;
+        _hasEnd = false;
+        Lead(first, anchor);
+        return at;
     }
 
     /// <summary>
-    /// Lets the vehicle take another way after this point. If the point is not on the planned way, the new way begins at the vehicle's anchor.
-    /// The places before the turn keep their numbers, because the vehicle knows by these numbers which ground it owns. Returns the place of the
-    /// turn.
+    /// Lets the vehicle take another way after this point. The places before the turn keep their numbers, because the vehicle knows by these
+    /// numbers which ground it owns. Returns the place of the turn. Null when the point is not on the planned way.
     /// </summary>
-    public int Turn(TrafficMapPointData point, IGraphIterator iterator, int passed, Vector3 anchor)
+    public int? Turn(TrafficMapPointData point, IGraphIterator iterator)
     {
         int known = Points.FindLastIndex(planned => planned.Point == point);
-        int turn = known < 0 ? Math.Min(passed, Last) : Points[known].Place;
+        if (known < 0) return null;
+        int turn = Points[known].Place;
         _places.RemoveRange(turn + 1 - _forgotten, Last - turn);
         Points.RemoveRange(known + 1, Points.Count - known - 1);
+        Points[known] = Points[known] with { Point = point };
         _iterator = iterator;
         _hasEnd = false;
-        if (known < 0) Lead(point, anchor);
-        else Points[known] = Points[known] with { Point = point };
         return turn;
     }
 

@@ -16,8 +16,8 @@ namespace Ostrevia.Game;
 /// </para>
 /// <para>
 /// Vehicles can still come to rest in a ring, each on the way of the one behind it. They would wait for each other for ever. So all of them are
-/// promised their ways at the same moment, and drive on together. If their ways cross each other, the ring has to wait until an ambient car
-/// takes another way.
+/// promised their ways at the same moment, and drive on together. That is impossible if their ways cross each other. Then an ambient car takes
+/// another way, or one of the vehicles gives way: it is hidden until the others have passed.
 /// </para>
 /// </summary>
 public sealed class RightOfWay(BusyPoints road, object traveller, float halfLength)
@@ -121,20 +121,24 @@ public sealed class RightOfWay(BusyPoints road, object traveller, float halfLeng
         WaitsFor = null;
         if (road.Vehicles.Contains(this))
         {
-            int turn = _way.Turn(first, iterator, (int)MathF.Round(GetAnchor(anchor)), anchor);
-            _wanted = _goal = GetPlace(Math.Min(_goal, turn + halfLength));
-            _front = Math.Min(_front, _goal);
-            return;
+            if (_way.Turn(first, iterator) is { } turn)
+            {
+                _wanted = _goal = GetPlace(Math.Min(_goal, turn + halfLength));
+                _front = Math.Min(_front, _goal);
+                return;
+            }
+
+            Leave();
         }
 
         bool stoodHere = road.Enter(this);
         _turn = int.MaxValue;
-        int at = _way.Begin(middle - (int)halfLength * forward, anchor);
-        _way.Turn(first, iterator, at, anchor);
+        int at = _way.Begin(middle - (int)halfLength * forward, anchor, first, iterator);
         _tail = 0;
         _entry = _front = _goal = GetPlace(at + halfLength);
-        bool isOnOther = !stoodHere && road.Vehicles.Exists(other => other != this && Meets(0, _entry, other, other._tail, other._goal));
-        if (isOnOther) _front = _goal = -1;
+        if (stoodHere || HasRoomToAppear()) return;
+        _front = _goal = -1;
+        TakeGround(_entry);
     }
 
     public void Leave()
@@ -142,6 +146,15 @@ public sealed class RightOfWay(BusyPoints road, object traveller, float halfLeng
         road.Leave(this);
         WaitsFor = null;
         _front = _goal = _entry = -1;
+    }
+
+    /// <summary>Gives up all ground. The vehicle is hidden until the place where it stands and its way on from there are free.</summary>
+    public void GiveWay()
+    {
+        WaitsFor = null;
+        _entry = _front;
+        _front = _goal = _tail - 1;
+        _turn = int.MaxValue;
     }
 
     /// <summary>Passes a point. Returns the next one, or null at the last.</summary>
@@ -158,13 +171,7 @@ public sealed class RightOfWay(BusyPoints road, object traveller, float halfLeng
         _way.Forget(_tail);
 
         WaitsFor = null;
-        while (_front < at + halfLength + LookAhead && (_front < _goal || IsPromisedMore()))
-        {
-            WaitsFor = FindOwner(_front + 1);
-            if (WaitsFor is not null) break;
-            _front++;
-        }
-
+        TakeGround(at + halfLength + LookAhead);
         return GivesWay ? float.MinValue : _front - halfLength - at;
     }
 
@@ -174,6 +181,27 @@ public sealed class RightOfWay(BusyPoints road, object traveller, float halfLeng
         for (int own = _tail; own <= _goal; own++)
             if (_way[own].IsNear(place, distance)) return true;
         return false;
+    }
+
+    /// <summary>Takes free ground up to a place.</summary>
+    void TakeGround(float end)
+    {
+        while (_front < end && (_front < _goal || IsPromisedMore()))
+        {
+            WaitsFor = FindOwner(_front + 1);
+            if (WaitsFor is not null) break;
+            _front++;
+        }
+    }
+
+    /// <summary>
+    /// Whether the vehicle can appear where it is. On a narrow crossing, it may appear only together with a promise that leads away from there.
+    /// </summary>
+    bool HasRoomToAppear()
+    {
+        for (int place = 0; place <= _entry; place++)
+            if (_way[place].Crossing is { IsNarrow: true }) return false;
+        return !road.Vehicles.Exists(other => other != this && Meets(0, _entry, other, other._tail, other._goal));
     }
 
     PlannedPoint? FindChoice()
@@ -272,13 +300,19 @@ public sealed class RightOfWay(BusyPoints road, object traveller, float halfLeng
     /// <summary>Returns the direction from the tail of the vehicle to a place.</summary>
     Vector3 GetDirection(int place) => Vector3.Normalize(_way[place].Position - _way[_tail].Position);
 
+    /// <summary>
+    /// Finds the next place where the vehicle can rest. On a large crossing it may have to rest for lack of room, but never on a narrow one:
+    /// nobody could pass it there.
+    /// </summary>
     int FindNextRest()
     {
         int rest = Math.Max(_goal + 1, _entry);
         for (int at = _goal + 1; at <= rest; at++)
         {
             if (!_way.Reaches(at, halfLength)) return at - 1;
-            if (_way[at].Crossing is not null) rest = Math.Max(rest, Math.Min(at + 1 + (int)(2 * halfLength), _goal + _longestCrossing));
+            if (_way[at].Crossing is not { } crossing) continue;
+            int beyond = at + 1 + (int)(2 * halfLength);
+            rest = Math.Max(rest, crossing.IsNarrow ? beyond : Math.Min(beyond, _goal + _longestCrossing));
         }
 
         return rest;
