@@ -13,8 +13,10 @@ public sealed class UpgradeTests
         game.Give("beams", 2);
         var before = (Coins: game.Count("coins"), Bricks: game.Count("bricks"));
 
+        var told = game.Overhear<ToastMessage>();
         Assert.True(Buy(game, "little-cottage-2", 600));
         Assert.False(Buy(game, "little-cottage-2", 600));
+        Assert.Equal(game.Text("text_building_is_site"), Assert.Single(told).Text);
         Assert.Equal((before.Coins - 600, before.Bricks - 2), (game.Count("coins"), game.Count("bricks")));
 
         using var later = game.RestartAfterCrash(TimeSpan.FromMinutes(3));
@@ -87,11 +89,9 @@ public sealed class UpgradeTests
 
     static bool Buy(PlayedGame game, Thing level, int price, string currency = "coins")
     {
-        var assistant = game.Get<IUpgradeBuildingBuyComponentAssistant>();
         var card = new StorePage.StorePageItem { GoodsGameItem = game.Entity(level), CurrencyGameItem = game.Entity(currency), Count = price };
-        bool isPaid = false;
-        game.Do(() => isPaid = assistant.Buy(card, 0, null, null));
-        if (isPaid) game.Do(assistant.FindUpgradable(card.GoodsGameItem)!.StartContract);
-        return isPaid;
+        bool hasBegun = false;
+        game.Do(() => hasBegun = game.Get<IStoreCardBuildingUpgradeService>().TryBuy(card, 0));
+        return hasBegun;
     }
 }

@@ -15,9 +15,12 @@ public interface IUpgradeBuildingBuyComponentAssistant
     /// </summary>
     UpgradeBuildingComponent? FindUpgradable(Entity nextLevel);
 
+    /// <summary>Whether there are buildings for this level, but all of them are under construction or being upgraded.</summary>
+    bool AreAllSites(Entity nextLevel);
+
     /// <summary>
-    /// Takes the price. False when something prevents the upgrade: nothing is then taken, and the player is told why. The caller must make sure
-    /// that the city has a building to upgrade.
+    /// Takes the price. False when something is missing for the upgrade: nothing is then taken, and the player is told what. The caller must
+    /// make sure that the city has a building that can be upgraded now.
     /// </summary>
     bool Buy(StorePage.StorePageItem item, int storeId, Action? closeShopWindow, Action? showShopWindow);
 }
@@ -32,14 +35,11 @@ public sealed class UpgradeBuildingBuyComponentAssistant(
     public UpgradeBuildingComponent? FindUpgradable(Entity nextLevel) =>
         GetUpgrades(nextLevel).Find(upgrade => !services.Components.IsSite(upgrade.KeyObject));
 
+    public bool AreAllSites(Entity nextLevel) => GetUpgrades(nextLevel).Count > 0 && FindUpgradable(nextLevel) is null;
+
     public bool Buy(StorePage.StorePageItem item, int storeId, Action? closeShopWindow, Action? showShopWindow)
     {
         var nextLevel = item.GoodsGameItem;
-        if (GetUpgrades(nextLevel).Count > 0 && FindUpgradable(nextLevel) is null)
-        {
-            services.Refusals.TellSite();
-            return false;
-        }
 
         // The upgrade takes these items later, when it starts. So they must still be there after the price was paid.
         var items = (nextLevel.Get<ConstructionRequirements>()?.Items).ConvertToListItem();

@@ -2,10 +2,8 @@ namespace Ostrevia.Game;
 
 public sealed class StoreCardBuildingUpgradeService(
     IUpgradeBuildingBuyComponentAssistant assistant,
-    IComponentsService components,
     ITerminalSectionsSystem sections,
-    IInventoryService inventory,
-    IMessageService messages) : IStoreCardBuildingUpgradeService
+    BuildingServices services) : IStoreCardBuildingUpgradeService
 {
     /// <summary>Starts the work. Returns the place of the building, or null when the work has not begun.</summary>
     delegate MapObject? Start();
@@ -13,17 +11,23 @@ public sealed class StoreCardBuildingUpgradeService(
     public bool TryBuy(StorePage.StorePageItem item, int storeId, KeyObject? building = null, Action? closeShopWindow = null, Action? showShopWindow = null)
     {
         var level = item.GoodsGameItem;
+        if (building is null ? assistant.AreAllSites(level) : services.Components.IsSite(building))
+        {
+            services.Refusals.TellSite();
+            return false;
+        }
+
         var start = level.HasTag(GameConst.TERMINAL_SECTION_TAG_ID) ? FindSection(level) : FindBuilding(level, building);
         if (start is null) return Refuse();
         if (!assistant.Buy(item, storeId, closeShopWindow, showShopWindow)) return false;
 
         if (start() is not { } place)
         {
-            inventory.AddItem(item.CurrencyGameItem, item.Count, new RestoreBuyInStoreContext(storeId));
+            services.Inventory.AddItem(item.CurrencyGameItem, item.Count, new RestoreBuyInStoreContext(storeId));
             return Refuse();
         }
 
-        messages.SendMessage(new FocusTargetMessage(place.GetCameraFocusPosition()));
+        services.Messages.SendMessage(new FocusTargetMessage(place.GetCameraFocusPosition()));
         return true;
     }
 
@@ -38,8 +42,8 @@ public sealed class StoreCardBuildingUpgradeService(
 
     Start? FindBuilding(Entity level, KeyObject? wanted)
     {
-        var upgrade = wanted is null ? assistant.FindUpgradable(level) : components.GetComponent<UpgradeBuildingComponent>(wanted);
-        if (upgrade?.KeyObject is not { MapObject: { } place } building || upgrade.UpgradeTarget != level || components.IsSite(building)) return null;
+        var upgrade = wanted is null ? assistant.FindUpgradable(level) : services.Components.GetComponent<UpgradeBuildingComponent>(wanted);
+        if (upgrade?.KeyObject is not { MapObject: { } place } building || upgrade.UpgradeTarget != level) return null;
         return () =>
         {
             upgrade.StartContract();
@@ -51,7 +55,7 @@ public sealed class StoreCardBuildingUpgradeService(
 
     bool Refuse()
     {
-        messages.SendMessage(new OkPopupKeyMessage("text_cannot_complete_action", "cannot_complete_action"));
+        services.Messages.SendMessage(new OkPopupKeyMessage("text_cannot_complete_action", "cannot_complete_action"));
         return false;
     }
 }
