@@ -47,6 +47,30 @@ public sealed class OrderTests
         Assert.Empty(bureau.GetAllSlots());
     }
 
+    [Fact]
+    public void AnOrderOutlastsARoadThatIsLaidAgainWhileTheCityChanges()
+    {
+        using var game = PlayedGame.Start().AtLevel(6);
+        var restaurant = game.Build("italian-restaurant");
+        var slot = Slot(game);
+        var roads = game.Get<IRoadsService>();
+        var cottage = game.Buildings("little-cottage")[0];
+
+        game.Send(new StartCityEditorRoadBuilding(null));
+        var around = roads.GetRoadsAroundRect(restaurant.MapObject!.GetGround()!.Value).ConvertAll(road => road.Tile);
+        game.Do(() => around.ForEach(roads.RemoveRoad));
+        Assert.False(game.Component<CommercialComponent>(restaurant).Active);
+        game.Do(() => game.Get<IMapObjectSystem>().Remove(cottage));
+        game.Do(() => roads.AddRoads(around));
+        game.Do(game.Get<ICityEditorController>().CloseWindow);
+        Assert.Same(slot, Slot(game));
+
+        game.Send(new StartCityEditorRoadBuilding(null));
+        game.Do(() => around.ForEach(roads.RemoveRoad));
+        game.Do(game.Get<ICityEditorController>().CloseWindow);
+        Assert.Null(Slot(game));
+    }
+
     [Theory]
     [InlineData(0.5f, 0)]
     [InlineData(0.8f, 1)]

@@ -62,6 +62,8 @@ public sealed class BureauSystem(
     /// <summary>All orders that the bureau of contracts offers at its present level, whether their conditions hold or not.</summary>
     List<Entity> _catalogue = [];
 
+    bool _isCityEdited;
+
     public event Action<Entity>? OnBureauOrderFinished;
     public event Action? OnCreateNewOrder;
 
@@ -140,6 +142,18 @@ public sealed class BureauSystem(
         RenewOrders();
     }
 
+    /// <summary>
+    /// Called when the player begins to edit the city. Until he has finished, no building loses its order for want of a road, since he may
+    /// remove the road and lay it again.
+    /// </summary>
+    public void StartEditing() => _isCityEdited = true;
+
+    public void FinishEditing()
+    {
+        _isCityEdited = false;
+        Refill();
+    }
+
     public void RenewOrders()
     {
         // This loop uses an index, since a listener that hears of a new order may change the list.
@@ -171,7 +185,9 @@ public sealed class BureauSystem(
         if (gone.Count > 0) Announce();
     }
 
-    bool TakesOrders(KeyObject building) =>
+    bool TakesOrders(KeyObject building) => IsOpen(building) || (_isCityEdited && _orderSlots.ContainsKey(building));
+
+    bool IsOpen(KeyObject building) =>
         !services.Components.HasActiveComponent<ConstructionComponent>(building) && services.Components.HasActiveComponent<CommercialComponent>(building);
 
     void ReplaceOrder(KeyObject building)
@@ -226,10 +242,12 @@ public static class BureauSystemInstaller
         buildings.OnRemoveKeyObject += _ => bureau.FindBuildings();
     }
 
-    /// <summary>
-    /// Listens to the construction mode, which is created later than the bureau. Roads are checked only when the player has finished editing.
-    /// So no building loses its order while the player removes a road and lays it again.
-    /// </summary>
-    public static void BureauSetDependency(this ServicesSystem services) =>
-        services.Get<ICityEditorController>().OnFinishEdit += services.Get<BureauSystem>().Refill;
+    /// <summary>Listens to the construction mode, which is created later than the bureau.</summary>
+    public static void BureauSetDependency(this ServicesSystem services)
+    {
+        var bureau = services.Get<BureauSystem>();
+        var editor = services.Get<ICityEditorController>();
+        editor.OnStartEdit += bureau.StartEditing;
+        editor.OnFinishEdit += bureau.FinishEditing;
+    }
 }
