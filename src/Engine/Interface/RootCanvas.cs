@@ -10,6 +10,7 @@ public sealed class RootCanvas : Canvas
 {
     readonly Queue<View> _changed = new();
     readonly Layers _layers = new();
+    Vector2 _windowSize;
     bool _resized;
 
     public RootCanvas()
@@ -17,7 +18,7 @@ public sealed class RootCanvas : Canvas
         Name = "interface";
         Order = 0;
         At = Corner.BottomLeft;
-        Size = new(1920, 1080);
+        Size = _windowSize = new(1920, 1080);
         Pointer = new Pointer(this);
         Keyboard = new Keyboard();
     }
@@ -25,7 +26,7 @@ public sealed class RootCanvas : Canvas
     public Pointer Pointer { get; }
     public Keyboard Keyboard { get; }
 
-    /// <summary>Raised when the size of the screen in points has changed: late in the frame, before the layout.</summary>
+    /// <summary>Raised when the window has another size: late in the frame, before the layout.</summary>
     public event Action? ScreenChanged;
 
     /// <summary>Raised in each frame, when every view stands where it will be drawn. Views that follow other views need this event.</summary>
@@ -105,8 +106,9 @@ public sealed class RootCanvas : Canvas
     void ReadDevice(FrameTime time)
     {
         var device = Stage!.Device;
-        if (device.ScreenSize != Size && !device.Minimised)
+        if (device.WindowSize != _windowSize && !device.Minimised)
         {
+            _windowSize = device.WindowSize;
             Size = device.ScreenSize;
             _resized = true;
         }

@@ -44,6 +44,11 @@ public sealed class LayoutTests : IDisposable
         _stage.Frame(0.01f);
         Assert.Equal([22.5f, 18, 30], [free.SeenTextSize, tight.SeenTextSize, large.SeenTextSize]);
 
+        // The second window has the same shape as the first.
+        _stage.Device.WindowSize = new(1440, 1080);
+        _stage.Frame(0.01f);
+        Assert.Equal(18, free.SeenTextSize);
+
         _stage.Device.WindowSize = new(1920, 1080);
         _stage.Frame(0.01f);
         Assert.Equal(tight.Size, free.Size);
