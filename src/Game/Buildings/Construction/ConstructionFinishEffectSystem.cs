@@ -5,9 +5,6 @@ namespace Ostrevia.Game;
 /// <summary>Plays a firework over each finished building when the player first sees it.</summary>
 public sealed class ConstructionFinishEffectSystem
 {
-    /// <summary>The shortest time from one firework to the next, in seconds. The next firework ends the one before it.</summary>
-    const float SecondsOfFirework = 2;
-
     readonly List<KeyObject> _finished = [];
     readonly ICameraMover _camera;
     readonly IMarkerSystem _markers;
@@ -53,7 +50,9 @@ public sealed class ConstructionFinishEffectSystem
             // During a visit to another player's city, the player's own buildings are hidden.
             if (building.MapObject is not { Transform.IsOn: true } place || !Contains(view, place.GetVisualCenter())) continue;
             _finished.Remove(building);
-            _nextTurn = _time.GameTime + SecondsOfFirework;
+
+            // The next firework would end this one.
+            _nextTurn = _time.GameTime + Firework.Seconds;
             _markers.MarkKeyObjectWithFirework(building);
             return;
         }

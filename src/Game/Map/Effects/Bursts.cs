@@ -88,11 +88,14 @@ public sealed class GroundBurst(Thrown kind, Colour colour, float density, float
 public sealed class Firework : Burst
 {
     const int Rockets = 5, Sparks = 40;
-    const float Pause = 0.6f, Rise = 0.6f;
+    const float Pause = 0.6f, Rise = 0.6f, Glow = 1.3f;
+
+    /// <summary>The time in seconds until the last spark is gone.</summary>
+    public const float Seconds = (Rockets - 1) * Pause + Rise + Glow;
 
     /// <summary>Green is left out, since it would not be seen above the grass.</summary>
     static readonly Colour[] Colours = [new("FFC83D"), new("FF6F8E"), new("5AC8FF"), new("FF8A3D"), new("C79BFF")];
-    static readonly Thrown Rocket = new("spark", 0.4f, Rise, Length: 6), Spark = new("spark", 0.36f, 1.3f, Weight: 7, Length: 3.5f);
+    static readonly Thrown Rocket = new("spark", 0.4f, Rise, Length: 6), Spark = new("spark", 0.36f, Glow, Weight: 7, Length: 3.5f);
 
     protected override void Start(Random random)
     {
