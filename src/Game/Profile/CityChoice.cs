@@ -67,7 +67,8 @@ public sealed class CityChoice(SavedCopies copies, EarlierStarts starts, CityQue
 
         if (latest.File!.SavedBy is not { } version || version == GameVersion.Current) return latest;
 
-        // Another version of the game refused these copies, and this version may be able to open them.
+        // Another version of the game could not open these copies, or the player then chose other ones. With this version he may want them
+        // back.
         var refused = copies.ReadRefused().Where(copy => copy.State is CopyState.Whole).ToList();
         var answer = await question.OfferRefused(latest, refused);
         foreach (var copy in refused.Where(copy => copy != answer)) copies.Decline(copy);

@@ -11,7 +11,7 @@ public sealed class CityQuestion(IMainScene scene, ILocalizationService texts, I
         Ask("text_start_cut_off", "btn_try_again", latest, earlier);
 
     /// <param name="present">the copy that is opened when the player declines</param>
-    /// <param name="refused">copies that another version of the game could not open</param>
+    /// <param name="refused">copies that were set aside although they were not damaged</param>
     public Task<SavedCopy> OfferRefused(SavedCopy present, IEnumerable<SavedCopy> refused) =>
         Ask("text_city_refused", GameConst.BTN_CANCEL, present, refused);
 
