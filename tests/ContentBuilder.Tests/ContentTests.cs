@@ -105,6 +105,12 @@ public sealed class ContentTests
         "little-sparrow: no runway admits it",
         -6)]
     [InlineData("city/power.json", "{ \"Electricity\": 12 }", "{ \"Electricity\": 2 }", "diner: the new city makes 4 electricity", null)]
+    [InlineData(
+        "events/mastery.json",
+        "\"premium-bricks\", \"count\": 20",
+        "\"premium-bricks\", \"count\": 30",
+        "contract-mastery: shows 30 of premium-bricks, but that gives 20",
+        -6)]
     // What code looks for
     [InlineData("items/materials.json", "\"id\": 5002", "\"id\": 415", "beams: the game keeps the id 415 for itself", -1)]
     [InlineData("airport/terminal.json", "\"Terminal lvl 2\"", "\"Terminal II\"", "terminal-2: needs a \"database name\" such as \"Terminal lvl 2\"", null)]

@@ -11,7 +11,7 @@ public sealed class BuildingRules(Content content, World world, Reach reach) : R
     /// Kinds of buildings that must not have a next level once they are built: a tap would offer that level instead of opening the building's
     /// own window.
     /// </summary>
-    static readonly int[] Finished = [AIRCRAFT_PARKING_TAG_ID, CARGO_STORAGE_TAG_ID, PARKING_TAG_ID];
+    static readonly int[] Finished = [AIRCRAFT_PARKING_TAG_ID, TRUCK_PARKING_TAG_ID, CARGO_STORAGE_TAG_ID, PARKING_TAG_ID];
 
     /// <summary>Kinds of buildings whose next levels are offered nowhere but in the shop.</summary>
     static readonly int[] SoldInShop =

@@ -27,6 +27,8 @@ public sealed class OfferRules(Content content, World world, Reach reach) : Rule
                     "the steps of a chain count from 1 without a gap", BehaviorsType.RewardsChainTimeBehavior);
             foreach (var line in entity.Get<BankStorePageMetaBeh>()?.Items ?? [])
                 CheckGoods(entity, line.GoodsGameItem, line.GoodsGameItemCount, BehaviorsType.BankStorePage);
+            foreach (var card in entity.Get<BattlePassAdTripleMetaBeh>()?.Items ?? [])
+                if (card.GameItem is { } pack) CheckGoods(entity, pack, card.Count, BehaviorsType.BattlePassAdTriple);
             foreach (var (kind, record) in _content.Database.Find(entity.Id)!.Records) CheckCard(entity, kind, record);
         }
     }
@@ -68,10 +70,14 @@ public sealed class OfferRules(Content content, World world, Reach reach) : Rule
         var parts = World.Group(offer).ToList();
         Require(parts.Count is 2 or 3, offer, $"has {parts.Count} parts; 2 or 3 fit on its card", BehaviorsType.ItemsGroup);
         foreach (var part in parts)
+        {
             Require(part.HasBehaviour<InnapEntityMetaBeh>() && part.HasBehaviour<OfferCardMetaBeh>(), part,
                 $"as a part of {Key(offer)} it needs \"InnapEntity\" and \"OfferCard\"");
-        if (parts.Count > 0) Require(parts[0].Get<OfferArtCardMetaBeh>() is not null, parts[0],
-            $"as the first part of {Key(offer)} it needs \"OfferArtCard\", which gives the offer its place in the bank");
+
+            // The first part that the player has not bought yet decides on the place, so each part needs this card.
+            Require(part.HasBehaviour<OfferArtCardMetaBeh>(), part,
+                $"as a part of {Key(offer)} it needs \"OfferArtCard\", which gives the offer its place in the bank");
+        }
     }
 
     /// <summary>
