@@ -122,7 +122,7 @@ readonly record struct Site(int X, int Z)
     /// <summary>
     /// Whether the front of an unturned building looks to -z instead of -x. That puts the front of a narrow city building on its long side.
     /// </summary>
-    bool LooksSideways(int width, int length) => this == City && width > length && length == 1;
+    public bool LooksSideways(int width, int length) => this == City && width > length && length == 1;
 
     public Rect Ground(int width, int length) => new((X * (width - 1) - width) * Half, (Z * (length - 1) - length) * Half, width * 2 * Half, length * 2 * Half);
 }

@@ -21,6 +21,9 @@ public static class Models
 
     public static IEnumerable<string> Names => Recipes.Keys;
 
+    /// <summary>Whether a building of the city looks south while it is not turned. Most buildings look west.</summary>
+    public static bool LooksSouth(int width, int length) => Site.City.LooksSideways(width, length);
+
     public static bool Has(int entity) => Recipes.ContainsKey($"p{entity}");
 
     /// <summary>Makes a building, vehicle or walker by its entity.</summary>

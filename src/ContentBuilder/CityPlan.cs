@@ -1,4 +1,5 @@
 using System.Buffers;
+using Ostrevia.Art;
 
 namespace Ostrevia.ContentBuilder;
 
@@ -12,10 +13,10 @@ public sealed class CityPlan
 
     /// <summary>
     /// The turns of a building, each with the step to the tile in front of it. When several turns suit a building equally well, the first of
-    /// them is taken.
+    /// them is taken. The game first shows a city from the south-west, so fronts to the south and west come first.
     /// </summary>
     static readonly (Orientation Turn, Tile Ahead)[] Fronts =
-        [(Orientation.Turn270, (0, -1)), (Orientation.Turn180, (-1, 0)), (Orientation.NoTurn, (1, 0)), (Orientation.Turn90, (0, 1))];
+        [(Orientation.Turn270, (0, -1)), (Orientation.NoTurn, (1, 0)), (Orientation.Turn180, (-1, 0)), (Orientation.Turn90, (0, 1))];
 
     readonly Library _library;
     readonly Problems _problems;
@@ -93,10 +94,11 @@ public sealed class CityPlan
     /// </summary>
     bool TryPutUp(Thing kind, Tile corner, HashSet<Tile> open)
     {
-        var size = (Side("width"), Side("length"));
+        var size = (Width: Side("width"), Length: Side("length"));
         var choices =
             from front in Fronts
-            let ground = new Footprint(corner - new Footprint(default, front.Turn, size).Corner, front.Turn, size)
+            let turn = Models.LooksSouth(size.Width, size.Length) ? front.Turn.Next() : front.Turn
+            let ground = new Footprint(corner - new Footprint(default, turn, size).Corner, turn, size)
             let tiles = TilesOf(ground)
             where tiles.TrueForAll(tile => open.Contains(tile) && LetterAt(tile) == LetterAt(corner))
             orderby tiles.Exists(tile => LetterAt(tile + front.Ahead) is Road) descending
