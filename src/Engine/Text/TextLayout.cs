@@ -1,4 +1,5 @@
 using System.Runtime.InteropServices;
+using System.Text;
 
 namespace Ostrevia.Engine;
 
@@ -99,10 +100,10 @@ sealed class TextLayout
             FontFace? face = null;
             while (to < limit && _levels[to] == level)
             {
-                int length = char.IsHighSurrogate(_text[to]) && to + 1 < limit ? 2 : 1;
+                Rune.DecodeFromUtf16(_text.AsSpan(to, limit - to), out var letter, out int length);
                 if (!Joins(_text[to]) || face is null)
                 {
-                    var next = Fonts.For(length == 2 ? char.ConvertToUtf32(_text, to) : _text[to], look.Weight, _isJapanese);
+                    var next = Fonts.For(letter.Value, look.Weight, _isJapanese);
                     if (next is null) return;
                     if (face is not null && next != face) break;
                     face = next;
@@ -118,7 +119,7 @@ sealed class TextLayout
     }
 
     /// <summary>Whether a character stays with the letter before it, whatever its font: joiners and marks do.</summary>
-    static bool Joins(char c) => c is >= '\u200B' and <= '\u200F' or >= '\uFE00' and <= '\uFE0F' or >= '\u0300' and <= '\u036F' or '\uDC00' or '\u2060';
+    static bool Joins(char c) => c is >= '\u200B' and <= '\u200F' or >= '\uFE00' and <= '\uFE0F' or >= '\u0300' and <= '\u036F' or '\u2060';
 
     void AddRun(int start, int end, byte level, FontFace face, TextSpan look)
     {
