@@ -35,10 +35,7 @@ public sealed class SoundWidgetModel : BaseWidgetModel
 
     void FollowWindows(IWindowViewData changed)
     {
-        // After the lesson, the button is hidden. Its symbol still follows the settings, where the player can then switch the sound.
-        ShowSwitch();
-        if (!IsInFirstLesson.Value) return;
-        Visibility.Value = _windows.FirstWindow is not { } first || (first.GetView() is DialogView && _windows.SecondWindow is null);
+        if (IsInFirstLesson.Value) Visibility.Value = _windows.FirstWindow is not { } first || (first.GetView() is DialogView && _windows.SecondWindow is null);
     }
 }
 
