@@ -1,6 +1,9 @@
 namespace Ostrevia.Game;
 
-/// <summary>Starts tutorials that the player has not finished, one at a time. A tutorial that fails repeatedly is given up.</summary>
+/// <summary>
+/// Starts tutorials that the player has not finished, one at a time. After repeated failures, of one tutorial or of several, the next one is
+/// given up.
+/// </summary>
 public sealed class TutorialTries(TutorialRunner runner, GameState state, ProfileIdV1 profile, INetLogManager netLog)
 {
     const int ALLOWED_TUTORIAL_FAILS = 2;
@@ -27,8 +30,9 @@ public sealed class TutorialTries(TutorialRunner runner, GameState state, Profil
     }
 
     /// <summary>
-    /// Whether another attempt at a tutorial is allowed. <see cref="WaitForCityStep"/> counts the attempts since a tutorial was last finished
-    /// or given up. If the player leaves before that step has ended, he has seen nothing of the tutorial, and the attempt does not count.
+    /// Whether another attempt at a tutorial is allowed. <see cref="WaitForCityStep"/> counts the attempts at all tutorials together since one
+    /// was last finished or given up. If the player leaves before that step has ended, he has seen nothing of the tutorial, and the attempt does
+    /// not count.
     /// </summary>
     bool CanOneMoreTry()
     {

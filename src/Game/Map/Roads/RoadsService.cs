@@ -55,7 +55,7 @@ public interface IRoadsService
     /// <summary>Whether the main road, or a road that is joined to it, touches this ground.</summary>
     bool LeadsTo(Footprint ground) => IsConnectedToMainRoad(ground) || GetRoadsAroundRect(ground).Exists(road => road.Active);
 
-    /// <summary>Whether this ground lies beside the main road.</summary>
+    /// <summary>Whether this ground lies beside the main road, or reaches onto it from the airport.</summary>
     bool IsConnectedToMainRoad(Footprint ground);
 
     List<IRoad> GetRoadsAroundRect(Footprint ground);

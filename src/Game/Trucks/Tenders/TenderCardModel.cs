@@ -136,6 +136,8 @@ public sealed class TenderCardModel : ISubscribing, IZCObserver<long>, IZCObserv
         }
 
         if (Tender.TenderEntity.Get<RepairAndDamage>() is not { DamageValue: > 0 and var damage }) yield break;
+
+        // A truck that has just enough health can make the trip, but breaks down afterwards. The player is told so when he starts it.
         var wear = _truck.Health < damage ? FigureMood.Short : FigureMood.Plain;
         yield return new(Assets.Picture("IconsClean/Ico_Durability"), $"{damage}", ExplainWear, wear) { Name = _texts.Localize("text_vehicle_durability") };
     }

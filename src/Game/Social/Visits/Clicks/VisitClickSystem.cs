@@ -55,6 +55,7 @@ public sealed class VisitClickSystem(
         if (raycast.RaycastAt(control.Position).TryGet<VisitClick>(out var click)) click.Execute();
     }
 
+    /// <summary>When the player removes his host from his friends, he may stay, but nothing in the city answers taps any more.</summary>
     void OnFriendRemoved(FriendInfo friend)
     {
         if (friend.Uid == _host?.Uid) Clear();

@@ -17,8 +17,8 @@ public sealed class VisitToll(
     Entity Adrenalin => db.GetEntitiesById(GameConst.ADRENALIN_ID)!;
 
     /// <summary>
-    /// Collects a reward. If today's visit is not paid yet, the player may have to buy something first: a coffee when the friend is asleep, or
-    /// an adrenalin when the player has nothing with which he could pay.
+    /// Collects a reward. If today's visit is not paid yet, the player may have to buy something first: a coffee when the friend is asleep, even
+    /// if the player has coffee, or an adrenalin when the player has nothing with which he could pay.
     /// </summary>
     /// <param name="isThere">whether the reward is still there; it may be gone when the player answers the popup</param>
     /// <param name="collect">collects the reward; it also has to call <see cref="Pay"/></param>
