@@ -101,8 +101,7 @@ public sealed class Library(Problems problems)
 
     void Add(string key, Source source, Source file, Thing? owner, int position)
     {
-        // The thing is added before its parts, because the parts may refer to it. The lists of the thing then contain the names of the parts
-        // instead of the parts themselves.
+        // Each part in a list becomes a thing of its own. The list then contains the name of the part instead.
         var parts = new List<(string Key, Source Source, int Position)>();
         var thing = new Thing(key, source.Map((member, value) => !value.IsList ? value : value.MapItems((item, index) =>
         {

@@ -52,7 +52,7 @@ public sealed class Pictures(string modules, string assets, Problems problems)
     void Make(IEnumerable<KeyValuePair<string, Source>> recipes) =>
         MakeAll(recipes, (name, recipe) => _recipes.Make(recipe.Text, assets, name) ? null : $"\"{recipe.Text}\" names a picture that no package has");
 
-    /// <summary>Makes pictures on all cores. The function makes one picture, and returns what is wrong with it, or null.</summary>
+    /// <summary>Makes pictures on all cores. <paramref name="make"/> makes one of them, and returns what is wrong with it, or null.</summary>
     void MakeAll(IEnumerable<KeyValuePair<string, Source>> sources, Func<string, Source, string?> make)
     {
         var all = sources.ToList();

@@ -19,7 +19,7 @@ public sealed class Reach
     ];
 
     /// <summary>
-    /// Single things that no record gives, because the code knows their numbers: the career, for example, and the orders of the first lessons.
+    /// Single things that no record gives, because the code knows their ids: the career, for example, and the orders of the first lessons.
     /// </summary>
     static readonly int[] Given =
     [

@@ -7,7 +7,7 @@ namespace Ostrevia.ContentBuilder;
 static class TrafficGraphs
 {
     /// <summary>
-    /// The shortest and the longest distance between neighbouring points of a road, in units. Only points with a name and the ends of ways may
+    /// The shortest and the longest distance between neighbouring points of most roads, in units. Points with a name and the ends of ways may
     /// lie closer together.
     /// </summary>
     const float ShortestOnRoad = 2.4f, LongestOnRoad = 6;

@@ -4,7 +4,7 @@ using System.Text.Json;
 
 namespace Ostrevia.LocalServer;
 
-/// <summary>Writes the errors that the game reports into a file. The player can hand this file to the developers.</summary>
+/// <summary>Writes a file with the errors that the game reports. The player can hand this file to the developers.</summary>
 sealed class ErrorReports(PlayerFolder folder, TimeProvider clock) : IDisposable
 {
     readonly BackgroundQueue _writes = new();

@@ -8,7 +8,7 @@ public static class Instruments
 {
     const float RingWidth = 10;
 
-    /// <summary>The dial of the player's level, 124 points wide. A portrait of 88 points fits into its light blue middle.</summary>
+    /// <summary>The dial of the player's level, 124 points wide. The number of the level stands in its light blue middle.</summary>
     public static Picture Dial { get; } = new Background((canvas, area) =>
     {
         float radius = area.Width / 2;

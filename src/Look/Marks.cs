@@ -21,7 +21,7 @@ public static class Marks
 
     public static TextStyle BadgeText { get; } = new(20, TextWeight.Black) { Colour = Colour.White, Wraps = false, Align = TextAlign.Centre };
 
-    /// <summary>A luggage tag, 44 to 46 points high, with its hole at the left.</summary>
+    /// <summary>A luggage tag with its hole at the left.</summary>
     public static Picture Tag(TagColour colour) => LuggageTags[(int)colour];
 
     public static Colour InkOf(TagColour colour) => colour is TagColour.Amber ? Palette.InkOnAmber : Colour.White;

@@ -4,7 +4,7 @@ using static Ostrevia.Engine.Strokes;
 
 namespace Ostrevia.Look;
 
-/// <summary>A person who looks out of an aircraft's window with the sky behind. The picture is made for 286 x 372 points.</summary>
+/// <summary>A person in front of the sky, framed by an aircraft's window. The picture is made for 286 x 372 points.</summary>
 public sealed class Porthole(Picture person) : Picture
 {
     const float Width = 286;

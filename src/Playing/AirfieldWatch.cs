@@ -59,7 +59,9 @@ public sealed class AirfieldWatch(PlayedGame game)
         }
     }
 
-    /// <summary>Checks the fleet while nothing is under way: each vehicle is away, or stands on a stand of its own.</summary>
+    /// <summary>
+    /// Notes each vehicle of the fleet that is neither away nor on its stand. Call it only while <see cref="AllIsQuiet"/> is true.
+    /// </summary>
     public void CheckFleetAtRest()
     {
         foreach (var transport in game.Fleet)

@@ -40,8 +40,8 @@ public sealed record GameSetup
     public bool EarnsWhileAway { get; init; }
 
     /// <summary>
-    /// Whether the portraits of friends may appear by chance in place of the plates over vehicles. <see cref="PlayedGame.WithFriends"/>
-    /// switches this on.
+    /// Whether the portraits of friends may appear by chance over stands, trains and cars. <see cref="PlayedGame.WithFriends"/> switches this
+    /// on.
     /// </summary>
     public bool ShowsTapsOfFriends { get; init; }
 

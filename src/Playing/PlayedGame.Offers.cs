@@ -12,7 +12,7 @@ public sealed partial class PlayedGame
     /// it, such as the player's level.
     /// </summary>
     /// <param name="top">
-    /// the tokens that the best neighbour, or the whole team, has at the end; null takes them from the shipped calendar
+    /// the tokens that the best neighbour has at the end, or all team mates together; null takes them from the shipped calendar
     /// </param>
     public void Schedule(Thing thing, float hours = 24, int? top = null)
     {

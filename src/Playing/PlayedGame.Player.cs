@@ -101,7 +101,7 @@ public sealed partial class PlayedGame
             CloseWindows();
         }
 
-        // The window for the last level opens a second after the level was reached.
+        // The window for this level opens within a second.
         if (level > PlayerLevelController.FirstNewLevel) Wait(Moment + FrameTime);
         CloseWindows();
         return this;

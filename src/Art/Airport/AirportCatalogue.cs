@@ -31,7 +31,7 @@ sealed partial class Catalogue
             foreach (var (level, entity) in levels.Index())
                 Flat(entity, clay => Runways.Runway(clay, runway, level), forPictures: clay => Runways.RunwayEnd(clay, runway, level));
 
-        // Each upgrade of the apron's taxiway is an entity of its own. All of them look alike, because each runway brings its own taxiways.
+        // The apron's taxiway has several entities, for short and long runways. They look alike: each runway's model has its own taxiways.
         foreach (int taxiway in (int[])[377, 378, 379, 380, 381, 1523, 1524, 1525, 1526]) Flat(taxiway, Runways.Taxiway);
     }
 

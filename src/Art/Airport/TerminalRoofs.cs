@@ -8,7 +8,7 @@ namespace Ostrevia.Art;
 /// </summary>
 static class TerminalRoofs
 {
-    /// <summary>Returns how much higher the glass walls of this level are than those of the first level.</summary>
+    /// <summary>Returns how much higher the roofs are on this level than on level 1.</summary>
     public static double Lift(int level) => level > 2 ? 2.4 : 0;
 
     /// <param name="ridge">the middle of the roof</param>

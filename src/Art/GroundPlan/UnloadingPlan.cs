@@ -12,7 +12,7 @@ public static class UnloadingPlan
     /// </summary>
     public static (float Along, float Forwards) Place(int slot) => (12.6f - slot % PlacesInRow * Pitch, 1.4f - slot / PlacesInRow * Pitch);
 
-    /// <summary>Whether a place is light. The places are coloured like a chessboard, so that no two light ones are neighbours.</summary>
+    /// <summary>Whether a place would be light on a chessboard. No two light places share a side.</summary>
     public static bool IsLight(int slot) => (slot % PlacesInRow + slot / PlacesInRow) % 2 == 0;
 
     /// <summary>Whether two places share a side.</summary>

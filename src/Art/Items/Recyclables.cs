@@ -2,7 +2,7 @@ using static Ostrevia.Art.Paints;
 
 namespace Ostrevia.Art;
 
-/// <summary>The items of the recycling festival: what the player fetches, makes and is paid there.</summary>
+/// <summary>The waste, the granules and the eco coins of the recycling festival.</summary>
 static class Recyclables
 {
     const double CoinHeight = .18;

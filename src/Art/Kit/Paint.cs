@@ -77,9 +77,9 @@ public static class Paints
     // Colours for plants
     public static readonly Paint Lawn = new(0x82AE61, Soft: .1), Leaf = new(0x5FAE4B, Soft: .5), DarkLeaf = new(0x2F7D4A, Soft: .5), Soil = 0xA8744C;
 
-    /// <summary>Stands for the first colour of a house or vehicle, such as the colour of the walls or of the body.</summary>
+    /// <summary>Stands for the first colour of a thing, such as the colour of a house's walls or a vehicle's body.</summary>
     public static readonly Paint First = new(0xFFFFFF, Tint: Tint.First);
 
-    /// <summary>Stands for the second colour of a house or vehicle, such as the colour of the roof or of the stripes.</summary>
+    /// <summary>Stands for the second colour of a thing, such as the colour of a house's roof or an aircraft's stripes.</summary>
     public static readonly Paint Second = new(0xFFFFFF, Tint: Tint.Second);
 }

@@ -29,7 +29,7 @@ public sealed partial class Clay
     }
 
     /// <summary>A pitched roof in steps over a gable body. Its origin is the top of the walls.</summary>
-    /// <param name="over">how far the roof stands out over the long walls</param>
+    /// <param name="over">how far the roof stands out at the front and the back</param>
     /// <param name="side">how far the roof stands out over the gables</param>
     public Clay GableRoof(Paint paint, double width, double depth, double rise, double over = .38, double side = .34, double thickness = .16, int courses = 5)
     {

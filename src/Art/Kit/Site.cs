@@ -5,7 +5,7 @@ public sealed partial class Clay
 {
     static readonly Paint Plank = 0xE0AE6B, Meadow = new(0x7FAC60, Soft: .1);
 
-    /// <summary>Pegs with red and white tape round a piece of bare ground.</summary>
+    /// <summary>Pegs with red and white tape round ground with bare patches.</summary>
     public Clay Pegged(double width, double depth)
     {
         var chance = new Random((int)(width * depth));

@@ -9,7 +9,7 @@ public sealed partial class Clay
     const double SmallBevel = .12;
 
     /// <summary>
-    /// Makes a solid from its outline. Each ring says how far the outline is drawn in at a certain height. Most shapes consist of such solids.
+    /// Makes a solid from its outline. Each ring says how far the outline is moved inwards at one height. Most shapes consist of such solids.
     /// </summary>
     public Clay Solid(Paint paint, Outline outline, params ReadOnlySpan<(double Inset, double Height)> rings) =>
         Solid(paint, outline, Crease, top: true, bottom: false, rings);
@@ -22,7 +22,7 @@ public sealed partial class Clay
     public Clay Floating(Paint paint, Outline outline, params ReadOnlySpan<(double Inset, double Height)> rings) =>
         Solid(paint, outline, Crease, top: true, bottom: true, rings);
 
-    /// <param name="crease">an angle in degrees; faces that meet at a smaller angle look like one round surface</param>
+    /// <param name="crease">an angle in degrees; where the surface bends by less, it looks round</param>
     public Clay Solid(Paint paint, Outline outline, double crease, bool top, bool bottom, params ReadOnlySpan<(double Inset, double Height)> rings)
     {
         var line = outline.Trace(Far);

@@ -10,7 +10,7 @@ public sealed partial class Clay
 {
     static Paint Crown(double from, double to) => new Paint(0xFFFFCC, Soft: 1, Tint: Tint.First).Rising(0x80A8B3, from, to);
 
-    /// <summary>A broad tree, four units high: one large lump with five around it.</summary>
+    /// <summary>A broad tree, almost four units high: one large lump with five around it.</summary>
     public Clay RoundTree(int seed, Paint? leaves = null)
     {
         var chance = new Random(seed);

@@ -117,7 +117,7 @@ static class Yard
 
     public static void PlannedStorage(Clay lot) => lot.Plot(16, 16);
 
-    /// <summary>The unloading station: a crane on legs over the places where little trucks leave their boxes.</summary>
+    /// <summary>The unloading station: a crane on legs over the places where delivery trucks leave their boxes.</summary>
     public static void Unloading(Clay lot, int level)
     {
         lot.Paved(42, 24, Apron, ApronJoint, 6);

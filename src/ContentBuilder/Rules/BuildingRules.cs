@@ -13,7 +13,7 @@ public sealed class BuildingRules(Content content, World world, Reach reach) : R
     /// </summary>
     static readonly int[] Finished = [AIRCRAFT_PARKING_TAG_ID, TRUCK_PARKING_TAG_ID, CARGO_STORAGE_TAG_ID, PARKING_TAG_ID];
 
-    /// <summary>Kinds of buildings whose next levels are offered nowhere but in the shop.</summary>
+    /// <summary>Kinds of buildings whose next levels must be sold in the shop.</summary>
     static readonly int[] SoldInShop =
     [
         CITY_HALL_TAG_ID, CONTROL_TOWER_TAG_ID, CARGO_TERMINAL_TAG_ID, AIRCRAFT_PARKING_TAG_ID,

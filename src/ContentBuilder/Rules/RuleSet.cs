@@ -42,7 +42,7 @@ public abstract class RuleSet(Content content, World world, Reach reach)
             new DocumentRules(content, world, reach),
         ];
 
-        // Later sets rely on what earlier ones have checked. So no further set is checked once there are problems.
+        // Later sets rely on what earlier ones have checked. So no further set runs once there are problems.
         foreach (var rule in rules.TakeWhile(_ => !content.Problems.Any)) rule.Check();
         if (!content.Problems.Any) content.PlanCities();
     }

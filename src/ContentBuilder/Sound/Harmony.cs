@@ -6,9 +6,7 @@ namespace Ostrevia.ContentBuilder;
 /// <param name="Tones">the pitches of the four tones, from the lowest up</param>
 sealed record Chord(double Beat, int Bass, int[] Tones);
 
-/// <summary>
-/// The chords of a section. The tones of each chord are chosen so that they move as little as possible from those of the chord before.
-/// </summary>
+/// <summary>The chords of a section. The tones of each chord lie close to those of the chord before.</summary>
 sealed partial class Harmony(double meter)
 {
     static readonly Dictionary<string, int[]> Kinds = new()
@@ -69,8 +67,7 @@ sealed partial class Harmony(double meter)
     }
 
     /// <summary>
-    /// Chooses the position of a chord: close together, near to the chord before, and if possible without two tones that are only a half tone
-    /// apart.
+    /// Chooses the pitches of a chord: close together, near those of the chord before, and if possible without two that are a half tone apart.
     /// </summary>
     static int[] Near(int[] tones, int[] before)
     {

@@ -51,7 +51,7 @@ internal sealed class KeptPicture(WorldRenderer renderer, World world, WorldShad
     /// <summary>How many frames have passed since the camera moved, counted until it rests.</summary>
     int _pausedFrames;
 
-    /// <summary>When the camera last moved, in seconds since the stage began.</summary>
+    /// <summary>The time at which the camera last moved, in seconds since the stage began.</summary>
     double _movedAt;
 
     /// <summary>Whether the kept picture shows what the resting camera sees.</summary>

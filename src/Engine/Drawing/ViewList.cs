@@ -39,7 +39,7 @@ internal sealed class ViewList(WorldShaders shaders) : IDisposable
 
     /// <summary>
     /// The most draw calls for the world. A whole frame may have 150. The interface needs up to 50 of them while its pictures lie on several
-    /// pages, as after many windows were opened.
+    /// textures, as after many windows were opened.
     /// </summary>
     const int MostDrawCalls = 90;
 

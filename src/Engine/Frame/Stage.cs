@@ -60,8 +60,8 @@ public sealed class Stage : IDisposable
     /// </summary>
     public float RealFrameSeconds { get; private set; }
 
-    // The phases of a frame, in the order in which they run. Finished tasks resume between input and the fixed steps; tweens and delayed calls
-    // run between update and moving.
+    // The phases of a frame, in the order in which they run. Awaits resume between input and the fixed steps; tweens and delayed calls run
+    // between update and moving.
     public Signal<FrameTime> Input { get; } = new();
     public Signal<float> Fixed { get; } = new();
     public Signal<FrameTime> Update { get; } = new();

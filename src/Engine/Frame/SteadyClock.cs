@@ -42,7 +42,7 @@ public sealed class SteadyClock(TimeProvider computer) : TimeProvider
     /// unless it is more than ten years later. If this clock then differs from the computer's by more than a day, the difference is rounded up
     /// to whole days, so that midnight stays midnight.
     /// </summary>
-    /// <param name="moment">the latest time that was shown then</param>
+    /// <param name="moment">the time that was shown earlier</param>
     /// <param name="ahead">
     /// the value of <see cref="Ahead"/> at that moment; it lets this clock count the time that has passed since then
     /// </param>

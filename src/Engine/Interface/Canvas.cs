@@ -13,8 +13,8 @@ public enum Covering
 }
 
 /// <summary>
-/// A part of the interface with its own place in the drawing order. Canvases of equal order are drawn in the order of the tree. A canvas
-/// without an order is drawn among its siblings.
+/// A part of the interface that can have its own place in the drawing order. Canvases of equal order are drawn in the order of the tree. A
+/// canvas without an order is drawn among its siblings.
 /// </summary>
 public class Canvas : View
 {

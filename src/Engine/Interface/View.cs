@@ -94,7 +94,7 @@ public partial class View : Node
         set => Position = value - Origin;
     }
 
-    /// <summary>Where the pivot stands on the screen, in points from its lower left corner.</summary>
+    /// <summary>Where the pivot stands, in points from the lower left corner of the screen.</summary>
     public Vector2 ScreenPosition
     {
         get => Pose.Translation;

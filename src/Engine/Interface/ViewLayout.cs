@@ -13,7 +13,7 @@ public partial class View
 {
     static readonly Vector2 Nowhere = new(float.NaN);
 
-    /// <summary>The size delta that code has set. On a side for which code has set none, it is not a number.</summary>
+    /// <summary>The size delta that code has set. A width or height that code has not set is not a number.</summary>
     Vector2 _ownSize = Nowhere;
 
     /// <summary>
@@ -51,7 +51,7 @@ public partial class View
     /// <summary>Whether the view becomes shorter when a row or column has too little room for everything in it.</summary>
     public virtual bool Shrinks => Grow > 0;
 
-    /// <summary>The size delta that code has set. On a side for which code has set none, it is not a number.</summary>
+    /// <summary>The size delta that code has set. A width or height that code has not set is not a number.</summary>
     protected Vector2 OwnSize => _ownSize;
 
     /// <summary>Whether a container decides on the place and size of this view.</summary>
@@ -159,7 +159,7 @@ public partial class View
     /// <summary>Returns the size that code has set. Where code has set no width or no height, the given one counts.</summary>
     Vector2 OwnSizeOr(Vector2 size) => new(float.IsNaN(_ownSize.X) ? size.X : _ownSize.X, float.IsNaN(_ownSize.Y) ? size.Y : _ownSize.Y);
 
-    /// <summary>Keeps a size delta that code has set. A side that is not a number stays as it was.</summary>
+    /// <summary>Keeps a size delta that code has set. A width or height that is not a number stays as it was.</summary>
     void SetOwnSize(Vector2 delta)
     {
         var size = new Vector2(float.IsNaN(delta.X) ? _ownSize.X : delta.X, float.IsNaN(delta.Y) ? _ownSize.Y : delta.Y);

@@ -18,7 +18,7 @@ readonly record struct Cel(int Texture, float TextureWidth, float TextureHeight,
 
 /// <summary>
 /// Keeps all paintings on a few large textures, called pages, so that a whole screen takes a handful of draw calls. When there are too many
-/// pages, the paintings that are still shown move to a new page little by little, and a page that was not used for ten seconds is freed.
+/// pages, the paintings that are still shown move to the newest page little by little, and a page that was not used for ten seconds is freed.
 /// </summary>
 sealed class Atlas(ITextures textures, Studio? studio)
 {

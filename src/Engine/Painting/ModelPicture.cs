@@ -4,7 +4,7 @@ using SkiaSharp;
 namespace Ostrevia.Engine;
 
 /// <summary>
-/// A picture of a model with nothing behind it. The photo is taken when the picture is first shown, and taken anew for each other size.
+/// A picture of a model with nothing behind it. The photo for each size is taken when the picture is first shown in this size.
 /// </summary>
 public sealed class ModelPicture(Func<Node3D> build) : Picture
 {

@@ -49,7 +49,7 @@ static class Bidi
         return rightToLeft;
     }
 
-    /// <summary>Returns the direction of a character. Numbers follow the letters before them.</summary>
+    /// <summary>Returns the direction of a letter. A number counts as running like the letters before it.</summary>
     static Kind Side(Kind kind, Kind letters) => kind is Kind.Number ? letters : kind;
 
     static byte Level(Kind kind, bool rightToLeft) => kind is Kind.Right ? (byte)1 : rightToLeft ? (byte)2 : (byte)0;

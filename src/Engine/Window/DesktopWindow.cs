@@ -102,8 +102,8 @@ sealed unsafe class DesktopWindow : IDisposable
     public void Resize(int width, int height) => SDL_SetWindowSize(_window, width, height);
 
     /// <summary>
-    /// Shows the picture that was drawn. It stays for the number of refreshes of the screen that comes nearest to this frame rate. At the rate
-    /// 0, the method does not wait.
+    /// Shows the picture that was drawn. It stays for as many refreshes of the screen as fit this frame rate best. At the rate 0, the method
+    /// does not wait.
     /// </summary>
     /// <returns>how long the picture stays, in seconds</returns>
     public double Show(int frameRate)

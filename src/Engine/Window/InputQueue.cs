@@ -10,7 +10,7 @@ sealed class InputQueue
 {
     readonly Queue<Deed> _waiting = [];
 
-    /// <summary>Keys that went down and up again since the last frame. They count as held for one frame, too.</summary>
+    /// <summary>Keys that went down and up again within one frame. They still count as held during that frame.</summary>
     readonly List<Key> _touched = [];
 
     enum Kind { Move, Button, Wheel, Key, Text }

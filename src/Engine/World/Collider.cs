@@ -76,8 +76,8 @@ public sealed class Collider : Node3D
 
         if (_flat) return false;
 
-        // The ray is moved into the space of the box, whose sides are upright there. Its direction is not normalised there, so that distances
-        // stay those of the world.
+        // The ray is moved into the space of the box, where the edges of the box run along the axes. Its direction is not normalised there, so
+        // that distances stay those of the world.
         var start = Vector3.Transform(ray.Start, _toLocal) - Centre;
         var way = Vector3.TransformNormal(ray.Direction, _toLocal);
         var half = Vector3.Abs(Size) / 2;

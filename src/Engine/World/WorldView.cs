@@ -14,7 +14,7 @@ public class WorldView : View
 
     public World World { get; }
 
-    /// <summary>Whether the world is always drawn in high quality, whatever the quality of the display.</summary>
+    /// <summary>Whether the world is drawn in high quality even if the rest of the game is not.</summary>
     public bool IsAlwaysSharp { get; init; }
 
     /// <summary>

@@ -62,8 +62,8 @@ public sealed class CameraSystem(Camera camera, Func<Vector3, Vector3> restrict)
 {
     const float Nearest = 28, Furthest = 230, Notch = 0.13f;
 
-    // The limits of the tilt, in degrees. With a flatter view the horizon would be visible, and a short drag near it would move the map very
-    // far.
+    // The limits of the tilt, in degrees. With a much flatter view the horizon would be visible, and a short drag near it would move the map
+    // very far.
     const float Flattest = 25, Steepest = 80;
 
     /// <summary>How far the camera moves in a second, as a share of its distance.</summary>

@@ -10,8 +10,8 @@ public sealed class GameState
     public bool RestartsEvent { get; set; }
 
     /// <summary>
-    /// Whether the game is restoring a saved state. Listeners then hear again of tasks that were completed and levels that were reached before.
-    /// Badges are updated, but the player gets no news of these events.
+    /// Whether the game is restoring a saved state. Listeners then hear again of tasks that were completed and levels that were reached before,
+    /// but the player gets no news of them.
     /// </summary>
     public bool IsRestoring => !Loaded || RestartsEvent;
 

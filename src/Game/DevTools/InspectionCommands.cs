@@ -85,7 +85,7 @@ public sealed class InspectionCommands(
 
 static class EntityDescription
 {
-    /// <summary>Returns the id of an entity, and its name if it has one.</summary>
+    /// <summary>Returns the id and the name of an entity.</summary>
     public static string Describe(this Entity entity, ILocalizationService texts) =>
         texts.TryLocalize(entity.Name, out string? name) ? $"{entity.Id} {name}" : $"{entity.Id} {entity.Name}";
 }

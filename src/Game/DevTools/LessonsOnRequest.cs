@@ -1,8 +1,8 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// The lessons that a developer can start at any time. Some lessons need preparation, such as items that the player must have. This class does
-/// that first.
+/// The lessons that a developer can start from the console. Some lessons need preparation, such as items that the player must have. This class
+/// does that first.
 /// </summary>
 public sealed class LessonsOnRequest(
     TutorialScripts scripts, IEventsService events, ICollectionsService collections, IInventoryService inventory, IDb db, IMessageService messages, Stage stage)

@@ -221,7 +221,7 @@ public sealed class BuildingHUDView : View, IUpdated
         Buildings.Explains = Roads.Explains = true;
     }
 
-    /// <summary>Creates a button with a word below it. A click on the word counts as a click on the button.</summary>
+    /// <summary>Puts a word below a button. A click on the word counts as a click on the button.</summary>
     static Column Labelled(Button button, string key) =>
         new(button, new Button(new KeyLabel(key, Small)) { Action = button.Press, PressedView = button, HasSound = false }) { Spacing = 4 };
 }

@@ -2,12 +2,10 @@ using RequireItem = Ostrevia.Game.GroupedRequirementItemsMetaBeh.RequireItem;
 
 namespace Ostrevia.Game;
 
-/// <summary>The full price of a block of land, once in certificates and once in banknotes.</summary>
+/// <summary>The full price of a block of land: either these certificates, or these banknotes.</summary>
 public sealed record ExpansionPrice(RequireItem Certificates, RequireItem Banknotes)
 {
-    /// <summary>
-    /// Returns the price of the next block after this number of purchases. Each purchase makes the next block dearer, up to a highest price.
-    /// </summary>
+    /// <summary>Returns the price of the next block after this number of purchases. The price rises in steps, up to a highest price.</summary>
     public static ExpansionPrice After(int purchased, IDb db)
     {
         var step = db.GetEntitiesByTagId(GameConst.EXPANSION_TAG_ID).OrderBy(step => step.Sortnum).Take(purchased + 1).LastOrDefault();

@@ -18,7 +18,7 @@ public sealed class EventComponentFactories(ServicesSystem services)
         With<QuestDaysMetaBeh, QuestDaysComponent>(),
         When<QuestPoolComponent>(run => run.Entity.HasBehaviour<QuestListMetaBeh>()),
 
-        // What the player can find, buy and earn
+        // Items and passes, and the window that opens by itself
         With<EventDropMetaBeh, EventDropComponent>(),
         With<StorePageModifierMetaBeh, StorePageModifierComponent>(),
         When<EventCollectionComponent>(run => run.Entity.HasBehaviour<EventCollectionMetaBeh>()),
@@ -35,7 +35,7 @@ public sealed class EventComponentFactories(ServicesSystem services)
         With<RatingTokenMetaBeh, RatingComponent>(),
         When<SocialRatingComponent>(run => run.Entity.HasBehaviour<RatingTokenSocialMetaBeh>()),
 
-        // On the map
+        // The camp on the map, and the trips for trucks
         With<EventCampMetaBeh, EventCampComponent>(),
         When<TenderListComponent>(run => run.Entity.HasBehaviour<TenderListMetaBeh>()),
     ];

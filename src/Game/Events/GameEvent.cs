@@ -5,7 +5,7 @@ public interface IGameEvent
 {
     Entity EventEntity { get; }
 
-    /// <summary>When the event began for this player, in unix time.</summary>
+    /// <summary>The unix time at which the event began for this player.</summary>
     long StartTime { get; }
 
     long FinishTime { get; }

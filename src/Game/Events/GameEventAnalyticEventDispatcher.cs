@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Tells when live events start and end. At present no table of the analytics uses it.</summary>
+/// <summary>Tells when live events start and end. At present nothing in the game listens.</summary>
 public interface IGameEventAnalyticEventDispatcher
 {
     void Start(int eventId, string eventType);

@@ -20,9 +20,7 @@ public static class GameEventExtensions
         : gameEvent.IsSocialRatingEvent() || gameEvent.IsRatingEvent() ? EventWindowTab.About : EventWindowTab.Quests;
 
     /// <param name="reward">the reward at which the tab of the pass points; other tabs ignore it</param>
-    /// <param name="firstShow">
-    /// whether the window opens by itself; an event without a window of its own is then announced by the start window
-    /// </param>
+    /// <param name="firstShow">whether the window opens by itself; an event without a window of its own is then only announced</param>
     public static void OpenWindow(this IGameEvent gameEvent, EventWindowTab tab, IMessageService messages, Entity? reward = null, bool firstShow = false)
     {
         if (gameEvent.IsPlasticEvent()) messages.SendMessage(new PlasticEventWindowMessage(gameEvent, tab, reward, firstShow));

@@ -14,7 +14,7 @@ public interface IUpgradeSolver
 
 public interface IUpgradeCache : IUpgradeSolver
 {
-    /// <summary>Whether there is a level below this building. Despite the name of the interface, nothing is cached.</summary>
+    /// <summary>Whether the id belongs to a higher level than the first. Despite the name of the interface, nothing is cached.</summary>
     bool Contains(int id);
 }
 

@@ -7,8 +7,8 @@ namespace Ostrevia.Game;
 public sealed class HudAnimationsControllerUIModel
 {
     /// <summary>
-    /// How long the radar and the menu wait before they come back, in seconds. The next dialog of a tutorial appears sooner than this. Without
-    /// the wait, they would come back and leave again between two dialogs.
+    /// How long the radar and the menu stay away after a dialog, in seconds. The next dialog of a tutorial appears sooner, so the radar and the
+    /// menu do not come back in between.
     /// </summary>
     const float SecondsToNextDialog = 1;
 

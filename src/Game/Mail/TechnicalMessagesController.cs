@@ -4,16 +4,17 @@ namespace Ostrevia.Game;
 
 /// <summary>A letter from the servers, usually with something to collect.</summary>
 /// <param name="Description">the key of the text</param>
-/// <param name="Ts">when the letter was written, in unix time</param>
+/// <param name="Ts">the time at which the letter was written, in unix time</param>
 public sealed record TechnicalMessageInfo(int Id, string Description, long Ts, IReadOnlyList<DropItem> Items) : IMessageInfo
 {
     public MailMessageType Type => MailMessageType.TechnicalMessage;
 
-    /// <summary>When the letter disappears, in unix time.</summary>
+    /// <summary>The time at which the letter disappears, in unix time.</summary>
     public long SpoilTime => Ts + ITechnicalMessagesController.TECHNICAL_MSG_SPOIL_TIME;
 
     /// <summary>
-    /// Whether both are the same letter, with the same number of things to collect. The server sends each letter again and again.
+    /// Whether both are the same letter, with the same number of things to collect. So a letter that the server sends again keeps its place in
+    /// the mail window.
     /// </summary>
     public bool Equals(TechnicalMessageInfo? other) => other is not null && (Id, Items.Count) == (other.Id, other.Items.Count);
 

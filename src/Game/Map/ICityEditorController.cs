@@ -3,7 +3,7 @@ namespace Ostrevia.Game;
 /// <summary>The construction mode, in which the player places and moves buildings and lays roads.</summary>
 public interface ICityEditorController
 {
-    /// <summary>Raised when the player begins to edit something. This also happens while the construction mode is already open.</summary>
+    /// <summary>Raised when the construction mode opens. The event may be raised again before the mode closes.</summary>
     event Action OnStartEdit;
 
     event Action OnFinishEdit;

@@ -104,7 +104,7 @@ public sealed class AnonymousFailureLogManager(INetworkSystem networkSystem) : I
 
 public static class LogHasher
 {
-    /// <summary>Returns a hash of 128 bits, written as 32 digits. Reports with the same hash are counted together.</summary>
+    /// <summary>Returns a hash of 128 bits, written as 32 digits. Reports with the same hash count as the same error.</summary>
     public static string CreateHash(string text) => Convert.ToHexStringLower(MD5.HashData(Encoding.UTF8.GetBytes(text)));
 }
 

@@ -26,7 +26,7 @@ public sealed class OfferComponentFactories(ServicesSystem services)
         With<OfferDelayedRewardMetaBeh, OfferDelayedRewardComponent>(),
         When<OfferRewardsChainComponent>(offer => offer.Entity.HasBehaviour<RewardsChainTimeBehavior>()),
 
-        // When this offer ends, and the packs in the bank that it replaces
+        // The time at which the offer ends, and the packs that the offer replaces in the bank
         With<LifeTimeMetaBeh, LifeTimeComponent>(),
         With<OfferBankPageReplacementMetaBeh, OfferBankPageReplacementComponent>(),
 

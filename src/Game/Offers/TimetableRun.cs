@@ -15,10 +15,10 @@ public abstract class TimetableRun(Entity entity, IRunSaveData saveData, Action 
     public bool IsFinished => saveData.IsFinished;
     public bool IsRunning => IsStarted && !IsFinished;
 
-    /// <summary>When the run began for this player, in unix time.</summary>
+    /// <summary>The unix time at which the run began for this player.</summary>
     public long StartTime => saveData.StartTime;
 
-    /// <summary>When the timetable ends the run, in unix time. 0 when the timetable has no entry for the run.</summary>
+    /// <summary>The unix time at which the timetable ends the run. 0 when the timetable has no entry for the run.</summary>
     public long FinishTime { get; private set; }
 
     /// <summary>How many seconds are left until the timetable ends the run, whether it has started or not.</summary>
@@ -31,7 +31,7 @@ public abstract class TimetableRun(Entity entity, IRunSaveData saveData, Action 
 
     public T? GetComponent<T>() where T : class => All<T>().FirstOrDefault();
 
-    /// <summary>Sets the timetable entry. An entry with another id begins a new run.</summary>
+    /// <summary>Sets the timetable entry. An entry with another id resets the run.</summary>
     public void SetTimetable(Timetable timetable)
     {
         if (timetable.id != saveData.StartId) Reset();

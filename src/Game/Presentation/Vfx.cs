@@ -10,7 +10,7 @@ public interface IVfx
 
     void Play();
 
-    // Nothing in the game uses the members below.
+    // Nothing in the game uses the method below.
     void Stop();
 }
 

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Asks the player which of several saved cities the game shall open.</summary>
+/// <summary>Asks the player which saved copy of his city the game shall open.</summary>
 public sealed class CityQuestion(IMainScene scene, ILocalizationService texts, ITimeService time)
 {
     const int MostOffers = 3;

@@ -36,7 +36,7 @@ public sealed class ProfileSerializer(ProfileContainerLookupTable lookupTable)
     /// <summary>The copy of the private file from which the game last loaded a city without a failure.</summary>
     public const string LOADED_PROFILE = "LoadedProfile.bin";
 
-    // The most bytes that a profile may have, which is about fifty times the size of a late city. A manipulated file cannot demand more memory.
+    // The most bytes that a profile may have, about fifty times the size of a large city. A manipulated file cannot demand more memory.
     const int LargestProfile = 16 << 20;
 
     readonly ArrayBufferWriter<byte> _private = new();

@@ -169,7 +169,9 @@ public static class ProfileServiceInstaller
     /// <summary>The key in the settings under which the id of this installation is kept.</summary>
     public const string PLAYER_PREFS_GUID_KEY = "pp_guid_key";
 
-    /// <summary>Finds the id of the player in the saved city. Null when there is no city, or when the game cannot read it.</summary>
+    /// <summary>
+    /// Finds the id of the installation that created the saved city. Null when there is no city, or when the game cannot read it.
+    /// </summary>
     public static string? FindGuidOfCity(this ServicesSystem services)
     {
         var copies = services.New<SavedCopies>(new ProfileSerializer(new ProfileContainerLookupTable("", services.Get<ITimeService>())));

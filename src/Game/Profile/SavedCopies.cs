@@ -33,7 +33,7 @@ public sealed record SavedCopy(string Name, CopyState State, SaveFile? File = nu
 
     public bool WasSetAside => Name.Contains($".{SavedCopies.Refused}");
 
-    /// <summary>When the player last played in this copy, in unix time.</summary>
+    /// <summary>The unix time at which the player last played in this copy.</summary>
     public long LastPlayed => Profile!.GetContainer<TimeStorageV1>().PauseStartTime;
 }
 

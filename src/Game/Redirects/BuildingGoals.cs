@@ -66,7 +66,7 @@ public sealed class BuildingGoals(
 
     /// <summary>
     /// Leads to the order of a restaurant or shop. If the present level of the bureau of contracts has no orders for this building, leads to
-    /// the bureau's upgrade instead. If the city has no such building, leads to where the player gets one.
+    /// the bureau's upgrade instead. If the city has no such restaurant or shop, leads to where the player gets one.
     /// </summary>
     public Redirect? CompleteOrder(Entity shop) => orders.AtShop(shop) is { } atShop
         ? Raise(BUREAU_OF_CONTRACTS_BUILDING_TAG_ID, bureau => bureau.GetOrders().Any(order => order.GetNeededBuilding(db) == shop)) ?? atShop

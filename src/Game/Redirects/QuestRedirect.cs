@@ -28,7 +28,7 @@ public sealed class QuestRedirect(BuildingGoals buildings, VehicleGoals vehicles
         _ => null,
     };
 
-    /// <summary>Finds a way for a task. The task may name one thing, or a group of things of which any will do.</summary>
+    /// <summary>Finds the nearest way to a target: one thing, or a group of things of which any will do.</summary>
     static Redirect? AnyOf(Entity target, Func<Entity, Redirect?> find) => target.GetGroup().DefaultIfEmpty(target).Select(find).Nearest();
 
     Redirect? Collect(Entity item) =>

@@ -94,7 +94,7 @@ static class RedirectQueries
     /// <summary>Whether the entity itself can pay an item. What it pays only through events and lessons does not count.</summary>
     public static bool Yields(this Entity source, Entity item) => source.GetDropLines().Any(line => line.GameItem == item);
 
-    /// <summary>Finds the line with an item among everything that the source pays at present, also through events and lessons.</summary>
+    /// <summary>Finds an item among everything that the source pays at present, also through events and lessons.</summary>
     public static DropItem? FindPreviewDrop(this IDropProviderService drops, Entity source, Entity item) =>
         drops.GetPreviewDropItems(source).Find(line => line.GameItem == item);
 

@@ -14,7 +14,7 @@ public readonly record struct ShieldDescriptionData(string Icon, SignColour Back
     /// <summary>The share of the work that is done, which is shown as a ring. Null shows no ring.</summary>
     public float? Progress { get; init; }
 
-    /// <summary>Whether something is finished and waits for the player. The whole plate is then green.</summary>
+    /// <summary>Whether the whole plate is green, for example because some work is finished.</summary>
     public bool IsDone { get; init; }
 
     public bool AnimationHourGlassActive { get; init; }

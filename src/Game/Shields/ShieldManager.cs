@@ -37,8 +37,8 @@ public sealed class ShieldManager(
         tileMap.ObjectRemoved += (mapObject, _) => RemoveShield(mapObject.KeyObject);
         tileMap.ObjectPlaced += (mapObject, _) => AddShield(mapObject.KeyObject);
 
-        // Delivery trucks, buses and collector cars may be created after the game has loaded. They are never removed: a visit only hides them,
-        // and their plates with them.
+        // Delivery trucks, buses and collector cars may be created after the game has loaded. They are never removed: a visit to another city
+        // only hides them and their plates.
         deliveries.OnTruckCreated += truck => AddShield(truck.KeyObject);
         deliveries.Station.OnGiftAdded += AddShield;
         buses.OnCityBusCreated += bus => AddShield(bus.KeyObject);

@@ -1,9 +1,9 @@
 namespace Ostrevia.Game;
 
-/// <summary>Creates every service of the game.</summary>
+/// <summary>Creates the services of the game.</summary>
 public static class Main
 {
-    /// <summary>Adds one service with each line. A service can only use the services of the lines above it, so the order matters.</summary>
+    /// <summary>Adds the services. A service can only use the services of the lines above it, so the order matters.</summary>
     public static void AddSystems(this ServicesSystem services)
     {
         // Services that need only one another and what the start has already added, such as the profile
@@ -252,7 +252,7 @@ public static class Main
         services.AddRoadmapService();
         services.AddProfileWindowController();
 
-        // Services that need nearly all services above
+        // More windows, notifications, plates, tutorials and visits
         services.AddChestWindowService();
         services.AddNotificationsSettingsService();
         services.AddPushNotificationScheduler();
@@ -302,7 +302,7 @@ public static class Main
         services.ActivateTransportTracking();
         services.AddOfflineGenerationService();
 
-        // Services that listen to all the others
+        // Analytics, tools for developers, and other services that come last
         services.AddAnalytic();
         services.AddDeveloperTools();
         services.AddCameraCullSystem();

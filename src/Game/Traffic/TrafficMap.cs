@@ -5,7 +5,7 @@ namespace Ostrevia.Game;
 /// <summary>Creates vehicles and figures, and finds buildings, for all kinds of traffic.</summary>
 public static class TrafficMap
 {
-    /// <summary>Creates a vehicle or a figure that is never saved.</summary>
+    /// <summary>Creates a thing that is never saved, such as a vehicle.</summary>
     public static KeyObject AddVirtual(this IMapObjectSystem mapObjectSystem, Entity entity, Vector3 position)
     {
         KeyObject? added = null;

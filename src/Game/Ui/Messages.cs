@@ -51,7 +51,7 @@ public sealed record RewardMessage(
     bool IsGreat = false,
     bool IsFestive = true);
 
-/// <summary>Describes a building that the player does not have yet, such as a prize.</summary>
+/// <summary>Describes a building that the player can win.</summary>
 public sealed record PreviewBuildingInfoWindowMessage(Entity Entity);
 
 // Shop, bank and warehouse

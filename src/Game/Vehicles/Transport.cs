@@ -34,7 +34,7 @@ public sealed class Transport
     /// <summary>The health of the vehicle. At 0 or less the vehicle has broken down.</summary>
     public int Health { get; private set; }
 
-    /// <summary>When a broken vehicle will be repaired, in unix time. 0 for a vehicle that works.</summary>
+    /// <summary>The end of the repair after a breakdown, in unix time. 0 for a vehicle that works.</summary>
     public long FinishTimeAfterCompleteBreak { get; private set; }
 
     /// <summary>

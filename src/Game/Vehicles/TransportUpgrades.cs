@@ -39,7 +39,7 @@ public sealed class TransportUpgrades(Entity vehicle)
     public float GetTransportCharacteristicValue(TransportCharacteristic characteristic) =>
         GetBaseTransportCharacteristicValue(characteristic) + StepsOf(_upgrades, characteristic).Sum(step => step.Value) + GetBonus(characteristic);
 
-    /// <summary>Returns the value of an ability without upgrades, and without the bonus of the model.</summary>
+    /// <summary>Returns the value of an ability without the vehicle's upgrades and bonuses.</summary>
     public float GetBaseTransportCharacteristicValue(TransportCharacteristic characteristic) =>
         characteristic is TransportCharacteristic.Cargo ? vehicle.Get<Behavior.Transport>()?.Capacity ?? 0 : 0;
 
@@ -68,7 +68,7 @@ public sealed class TransportUpgrades(Entity vehicle)
         OnCharacteristicsUpdated.CallEach();
     }
 
-    /// <summary>Restores saved upgrades. If the model has fewer upgrades than were saved, the others are dropped.</summary>
+    /// <summary>Restores saved upgrades. Upgrades that are no longer in the game data are dropped.</summary>
     public void Restore(TransportCharacteristic characteristic, int count)
     {
         for (int taken = 0; taken < count && GetNextUpgrade(characteristic) is { } next; taken++) _upgrades.Add(next);

@@ -36,7 +36,7 @@ public sealed class TruckTender
 
     public ObservableInt MaxCount { get; } = new();
 
-    /// <summary>The time between two rounds in which no trip can start, in seconds.</summary>
+    /// <summary>How long no trip can start between two rounds, in seconds.</summary>
     public ObservableInt Cooldown { get; } = new();
 
     public ObservableValue<TruckTenderState> State { get; } = new(TruckTenderState.Disabled);
@@ -44,7 +44,7 @@ public sealed class TruckTender
     /// <summary>How many seconds are left until the next round begins.</summary>
     public ObservableLong CurrentCooldown { get; } = new();
 
-    /// <summary>When the next round begins, in unix time.</summary>
+    /// <summary>The unix time at which the next round begins.</summary>
     public long EndCooldownTime { get; private set; }
 
     /// <summary>The amount for which no truck has set off yet.</summary>

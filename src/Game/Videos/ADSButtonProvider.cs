@@ -7,10 +7,10 @@ public interface IADSButtonProvider
 {
     ADSButtonState GetState(AdvPlace place);
 
-    /// <summary>Returns when this place offers a video again, in unix time.</summary>
+    /// <summary>Returns the unix time at which this place offers a video again.</summary>
     long GetCooldownTime(AdvPlace place);
 
-    /// <summary>Returns when the game begins to count the videos of a new day, in unix time.</summary>
+    /// <summary>Returns the unix time at which the game begins to count the videos of a new day.</summary>
     long GetLimitOverTime();
 
     void TryShowVideo(VideoRequest content, Action? onSuccess, Action? onFail);

@@ -43,8 +43,8 @@ public sealed class SponsorWindow : WindowView
     {
         Order = LayerOrder.Dialog;
 
-        // A tap beside the card does the same as the cross, unless the cross is hidden. So it is hidden here: such a tap would cost the player
-        // his reward.
+        // A tap beside the window does the same as the cross, unless the cross is hidden. So it is hidden here: such a tap would cost the
+        // player his reward.
         CloseButton.Active = false;
         var note = Labels.Body("text_sponsor_reward");
         note.Grow = 1;

@@ -36,8 +36,8 @@ sealed class Neighbourhood
         if (Circle.OpenedAt == 0 && _file.State.Level >= LevelOfFriends) Open(now);
         if (Circle.OpenedAt == 0) return;
 
-        // The gifts, letters and new requests of a day all come at one moment in the first hours of that day. So they change the state, which
-        // is then written, only once a day.
+        // The gifts, letters and new requests of a day all come at one moment in the first hours of that day. So the state has to be written
+        // for them only once a day.
         for (long day = Math.Max(Circle.PlayedUntil, now - Week) / Day; day <= now / Day; day++)
         {
             long moment = day * Day + _neighbours.Chance($"moment {day}").Next(4 * Hour);

@@ -18,7 +18,7 @@ static class ScienceCamp
         Flask(ground.On(-7, -4.6), 0xFF6FB5);
     }
 
-    /// <summary>The orrery, the festival's prize: planets on brass arms around a glowing sun.</summary>
+    /// <summary>A prize of the festival: planets on brass arms around a glowing sun.</summary>
     public static void Orrery(Clay lot)
     {
         var brass = Yellow.Mixed(Orange, .3).Glossy(.5);

@@ -5,8 +5,8 @@ namespace Ostrevia.Art;
 sealed partial class Catalogue
 {
     /// <summary>
-    /// Adds all aircraft. Each line lists the liveries of one shape. If the player can buy an aircraft of this shape, it has the first livery.
-    /// All other liveries belong to guests.
+    /// Adds all aeroplanes. Each line lists the liveries of one shape. If the player can buy an aeroplane of this shape, it has the first
+    /// livery. All other liveries belong to guests.
     /// </summary>
     void AddAircraft()
     {

@@ -67,7 +67,7 @@ public class Button(params ReadOnlySpan<View> children) : Box(children), IPresse
     /// <summary>The size of the pressed button as a share of its usual size. At 1 the button keeps its size.</summary>
     public float PressedScale { get; set; } = 0.95f;
 
-    /// <summary>The view that shrinks in the place of the button itself.</summary>
+    /// <summary>The view that shrinks instead of the button itself.</summary>
     public View? PressedView { get; set; }
 
     public ControlState State { get; private set; }

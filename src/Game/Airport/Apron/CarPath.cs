@@ -3,7 +3,7 @@ using Ostrevia.Art;
 
 namespace Ostrevia.Game;
 
-/// <summary>The path of a car on the apron: stretches forwards and backwards, with a stop at each change of direction.</summary>
+/// <summary>The path of a car on the apron. The car can drive forwards and backwards, and stops at each change of direction.</summary>
 public sealed class CarPath(params Pose[] poses)
 {
     const float Bend = 2.5f;

@@ -128,8 +128,8 @@ public sealed class VehicleDispatcherSystem(
     }
 
     /// <summary>
-    /// Ends the last service of a stand, since another aircraft is about to appear there. The player may have bought that aircraft or paid for
-    /// its return, while the tug of the previous aircraft is still on its way home.
+    /// Ends the last service of a stand when an aircraft takes the stand. The player may have bought this aircraft or paid for its return while
+    /// the tug was still on its way home.
     /// </summary>
     void MakeRoomOn(ParkingObject stand)
     {

@@ -20,9 +20,7 @@ public sealed class VehiclePack
     /// <summary>The aircraft that is being served, until the pushback begins.</summary>
     (ApronRoutes Routes, MapObject Aircraft)? _job;
 
-    /// <param name="routes">
-    /// the ways to any of the stands that the pack serves; the places where the cars wait are the same for all of them
-    /// </param>
+    /// <param name="routes">the ways to one of the pack's stands, no matter which: the cars always wait in the same places</param>
     public VehiclePack(ApronRoutes routes, ApronTraffic traffic, IPassengersBoardingSystem boarding, IMapObjectSystem map, IDb db)
     {
         _traffic = traffic;

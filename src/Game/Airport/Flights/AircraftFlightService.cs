@@ -40,16 +40,14 @@ public interface IAircraftFlightService
 
     // Nothing in the game uses the members below.
 
-    /// <summary>Returns the flights to a destination whose aircraft are still on their way.</summary>
+    /// <summary>Returns the flights to a destination, without those whose time is up.</summary>
     IEnumerable<KeyValuePair<Transport, Entity>> GetActiveFlights(int flightId);
 
     /// <summary>Returns all flights that were not claimed yet. The dictionary follows later changes.</summary>
     IReadOnlyDictionary<Transport, Entity> GetActiveFlights();
 }
 
-/// <summary>
-/// How often each destination was flown to is stored directly in the profile. The flights that are still running are saved with their aircraft.
-/// </summary>
+/// <summary>Saves the number of flights to each destination. The flights themselves are saved with their aircraft.</summary>
 public sealed class AircraftFlightService : IAircraftFlightService
 {
     readonly TransportStorageV1 _storage;

@@ -8,7 +8,7 @@ public interface IFlightService
     /// </summary>
     event Action<FlightInfo> OnFlightComplete;
 
-    /// <summary>Whether any filled order can be claimed.</summary>
+    /// <summary>Whether a filled order waits to be claimed.</summary>
     bool HaveCompletedFlights { get; }
 
     /// <summary>Returns all destinations, as a new list.</summary>

@@ -4,7 +4,7 @@ namespace Ostrevia.Game;
 public interface IFlightWindowController
 {
     /// <param name="aircraft">null shows all destinations</param>
-    /// <param name="flightId">the card to which the list scrolls and at which an arrow points; 0 for none</param>
+    /// <param name="flightId">the destination whose card is highlighted; 0 for none</param>
     void OpenSelectFlightWindow(Transport? aircraft, int flightId = 0);
 
     /// <param name="keyObject">the aircraft to select; null for the first</param>

@@ -35,7 +35,7 @@ public sealed class GuestAircraft(Entity aircraftEntity, Entity flightEntity)
     /// <summary>Whether the guest stands on its stand, and its reward was not collected yet.</summary>
     public bool HasDrop => State.Value is GuestAircraftState.Parked && !DropReceived;
 
-    /// <summary>When the player accepted the guest, in unix time. 0 before that.</summary>
+    /// <summary>The time at which the player accepted the guest, in unix time. 0 before that.</summary>
     public long ShouldTrace { get; set; }
 
     /// <summary>The aircraft as an object of the city. Null until it was created.</summary>

@@ -22,7 +22,7 @@ public sealed class RunwayMapObjectController(IMapObjectSystem map, ITerritoryCr
         territorySystem.CreateMapObject(data, out _);
     }
 
-    /// <param name="stands">tells whether the airport has a building of this entity</param>
+    /// <param name="stands">tells whether the airport has a building with this entity id</param>
     public static int CalcTaxiwayScheme(Func<int, bool> stands)
     {
         bool hasSixthStand = stands(GameConst.STAND_6_ID);

@@ -13,8 +13,8 @@ public abstract class FreezableComponent(KeyObject keyObject) : IDependentOnRoad
 }
 
 /// <summary>
-/// Belongs to a restaurant or shop with orders. Without a road, this component is frozen: the building gets no orders, and no smoke rises from
-/// its kitchen.
+/// Belongs to a restaurant or shop with orders. Without a road, this component is frozen: the building gets no orders, and no steam rises from
+/// its roof.
 /// </summary>
 public sealed class CommercialComponent : FreezableComponent
 {

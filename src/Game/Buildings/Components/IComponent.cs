@@ -21,9 +21,7 @@ public interface IGenerationComponent
 
 public interface IDeactivatedComponent : IComponent
 {
-    /// <summary>
-    /// Called when the building leaves the map, and when its next level replaces it. The component then stops listening to events.
-    /// </summary>
+    /// <summary>Called when the building leaves the map, and when its next level replaces it.</summary>
     void Deactivate();
 }
 

@@ -69,7 +69,7 @@ public interface IContractService
     /// <summary>Forgets the contracts of a key object that leaves the map. No event is raised.</summary>
     void RemoveAllContracts(KeyObject keyObject);
 
-    // The following methods create contracts that do not run yet. The caller starts a new contract, and restores and loads a saved one.
+    // The following methods create contracts that do not run yet. The caller starts them, or restores their saved state and loads them.
     ITimeContract CreateTenderContract(Transport transport, TruckTender tender);
     ITimeContract CreateBuildingContract(KeyObject building);
     ITimeContract CreateBuildingOrderContract(KeyObject building, Entity order);

@@ -51,9 +51,7 @@ public sealed class BuildingRewardComponent(
 {
     protected override int GetBonus(DropItem item) => bonuses.GetBonusValue(bonuses.GetBonuses(building), item);
 
-    /// <summary>
-    /// Only the citizens of houses get a boost here. The coins of shops are not paid by contracts: the collector car fetches them.
-    /// </summary>
+    /// <summary>Returns 0 at present: only the citizens of houses get a boost here, and they come without a contract.</summary>
     protected override int GetBoost(DropItem item) =>
         item.GameItem.HasTag(GameConst.PASSENGERS_TAG_ID) && building.Entity.HasTag(GameConst.RESIDENTIAL_TAG_ID)
             ? Shares.Of(item.Count, buffs.GetModifier(EffectType.PassengerDropIncrease))

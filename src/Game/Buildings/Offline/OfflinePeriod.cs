@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>The two kinds of earnings, citizens and coins. Each kind has its own period.</summary>
+/// <summary>What the city earns while the player is away: citizens or coins.</summary>
 public enum OfflineKind { Residential, Commercial }
 
 /// <summary>
@@ -11,7 +11,7 @@ public sealed class OfflinePeriod(OfflineKind kind, OfflineGenerationStorageV1 s
 {
     public OfflineKind Kind => kind;
 
-    /// <summary>When the period began, in unix time. 0 for a player who has never been away.</summary>
+    /// <summary>The time at which the period began, in unix time. 0 for a player who has never been away.</summary>
     public long Start => SavedStart;
 
     ref long SavedStart => ref kind is OfflineKind.Residential ? ref storage.PauseStartTimeResidential : ref storage.PauseStartTimeCommercial;

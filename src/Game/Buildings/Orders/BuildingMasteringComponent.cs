@@ -1,8 +1,8 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Counts the orders that a building has completed. For enough orders the building gets stars, and each star brings a special item and better
-/// rewards.
+/// Counts the orders that a building has completed. For enough orders the building gets stars, and each star brings better rewards and a token
+/// for a pass.
 /// </summary>
 public sealed class BuildingMasteringComponent(KeyObject keyObject, IPointsService points, IInventoryService inventory, IMessageService messages)
     : IDeactivatedComponent

@@ -10,7 +10,7 @@ public interface IBureauAnalyticEventDispatcher
     void DispatchCompleteEvent(int orderId);
     void DispatchCompleteEventEntity(Entity building);
 
-    // Nothing in the game uses the members below.
+    // Nothing in the game uses the method below.
     void DispatchReadyEvent(int orderId);
 }
 

@@ -28,7 +28,7 @@ public sealed class GenerationSlot(SlotListMetaBeh.Item entry, OrderData order)
     /// <summary>The contract of the order, from its start until it is claimed. Null while no order runs or waits to be claimed in this place.</summary>
     public ITimeContract? Contract { get; internal set; }
 
-    /// <summary>When the place can be used again after a claim, in unix time.</summary>
+    /// <summary>The unix time from which the place can be used again after a claim.</summary>
     public long Cooldown { get; internal set; }
 
     public GenerationSlotData Serialize() => new() { Id = Id, WasBought = WasBought, Contract = Contract?.Serialize(), Cooldown = Cooldown };

@@ -2,7 +2,7 @@ namespace Ostrevia.Game;
 
 public sealed record ManufacturingBuildingInfoWindowMessage(ManufacturingComponent Component);
 
-/// <summary>Belongs to a factory. The player starts each run of its only order, and claims the goods in the window.</summary>
+/// <summary>Belongs to a factory with only one order. The player starts each run and claims the goods in its window.</summary>
 public sealed class ManufacturingComponent(KeyObject keyObject, BuildingServices services, IInventoryLimitService limits)
     : GoodsProductionComponent(keyObject, GetOrder(keyObject), services)
 {

@@ -2,7 +2,7 @@ namespace Ostrevia.Game;
 
 public sealed record PassengerConversionBuildingInfoWindowMessage(PassengerConversionComponent Component);
 
-/// <summary>Belongs to a school. A citizen walks in, is trained, and walks to a bus stop as a specialist. No items are taken or paid.</summary>
+/// <summary>Belongs to a school. A citizen walks in, is trained, and walks to a bus stop as a specialist. The training costs nothing.</summary>
 public sealed class PassengerConversionComponent : ProductionComponent, IDeactivatedComponent
 {
     const EffectType Boost = EffectType.SpecCitizenProductionBoost;
@@ -68,9 +68,7 @@ public sealed class PassengerConversionComponent : ProductionComponent, IDeactiv
         return true;
     }
 
-    /// <summary>
-    /// Frees the school again, since the citizen who was on his way here goes elsewhere. A citizen who is already inside stays.
-    /// </summary>
+    /// <summary>Ends the reservation for the citizen who was on his way here. A citizen who is already inside stays.</summary>
     public void ReleaseSlot() => _isPupilComing = false;
 
     public void OpenWindow() => Services.Messages.SendMessage(new PassengerConversionBuildingInfoWindowMessage(this));

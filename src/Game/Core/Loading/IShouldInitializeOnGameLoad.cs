@@ -8,6 +8,6 @@ public interface IShouldInitializeOnGameLoad
 {
     Task<LoadingState> Load();
 
-    /// <summary>Returns when the service loads: one of the numbers in <see cref="LoadOrder"/>.</summary>
+    /// <summary>Returns the place of the service in the order of loading: one of the numbers in <see cref="LoadOrder"/>.</summary>
     int GetPriority() => LoadOrder.BeforeCity;
 }

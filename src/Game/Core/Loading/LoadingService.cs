@@ -36,7 +36,7 @@ public sealed class GameLoading : ILoading
     }
 }
 
-/// <summary>Covers the city while something loads: at the start, and when the player travels.</summary>
+/// <summary>Covers the city while something loads: at the start of the game, and at the beginning and the end of a visit.</summary>
 public interface ILoadingService
 {
     void Block(ILoading loading, GameLoader gameLoader);

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Shows a part of the player's own city, and takes it away while he visits another player's city.</summary>
+/// <summary>Hides or stops a part of the player's own city while he visits another player's city.</summary>
 public interface IOnOwnProfileSystem
 {
     Task Load(ILoadingQueue loadingQueue);

@@ -35,7 +35,7 @@ public sealed class EventWidgetComponent(
     }
 }
 
-/// <summary>Lets the event open its window by itself, in turn with the offers.</summary>
+/// <summary>Lets the event's window open by itself, like the windows of offers.</summary>
 public sealed class EventStartWindowComponent(
     GameEvent gameEvent, ShowPriorityMetaBeh record, IInGameAdService ads, IBattlePassService passes, IMessageService messages)
     : RegisteredEventComponent(gameEvent), IInGameAdProvider

@@ -4,7 +4,7 @@ namespace Ostrevia.Game;
 /// The prize for the player's place in a rating of a past week. The prize lies in the mail until he collects it, but not longer than 30 days.
 /// </summary>
 /// <param name="FlightId">the id of a destination, or of a building with orders</param>
-/// <param name="Ts">when the prize has arrived, in unix time</param>
+/// <param name="Ts">the time at which the prize arrived, in unix time</param>
 public sealed record RatingRewardInfo(int FlightId, int Place, long Ts, List<IInventoryItem> Items) : IMessageInfo
 {
     public MailMessageType Type => MailMessageType.RatingReward;

@@ -18,7 +18,7 @@ public interface IRatingSystem
     /// </summary>
     event Action<int> OnScored;
 
-    /// <summary>When the week ends, in unix time. 0 until the player has scored for the first time.</summary>
+    /// <summary>The time at which the week ends, in unix time. 0 until the player has scored for the first time.</summary>
     int FinishTime { get; }
 
     Drop? GetRewardByPlace(int place);

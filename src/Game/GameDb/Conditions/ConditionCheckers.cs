@@ -53,8 +53,8 @@ public static class ConditionCheckers
         TryGetId(condition, out int offer) && isFinished(offer);
 
     /// <summary>
-    /// Compares how many the player has of an item with the value of the condition. The item is the entity that has the condition. Here the
-    /// operator "Or" means that the two numbers must differ.
+    /// Compares two numbers: how many of an item the player has, and the value of the condition. The item is the entity that has the condition.
+    /// Here the operator "Or" means that the two numbers must differ.
     /// </summary>
     public static ConditionChecker MaxCountInInventory(Func<Entity, int> getItemCount) => (entity, condition) =>
         condition.Values is [int value, ..] && (condition.Operator is OperatorTypes.Or

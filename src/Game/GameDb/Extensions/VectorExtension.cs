@@ -3,9 +3,7 @@ using System.Numerics;
 
 namespace Ostrevia.Game;
 
-/// <summary>
-/// Converts between places in the world, points on the map, and the texts in which places are saved. In the world, y is the height.
-/// </summary>
+/// <summary>Converts between places in the world, points on the map, and texts such as "1.5;0;-2". In the world, y is the height.</summary>
 public static class VectorExtension
 {
     public static bool TryParseVector3(this string text, out Vector3 vector)

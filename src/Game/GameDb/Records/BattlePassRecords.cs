@@ -9,7 +9,7 @@ public sealed class BattlePassPageMetaBeh : Record
     /// <summary>The item that counts as progress: the player's progress is the number of these tokens.</summary>
     [Json("currency_item_id")] public Entity CurrencyItem { get; init; } = null!;
 
-    /// <summary>The entity whose picture is shown instead of the token's own picture.</summary>
+    /// <summary>The item whose picture and number are shown instead of those of the token.</summary>
     [Json("currency_view_item_id", Optional = true)] public Entity? CurrencyForView { get; init; }
     [Json("items")] public List<BattlePassPageItem> Items { get; init; } = [];
 

@@ -74,7 +74,7 @@ public sealed class BuildingBonusMetaBeh : Record
 
 public enum BuildingBonusTypes { None, CommercialBonus, ResidentialBonus }
 
-/// <summary>The bonus that each star of the building adds to its orders, in the order of the stars.</summary>
+/// <summary>What each star of the building adds to the rewards of its orders, beginning with the first star.</summary>
 public sealed class BuildingLevelBonusMetaBeh : Record
 {
     [Json("items")] public List<Effect> Effects { get; init; } = [];

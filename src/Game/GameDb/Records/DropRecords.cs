@@ -11,13 +11,13 @@ public sealed class DropItem
     [Json("growth", JsonForm.Fraction)] public float Growth { get; set; }
 
     /// <summary>
-    /// The chance from 0 to 1. In a drop that picks a number of items, the chance is the weight of the item, and 1 means that the item always
-    /// comes.
+    /// The chance from 0 to 1. In a drop with a <see cref="Drop.Count"/>, the chance is a weight, and items with a chance of 1 are picked
+    /// first.
     /// </summary>
     [Json("chance", JsonForm.Chance)] public float Chance { get; set; }
 }
 
-/// <summary>What a building, an order, a chest or another reward pays.</summary>
+/// <summary>What a building, an order, a chest or anything else pays.</summary>
 public sealed class Drop : Record
 {
     [Json("roll", JsonForm.Flag)] public bool GroupRoll { get; init; }
@@ -28,7 +28,7 @@ public sealed class Drop : Record
     [Json("items")] public List<DropItem> Items { get; init; } = [];
 }
 
-/// <summary>A drop whose items come only under conditions of their own.</summary>
+/// <summary>A drop whose items can have conditions.</summary>
 public sealed class DropConditionalMetaBeh : BaseConditions
 {
     [Json("roll", JsonForm.Flag)] public bool GroupRoll { get; init; }

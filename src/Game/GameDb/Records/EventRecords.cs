@@ -62,7 +62,7 @@ public sealed class EventCollectionMetaBeh : Record
     [Json("items", OddEntries = OddEntry.LeftOut)] public List<EntityItem> Items { get; init; } = [];
 }
 
-/// <summary>The drops that pay more while the event runs.</summary>
+/// <summary>The things that pay more while the event runs, such as flights.</summary>
 public sealed class EventDropMetaBeh : Record
 {
     [Json("items", OddEntries = OddEntry.LeftOut)] public List<Item> Items { get; init; } = [];

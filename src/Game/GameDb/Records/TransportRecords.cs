@@ -97,7 +97,7 @@ public sealed class MaxFuelCapacityMetaBeh : Record
     [Json("count")] public int FuelCapacity { get; init; }
 }
 
-/// <summary>The places in a reserve hangar or garage. Some cost nothing, and the player can buy the others.</summary>
+/// <summary>The places that a level of the reserve hangar or garage adds. Some cost nothing, and the player can buy the others.</summary>
 public sealed class StandsMetaBeh : Record
 {
     [Json("countOfFreeStands")] public int CountOfFreeStands { get; init; }

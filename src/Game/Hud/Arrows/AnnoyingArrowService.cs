@@ -9,7 +9,7 @@ public interface IAnnoyingArrowService
     /// <param name="action">is called when the player presses anywhere while the arrow is visible; it has to hide the arrow</param>
     void StartAnnoying(ArrowType arrowType, Func<ArrowPlace?> getPosition, Action? action, bool startImmediately);
 
-    /// <summary>Keeps the arrow from coming back. An arrow that is visible stays until its owner hides it.</summary>
+    /// <summary>Keeps the arrow from coming back. A visible arrow stays until the player presses anywhere.</summary>
     void CancelAnnoying();
 
     // Nothing in the game uses the members below.

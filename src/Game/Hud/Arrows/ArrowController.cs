@@ -10,7 +10,7 @@ public sealed class ArrowController : Canvas
 {
     const float MoveLength = 50, MoveSeconds = 0.5f, SquashSeconds = 0.2f, Squashed = 0.9f;
 
-    /// <summary>The distance between the resting tip and the tail of an arrow that has moved away sideways, in points.</summary>
+    /// <summary>The room that a moving arrow needs beside its target, in points.</summary>
     const float SidewaysReach = 205;
 
     readonly RootCanvas _root;

@@ -65,8 +65,8 @@ public static class ArrowPlaces
     const float Touch = 6;
 
     /// <summary>
-    /// Finds the middle of a view, or the position of a node of the world, and moves it by the offset. Null while the view is invisible or the
-    /// node lies behind the camera, so that the arrow disappears with its target.
+    /// Finds the middle of a view, or the position of a node of the world, and adds the offset. Null while the view is invisible or the node
+    /// lies behind the camera, so that the arrow disappears with its target.
     /// </summary>
     public static ArrowPlace? FindPlace(this IArrowServiceUtils utils, Node target, Vector2 offset) => target switch
     {

@@ -1,8 +1,8 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Marks each new offer, its page and the button of the bank. The mark of an offer disappears when the offer is over, or when the player has
-/// closed the bank. On most cards, the info button removes the mark, too.
+/// Marks each new offer in the bank, its page and the button of the bank. The mark of an offer disappears when the offer is over, or when the
+/// player has closed the bank. On most cards, the info button removes the mark, too.
 /// </summary>
 public sealed class BankIndicatorSystem(IDb db, IIndicatorSystem indicators, IIndicatorChains chains, IBankInvocator bank) : IndicatorRaiser
 {

@@ -1,8 +1,8 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Shows a dot on each quest that arrives while the short list of quests on the main screen is folded, until the player has closed the quest
-/// book. Shows a gift on each completed quest. Quests of friends and quests without a character get neither.
+/// Shows a dot on each quest that arrives while the short list of quests on the main screen is folded. The dot stays until the player has
+/// closed the quest book. Shows a gift on each completed quest. Quests of friends and quests without a character get neither.
 /// </summary>
 public sealed class QuestBookIndicatorSystem(
     IIndicatorSystem indicators,

@@ -49,7 +49,7 @@ public sealed class RadarWidgetView : BaseWidgetView
     public readonly Image TimerIcon = new(Assets.Picture("symbol_time")) { Size = new(22), Tint = Palette.SecondOnDark };
     public readonly Label TimerText = new("", HudLook.Text(21) with { Colour = Palette.SecondOnDark });
 
-    /// <summary>The shine by which a lesson draws attention to the radar.</summary>
+    /// <summary>The shine by which a lesson can draw attention to the radar.</summary>
     public readonly UIAnimationShine ButtonShineAnimation;
 
     readonly Image _beam = new(Instruments.RadarBeam) { Inset = 0 };

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Lists the fleet above the radar. A player without vehicles is led to the hangar and the garage.</summary>
+/// <summary>The tracking panel, which lists the fleet. It leads a player without vehicles to the hangar and the garage.</summary>
 public sealed class UiViewTransportTrackingPanelContainerModel : ISubscribing
 {
     const int GarageLevel = GameConst.TRUCK_APPROPRITE_LEVEL;
@@ -105,9 +105,9 @@ public sealed class UiViewTransportTrackingPanelContainerModel : ISubscribing
         if (IsActive.Value) FillCards();
     }
 
-    /// <summary>Brings a card up to date without moving it, so that no card slips away under the pointer.</summary>
     void OnTripChanged(TrackedTransport tracked)
     {
+        // The card keeps its place in the list, so that no card slips away under the pointer.
         if (IsActive.Value && _cards.TryGetValue(tracked, out var card)) card.UpdateTransport();
         if (tracked == _leaving && tracked.State is TrackedState.InTrip) GoOnWithNextVehicle(tracked);
     }

@@ -8,7 +8,7 @@ public interface IBuff
 
     Entity Entity { get; }
 
-    /// <summary>When the boost ends, in unix time. Null for a boost that never ends.</summary>
+    /// <summary>The end of the boost in unix time. Null for a boost that never ends.</summary>
     long? EndTime { get; }
 
     /// <summary>Finds the strength of one effect of the boost: 0.2 means a fifth. False when the boost does not have this effect.</summary>

@@ -9,7 +9,7 @@ public interface IRewardComponent
     /// <summary>Lists everything that the contract can pay, for previews.</summary>
     List<DropItem> GetAllDrop();
 
-    /// <summary>Rolls a reward, and reduces it to what the city has room for.</summary>
+    /// <summary>Rolls a reward, and usually reduces it to what the city has room for.</summary>
     List<DropItem> GetDrop();
 
     /// <summary>Rolls a reward, even if the city has no room for it. The reward of a truck's trip is reduced all the same.</summary>

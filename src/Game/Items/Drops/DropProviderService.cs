@@ -10,7 +10,7 @@ public interface IDropProviderService
     void RemoveDropProviderFromSource(Entity source, ProviderKey key);
     void RemoveDropProviderFromAllSources(ProviderKey key);
 
-    /// <summary>Adds the token of a running event. When two events use the same token, the token is in the list twice.</summary>
+    /// <summary>Adds the token of a running event. If two events use the same token, the token stays until both have removed it.</summary>
     void AddToken(Entity token);
 
     void RemoveToken(Entity token);

@@ -1,8 +1,8 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Raises some amounts of the game data with the player's level. The raised amounts are written into the records at each new level, so that
-/// every card shows what will be paid.
+/// Raises some amounts of the game data with the player's level. The raised amounts are written into the records, so that every card shows what
+/// will be paid.
 /// </summary>
 public sealed class GrowingRewards(IDb db)
 {

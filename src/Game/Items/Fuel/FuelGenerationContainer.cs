@@ -32,8 +32,7 @@ public sealed class FuelGenerationContainer(
     bool HasSource => saveData.Interval > 0 && saveData.ResourceCount > 0;
 
     /// <summary>
-    /// Estimates how many seconds it takes until the tank is full. While a boost shortens the interval, the estimate ignores the part of the
-    /// interval that has already passed, unless the boost ends before the interval does.
+    /// Estimates how many seconds it takes until the tank is full. While a boost runs, the estimate may be too long by up to one interval.
     /// </summary>
     public long GetTimeToFullTank()
     {

@@ -38,7 +38,7 @@ public interface IInventoryService
     /// <summary>Lists the lines that the player cannot pay, each with its full count.</summary>
     List<IInventoryItem> GetMissingItems(IEnumerable<IInventoryItem>? requirementsItems);
 
-    // Nothing in the game uses the members below.
+    // Nothing in the game uses the member below.
 
     /// <summary>All lines of the inventory as a new list. The line to which something was added last comes first.</summary>
     List<IInventoryItem> SortedItems { get; }

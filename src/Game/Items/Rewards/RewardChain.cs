@@ -12,7 +12,7 @@ public interface IRewardChain
     /// <summary>The id of the next reward. -1 when the chain has finished.</summary>
     int CurrentReward { get; }
 
-    /// <summary>When the player can claim the next reward, in unix time.</summary>
+    /// <summary>The time at which the player can claim the next reward, in unix time.</summary>
     long CurrentRewardTime { get; }
 
     bool Finished { get; }

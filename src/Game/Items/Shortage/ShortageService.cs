@@ -4,7 +4,7 @@ namespace Ostrevia.Game;
 /// <param name="Price">the full price, not only what is missing; 0 when it is unknown</param>
 public sealed record NotEnoughCurrencyMessage(Entity Entity, Action? OnOkButtonClicked = null, int Price = 0);
 
-/// <summary>Sent when the city has too few inhabitants or too little electricity for a building.</summary>
+/// <summary>Sent when the city lacks something for a building. At present this is always electricity.</summary>
 public sealed record LimitedConsumptionMessage(BuildingConsumptionTypes ConsumptionType, Action? OnPopupShowed = null, Action? OnCancelButtonClick = null);
 
 /// <summary>Leads the player from something that is missing to where he gets more of it.</summary>
@@ -13,8 +13,8 @@ public sealed class ShortageService
     const int PowerPlantID = 86, CityHallID = 1;
 
     /// <summary>
-    /// The least shortage of coins for which an offer appears, as a price in banknotes. An offer sells many coins at once, which does not suit
-    /// a player who lacks only a few.
+    /// No offer appears for missing coins that cost fewer banknotes than this. An offer sells many coins at once, which does not suit a player
+    /// who lacks only a few.
     /// </summary>
     const int LeastWorthOfAnOffer = 5;
 

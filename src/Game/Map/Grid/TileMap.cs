@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Ostrevia.Game;
 
-/// <summary>A tile of the map. X counts to the west (-x in the world), Y to the north (+z). The land for sale begins at X 0 and Y 0.</summary>
+/// <summary>
+/// A tile of the map. X counts to the west (-x in the world), Y to the north (+z). The land that the player can own begins at X 0 and Y 0.
+/// </summary>
 public readonly record struct Tile(int X, int Y)
 {
     public static implicit operator Tile((int X, int Y) tile) => new(tile.X, tile.Y);

@@ -4,8 +4,8 @@ using Ostrevia.Art;
 namespace Ostrevia.Game;
 
 /// <summary>
-/// The land around the city, as far as the sea, and the woods that nobody can buy. Trees are cut down where a building needs their ground, for
-/// example a longer runway or a festival.
+/// The lawn and the water of the whole landscape, and the woods that nobody can buy. Trees are cut down where a building needs their ground,
+/// for example a longer runway or a festival.
 /// </summary>
 public sealed class Wilderness : IShouldInitializeOnGameLoad, IOnOwnProfileSystem, IOnOtherProfileSystem
 {

@@ -28,7 +28,7 @@ public interface IMapObjectSystem
 
     IReadOnlyList<KeyObject> Buildings { get; }
 
-    /// <summary>Creates a vehicle or something else that moves. It does not appear in <see cref="Buildings"/>.</summary>
+    /// <summary>Creates something that is not a building, such as a vehicle. It does not appear in <see cref="Buildings"/>.</summary>
     void Add(Entity entity, Vector3 position, Orientation orientation, bool isVirtual, Action<KeyObject> callback);
 
     /// <summary>Removes a building or a vehicle, and frees its ground.</summary>

@@ -1,6 +1,8 @@
 namespace Ostrevia.Game;
 
-/// <summary>Tells what happens to the buildings and roads of the city. Buildings from the save are also announced as created.</summary>
+/// <summary>
+/// Tells what happens to the buildings and roads of the city. Saved buildings and upgraded ones are also announced as created.
+/// </summary>
 public interface IKeyObjectEventDispatcher
 {
     /// <summary>Raised after each of the other events.</summary>

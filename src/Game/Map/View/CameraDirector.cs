@@ -127,7 +127,7 @@ public sealed class CameraDirector : IFocusProvider, IMoveCameraToFocus
 /// </summary>
 public interface ITraceableService
 {
-    /// <summary>Raised in each frame in which the camera looks at the object.</summary>
+    /// <summary>Raised in each frame in which the camera looks at the object or the place that it follows.</summary>
     event Action OnFocusOnObject;
 
     /// <summary>Raised when the player has pressed on the map, moved the view with the keys, or pressed the back key.</summary>

@@ -8,7 +8,7 @@ public sealed record BattlePassTracks(
     bool IsFreeOnTop = false);
 
 /// <summary>
-/// The panel to the left of the levels of a pass. It shows the two tracks and the player's tokens, and leads to the premium track.
+/// The panel to the left of the levels of a pass. It shows the two tracks and the player's tokens, and offers the premium track.
 /// </summary>
 public sealed class BattlePassLeftPanelModel(IBattlePass pass, BattlePassTracks tracks, ILocalizationService texts, IMessageService messages)
 {

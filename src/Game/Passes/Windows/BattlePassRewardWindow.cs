@@ -2,7 +2,7 @@ namespace Ostrevia.Game;
 
 /// <summary>Shows what a pass has just paid.</summary>
 /// <param name="EventId">the id of the pass's entity</param>
-/// <param name="PremiumDrop">the rewards of the premium track; a player without that track sees here what he has missed</param>
+/// <param name="PremiumDrop">the rewards of the premium track; a player who can still buy that track sees here what it would pay</param>
 public sealed record BattlePassRewardWindowMessage(
     int EventId,
     bool IsPremium,

@@ -111,7 +111,7 @@ public sealed class RewardsCardView : Column
     public static CardRow MakeRow()
     {
         var row = new CardRow(new Row { Align = Corner.TopLeft, Stretch = true });
-        // At the left edge, the shine around a card has room, but no part of the card before it can be seen.
+        // Left of the row, this leaves room for the shine around a card, but hides the previous card.
         row.Scroll.Overhang = row.Scroll.Overhang with { Left = 7 };
         return row;
     }

@@ -14,7 +14,7 @@ public sealed class FriendProfileData
     /// <summary>The player's rank in the career.</summary>
     public int Status { get; set; }
 
-    /// <summary>When the player was last in the game, in unix time. 0 when the server did not say.</summary>
+    /// <summary>The time at which the player was last in the game, in unix time. 0 when the server did not say.</summary>
     public long LastTimeInGame { get; set; }
 
     public int Population { get; set; }
@@ -59,7 +59,7 @@ public sealed class GiftInfo : MessageInfoWithProfileData
     /// <summary>The id of the gift. 0 when it comes from a built-in friend.</summary>
     public int Id { get; init; }
 
-    /// <summary>When the gift was sent, in unix time.</summary>
+    /// <summary>The time at which the gift was sent, in unix time.</summary>
     public long ReceivingTime { get; init; }
 
     public override MailMessageType Type => MailMessageType.Gift;

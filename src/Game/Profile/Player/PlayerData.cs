@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Who the player is, as others see it.</summary>
+/// <summary>What others see of the player.</summary>
 public interface IPlayerData
 {
     event Action OnChange;

@@ -5,7 +5,7 @@ namespace Ostrevia.Game;
 [Union(0, typeof(TimeTableStorageV1))]
 public interface ITimeTableStorage : IDataContainer;
 
-/// <summary>The timetable that the server sent last.</summary>
+/// <summary>The timetable of offers and live events that the server sent last.</summary>
 [MessagePackObject]
 public sealed class TimeTableStorageV1 : BaseStorage<ITimeTableStorage>, ITimeTableStorage
 {
@@ -33,7 +33,7 @@ public sealed class OffersStorageV1 : BaseStorage<IOffersStorage>, IOffersStorag
 {
     [Key(0)] public List<OfferSaveData> OfferSaveData = [];
 
-    /// <summary>The timetable entries whose popup has been shown.</summary>
+    /// <summary>The timetable entries of the offers whose popup has been shown.</summary>
     [Key(1)] public List<int> ShowedPopupWindowOfferIds = [];
 
     /// <summary>

@@ -48,7 +48,7 @@ public sealed class BuildingData
     [Key(4)] public Orientation Orientation;
     [Key(5)] public DispatchType DispatchType;
 
-    /// <summary>Whether the building stands on <see cref="Tile"/>, where the player can move it.</summary>
+    /// <summary>Whether <see cref="Tile"/> gives the place of the building, and not <see cref="Position"/>.</summary>
     [Key(6)] public bool PlaceAsTile;
 
     /// <summary>The saved components. Null for a building that was never saved: its components begin anew.</summary>

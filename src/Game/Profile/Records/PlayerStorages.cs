@@ -18,7 +18,7 @@ public sealed class ProfileIdV1 : BaseStorage<IProfileId>, IProfileId
     /// <summary>The version of the game that has saved the profile last.</summary>
     [Key(2)] public string? AppVersion;
 
-    /// <summary>When the profile was created: a unix time in digits.</summary>
+    /// <summary>The unix time at which the profile was created, as text.</summary>
     [Key(3)] public string? FirstLoginTime;
 
     /// <summary>Whether the first tutorial is still to be finished.</summary>
@@ -48,7 +48,7 @@ public sealed class ProfileIdV1 : BaseStorage<IProfileId>, IProfileId
 
     [Key(19)] public bool PlasticEventTutorialFinished;
 
-    /// <summary>How often the present tutorial has begun without reaching its end.</summary>
+    /// <summary>How many times in a row a tutorial has begun without reaching its end.</summary>
     [Key(20)] public int TutorialFails;
 
     [Key(21)] public int Population;
@@ -65,7 +65,7 @@ public interface ITimeStorage : IDataContainer;
 [MessagePackObject]
 public sealed class TimeStorageV1 : BaseStorage<ITimeStorage>, ITimeStorage
 {
-    /// <summary>When the session began, in unix time.</summary>
+    /// <summary>The unix time at which the session began.</summary>
     [Key(0)] public long SessionID;
 
     [Key(1)] public int SessionNum;
@@ -76,8 +76,8 @@ public sealed class TimeStorageV1 : BaseStorage<ITimeStorage>, ITimeStorage
     [Key(3)] public float SessionTime;
 
     /// <summary>
-    /// When the player last left the game, in unix time. After a crash, this is the time of the last save. The earnings of his absence count
-    /// from here.
+    /// The unix time at which the player last left the game. After a crash, this is the time of the last save. The earnings of his absence
+    /// count from here.
     /// </summary>
     [Key(4)] public long PauseStartTime;
 
@@ -259,7 +259,7 @@ public sealed class InventoryStorageV1 : BaseStorage<IInventoryStorage>, IInvent
     /// </summary>
     [Key(1)] public List<InventoryItemData> OnTheWay = [];
 
-    /// <summary>The entities of the guests and gifts that waited for a tap. The next start pays their drops.</summary>
+    /// <summary>The ids of the guest aircraft and delivery trucks whose rewards waited for a tap. The next start pays these rewards.</summary>
     [Key(2)] public List<int> WaitingForTap = [];
 }
 

@@ -24,7 +24,7 @@ public sealed class QuestsStorageV1 : BaseStorage<IQuestsStorage>, IQuestsStorag
     [Key(6)] public List<QuestContainerData> QuestContainers = [];
 }
 
-/// <summary>A quest with the progress of its tasks. The id 0 without tasks means that there is no quest.</summary>
+/// <summary>A quest with the progress of its tasks. The id 0 means that there is no quest.</summary>
 [MessagePackObject]
 public struct QuestData
 {
@@ -124,7 +124,7 @@ public sealed class RatingsStorageV1 : BaseStorage<IRatingsStorage>, IRatingsSto
     /// <summary>The player's group in each of this week's ratings. The key is the id of a destination, or of a building with orders.</summary>
     [Key(0)] public Dictionary<int, int> LeaderGroupIdByFlightId = [];
 
-    /// <summary>When this week's rating ends.</summary>
+    /// <summary>The time at which this week's ratings end.</summary>
     [Key(1)] public int FinishTime;
 
     /// <summary>Ratings of past weeks whose reward is still to be claimed.</summary>
@@ -151,7 +151,7 @@ public sealed class RatingRewardSaveData
     /// <summary>The place in the rating, counted from 1. -1 until it is known.</summary>
     [Key(2)] public int PlaceNum;
 
-    /// <summary>When the final places arrived. 0 until then.</summary>
+    /// <summary>The time at which the final places arrived. 0 until then.</summary>
     [Key(3)] public long ReceivingTS;
 
     [Key(4)] public int WeekTableIndex;
@@ -208,6 +208,6 @@ public sealed class EventCollectionSaveData
 {
     [Key(0)] public int EntityId;
 
-    /// <summary>The number of the present collection among those of the entity.</summary>
+    /// <summary>Which of the event's collections comes next, counted from 0.</summary>
     [Key(1)] public int CurrentIndex;
 }

@@ -62,7 +62,7 @@ public struct VisitData
 {
     [Key(0)] public List<int> ClickedTransport;
 
-    /// <summary>Whether every vehicle that can be tapped was tapped.</summary>
+    /// <summary>Whether the player has collected something from every vehicle on the friend's stands.</summary>
     [Key(1)] public bool Completed;
 
     [Key(2)] public int Day;

@@ -59,7 +59,7 @@ public sealed class TransportProperties
 {
     [Key(0)] public int Health;
 
-    /// <summary>When a broken vehicle will be repaired. 0 for a vehicle that works.</summary>
+    /// <summary>The end of the repair after a breakdown, in unix time. 0 for a vehicle that works.</summary>
     [Key(1)] public long FinishTime;
 
     [Key(2)] public int SpeedUpgrade;
@@ -176,7 +176,7 @@ public sealed class MasteringStorageV1 : BaseStorage<IMasteringStorage>, IMaster
     [Key(0)] public List<MasteringSaveData> Mastering = [];
 }
 
-/// <summary>The star that a destination has reached.</summary>
+/// <summary>How many stars the player has earned at a destination.</summary>
 [MessagePackObject]
 public sealed class MasteringSaveData
 {

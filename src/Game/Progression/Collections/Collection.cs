@@ -6,7 +6,7 @@ public interface ICollection
 }
 
 /// <summary>
-/// A set of items that the player can hand in for a reward, again and again. Whether the collection is complete depends only on the inventory.
+/// A set of items that the player can hand in for a reward. Whether the collection is complete depends only on the inventory.
 /// </summary>
 public sealed class Collection(Entity entity, IInventoryService inventory) : ICollection
 {

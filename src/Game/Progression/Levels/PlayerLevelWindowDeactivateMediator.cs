@@ -1,6 +1,8 @@
 namespace Ostrevia.Game;
 
-/// <summary>Tells several services that the window of a new level has closed. The events are raised in the order of this list.</summary>
+/// <summary>
+/// Tells several services that the window of a new level has closed. The events are raised in the order in which they are declared.
+/// </summary>
 public interface IPlayerLevelWindowDeactivateMediator
 {
     event Action CanShowRateUsWindowEvent;

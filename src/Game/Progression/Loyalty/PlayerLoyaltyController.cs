@@ -33,7 +33,7 @@ public interface IPlayerLoyaltyController
     /// <summary>Lists everything that a gift of this level may contain. Null for a level without gifts.</summary>
     List<DropItem>? GetAllDropByLoyaltyLevel(int level);
 
-    // Nothing in the game uses the members below.
+    // Nothing in the game uses the member below.
     Entity? CurrentLoyaltyLevelEntity { get; }
 }
 

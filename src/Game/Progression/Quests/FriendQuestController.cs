@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Chooses the quests of friends. When the player has completed one, he waits six hours for the next.</summary>
+/// <summary>Chooses the quest in the friends window. When the player has completed it, he waits six hours for the next.</summary>
 public interface IFriendQuestController
 {
     event Action CooldownFinished;

@@ -28,7 +28,7 @@ public interface IGameQuest : IDisposable
     /// <summary>Restores the saved progress. Call it after <see cref="Activate"/> and <see cref="Subscribe"/>.</summary>
     void Deserialize(QuestData data);
 
-    /// <summary>Counts what the city already has. This may complete the quest at once.</summary>
+    /// <summary>Counts what the player already has. This may complete the quest at once.</summary>
     void Activate();
 
     /// <summary>Begins to count what happens in the game.</summary>
@@ -40,7 +40,7 @@ public interface IGameQuest : IDisposable
     event Action<IGameTask> OnTaskChanged;
 }
 
-/// <summary>The base of all kinds of quests. Each kind is a class that turns the events of one service into progress.</summary>
+/// <summary>The base of all kinds of quests. Each kind is a class that turns certain events into progress.</summary>
 public class GameQuest : IGameQuest
 {
     // The array is replaced, never changed: a listener may claim and dispose of the quest while a loop goes through its tasks.
@@ -108,9 +108,7 @@ public class GameQuest : IGameQuest
         if (!IsCompleted()) task.AddProgress(count);
     }
 
-    /// <summary>
-    /// Raises the progress of a task to this value, but never lowers it. Tasks that count a state of the city use this method.
-    /// </summary>
+    /// <summary>Raises the progress of a task to this value, but never lowers it.</summary>
     protected void TryRaiseProgress(IGameTask task, int progress) => TryAddProgress(task, Math.Max(0, progress - task.CurrentProgress));
 
     /// <summary>Adds progress to each task whose group contains the entity.</summary>
@@ -144,9 +142,7 @@ public class GameQuest : IGameQuest
 
 public static class GameQuestExtensions
 {
-    /// <summary>
-    /// Counts what the city already has, and from now on what happens. The owner must have added its listeners to the quest before this call.
-    /// </summary>
+    /// <summary>Counts what the player already has, and from now on what happens. This may complete the quest at once.</summary>
     public static void Begin(this IGameQuest quest)
     {
         quest.Activate();

@@ -3,8 +3,8 @@ using System.Diagnostics.CodeAnalysis;
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Keeps the player's own quests, the quests that repeat, and the quests of friends. Quests of live events are kept here, too, but do not raise
-/// the events below.
+/// Keeps the player's own quests, the quests that repeat, and the quest in the friends window. Quests of live events are kept here, too, but do
+/// not raise the events below.
 /// </summary>
 public interface IQuestSystem
 {
@@ -34,7 +34,7 @@ public interface IQuestSystem
     /// <summary>Lists the quests of live events. They are not among the active quests.</summary>
     IEnumerable<IGameQuest> GetEventQuests();
 
-    /// <summary>Lists the active quests without those of friends. The list is new at each call.</summary>
+    /// <summary>Lists the active quests without the one in the friends window. The list is new at each call.</summary>
     List<IGameQuest> GetPlayerActiveQuests();
 
     List<IGameQuest> GetFriendsActiveQuests();
@@ -73,12 +73,12 @@ public interface IQuestSystem
     /// <summary>Raised when the player has asked where the quest can be done.</summary>
     event Action<IGameQuest> OnQuestStarted;
 
-    /// <summary>Whether any quest is active, including those of friends.</summary>
+    /// <summary>Whether any quest is active, including the one in the friends window.</summary>
     bool HasActiveQuests { get; }
 
     /// <summary>
-    /// Whether a quest is active anywhere. Beware: this method also starts quests. It fills empty chains and the first three places of each
-    /// pool, even places that should still wait.
+    /// Whether a quest is active, also in a chain or in a pool. Beware: this method also starts quests. It fills empty chains and the first
+    /// three places of each pool, even places that should still wait.
     /// </summary>
     bool TrueIsActiveQuestWithAllOtherChainsAndPools(Entity entity);
 

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Ostrevia.Game;
 
-/// <summary>The card of a quest. When the quest is complete, the window replaces the card with a new one.</summary>
+/// <summary>The card of a quest. When the quest is complete, the window creates its card anew.</summary>
 public sealed class QuestModel : ISubscribing
 {
     readonly ILocalizationService _texts;

@@ -16,8 +16,7 @@ public sealed class RewardSteps(
         collections.GetFirstCollectionWithThatDropItemId(item.Id)?.CollectionEntity is { } collection ? ShowCollection(collection) : null;
 
     /// <summary>
-    /// Leads to a collection, or to the event to which the collection belongs. Outside events, a complete collection counts as nearer than one
-    /// with missing items.
+    /// Leads to a collection, or to the event to which it belongs. A collection without an event counts as nearer when it is complete.
     /// </summary>
     public Redirect? ShowCollection(Entity collection)
     {

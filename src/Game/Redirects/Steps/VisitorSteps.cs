@@ -20,7 +20,7 @@ public sealed class VisitorSteps(
         buildings.Follow(Guests(GuestAircraftState.InLandingProcess, kind).FirstOrDefault(helper.CanFollow), Startable);
 
     /// <summary>
-    /// Shows the radar, where the player accepts guests. If no guest of the wanted kind is waiting there, the way counts as further away.
+    /// Shows the radar, where the player accepts guests. If the radar lists no guest of the wanted kind, the way counts as further away.
     /// </summary>
     public Redirect? Radar(Entity? kind = null) => buildings.PointAt(
         map.FindByTag(RADAR_TAG_ID).FirstOrDefault(),

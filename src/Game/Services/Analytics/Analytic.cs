@@ -6,7 +6,7 @@ namespace Ostrevia.Game;
 /// <summary>Creates the events for all tables of the analytics. Fields with the value null are left out.</summary>
 public interface IAnalytic
 {
-    /// <summary>Sets the services that know the player. Until then, events lack all fields about him.</summary>
+    /// <summary>Sets the services that know the player. Until then, events lack most fields about him.</summary>
     void SetDependence(AnalyticPlayer player);
 
     /// <summary>Completes an event, and stores it for the upload.</summary>

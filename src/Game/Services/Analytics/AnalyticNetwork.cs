@@ -46,7 +46,7 @@ public sealed class AnalyticNetwork : IAnaliticNetworkTube
 
     void Send(AnalyticEventPack pack, int index)
     {
-        // The player who quits should not wait for the upload. The pack is already in the file.
+        // The player who quits should not wait for the upload. The pack is sent after the next start of the game.
         if (_isQuitting) return;
 
         _isProcess = index < pack.Events.Count;

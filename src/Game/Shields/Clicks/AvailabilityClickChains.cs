@@ -20,10 +20,7 @@ public sealed class AvailabilityClickChains(
 
     public bool TellNeededLevelOfStand(KeyObject vehicle) => stands.FindParkingWithTransport(vehicle) is { } stand && TellNeededLevel(stand.KeyObject);
 
-    /// <summary>
-    /// Stops a tap on the first truck stand, or on one that is still to be bought, while the player's level is too low for trucks. Tells him
-    /// the level that he needs.
-    /// </summary>
+    /// <summary>Stops a tap on a truck stand while the player's level is too low for trucks, and tells him the level that he needs.</summary>
     public bool TellTruckLevel(KeyObject stand) => availability.TryGetPlayerLevelAccessibilityCondition(stand.Entity, out _) && RefuseBeforeTrucks();
 
     public bool TellComingSoon(KeyObject storage) =>

@@ -8,7 +8,7 @@ namespace Ostrevia.Game;
 /// </summary>
 public sealed class ShieldViewSystem : Canvas
 {
-    /// <summary>The distance from which on plates become smaller, in units. Otherwise distant plates would hide the city.</summary>
+    /// <summary>The distance of the camera, in units, beyond which all plates become smaller. Otherwise they would hide the city.</summary>
     const float FullSizeDistance = 85;
 
     /// <summary>

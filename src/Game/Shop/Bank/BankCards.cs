@@ -36,7 +36,7 @@ public interface IBankCardWithOffer : IBankCard
     IOffer Offer { get; }
 }
 
-/// <summary>The card of a running offer. The type of the record decides what the card looks like.</summary>
+/// <summary>The card of a running offer. The type of <paramref name="Behavior"/> decides what the card looks like.</summary>
 public sealed record OfferCard(IOffer Offer, OfferCardRecord Behavior) : IBankCardWithOffer
 {
     public int SortIndex => Behavior.PositionNumber;

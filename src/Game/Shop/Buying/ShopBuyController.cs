@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Sells one kind of goods. The price is taken last, when nothing else can refuse the purchase.</summary>
+/// <summary>Sells one kind of goods. A purchase that fails costs the player nothing.</summary>
 public interface IBuyComponent
 {
     bool CanBuy(StorePage.StorePageItem item);

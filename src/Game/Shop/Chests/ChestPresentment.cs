@@ -5,7 +5,7 @@ namespace Ostrevia.Game;
 /// <summary>Plays the opening of a chest in a small world of its own: the chest falls to the floor, bounces, and its lid flies open.</summary>
 public sealed class ChestPresentment : WorldView
 {
-    /// <summary>When the chest rests and when it opens, in seconds from the start of the fall.</summary>
+    /// <summary>The seconds from the start of the fall until the chest rests, and until it opens.</summary>
     public const float RestsAt = FallSeconds + 2 * BounceSeconds, OpensAt = RestsAt + 1;
 
     const float FallSeconds = 0.45f, BounceSeconds = 0.14f, ApproachSeconds = 0.6f, OpenSeconds = 0.5f;

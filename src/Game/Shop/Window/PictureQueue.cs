@@ -1,8 +1,8 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Shows one new picture in each frame. The picture of a model is made when it is first shown, which takes time. A whole page of new pictures
-/// would hold up the frame.
+/// Shows one new picture in each frame. A picture is painted when it is first shown, which takes time. A whole page of new pictures would hold
+/// up the frame.
 /// </summary>
 public sealed class PictureQueue
 {

@@ -89,7 +89,7 @@ public abstract class ShopWindowModel(Shop shop, ShopWindowServices services) : 
     protected abstract List<CardData> BuildCards(Subcategory page);
     protected abstract StorePageSettings GetSettings(int pageId);
 
-    /// <summary>Finds the card to which a page scrolls when it opens. Null when the page stays at its first card.</summary>
+    /// <summary>Finds the card to which a page scrolls when it opens. Null when there is no such card.</summary>
     protected virtual ShopCardModel? FindFirstCard() => null;
 
     protected virtual IndicatorModel? GetTabIndicator(Entity category) => null;

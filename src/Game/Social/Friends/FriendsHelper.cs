@@ -20,7 +20,7 @@ public static class FriendsHelper
            select new GiftInfo { Id = gift.GetInt("k"), Uid = details.GetInt("user_id"), ReceivingTime = details.GetInt("ts") },
     ];
 
-    /// <summary>Reads profiles. The key is the player's id. If an id occurs twice, the first profile counts.</summary>
+    /// <summary>Reads profiles. The key is the id of the person. If an id occurs twice, the first profile counts.</summary>
     public static Dictionary<int, FriendProfileData> ParseAllProfileDataSuccessHandler(Json? reply)
     {
         Dictionary<int, FriendProfileData> profiles = [];

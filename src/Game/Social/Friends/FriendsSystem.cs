@@ -15,7 +15,7 @@ public sealed partial class FriendsSystem : IFriendsSystem
     readonly IPlayerData _player;
     readonly FriendsStorageV1 _storage;
 
-    /// <summary>The ids of people about whom a request is on its way. A second click on a card must not send the request again.</summary>
+    /// <summary>The ids of people about whom a command to the server is on its way. A second click on a card must not send it again.</summary>
     readonly HashSet<int> _awaited = [];
 
     public FriendsSystem(

@@ -128,8 +128,8 @@ public abstract class ServiceFleet<TVehicle>(FleetServices services, FleetKind k
     }
 
     /// <summary>
-    /// Counts the seconds in which some vehicle has buildings to visit, but no lap on which it could drive to them. After a few such seconds,
-    /// plans the routes anew, since the vehicle would never go on by itself.
+    /// Counts the seconds in which some vehicle has buildings to visit, but is not on a lap. After a few such seconds, plans the routes anew,
+    /// since the vehicle would never set off by itself.
     /// </summary>
     void WatchForFreeze()
     {

@@ -58,7 +58,7 @@ public abstract class ServiceVehicle
     /// <summary>The buildings on the route sheet.</summary>
     public IReadOnlyList<MapObject> Houses => _houses;
 
-    /// <summary>Whether the vehicle has buildings to visit, but has no lap on which it could drive to them.</summary>
+    /// <summary>Whether the vehicle has buildings to visit, but is not on a lap.</summary>
     public bool IsFrozen => _houses.Count > 0 && !Services.Animator.HasSequence(KeyObject);
 
     /// <summary>Whether the vehicle stands at a building, where it loads something.</summary>

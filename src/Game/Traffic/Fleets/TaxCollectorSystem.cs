@@ -27,7 +27,7 @@ public interface ITaxCollectorSystem : IOnOwnProfileSystem
 
     // Nothing in the game uses the members below.
 
-    /// <summary>Raised when a car is hidden for a visit.</summary>
+    /// <summary>Raised when a car is hidden because the player visits another city.</summary>
     event Action<TaxCar> OnBankCollectorCarRemoved;
 
     void AddCars(int count);

@@ -8,7 +8,7 @@ public sealed class BusyPoints
     readonly Dictionary<int, object> _points = [];
     int _turns;
 
-    /// <summary>The closed points. Each is stored with the traveller that may pass nevertheless.</summary>
+    /// <summary>The closed points, each with whoever has closed it.</summary>
     public IReadOnlyDictionary<int, object> Points => _points;
 
     /// <summary>All vehicles on the road. It is a list, so that looking at all of them in each frame allocates no memory.</summary>
@@ -47,7 +47,7 @@ public sealed class BusyPoints
         return known > 0;
     }
 
-    /// <summary>Gives a number to a vehicle that begins to wait.</summary>
+    /// <summary>Returns a number for a vehicle that begins to wait. Later vehicles get higher numbers.</summary>
     internal int DrawTurn() => ++_turns;
 
     internal void Leave(RightOfWay vehicle) => Vehicles.Remove(vehicle);

@@ -8,12 +8,10 @@ public sealed class FollowPathSequence(BusyPoints busyPoints, KeyObject keyObjec
 {
     GraphFollower? _follower;
 
-    /// <summary>
-    /// The factors for the usual speed and acceleration that each point of the path has. The initial values suit a truck on a trip.
-    /// </summary>
+    /// <summary>A factor on the <see cref="TrafficMapPointData.Speed"/> of each point. The initial value suits a truck on a trip.</summary>
     public float Speed { get; init; } = 0.5f;
 
-    /// <inheritdoc cref="Speed"/>
+    /// <summary>A factor on the <see cref="TrafficMapPointData.SpeedChangeRate"/> of each point.</summary>
     public float Acceleration { get; init; } = 0.1f;
 
     /// <summary>Half of the truck's length, in units. The initial value suits the longest truck.</summary>

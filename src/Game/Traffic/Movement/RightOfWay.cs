@@ -42,8 +42,8 @@ public sealed class RightOfWay(BusyPoints road, object traveller, float halfLeng
 
     /// <summary>
     /// The greatest length of clear road for which the vehicle asks at once, in units. Where streets lie side by side, one crossing follows the
-    /// other. The vehicle does not wait until all of them are clear, but may rest on one of them. If buses asked for more clear road, they
-    /// would wait longer. Only long trucks ask for more, because the crossings in their yard are large.
+    /// other. The vehicle does not wait until all of them are clear, but may rest on one of them. Long trucks ask for more, because the
+    /// crossings in their yard are large.
     /// </summary>
     readonly int _longestCrossing = (int)(2 * halfLength) + (halfLength > 3 ? 17 : 10);
 

@@ -6,8 +6,10 @@ namespace Ostrevia.Game;
 /// Moves a vehicle smoothly. An invisible anchor slides straight from point to point. The body follows the anchor and looks at it, which rounds
 /// the corners and softens each start and stop.
 /// </summary>
-/// <param name="speedModifier">a factor on the speed of each point; also the speed at which the vehicle sets off, in units a second</param>
-/// <param name="accelerationModifier">a factor on the acceleration of each point</param>
+/// <param name="speedModifier">
+/// a factor on the <see cref="TrafficMapPointData.Speed"/> of each point; also the speed at which the vehicle sets off, in units a second
+/// </param>
+/// <param name="accelerationModifier">a factor on the <see cref="TrafficMapPointData.SpeedChangeRate"/> of each point</param>
 public sealed class TileMover(Node3D body, float speedModifier, float accelerationModifier)
 {
     /// <summary>

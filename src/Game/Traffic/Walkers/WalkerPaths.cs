@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Ostrevia.Game;
 
 /// <summary>A way over the pavements, and the building at its end.</summary>
-/// <param name="Cells">the same way as cells of the grid on which ways for walkers are searched</param>
+/// <param name="Cells">the cells of the <see cref="IRoadMatrixSystem"/> over which the way leads</param>
 public sealed record HashPathData(MapObject FinishMapObject, List<Vector3> Path, List<(int X, int Y)> Cells);
 
 /// <summary>Finds the way to the nearest of several buildings. Ways that begin at a house are remembered until the map changes.</summary>

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Saves the fleet and its trips, and restores them.</summary>
+/// <summary>Restores saved vehicles.</summary>
 public interface ITransportSaver
 {
     /// <summary>Restores one vehicle. The vehicle is not in the fleet yet, and has no stand yet.</summary>

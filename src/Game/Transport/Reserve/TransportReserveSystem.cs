@@ -28,9 +28,7 @@ public interface ITransportReserveSystem
     /// <summary>Whether the reserve has a free place for this vehicle.</summary>
     bool CanPutInReserve(Transport transport);
 
-    /// <summary>
-    /// Puts a vehicle into the reserve. Its trip must be claimed. If the trip was claimed early, the vehicle may not be home yet.
-    /// </summary>
+    /// <summary>Puts a vehicle into the reserve. The vehicle must not have an unclaimed trip, but it need not be home yet.</summary>
     bool TryPutInReserve(Transport transport);
 
     /// <summary>Whether there is a free stand that no vehicle on a trip will need.</summary>
@@ -125,10 +123,7 @@ public sealed class TransportReserveSystem(
         return Task.CompletedTask;
     }
 
-    /// <summary>
-    /// Adds the places that the player gets for free with a level that was just built. If the building is built a second time, no places are
-    /// added.
-    /// </summary>
+    /// <summary>Adds the places that the player gets for free with a level that was just built.</summary>
     internal void OnBuilt(Entity level)
     {
         var reserve = level.HasTag(_hangar.BuildingTagId) ? _hangar : _garage;

@@ -4,8 +4,8 @@ using Ostrevia.Art;
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Shows a vehicle on a turning ring, or only the mirror image of the vehicle. A new vehicle swings in along an arc, while the vehicle before
-/// it swings out.
+/// Shows a vehicle on a turning ring, or only the mirror image of the vehicle. A new vehicle swings in along an arc, while the previous vehicle
+/// swings out.
 /// </summary>
 public sealed class ShowcaseStage : WorldView, IUpdated
 {

@@ -74,6 +74,6 @@ public sealed class TransportPresentmentView : View, IDragged, IUpdated
 
     void PlaceFloor() => _floor.Position = new(0, FloorTop(_turntable.Pitch));
 
-    /// <summary>Returns the height of the floor's edge above the middle of the window, in points.</summary>
+    /// <summary>Returns the height of the upper edge of the floor's picture above the middle of the window, in points.</summary>
     static float FloorTop(float pitch) => Horizon + Showroom.SkylineHeight - pitch * PointsPerPitch;
 }

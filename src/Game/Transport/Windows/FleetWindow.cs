@@ -1,7 +1,8 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// The window of the hangar or the garage: stands on the left, the showcase in the middle, the properties and the ticket on the right.
+/// The window of the hangar or the garage. The list of stands is on the left, the showcase in the middle, and the vehicle's properties and
+/// ticket are on the right.
 /// </summary>
 public abstract class FleetWindow : WindowView
 {

@@ -62,7 +62,7 @@ public sealed class TripAcceleration
         _fuelQuestion = (transport, _queue.FirstWindow);
     }
 
-    /// <summary>Closes the question about fuel, since the vehicle has arrived while the question was open.</summary>
+    /// <summary>Closes the question about fuel, since the trip has ended while the question was open.</summary>
     void WithdrawFuelQuestion(KeyObject arrived)
     {
         if (_fuelQuestion is not ({ } transport, { } window) || transport.KeyObject != arrived) return;

@@ -2,7 +2,7 @@ namespace Ostrevia.Game;
 
 public enum IdleTruckState { Idle, Driving, Unloading, Returning }
 
-/// <summary>The delivery truck of a restaurant. It is visible only during its trips.</summary>
+/// <summary>The delivery truck of a restaurant or shop. It is visible only during its trips.</summary>
 public sealed class IdleTruck(KeyObject keyObject)
 {
     public KeyObject KeyObject => keyObject;

@@ -28,7 +28,8 @@ public interface ITruckTenderService
     TruckTender? FindTender(int tenderId);
 
     /// <summary>
-    /// Restores a saved trip that was going on, or that was waiting for its next round. The trip keeps the terms with which it was begun.
+    /// Restores a saved tender that was under way: see <see cref="TruckTender.IsUnderWay"/>. The tender keeps the terms with which it was
+    /// begun.
     /// </summary>
     void RestoreTender(TenderData data);
 
@@ -252,8 +253,8 @@ public sealed class TruckTenderService : ITruckTenderService
     }
 
     /// <summary>
-    /// Begins a new round of the trips that this entity offers. Trips for resources that another entity has already offered are left out. So
-    /// are trips that are going on or wait for their next round.
+    /// Begins a new round of the tenders that this entity offers. Tenders that are under way are left out, and so are tenders for resources
+    /// that another entity has already offered.
     /// </summary>
     IEnumerable<TruckTender> Reopen(Entity offerer, HashSet<Entity> resources)
     {

@@ -37,8 +37,8 @@ public sealed class PlasticEventTutorialV1(ServiceContainer service, ITransportS
 }
 
 /// <summary>
-/// Waits until all windows are closed. If the time of the festival runs out meanwhile, the step ends the lesson. Otherwise the festival could
-/// not finish, since no event finishes during a lesson.
+/// Waits until the player has finished what he is doing. If the time of the festival runs out meanwhile, the step ends the lesson, because no
+/// event finishes during a lesson.
 /// </summary>
 sealed class V1_TS_1_0_wait_close_all_windows(ServiceContainer service, TutorialStart start)
     : WaitForCityStep(service, "v1_1_0_wait_close_all_windows", start)

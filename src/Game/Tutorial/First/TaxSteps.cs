@@ -28,7 +28,7 @@ sealed class V7_TS_3_2_focus_on_commercial(ServiceContainer service, FirstTutori
 
     protected override void Retry() => PlaceCar(DriveHomeStep.DoubleSpeed);
 
-    /// <summary>Moves the car to a place before the diner. The car has been driving for a while, and may already have been there.</summary>
+    /// <summary>Moves the car to a place near the diner. The car forgets its visits, since it may already have been at the diner.</summary>
     void PlaceCar(float speed)
     {
         Car?.ForgetVisits();

@@ -200,7 +200,7 @@ public abstract class BaseTutorialStep(ServiceContainer service, string stepName
     /// <summary>Points at the plate of a building or a stand.</summary>
     protected void ArrowShield(MapObject bearer) => service.ArrowService.ShowShield(ArrowType.Down, bearer.GetShieldPosition(), TakeArrow());
 
-    /// <summary>Points at a place of the city. A tap counts on the arrow and on what stands below it.</summary>
+    /// <summary>Points at a place of the city. The player can tap the arrow or what stands below it.</summary>
     protected void ArrowObject(Vector3 place)
     {
         ArrowSetTarget(new(0, -180), new(700, 760));

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Lets the guide talk about the window on top. The step is skipped when that window does not appear.</summary>
+/// <summary>Lets the guide talk about a certain window. The step is skipped when that window does not appear.</summary>
 public class WindowDialogStep<TModel>(ServiceContainer service, string stepName, string key, DialogService.DialogCharacterPosition position)
     : BaseTutorialStep(service, stepName) where TModel : WindowModel
 {

@@ -3,10 +3,7 @@ using static Ostrevia.Game.GameConst;
 
 namespace Ostrevia.Game;
 
-/// <summary>
-/// What the steps of the truck tutorial share: the land, the restaurant and the truck. It also tells what the player can do with them at the
-/// moment.
-/// </summary>
+/// <summary>Knows the land, the restaurant and the truck of the truck tutorial, and what the player can do with them at the moment.</summary>
 public sealed class TruckErrand(
     ServiceContainer service,
     ITransportSystem fleet,
@@ -57,8 +54,8 @@ public sealed class TruckErrand(
     TruckTender? Tender => tenders.FindTender(TENDER_ID);
 
     /// <summary>
-    /// Chooses the land for the restaurant: the next block along the main road. If the restaurant finds no room beside a road there, chooses the
-    /// nearest other block.
+    /// Chooses the land for the restaurant: the next block along the main road. If that block has no room beside a road, chooses the nearest
+    /// block that has.
     /// </summary>
     public Expansion ChooseLand()
     {

@@ -17,8 +17,8 @@ public interface ISubscribing
 }
 
 /// <summary>
-/// Passes on each change of a value, but not the value that is there when the binding begins. This suits what the player does in a view, and
-/// requests that must not be repeated when a window opens again.
+/// Passes on each change of a value, but not the value that is there when the binding begins. This suits requests that must not be repeated
+/// when a window opens again, such as scrolling to a card.
 /// </summary>
 public class ObservableBinder<T>(IZCObservable<T> observable, IZCContentReceiver<T> receiver) : IZCBinder, IZCObserver<T>
 {

@@ -1,8 +1,7 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Turns messages into popups. Each popup lies above all other windows, even above another popup. A popup that would repeat an open one is
-/// dropped.
+/// Turns messages into popups. A popup opens at once, even above another popup. A popup that would repeat an open one is dropped.
 /// </summary>
 public sealed class PopupService
 {

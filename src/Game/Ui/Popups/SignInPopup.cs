@@ -3,7 +3,7 @@ namespace Ostrevia.Game;
 public static class SignInPopup
 {
     /// <summary>Tells the player that he has to sign in for what he has chosen, and offers to open the settings.</summary>
-    /// <param name="beforeSettings">closes the window that asks, before the settings open</param>
+    /// <param name="beforeSettings">closes the caller's window before the settings open</param>
     public static void AskToSignIn(this IMessageService messages, ILocalizationService texts, Action? beforeSettings = null)
     {
         var toSettings = new AttentionPopupButtonContent(texts.Localize(GameConst.BTN_TO_SETTINGS), OpenSettings) { IconRight = GameConst.FORWARD_ARROW_ICON };

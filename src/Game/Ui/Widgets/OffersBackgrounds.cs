@@ -1,6 +1,8 @@
 namespace Ostrevia.Game;
 
-/// <summary>The keys of the pictures behind the cards and the announcements of offers and events.</summary>
+/// <summary>
+/// The keys of the pictures behind the cards of offers and events, and in the windows that offer the premium track of a pass.
+/// </summary>
 public static class OffersBackgrounds
 {
     /// <summary>

@@ -27,7 +27,7 @@ public interface IOverlayController
 
     Canvas WindowsParent { get; }
 
-    /// <summary>The layer for rewards that fly out of windows.</summary>
+    /// <summary>The layer for rewards that fly out of windows, and for words that rise on the screen.</summary>
     Canvas WindowsDropParent { get; }
 
     /// <summary>The layer for arrows, for what lessons show above the windows, and for the wait screen.</summary>

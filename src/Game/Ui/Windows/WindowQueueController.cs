@@ -44,7 +44,7 @@ public interface IWindowQueueController
 
     /// <summary>
     /// Closes the given windows, as far as they are still open. Call this with the windows that were open when the player chose to go
-    /// elsewhere. A window that has opened since stays open, since the player has not seen it yet.
+    /// elsewhere. Windows that have opened later stay open, because the player has not seen them yet.
     /// </summary>
     void Leave(IReadOnlyList<IWindowViewData> windows);
 }

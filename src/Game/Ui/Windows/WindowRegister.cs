@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>When a requested window appears.</summary>
+/// <summary>Says when a requested window appears.</summary>
 public enum WindowPlace
 {
     /// <summary>The window appears at once, above the window that is open.</summary>

@@ -2,7 +2,7 @@ namespace Ostrevia.Game;
 
 public enum FlightCardState { InProgress, Complete, Disable }
 
-/// <summary>A progress bar and the words on it.</summary>
+/// <summary>A progress bar and the text on it.</summary>
 public sealed record FlightProgress(string Text, float Part);
 
 /// <summary>Everything that the card of a destination shows at a certain moment. A value that is empty or null is not shown.</summary>

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>The ticket of a destination: its poster, the flight time, one of three contents, and the rewards above the main button.</summary>
+/// <summary>The ticket of a destination: its poster and state, the flight time, and the rewards above the main button.</summary>
 public sealed class FlightCardView2 : TripTicket
 {
     static readonly TextStyle TagStyle = new(23, TextWeight.Black) { Colour = Colour.White, Wraps = false };

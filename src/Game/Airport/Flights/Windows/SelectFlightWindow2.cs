@@ -63,7 +63,7 @@ public sealed class SelectFlightModel2 : WindowModel, ISubscribing
         Aircraft?.OnHealthChanged -= RefreshCards;
     }
 
-    /// <summary>Scrolls to a destination and points at it, if it has a card.</summary>
+    /// <summary>Scrolls to a destination and highlights its card, if it has one.</summary>
     public void SelectFlight(int flightId)
     {
         int index = IndexOf(card => card.Flight.FlightEntity.Id == flightId);

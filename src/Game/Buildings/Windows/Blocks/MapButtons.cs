@@ -3,7 +3,7 @@ namespace Ostrevia.Game;
 /// <summary>The buttons to move, store and sell a building. Each button is shown only if the building allows its action.</summary>
 public sealed class MapButtonsModel
 {
-    /// <param name="place">null for a building that does not stand in the player's city</param>
+    /// <param name="place">null hides the buttons</param>
     /// <param name="onComplete">is called when the building is about to move, or has left the map</param>
     public MapButtonsModel(IBuildingActions actions, MapObject? place, Action onComplete)
     {

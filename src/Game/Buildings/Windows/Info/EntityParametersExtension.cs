@@ -114,7 +114,7 @@ public static class EntityParametersExtension
         yield return Boosted(texts, "text_income", "IconsClean/Icon_Currency_Soft", amount, boost: income - ShopIncome.Of(entity, null));
     }
 
-    /// <summary>Returns what a factory or a power plant produces in one run. Some power plants also make fuel.</summary>
+    /// <summary>Returns the goods that a factory produces in one run, or the fuel that some power plants make.</summary>
     static IEnumerable<ParametersData> Products(Entity entity, ILocalizationService texts)
     {
         var recipe = entity.HasTag(MANUFACTURING_BUILDING_TAG_ID) ? entity.Get<OrderListMetaBeh>()?.Items[0].GameItem
@@ -205,8 +205,7 @@ public static class EntityParametersExtension
     }
 
     /// <summary>
-    /// Returns how long a school trains a passenger for the first order on its list. The value of a boost is the part of this time that the
-    /// training then takes.
+    /// Returns how long a school trains a citizen. The value of a boost is the share of the usual time that the training then takes.
     /// </summary>
     static IEnumerable<ParametersData> Training(Entity entity, ILocalizationService texts, BuildingBoosts? boosts)
     {

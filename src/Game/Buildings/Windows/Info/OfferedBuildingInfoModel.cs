@@ -54,8 +54,8 @@ public abstract class OfferedBuildingInfoModel(
     }
 
     /// <summary>
-    /// Shows the button for the next step. There is no button while the player's level is too low. Otherwise the player first needs another
-    /// building, then the items, and last he can buy. When none of these steps is possible, the price is grey.
+    /// Shows the button for the next step: to get a required building, to get missing items, or to buy. When none of these steps is possible,
+    /// the price is grey. There is no button while the player's level is too low.
     /// </summary>
     void ShowButton(List<BaseConditions.Condition> unmet)
     {

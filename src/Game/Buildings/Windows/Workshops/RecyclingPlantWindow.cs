@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Shows the places of the event's recycling plant. All places produce the same thing.</summary>
+/// <summary>Shows the production places of the event's recycling plant. All places produce the same thing.</summary>
 public sealed class RecyclingPlantWindowModel : RecyclingWindowModel
 {
     readonly GenerationSlotsComponent _plant;

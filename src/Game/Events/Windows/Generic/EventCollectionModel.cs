@@ -1,8 +1,8 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// The card of the event's present collection. When the player hands this collection in, the card shows the next one. The last collection
-/// stays, and can be handed in again and again.
+/// The card of a live event's collection. When the player hands the collection in, the card shows the next one. The last collection stays, and
+/// can be handed in again and again.
 /// </summary>
 public sealed class EventCollectionModel
 {

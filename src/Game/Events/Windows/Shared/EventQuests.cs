@@ -61,7 +61,7 @@ public sealed class EventQuestsModel : ISubscribing
         AcknowledgeQuests();
     }
 
-    /// <summary>Removes the badges of the quests that the player sees.</summary>
+    /// <summary>Removes the badges of new quests if the tab with the quests is open.</summary>
     void AcknowledgeQuests()
     {
         if (_window.SelectedTab.Value is EventWindowTab.Quests) _acknowledged.RaiseEventWindowOpenedWithQuests(GameEvent);

@@ -25,7 +25,7 @@ sealed class DotsAnimation : View
     }
 
     /// <param name="place">
-    /// the place to which the cloud drifts: x is -1 for the left side of the screen and 1 for the right side, y is the height in points
+    /// the place to which the cloud drifts: x is -1 for the left side of the screen and 1 for the right side, y is in points above the middle
     /// </param>
     static void Drift(View cloud, Vector2 place)
     {

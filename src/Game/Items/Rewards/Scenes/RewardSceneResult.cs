@@ -5,7 +5,7 @@ namespace Ostrevia.Game;
 /// <summary>The end of a reward scene: the rewards in a row between lines of light, and the buttons below.</summary>
 public sealed class RewardSceneResult : View
 {
-    /// <summary>When the buttons are ready, in seconds from the start of the ending.</summary>
+    /// <summary>The time at which the buttons are ready, in seconds from the start of the ending.</summary>
     public const float ButtonsReadyAt = ButtonsAt + ButtonSeconds;
 
     const float LineSeconds = 0.4f, ButtonsAt = 0.8f, ButtonSeconds = 0.4f, ButtonStartScale = 5;

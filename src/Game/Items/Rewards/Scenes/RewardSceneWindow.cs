@@ -4,8 +4,8 @@ namespace Ostrevia.Game;
 
 /// <summary>
 /// The base of the windows that celebrate a reward. A scene begins with its show: the window's own intro, then the rewards that cross the
-/// screen one by one. The ending brings in the list and the buttons, and from then on the scene waits for the player. If <see cref="CanSkip"/>
-/// is true, a click during the show jumps to the ending.
+/// screen one by one. The ending brings in the row of rewards and the buttons, and from then on the scene waits for the player. If
+/// <see cref="CanSkip"/> is true, a click during the show jumps to the ending.
 /// </summary>
 public abstract class RewardSceneWindow : WindowView
 {
@@ -73,7 +73,7 @@ public abstract class RewardSceneWindow : WindowView
     /// <summary>Whether the scene has no entrance and ends by itself, as if the player had clicked on the background.</summary>
     public bool IsBrief { get; set; }
 
-    /// <summary>Whether the player may shorten the scene. This is forbidden while a lesson points at the claim button.</summary>
+    /// <summary>Whether the player may shorten the scene. Most scenes forbid this during a lesson.</summary>
     public bool CanSkip { get; set; }
 
     /// <summary>Whether this scene plays its show and its ending. If not, everything is there from the first moment on.</summary>
@@ -134,8 +134,8 @@ public abstract class RewardSceneWindow : WindowView
     protected abstract Sequence PlayIntro();
 
     /// <summary>
-    /// Moves the window's own parts to their final places. Returns when the lines of light may start to grow, in seconds from the start of the
-    /// ending.
+    /// Moves the window's own parts to their final places. Returns the time at which the lines of light start to grow, in seconds from the
+    /// start of the ending.
     /// </summary>
     protected virtual float AddEnding(Sequence ending)
     {

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Quests that the player gets one after the other. A finished chain stays finished.</summary>
+/// <summary>Quests that the player gets one after the other, each only once.</summary>
 public sealed class QuestChain(Entity entity, PlotMetaBeh plot, QuestTools tools) : QuestHolder(entity.Id, tools)
 {
     IGameQuest? _activeQuest;

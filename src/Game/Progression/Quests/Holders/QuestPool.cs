@@ -76,7 +76,7 @@ public sealed class QuestPool(
         slot.ActiveQuest = null;
     }
 
-    /// <summary>Takes the price for ending the waiting time of a place, and ends it. The place does not get its next quest yet.</summary>
+    /// <summary>Lets the player pay to end the waiting time of a place. The place does not get its next quest yet.</summary>
     public void SkipCooldown(QuestPoolSlot slot)
     {
         if (HasCooledDown(slot) || CooldownSkipItem is not { } currency) return;

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Counts the player's taps on vehicles in friends' cities.</summary>
+/// <summary>Counts the player's taps on parked aircraft and trucks in friends' cities.</summary>
 public sealed class FriendTransportClickQuest(Entity entity, IFriendTransportClickDispatcher clicks) : GameQuest(entity)
 {
     public override void Subscribe() => clicks.OnTransportClicked += Count;

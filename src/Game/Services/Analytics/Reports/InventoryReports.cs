@@ -3,7 +3,7 @@ using static Ostrevia.Game.GameConst;
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Reports changes of an item's count to the tables that they concern. The <see cref="IFlowContext"/> of a change says why the count has
+/// Reports when the count of an item changes, and when the player claims a collection. The <see cref="IFlowContext"/> says why the count has
 /// changed. A change without a context is not reported.
 /// </summary>
 public sealed class InventoryReports

@@ -60,7 +60,7 @@ public sealed class OfferCardBuilder(
         }
     }
 
-    /// <summary>Creates what the cards of all offers have in common: caption, colour, ribbon and price.</summary>
+    /// <summary>Creates a card with its caption, colour, ribbon and price, but without goods.</summary>
     BankCardModel BuildSale(Entity seller, OfferCardRecord record, Action? onBought)
     {
         var card = new BankCardModel(BankCardLayout.Pack, texts.Localize(record.Title), new BackgroundTypeContainer(record.CardBackgroundType).Card)

@@ -35,7 +35,7 @@ public sealed class BankWindowModel : WindowModel, ISubscribing
     /// <summary>The index of the card to which the row scrolls. Null leaves the row where it is.</summary>
     public ObservableValue<int?> CardScroll { get; } = new(null);
 
-    /// <summary>How far the row is scrolled. The view writes this value, and reads it when it is bound.</summary>
+    /// <summary>How far the row is scrolled. The view starts with this value, and keeps it up to date.</summary>
     public ObservableVector2 CardScrollVector { get; } = new();
 
     /// <summary>The id of the open page.</summary>

@@ -6,7 +6,7 @@ public enum FriendCardKind { Friend, Stranger, Incoming, Outgoing }
 /// <summary>Everything that a card shows. The card is drawn anew when this has changed.</summary>
 public sealed record FriendCardContent(FriendCardKind Kind, PersonModel Person, string LastSeenTime)
 {
-    /// <summary>The heading above the first card of a group. Empty for all other cards.</summary>
+    /// <summary>The heading above the first incoming and the first outgoing request. Empty for all other cards.</summary>
     public string Header { get; init; } = "";
 
     public bool IsSleeping { get; init; }

@@ -8,8 +8,7 @@ public sealed record TabColours(Skin Selected, Skin Other, Colour SelectedText, 
 }
 
 /// <summary>
-/// A tab: either a dark plate above the cards, or a line of a list beside them. The selected tab is amber, unless the window gives its tabs
-/// other colours.
+/// A tab: either a dark plate or a line in a list. The selected tab is amber, unless the window gives its tabs other colours.
 /// </summary>
 public sealed class TabButton : Button
 {

@@ -2,11 +2,11 @@ namespace Ostrevia.Game;
 
 public enum FigureMood { Plain, Short, Improved }
 
-/// <summary>A picture with a number: passengers, a cost or a reward.</summary>
+/// <summary>A need, a cost or a reward: a picture, usually with a number.</summary>
 /// <param name="Explain">what a tap on the figure does</param>
 public sealed record TicketFigure(Picture? Icon, string Value, Action<View> Explain, FigureMood Mood = FigureMood.Plain)
 {
-    /// <summary>The name of the figure. It is shown only when there is no other figure in the row.</summary>
+    /// <summary>The name of the figure. Only a need or a cost that is alone in its row shows it.</summary>
     public string Name { get; init; } = "";
 
     /// <summary>Returns this figure with the chance in the place of the count, if the reward comes only by chance.</summary>
