@@ -59,8 +59,8 @@ public sealed class TrackingTests
         using var game = PlayedGame.Start().AtLevel(6);
         game.GiveVehicle("husky-pup");
         game.CloseWindows();
-        game.Hands.Tap(TogglePanel(game).Trucks.Cards.Cards[0].TripButton);
-        game.WaitUntil(() => game.TopWindow is SelectTenderWindow, atMostSeconds: 3);
+        TogglePanel(game);
+        ChooseTripOfTruck(game);
         Assert.False(game.Get<IHUDController>().TransportTrackingPanelIsVisible);
     }
 
@@ -68,18 +68,32 @@ public sealed class TrackingTests
     public void ThePanelComesBackUntilTheWholeFleetIsUnderWay()
     {
         using var game = PlayedGame.Start().AtLevel(6);
-        Transport[] trucks = [game.GiveVehicle("husky-pup"), game.GiveVehicle("husky-pup")];
+        game.GiveVehicle("husky-pup");
+        game.GiveVehicle("husky-pup");
         game.CloseWindows();
+        TogglePanel(game);
         foreach (bool othersWait in (bool[])[true, false])
         {
-            var panel = othersWait ? TogglePanel(game) : game.View<UiViewTransportTrackingPanelContainer>();
-            game.Hands.Tap(panel.Trucks.Cards.Cards.First(card => card.TripButton.IsOn).TripButton);
-            game.WaitUntil(() => game.TopWindow is SelectTenderWindow, atMostSeconds: 3);
-            game.CloseWindows();
-            game.StartTender(trucks.First(truck => truck.Contract.Value is null), "tomatoes");
+            ChooseTripOfTruck(game);
+            game.Hands.Tap(game.View<SelectTenderWindow>().Cards.Cards.First(card => game.Hands.CanTap(card.RunButton)).RunButton);
             game.Wait(3);
             Assert.Equal(othersWait, game.Get<IHUDController>().TransportTrackingPanelIsVisible);
         }
+    }
+
+    [Fact]
+    public void ThePanelStaysClosedAfterATripThatWasChosenElsewhere()
+    {
+        using var game = PlayedGame.Start().AtLevel(6);
+        var truck = game.GiveVehicle("husky-pup");
+        game.GiveVehicle("husky-pup");
+        game.CloseWindows();
+        TogglePanel(game);
+        ChooseTripOfTruck(game);
+        game.CloseWindows();
+        game.StartTender(truck, "tomatoes");
+        game.Wait(3);
+        Assert.False(game.Get<IHUDController>().TransportTrackingPanelIsVisible);
     }
 
     [Fact]
@@ -95,8 +109,8 @@ public sealed class TrackingTests
         Assert.False(game.Hands.CanTap(ButtonOf(trucks[^1])));
         game.Hands.Tap(ButtonOf(aircraft));
         game.WaitUntil(() => game.TopWindow is SelectFlightWindow2, atMostSeconds: 3);
-        game.CloseWindows();
         game.StartFlight(aircraft);
+        game.CloseWindows();
         game.Settle();
         Assert.True(game.Hands.CanTap(ButtonOf(trucks[^1])));
 
@@ -140,6 +154,14 @@ public sealed class TrackingTests
     static bool IsLit(PlayedGame game, IndicatorID badge) => game.Get<IIndicatorSystem>().Get(badge).IsShown(IndicatorType.DefaultIndicator);
 
     static bool IsRadarLit(PlayedGame game) => IsLit(game, IndicatorID.Radar);
+
+    /// <summary>Opens the trips of the first idle truck in the panel.</summary>
+    static void ChooseTripOfTruck(PlayedGame game)
+    {
+        var trucks = game.View<UiViewTransportTrackingPanelContainer>().Trucks.Cards.Cards;
+        game.TapAndWait(trucks.First(card => card.TripButton.IsOn).TripButton);
+        Assert.IsType<SelectTenderWindow>(game.TopWindow);
+    }
 
     static UiViewTransportTrackingPanelContainer TogglePanel(PlayedGame game)
     {

@@ -9,9 +9,10 @@ public sealed class UiViewTransportTrackingPanelContainerModel : ISubscribing
     readonly Func<TrackedTransport, TransportTrackingCardModel> _makeCard;
     readonly Dictionary<TrackedTransport, TransportTrackingCardModel> _cards = [];
     readonly GameState _state;
+    readonly IWindowQueueController _windows;
     int _level;
 
-    /// <summary>An idle vehicle for which the player is choosing a trip.</summary>
+    /// <summary>An idle vehicle for which the player is choosing a trip. Null again when he has closed all windows without sending it.</summary>
     TrackedTransport? _leaving;
 
     public UiViewTransportTrackingPanelContainerModel(
@@ -19,10 +20,12 @@ public sealed class UiViewTransportTrackingPanelContainerModel : ISubscribing
         IMessageService messages,
         ILocalizationService texts,
         IIndicatorUISystem indicators,
+        IWindowQueueController windows,
         GameState state,
         RootCanvas root)
     {
         _tracking = tracking;
+        _windows = windows;
         _state = state;
         _makeCard = tracked => new(tracked, texts, messages, indicators, () => LeaveFor(tracked));
         CloseBackgroundReceiver.Setup(() =>
@@ -73,6 +76,7 @@ public sealed class UiViewTransportTrackingPanelContainerModel : ISubscribing
         _tracking.TrackingStarted += OnFleetChanged;
         _tracking.TrackingEnded += OnFleetChanged;
         _tracking.TrackedTransportChanged += OnTripChanged;
+        _windows.OnWindowDeactivated += OnWindowClosed;
     }
 
     public void Unsubscribe()
@@ -80,6 +84,7 @@ public sealed class UiViewTransportTrackingPanelContainerModel : ISubscribing
         _tracking.TrackingStarted -= OnFleetChanged;
         _tracking.TrackingEnded -= OnFleetChanged;
         _tracking.TrackedTransportChanged -= OnTripChanged;
+        _windows.OnWindowDeactivated -= OnWindowClosed;
     }
 
     /// <summary>
@@ -110,6 +115,12 @@ public sealed class UiViewTransportTrackingPanelContainerModel : ISubscribing
         // The card keeps its place in the list, so that no card slips away under the pointer.
         if (IsActive.Value && _cards.TryGetValue(tracked, out var card)) card.UpdateTransport();
         if (tracked == _leaving && tracked.State is TrackedState.InTrip) GoOnWithNextVehicle(tracked);
+    }
+
+    /// <summary>A trip starts before its windows close. So when no window is left, the player has given up.</summary>
+    void OnWindowClosed(IWindowViewData closed)
+    {
+        if (!_windows.HasWindowsInQueue) _leaving = null;
     }
 
     /// <summary>
