@@ -21,7 +21,10 @@ public sealed record TechnicalMessageInfo(int Id, string Description, long Ts, I
     public override int GetHashCode() => Id;
 }
 
-/// <summary>Keeps the letters in memory only. The server sends each of them again until the player no longer needs it.</summary>
+/// <summary>
+/// Keeps the letters in memory only. The server sends each of them again until the player no longer needs it. A letter that was not claimed
+/// stays in the mail until the game is restarted, even if the server no longer sends it.
+/// </summary>
 public interface ITechnicalMessagesController
 {
     const long TECHNICAL_MSG_SPOIL_TIME = 30 * ITimeService.DayInSeconds;

@@ -85,7 +85,7 @@ public class AnyEntityCurrencyPanelModel(int item, PanelSources sources) : Curre
 
 /// <summary>
 /// A counter that follows flying icons. What the player has won is counted when its icons arrive, or after a while if no icon comes. When he
-/// spends something, the counter shows the real amount at once.
+/// spends something, even another item, the counter shows the real amount at once.
 /// </summary>
 public sealed class AnyEntityCurrencyPanelWithAnimationModel(int item, PanelSources sources)
     : AnyEntityCurrencyPanelModel(item, sources), IListener<DropAnimationMessage>

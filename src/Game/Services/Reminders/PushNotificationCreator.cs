@@ -50,6 +50,7 @@ public sealed class PushNotificationCreator(
             yield return new(PushNotificationType.StartEventUnlockedNewDay, "text_notification_day_unlocked", day - time.NowUtcUnixTime);
     }
 
+    /// <summary>Returns 1 when nothing is under way, since these reminders are always planned.</summary>
     long UntilAllDone(int tagId) => contracts.GetAllActiveContracts()
         .OfType<ITimeContract>()
         .Where(contract => contract.KeyObject.Entity.HasTag(tagId) && contract.GetContractComponent<IRewardComponent>() is not null)

@@ -54,8 +54,8 @@ public sealed class BuildingClickChains(
     public bool OfferSecondRunway(KeyObject runway) => runway.Entity.Id is RIGHT_CONSTRUCTION_RUNWAY_ID && OfferNextLevel(runway);
 
     /// <summary>
-    /// Offers to bring a section to the level of the terminal. False when the section already has that level, or is under construction: another
-    /// answer to the tap is then tried.
+    /// Offers to buy a section of the terminal, even if its conditions are not met yet. False for a section that the player has bought, since it
+    /// always has the level of the terminal, and for one that is under construction: another answer to the tap is then tried.
     /// </summary>
     public bool UpgradeSection(KeyObject section) =>
         !components.IsSite(section)

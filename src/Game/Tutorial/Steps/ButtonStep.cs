@@ -67,6 +67,8 @@ public abstract class WindowButtonStep<TWindow>(ServiceContainer service, string
     const int MostOpenings = 2;
 
     float _missing;
+
+    /// <summary>How often the step has tried to open the window. A step that runs again goes on counting, so that no two steps repeat for ever.</summary>
     int _openings;
 
     /// <summary>The window. Null while it is not on top. A dialog of the guide above it does not matter.</summary>
