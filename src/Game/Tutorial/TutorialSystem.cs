@@ -71,8 +71,7 @@ public sealed class TutorialSystem(
             return true;
         }
 
-        // A city that was begun without tutorials looks like the city of a returning player, but its player is new. So the tutorials for
-        // returning players are skipped.
+        // This also marks the tutorials for returning players as finished. A player who began without tutorials is no returning player.
         if (!state.HasTutorials) FirstTutorialV7.SetFinished(profile);
         profile.FirstTime = false;
         profile.SetDirty();

@@ -4,8 +4,7 @@ namespace Ostrevia.Game;
 public interface IUpgradeBuildingBuyComponentAssistant
 {
     /// <summary>
-    /// Whether the item of the shop is an upgrade. An upgrade replaces a building of a lower level, or the site of an unbuilt building. The
-    /// city need not have such a building or site.
+    /// Whether the item of the shop is an upgrade: a building that takes the place of another one. The city need not have that other building.
     /// </summary>
     bool CanBuy(StorePage.StorePageItem item);
 

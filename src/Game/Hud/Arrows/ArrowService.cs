@@ -5,7 +5,7 @@ namespace Ostrevia.Game;
 /// <summary>
 /// Shows the hint arrow, of which there is only one. Unless a method says otherwise, the arrow blocks the screen: a tap on the target calls
 /// back, and every other tap counts as a miss. The arrow stays until <see cref="Hide"/> is called. Call <see cref="Hide"/> also before the
-/// arrow points at something else. Places and sizes are in points of the interface.
+/// arrow points at something else. All two-dimensional places and sizes are in points of the interface.
 /// </summary>
 public interface IArrowService
 {

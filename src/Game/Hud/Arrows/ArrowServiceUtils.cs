@@ -39,15 +39,15 @@ public sealed class ArrowServiceUtils(RootCanvas root, IRaycastSystem raycasts, 
 }
 
 /// <summary>A place at which the arrow points.</summary>
-/// <param name="Covered">the area that the player must be able to read; the arrow stays beside it</param>
-public readonly record struct ArrowPlace(Vector2 Point, Rect? Covered = null)
+/// <param name="Target">the area of the button or text to which the arrow points; the arrow stays beside this area</param>
+public readonly record struct ArrowPlace(Vector2 Point, Rect? Target = null)
 {
     public static implicit operator ArrowPlace(Vector2 point) => new(point);
 
     /// <summary>Returns the point at which the tip of an arrow of this type rests.</summary>
     public Vector2 TipFor(ArrowType type)
     {
-        if (Covered is not { } view) return Point;
+        if (Target is not { } view) return Point;
         return type switch
         {
             ArrowType.Up => Point with { Y = view.Min.Y },
