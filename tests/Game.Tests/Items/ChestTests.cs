@@ -103,4 +103,24 @@ public class ChestTests
         game.WaitUntil(() => game.View<AnimatedChestWindow>().IsAnimationCompleted);
         Assert.False(game.View<AnimatedChestWindow>().MoreButton.Active);
     }
+
+    [Fact]
+    public void CollectStaysInItsPlaceWhenTheNextChestIsForSale()
+    {
+        using var game = PlayedGame.Start();
+        var alone = Open("mechanics-box");
+        var besideAnOffer = Open("wooden-crate");
+        Assert.True(game.View<AnimatedChestWindow>().MoreButton.Active);
+        Assert.InRange(System.Numerics.Vector2.Distance(alone, besideAnOffer), 0, 1);
+
+        System.Numerics.Vector2 Open(string chest)
+        {
+            game.Give(chest);
+            game.Send(new ChestOpenWindow(game.Entity(chest), 1));
+            game.WaitUntil(() => game.View<AnimatedChestWindow>().IsAnimationCompleted);
+            var place = game.View<AnimatedChestWindow>().ButtonOk.ScreenBounds.Centre;
+            game.Press("btn_collect");
+            return place;
+        }
+    }
 }

@@ -93,7 +93,7 @@ public sealed class AnimatedChestWindow : RewardSceneWindow
     public AnimatedChestWindow() : base("", RewardSceneGrounds.Night(1))
     {
         MoreButton.MinSize = ButtonOk.MinSize;
-        Result.MainButtons.Add(MoreButton).SiblingIndex = 0;
+        Result.MainButtons.Add(MoreButton);
         _flash.Position = Mouth;
         _stage.Add(_light, _glory, _presentment);
         _emblem.Add(_emblemRays, _emblemPicture);

@@ -18,8 +18,11 @@ public sealed class RewardSceneResult : View
     public readonly TextButton ButtonOk;
     public readonly TextButton ToWarehouseButton = Buttons.White("btn_to_warehouse");
 
-    /// <summary>The row of buttons. The claim button stands last; a window may put its own buttons before it.</summary>
-    public readonly Row MainButtons;
+    /// <summary>
+    /// The claim button, and below it those that a window adds. The claim button stands in the same place in every scene: a player who has
+    /// learned to click there must never buy something instead.
+    /// </summary>
+    public readonly Column MainButtons;
 
     readonly Image _leftLine = MakeLine(Corner.Right, 420), _rightLine = MakeLine(Corner.Left, 420), _bottomLine = MakeLine(Corner.Middle, 1300);
     readonly ScrollView _scroll;
@@ -34,7 +37,7 @@ public sealed class RewardSceneResult : View
         _scroll = new ScrollView(row) { MaxSize = new(WidestRow, float.PositiveInfinity), Overhang = new(Margin, 40, Margin, RewardSlot.Rise + 40) };
         _bottomLine.Position = new(0, -245);
         ButtonOk.MinSize = new(320, 84);
-        MainButtons = new Row(ButtonOk) { Position = new(0, -340), Spacing = 24 };
+        MainButtons = new Column(ButtonOk) { Pivot = Corner.Top, Position = new(0, -298), Spacing = 20 };
         ToWarehouseButton.At = Corner.BottomRight;
         ToWarehouseButton.Position = new(-48, 40);
         ToWarehouseButton.LeftIcon = Assets.Picture("symbol_store");
