@@ -59,7 +59,7 @@ public class DropTests
         Assert.Empty(told);
         game.System.DropWorld([Drops(Tomatoes, 10)], default, Reason);
         Assert.Equal([(Tomatoes, 10), (Coins, 900), (Tomatoes, 2)], game.Shown.Select(info => (info.DropEntity, info.Count)));
-        Assert.Equal(["text_cargo_storage_full"], told);
+        Assert.Equal(["text_cargo_storage_full_no_bldg"], told);
     }
 
     [Fact]

@@ -64,7 +64,7 @@ public sealed class ItemSellerTests : IDisposable
         _game.Send(new ItemShortageMessage([new InventoryItem(_game.Entity("wool"), 1)]));
         _game.Press("btn_watch");
         Assert.Equal(ADSButtonState.Available, _videos.State);
-        Assert.True(_game.Sees("text_cargo_storage_full"));
+        Assert.True(_game.Sees("text_cargo_storage_full_no_bldg"));
 
         _game.Do(() => _game.Get<IInventoryService>().TryTakeItem(_game.Entity("tomatoes"), 1, new CheatContext()));
         _game.Press("btn_watch");

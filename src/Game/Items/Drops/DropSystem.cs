@@ -93,7 +93,7 @@ public sealed class DropSystem(
         List<IInventoryItem> offered = [.. items];
         var received = inventoryService.AddItems(offered, context);
         if (offered.Zip(received).Any(pair => pair.First.Entity.HasTag(GameConst.CARGO_ITEM_TAG_ID) && pair.Second.Count < pair.First.Count))
-            messageService.SendMessage(new ToastMessage(texts.Localize("text_cargo_storage_full")));
+            messageService.SendMessage(new ToastMessage(texts.Localize("text_cargo_storage_full_no_bldg")));
         return received;
     }
 

@@ -44,7 +44,7 @@ public sealed class ItemSeller(
     bool HasRoomFor(Entity item)
     {
         if (!item.HasTag(GameConst.CARGO_ITEM_TAG_ID) || inventory.GetCargoRoom() > 0) return true;
-        messages.SendMessage(new ToastMessage(texts.Localize("text_cargo_storage_full")));
+        messages.SendMessage(new ToastMessage(texts.Localize("text_cargo_storage_full_no_bldg")));
         return false;
     }
 
