@@ -17,6 +17,7 @@ public sealed class TrafficWatch(PlayedGame game)
 
     readonly Dictionary<Entity, Rect> _shapes = [];
     readonly Dictionary<RightOfWay, Stand> _stands = [];
+    HashSet<(RightOfWay, RightOfWay)> _touching = [];
     double _lastLook = game.Stage.Now;
 
     /// <summary>
@@ -62,12 +63,18 @@ public sealed class TrafficWatch(PlayedGame game)
         }
     }
 
+    /// <summary>Notes the vehicles that touch each other, and already did so at the last look.</summary>
     public void LookForOverlaps()
     {
+        HashSet<(RightOfWay, RightOfWay)> touching = [];
         var seen = Road.Vehicles.Where(vehicle => !vehicle.GivesWay && BodyOf(vehicle) is { Active: true, LocalScale.X: > 0.9f }).ToList();
         for (int i = 0; i < seen.Count; i++)
             for (int j = 0; j < i; j++)
-                if (Touch(seen[i], seen[j])) Note(seen[i], seen[j]);
+                if (Touch(seen[i], seen[j])) touching.Add((seen[i], seen[j]));
+
+        // In a bend, the corners of two vehicles may touch for a moment.
+        foreach (var (one, other) in touching.Intersect(_touching)) Note(one, other);
+        _touching = touching;
     }
 
     /// <summary>Finds the buses that board passengers and the collector cars that wait for their officer.</summary>

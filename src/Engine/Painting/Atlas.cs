@@ -79,6 +79,8 @@ sealed class Atlas(ITextures textures, Studio? studio)
         _pixels = 0;
     }
 
+    public bool Has(Picture picture, int width, int height) => _pictures.ContainsKey(new(picture, width, height));
+
     /// <summary>Returns the painting of a picture in this size, with the bleed around it. The picture is painted first if necessary.</summary>
     public Cel Find(Picture picture, int width, int height, int bleed, float density)
     {

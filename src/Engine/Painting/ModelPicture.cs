@@ -14,7 +14,8 @@ public sealed class ModelPicture(Func<Node3D> build) : Picture
 
     internal override ModelPicture Model => this;
 
-    internal bool WasShown { get; private set; }
+    /// <summary>The number of the painter's last frame that showed the model.</summary>
+    internal int LastFrame { get; set; } = int.MinValue;
 
     /// <summary>Builds the model for the next photo on another thread.</summary>
     internal Task MakeAhead() => _madeAhead ??= Task.Run(build);
@@ -26,7 +27,6 @@ public sealed class ModelPicture(Func<Node3D> build) : Picture
         if (studio is null) return;
         var model = _madeAhead is { IsCompletedSuccessfully: true } ? _madeAhead.Result : build();
         _madeAhead = null;
-        WasShown = true;
 
         var scale = canvas.TotalMatrix;
         var photo = studio.Take(model, (int)MathF.Round(area.Width * scale.ScaleX), (int)MathF.Round(area.Height * scale.ScaleY));

@@ -43,7 +43,7 @@ public sealed class Painter
 
     // How many pixels a point had when the present paintings were made; 0 before the first frame.
     float _paintedPixelsPerPoint;
-    int _framesOfSize;
+    int _frame, _framesOfSize;
     Rect _pixelClip;
     Matrix3x2 _toPixels = Matrix3x2.Identity;
 
@@ -90,11 +90,12 @@ public sealed class Painter
 
     /// <summary>Begins a frame on a screen of this size.</summary>
     /// <param name="mayPutOff">
-    /// whether more frames follow, so that the painter may put off what takes long: a model that was never shown is left out until its photo is
+    /// whether more frames follow, so that the painter may put off what takes long: a model that comes into view is left out until its photo is
     /// there, one photo is taken in a frame, and nothing is painted for a new size of the window until that size rests
     /// </param>
     internal void Begin(Vector2 pixels, float pixelsPerPoint, bool mayPutOff = false)
     {
+        _frame++;
         _mayPutOff = mayPutOff;
         _hasTakenPhoto = false;
         _framesOfSize = pixelsPerPoint == _pixelsPerPoint ? _framesOfSize + 1 : 0;
@@ -116,11 +117,13 @@ public sealed class Painter
     {
         var colour = tint ?? Colour.White;
         if (picture is null || area.IsEmpty || colour.A * Opacity <= 0 || fill is { Kind: not FillKind.Whole, Part: <= 0 }) return;
-        if (area.Grow(picture.BleedOf(area.Height) + 1).Transform(Pose).Intersect(Clip).IsEmpty || HasToWait(picture)) return;
+        if (area.Grow(picture.BleedOf(area.Height) + 1).Transform(Pose).Intersect(Clip).IsEmpty) return;
 
         // The size of a picture in pixels must not depend on its place, or the picture would tremble while it scrolls.
         var from = ToPixels(area.Min);
         int width = Math.Max(1, (int)MathF.Round(area.Width * _density)), height = Math.Max(1, (int)MathF.Round(area.Height * _density));
+        if (HasToWait(picture, width, height)) return;
+
         int bleed = (int)MathF.Ceiling(picture.BleedOf(height / _density) * _density);
         int end = (int)MathF.Ceiling((picture.EndOf(height / _density) ?? 0) * _density);
         bool drawnOut = end > 0 && width > 2 * end + 4;
@@ -177,11 +180,14 @@ public sealed class Painter
         }
     }
 
-    bool HasToWait(Picture picture)
+    /// <summary>Whether the photo of a model is put off. A model that the last frame has shown must not disappear, so it never waits.</summary>
+    bool HasToWait(Picture picture, int width, int height)
     {
-        if (!_mayPutOff || picture.Model is not { WasShown: false } model) return false;
-        if (!model.MakeAhead().IsCompleted || _hasTakenPhoto) return true;
-        _hasTakenPhoto = true;
+        if (picture.Model is not { } model) return false;
+        bool isNew = _mayPutOff && model.LastFrame < _frame - 1 && !_atlas.Has(picture, width, height);
+        if (isNew && (!model.MakeAhead().IsCompleted || _hasTakenPhoto)) return true;
+        _hasTakenPhoto |= isNew;
+        model.LastFrame = _frame;
         return false;
     }
 

@@ -132,6 +132,30 @@ public class PainterTests
         Assert.Equal(1, _textures.Written);
     }
 
+    [Fact]
+    public void OnlyAModelThatComesIntoViewWaitsForItsPhoto()
+    {
+        ModelPicture[] models = [new(() => new Node3D()), new(() => new Node3D())];
+        foreach (var model in models) model.MakeAhead().Wait();
+
+        Assert.Equal(1, DrawModels(80));
+        Assert.Equal(1, DrawModels(80));
+        Assert.Equal(0, DrawModels(80));
+        Assert.Equal(2, DrawModels(160));
+
+        _painter.Begin(new(1920, 1080), 1, mayPutOff: true);
+        foreach (var model in models) model.MakeAhead().Wait();
+        Assert.Equal(1, DrawModels(240));
+
+        int DrawModels(float size)
+        {
+            int written = _textures.Written;
+            _painter.Begin(new(1920, 1080), 1, mayPutOff: true);
+            foreach (var model in models) _painter.Draw(model, new(100, 100, size, size));
+            return _textures.Written - written;
+        }
+    }
+
     readonly TextBlock _label = new("Skylark 20 has landed", new TextStyle(23) { Shadow = Palette.Shade });
 
     void DrawScreen(float pixelsPerPoint = 1)

@@ -40,7 +40,7 @@ public sealed class GraphFollower(KeyObject keyObject, BusyPoints busyPoints, fl
     /// How long vehicles may stand in a ring and wait for each other, in seconds. Then one of them gives way. Such a ring can arise when the
     /// player changes a road on which vehicles drive.
     /// </summary>
-    const float LongestBlock = 8;
+    const float LongestBlock = 6;
 
     bool _isDriving;
     float _secondsBlocked;
