@@ -82,7 +82,10 @@ public class MainTests
         }
     }
 
-    /// <summary>Lists what a player finds after a little play and a crash. None of it depends on chance.</summary>
+    /// <summary>
+    /// Lists what a player finds after a little play and a crash. None of it depends on chance, or on how long other threads take. So the quest
+    /// that counts citizens is left out: they come by themselves while the game starts.
+    /// </summary>
     static List<string> Play(Action<ServicesSystem> addSystems)
     {
         var game = PlayedGame.Start(new() { AddSystems = addSystems }).AtLevel(6);
@@ -107,7 +110,7 @@ public class MainTests
             $"orders {later.Get<IBureauSystem>().TotalOrdersCompleted}, open {later.Get<IBureauSystem>().GetAllSlots().Count(slot => slot.Value is not null)}",
             .. later.Get<IMapObjectSystem>().Buildings.Select(building => $"stands {building.Entity.Id}").Order(StringComparer.Ordinal),
             .. later.Fleet.Select(vehicle => $"vehicle {vehicle.KeyObject.Entity.Id} {vehicle.Contract.Value?.State.Value}"),
-            .. later.Get<IQuestSystem>().GetPlayerActiveQuests()
+            .. later.Get<IQuestSystem>().GetPlayerActiveQuests().Where(quest => quest.Entity != later.Entity("suitcases-packed"))
                 .Select(quest => $"quest {quest.Entity.Id} {string.Join(' ', quest.Tasks.Select(task => task.CurrentProgress))}").Order(StringComparer.Ordinal),
         ];
     }
