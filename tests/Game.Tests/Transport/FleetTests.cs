@@ -63,9 +63,9 @@ public sealed class FleetTests
         truck.Contract = new() { State = (int)ContractState.InProgress };
         storage.Transports.Insert(1, new() { ID = 900, EntityID = first.EntityID, ParkingID = first.ParkingID, Properties = first.Properties });
         storage.Transports.Insert(1, new() { ID = 901, EntityID = 999_999 });
-        game.Stage.RunUntilDone(game.Get<IProfileService>().SaveProfile);
+        game.Stage.RunUntilDone(game.Get<IProfileService>().SaveProfile, atMostSeconds: 0, frame: 0);
 
-        // The power is cut because another autosave would mend the file.
+        // An autosave would mend the file. So no time passes while it is written, and then the power is cut.
         using var later = game.RestartAfterPowerCut();
         later.ExpectError("NO PARKING FOR TRANSPORT #900");
         later.ExpectError("unknown entity 999999");
