@@ -30,6 +30,12 @@ public interface ICameraSystem
     /// <param name="towards">the point of the screen whose ground stays in place; null for the middle</param>
     void Zoom(float notches, Vector2? towards = null);
 
+    /// <summary>
+    /// Moves away from the city as far as needed to see the top of a thing while the camera looks at its foot. The camera never comes nearer.
+    /// </summary>
+    /// <param name="rise">the way from the foot to the top</param>
+    void StepBack(Vector3 rise);
+
     /// <param name="degrees">the angle; a positive one turns the view to the right</param>
     void Rotate(float degrees);
 
@@ -65,6 +71,12 @@ public sealed class CameraSystem(Camera camera, Func<Vector3, Vector3> restrict)
     // The limits of the tilt, in degrees. With a much flatter view the horizon would be visible, and a short drag near it would move the map
     // very far.
     const float Flattest = 25, Steepest = 80;
+
+    /// <summary>
+    /// How high the top of a thing may stand when the camera has stepped back: a share of the way from the middle of the picture to its upper
+    /// edge. The counters of the main screen need the rest.
+    /// </summary>
+    const float HighestTop = 0.65f;
 
     /// <summary>How far the camera moves in a second, as a share of its distance.</summary>
     const float Pace = 0.65f;
@@ -130,6 +142,13 @@ public sealed class CameraSystem(Camera camera, Func<Vector3, Vector3> restrict)
         if (notches == 0) return;
         _zoom += notches;
         _zoomTowards = towards;
+    }
+
+    public void StepBack(Vector3 rise)
+    {
+        float slope = HighestTop * MathF.Tan(float.DegreesToRadians(camera.FieldOfView) / 2);
+        float distance = Vector3.Dot(rise, camera.Up) / slope - Vector3.Dot(rise, camera.Forward);
+        if (distance > camera.Distance) Zoom(MathF.Log(distance / camera.Distance) / Notch - _zoom);
     }
 
     public void Rotate(float degrees) => _turn += degrees;

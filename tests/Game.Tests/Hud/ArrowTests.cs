@@ -129,12 +129,16 @@ public sealed class ArrowTests
     }
 
     [Fact]
-    public void TheArrowAtATallBuildingIsOnTheScreenWhenTheCameraIsNear()
+    public void ShowMeStepsBackUntilTheRoofOfATallBuildingIsInView()
     {
         using var game = PlayedGame.Start(new() { City = KeptCity.Folder, Now = KeptCity.Now });
         game.CloseWindows();
-        game.Send(new ShowKeyObjectMessage(game.Get<IMapObjectSystem>().FindByTag(GameConst.CONTROL_TOWER_TAG_ID).First(), ArrowType.Down));
+        var tower = game.Get<IMapObjectSystem>().FindByTag(GameConst.CONTROL_TOWER_TAG_ID).First();
+        game.Send(new ShowKeyObjectMessage(tower, ArrowType.Down));
         game.WaitUntil(() => game.Get<IArrowService>().IsArrowActive);
+        game.Wait(0.5f);
+        Assert.True(game.Get<ICameraSystem>().Camera.TryGetScreen(tower.MapObject!.GetShieldPosition(), out var roof));
+        Assert.InRange(roof.Y, 540, 960);
         Assert.InRange(game.View<ArrowController>().Tip!.Value.Y, 540, 860);
     }
 

@@ -12,6 +12,7 @@ public static class ShowOnMapRegister
         messages.AddListener<ShowKeyObjectMessage>(message =>
         {
             services.Get<ITraceableService>().TraceThis(message.KeyObject);
+            if (message.KeyObject.MapObject is { } place) services.Get<ICameraSystem>().StepBack(place.GetShieldHeight());
             services.Get<IMarkerSystem>().MarkKeyObject(message.KeyObject);
             services.Get<IRedirectsArrowService>().ShowObjectAfterTrace(message.ArrowType, message.KeyObject);
         });
