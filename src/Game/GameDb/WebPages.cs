@@ -8,6 +8,9 @@ public sealed class WebPages(Action<string> open)
 
     public static string FolderOf(Locale language) => Path.Combine("pages", language.Name);
 
+    /// <summary>Tells the player in which file a page lies. The game cannot see whether a browser has opened.</summary>
+    public static string TellFile(string file, ILocalizationService texts) => $"{texts.Localize("text_page_lies_at")}\n{file}";
+
     public string OpenTermsOfUse() => Open("terms-of-use.html");
 
     public string OpenPrivacyPolicy() => Open("privacy-policy.html");

@@ -25,9 +25,8 @@ public sealed class RunnerGDPR(GameLoader screen, SettingsStore settings)
             if (answer == terms) analytic.EventReadToS();
             else analytic.EventReadPolicy();
 
-            // The notice also shows where the page lies, since the game cannot tell whether a browser has opened.
             string file = answer == terms ? pages.OpenTermsOfUse() : pages.OpenPrivacyPolicy();
-            notice = notice with { Footnote = $"{texts.Localize("text_page_lies_at")}\n{file}" };
+            notice = notice with { Footnote = WebPages.TellFile(file, texts) };
         }
 
         settings.Set(TermsOfUseKey, TermsOfUseVersion.ToString());

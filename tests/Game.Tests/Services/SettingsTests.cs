@@ -38,6 +38,19 @@ public class SettingsTests
         Assert.True(music.Switch.Toggle.Checked);
     }
 
+    [Theory]
+    [InlineData("btn_support", "support.html")]
+    [InlineData("text_tou", "terms-of-use.html")]
+    [InlineData("text_pp", "privacy-policy.html")]
+    public void APageIsOpenedAndItsFileIsNamedForAPlayerWithoutABrowser(string button, string page)
+    {
+        using var game = PlayedGame.Start();
+        var window = Open(game);
+        game.Press(button);
+        Assert.EndsWith(page, Assert.Single(game.Pages), StringComparison.Ordinal);
+        Assert.EndsWith(page, window.PageFile.Text, StringComparison.Ordinal);
+    }
+
     [Fact]
     public void OnlyAPlayerWhoIsNotSignedInIsAskedTo()
     {

@@ -7,15 +7,13 @@ public sealed class SettingsLogInModel : ISubscribing
     readonly IMessageService _messages;
 
     public SettingsLogInModel(
-        OpenSettingsWindowMessage request, INetworkSystem network, INetworkSessionConnection connection, IMessageService messages, WebPages pages)
+        OpenSettingsWindowMessage request, INetworkSystem network, INetworkSessionConnection connection, IMessageService messages)
     {
         _session = network.GetSession();
         _connection = connection;
         _messages = messages;
         SignInButtonAnimation.Value = request.HighlightButton;
         SignInButton.Setup(() => SignIn().Forget());
-        TermsOfUseButton.Setup(() => pages.OpenTermsOfUse());
-        PrivacyPolicyButton.Setup(() => pages.OpenPrivacyPolicy());
     }
 
     public UIViewButtonReceiver SignInButton { get; } = new();

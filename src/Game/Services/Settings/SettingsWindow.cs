@@ -18,7 +18,11 @@ public sealed class SettingsWindowModel : WindowModel
         SettingsGameModel = makeGame();
         SettingsLogInModel = makeLogIn(request);
         CopyButton.Setup(() => clipboard.CopyText($"{texts.Localize("text_friend_code")} {Promocode} {texts.Localize("text_game_version")} {GameVersion}"));
-        SupportButton.Setup(() => pages.OpenSupport());
+        SupportButton.Setup(() => Show(pages.OpenSupport));
+        SettingsLogInModel.TermsOfUseButton.Setup(() => Show(pages.OpenTermsOfUse));
+        SettingsLogInModel.PrivacyPolicyButton.Setup(() => Show(pages.OpenPrivacyPolicy));
+
+        void Show(Func<string> openPage) => PageFile.Value = WebPages.TellFile(openPage(), texts);
     }
 
     /// <summary>The code by which other players find this player.</summary>
@@ -27,6 +31,10 @@ public sealed class SettingsWindowModel : WindowModel
     public string GameVersion { get; }
     public UIViewButtonReceiver CopyButton { get; } = new();
     public UIViewButtonReceiver SupportButton { get; } = new();
+
+    /// <summary>Where the page lies that the player has opened last. The text is empty until he opens one.</summary>
+    public ObservableString PageFile { get; } = new();
+
     public SettingsVolumeModel SettingsVolumeModel { get; }
     public SettingsGameModel SettingsGameModel { get; }
     public SettingsLogInModel SettingsLogInModel { get; }
@@ -39,6 +47,7 @@ public sealed class SettingsWindow : WindowView
     public readonly Label GameVersion = Labels.Value();
     public readonly Button CopyButton = Buttons.Square(ButtonColour.Blue, "symbol_copy");
     public readonly TextButton SupportButton = Buttons.Orange("btn_support", 64);
+    public readonly Label PageFile = Labels.Second(align: TextAlign.Right);
     public readonly SettingsSoundView SettingsSoundView = new() { Width = 660 };
     public readonly SettingsGameView SettingsGameView = new() { Width = 600 };
     public readonly SettingsLogInView SettingsLogInView = new() { Width = 440, Grow = 1 };
@@ -46,7 +55,8 @@ public sealed class SettingsWindow : WindowView
     public SettingsWindow() : base(Frames.FullScreen("title_settings"))
     {
         SupportButton.LeftIcon = Assets.Picture("symbol_help");
-        var facts = new Row(Fact("text_friend_code", Promocode), Fact("text_game_version", GameVersion), CopyButton, new View { Grow = 1 }, SupportButton)
+        PageFile.Grow = 1;
+        var facts = new Row(Fact("text_friend_code", Promocode), Fact("text_game_version", GameVersion), CopyButton, PageFile, SupportButton)
         {
             Surface = Backgrounds.Paper(),
             Padding = new(36, 20, 32, 20),
@@ -69,6 +79,7 @@ public sealed class SettingsWindowViewModel : ZCViewBinder<SettingsWindowModel, 
         [
             new ButtonBinder(View.CopyButton, Model.CopyButton),
             new ButtonBinder(View.SupportButton, Model.SupportButton),
+            new StringBinder(Model.PageFile, View.PageFile),
             new SettingsVolumeViewModel().Setup(Model.SettingsVolumeModel, View.SettingsSoundView),
             new SettingsGameViewModel().Setup(Model.SettingsGameModel, View.SettingsGameView),
             new SettingsLogInViewModel().Setup(Model.SettingsLogInModel, View.SettingsLogInView),
