@@ -13,7 +13,7 @@ public sealed class TrafficWatch(PlayedGame game)
     /// The outline of each vehicle is made smaller by this much on every side, in units, because the body is rounder than the rectangle around
     /// it.
     /// </summary>
-    const float Rounding = 0.2f;
+    const float Rounding = 0.3f;
 
     readonly Dictionary<Entity, Rect> _shapes = [];
     readonly Dictionary<RightOfWay, Stand> _stands = [];

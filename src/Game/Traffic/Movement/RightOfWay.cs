@@ -48,6 +48,12 @@ public sealed class RightOfWay(BusyPoints road, object traveller, float halfLeng
     readonly int _longestCrossing = (int)(2 * halfLength) + (halfLength > 3 ? 17 : 10);
 
     /// <summary>
+    /// Before how many vehicles that wait already the vehicle gets its turn. Buses and trucks need more clear road at once than cars. Without a
+    /// head start, they would wait longest where many cars cross their way.
+    /// </summary>
+    readonly int _headStart = halfLength > 2 ? 10 : 0;
+
+    /// <summary>
     /// How far the nose and the tail of a long truck swing out of the lane in a bend, in units. The lanes of the city have no room for that, so
     /// such a truck never drives there.
     /// </summary>
@@ -166,13 +172,13 @@ public sealed class RightOfWay(BusyPoints road, object traveller, float halfLeng
     /// </summary>
     public float GetRoom(Vector3 anchor, Vector3 middle)
     {
-        float at = GetAnchor(anchor);
-        _tail = Math.Max(_tail, (int)MathF.Ceiling(at - Vector3.Distance(anchor, middle) - halfLength));
+        double at = GetAnchor(anchor);
+        _tail = Math.Max(_tail, (int)Math.Ceiling(at - Vector3.Distance(anchor, middle) - halfLength));
         _way.Forget(_tail);
 
         WaitsFor = null;
         TakeGround(at + halfLength + LookAhead);
-        return GivesWay ? float.MinValue : _front - halfLength - at;
+        return GivesWay ? float.MinValue : (float)(_front - halfLength - at);
     }
 
     /// <summary>Whether a place is nearer than this distance to the ground that the vehicle owns or was promised.</summary>
@@ -184,7 +190,7 @@ public sealed class RightOfWay(BusyPoints road, object traveller, float halfLeng
     }
 
     /// <summary>Takes free ground up to a place.</summary>
-    void TakeGround(float end)
+    void TakeGround(double end)
     {
         while (_front < end && (_front < _goal || IsPromisedMore()))
         {
@@ -213,7 +219,8 @@ public sealed class RightOfWay(BusyPoints road, object traveller, float halfLeng
 
     int TailAt(int front) => Math.Max(_tail, front - (int)(2 * halfLength));
 
-    float GetAnchor(Vector3 anchor)
+    /// <summary>Finds the anchor's place, which can lie between two places. After hours of driving, a float would be too coarse for it.</summary>
+    double GetAnchor(Vector3 anchor)
     {
         var next = _way.Points[0];
         return next.Place - next.Density * Vector3.Distance(anchor, next.Point.Position);
@@ -239,7 +246,8 @@ public sealed class RightOfWay(BusyPoints road, object traveller, float halfLeng
             return true;
         }
 
-        _turn = WaitsFor is null ? int.MaxValue : Math.Min(_turn, road.DrawTurn());
+        if (WaitsFor is null) _turn = int.MaxValue;
+        else if (!IsWaiting) _turn = road.DrawTurn() - _headStart;
         return false;
     }
 
