@@ -11,8 +11,9 @@ namespace Ostrevia.Game;
 /// other vehicle was promised any part of it. Ground that a vehicle ahead is just leaving in the same direction counts as free.
 /// </para>
 /// <para>
-/// Vehicles that want the same ground get it in the order in which they began to wait. A vehicle with others behind it counts as if it had
-/// waited as long as the one that has waited longest among them. Otherwise a vehicle that came later could drive on before them.
+/// Vehicles that want the same ground get it in the order in which they began to wait, buses and trucks a little earlier. A vehicle with others
+/// behind it counts as if it had waited as long as the one that has waited longest among them. Otherwise a vehicle that came later could drive on
+/// before them.
 /// </para>
 /// <para>
 /// Vehicles can still come to rest in a ring, each on the way of the one behind it. They would wait for each other for ever. So all of them are
