@@ -91,8 +91,8 @@ public sealed class CameraSystem(Camera camera, Func<Vector3, Vector3> restrict)
     const float GlideTime = 0.28f;
 
     /// <summary>
-    /// The lowest speed at which a drag still throws the map, and the speed below which a glide ends. Both are shares of the camera's distance
-    /// in a second.
+    /// The lowest speed at which a drag still throws the map, and the speed below which a glide ends. With a value of 1, the map moves in a
+    /// second as far as the camera is away from it.
     /// </summary>
     const float SlowestThrow = 0.12f, SlowestGlide = 0.01f;
 

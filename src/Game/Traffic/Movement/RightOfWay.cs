@@ -7,7 +7,7 @@ namespace Ostrevia.Game;
 /// vehicles own the same ground, so none stands on another.
 /// <para>
 /// A vehicle drives only on a way that was promised to it. A promise leads to the next place where the vehicle can rest without being in the
-/// way of others: over a whole crossing, with room beyond it. A vehicle gets a promise only while no other vehicle is on that way, and while no
+/// way of others: if possible over a whole crossing, with room beyond it. A vehicle gets a promise only while no other vehicle is on that way, and while no
 /// other vehicle was promised any part of it. Ground that a vehicle ahead is just leaving in the same direction counts as free.
 /// </para>
 /// <para>
@@ -42,14 +42,14 @@ public sealed class RightOfWay(BusyPoints road, object traveller, float halfLeng
     readonly PlannedWay _way = new();
 
     /// <summary>
-    /// The greatest length of clear road for which the vehicle asks at once, in units. Where streets lie side by side, one crossing follows the
-    /// other. The vehicle does not wait until all of them are clear, but may rest on one of them. Long trucks ask for more, because the
-    /// crossings in their yard are large.
+    /// The greatest length of clear road for which the vehicle asks at once before a large crossing, in units. Where streets lie side by side, one
+    /// crossing follows the other. The vehicle does not wait until all of them are clear, but may rest on one of them. Long trucks ask for more,
+    /// because the crossings in their yard are large.
     /// </summary>
     readonly int _longestCrossing = (int)(2 * halfLength) + (halfLength > 3 ? 17 : 10);
 
     /// <summary>
-    /// Before how many vehicles that wait already the vehicle gets its turn. Buses and trucks need more clear road at once than cars. Without a
+    /// How many waiting vehicles this one may overtake in the order of turns. Buses and trucks need more clear road at once than cars. Without a
     /// head start, they would wait longest where many cars cross their way.
     /// </summary>
     readonly int _headStart = halfLength > 2 ? 10 : 0;
@@ -64,7 +64,7 @@ public sealed class RightOfWay(BusyPoints road, object traveller, float halfLeng
     int _tail, _front, _goal;
 
     /// <summary>
-    /// The last place under the vehicle when it came onto the road. As long as the vehicle does not own this place, it gives way to others.
+    /// The last place that the vehicle needs to be seen. As long as it does not own this place, it gives way to others.
     /// </summary>
     int _entry;
 
@@ -77,8 +77,7 @@ public sealed class RightOfWay(BusyPoints road, object traveller, float halfLeng
     public object Traveller => traveller;
 
     /// <summary>
-    /// Whether the vehicle has come onto the road in a place that belongs to another vehicle. Until the place is free, the vehicle is hidden,
-    /// and others drive through it.
+    /// Whether the vehicle waits until the place where it stands is free. Meanwhile it is hidden, and others drive through it.
     /// </summary>
     public bool GivesWay => _front < _entry;
 
@@ -224,7 +223,7 @@ public sealed class RightOfWay(BusyPoints road, object traveller, float halfLeng
     double GetAnchor(Vector3 anchor)
     {
         var next = _way.Points[0];
-        return next.Place - next.Density * Vector3.Distance(anchor, next.Point.Position);
+        return next.Place - (double)next.Density * Vector3.Distance(anchor, next.Point.Position);
     }
 
     /// <summary>Returns this place, or the last place of the way if the way ends earlier.</summary>
