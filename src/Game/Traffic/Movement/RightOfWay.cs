@@ -6,9 +6,9 @@ namespace Ostrevia.Game;
 /// Decides how far each vehicle may drive. A vehicle owns the ground from its tail to the place where its nose may come to rest. No two
 /// vehicles own the same ground, so none stands on another.
 /// <para>
-/// A vehicle drives only on a way that was promised to it. A promise leads to the next place where the vehicle can rest without being in the
-/// way of others: if possible over a whole crossing, with room beyond it. A vehicle gets a promise only while no other vehicle is on that way, and while no
-/// other vehicle was promised any part of it. Ground that a vehicle ahead is just leaving in the same direction counts as free.
+/// A vehicle drives only on a way that was promised to it. A promise leads to the next place where the vehicle can rest without being in the way of
+/// others: if possible over a whole crossing, with room beyond it. A vehicle gets a promise only while no other vehicle is on that way, and while
+/// no other vehicle was promised any part of it. Ground that a vehicle ahead is just leaving in the same direction counts as free.
 /// </para>
 /// <para>
 /// Vehicles that want the same ground get it in the order in which they began to wait, buses and trucks a little earlier. A vehicle with others
