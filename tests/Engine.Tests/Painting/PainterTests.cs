@@ -136,7 +136,7 @@ public class PainterTests
     public void OnlyAModelThatComesIntoViewWaitsForItsPhoto()
     {
         ModelPicture[] models = [new(() => new Node3D()), new(() => new Node3D())];
-        foreach (var model in models) model.MakeAhead().Wait();
+        MakeModels();
 
         Assert.Equal(1, DrawModels(80));
         Assert.Equal(1, DrawModels(80));
@@ -144,8 +144,10 @@ public class PainterTests
         Assert.Equal(2, DrawModels(160));
 
         _painter.Begin(new(1920, 1080), 1, mayPutOff: true);
-        foreach (var model in models) model.MakeAhead().Wait();
+        MakeModels();
         Assert.Equal(1, DrawModels(240));
+
+        void MakeModels() => Assert.True(SpinWait.SpinUntil(() => models.All(model => model.MakeAhead().IsCompleted), TimeSpan.FromSeconds(30)));
 
         int DrawModels(float size)
         {
