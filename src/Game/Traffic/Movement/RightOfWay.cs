@@ -24,7 +24,7 @@ namespace Ostrevia.Game;
 public sealed class RightOfWay(BusyPoints road, object traveller, float halfLength)
 {
     /// <summary>
-    /// How much ground in front of its nose a vehicle owns, in units. The fastest vehicle drives less than that in one frame.
+    /// How much free ground in front of its nose a vehicle takes at least, in units. The fastest vehicle drives less than that in one frame.
     /// </summary>
     const float LookAhead = 4;
 
@@ -64,7 +64,7 @@ public sealed class RightOfWay(BusyPoints road, object traveller, float halfLeng
     int _tail, _front, _goal;
 
     /// <summary>
-    /// The last place that the vehicle needs to be seen. As long as it does not own this place, it gives way to others.
+    /// The vehicle is shown only when it owns all ground up to this place. Until then it gives way to others.
     /// </summary>
     int _entry;
 
