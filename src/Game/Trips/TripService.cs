@@ -53,7 +53,7 @@ public sealed class TripService : ITripService, IOnOwnProfileSystem
 
     public void PutTransportOnStand(KeyObject transport)
     {
-        if (_animations.IsComingHome(transport) && transport.MapObject is { IsActive: true }) PutOnStand(transport);
+        if (!_animations.IsNotAnimating(transport) && transport.MapObject is { IsActive: true }) PutOnStand(transport);
     }
 
     Task IOnOwnProfileSystem.Load(ILoadingQueue loadingQueue)

@@ -37,12 +37,6 @@ public sealed class Transport
     /// <summary>The end of the repair after a breakdown, in unix time. 0 for a vehicle that works.</summary>
     public long FinishTimeAfterCompleteBreak { get; private set; }
 
-    /// <summary>
-    /// The id of the last flight or trip of the vehicle. 0 before the first one. The list of destinations or goods opens at this flight or
-    /// trip.
-    /// </summary>
-    public int LastTrip { get; set; }
-
     public int MaxHealth => _model.Health;
     public int Stars => _model.Stars;
     public int RepairTimeForCompleteBreakdown => _model.RepairTimeForACompleteBreakdown;
@@ -70,14 +64,12 @@ public sealed class Transport
         SpeedUpgrade = TransportUpgrades.GetUpgradeCount(TransportCharacteristic.Speed),
         CargoUpgrade = TransportUpgrades.GetUpgradeCount(TransportCharacteristic.Cargo),
         FuelUpgrade = TransportUpgrades.GetUpgradeCount(TransportCharacteristic.Fuel),
-        LastTrip = LastTrip,
     };
 
     public void Deserialize(TransportProperties properties)
     {
         Health = properties.Health;
         FinishTimeAfterCompleteBreak = properties.FinishTime;
-        LastTrip = properties.LastTrip;
         TransportUpgrades.Restore(TransportCharacteristic.Cargo, properties.CargoUpgrade);
         TransportUpgrades.Restore(TransportCharacteristic.Fuel, properties.FuelUpgrade);
         TransportUpgrades.Restore(TransportCharacteristic.Speed, properties.SpeedUpgrade);

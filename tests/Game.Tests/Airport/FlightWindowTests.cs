@@ -55,7 +55,7 @@ public sealed class FlightWindowTests
             while (!flight.IsComplete()) FlyFull(game, aircraft, flight);
 
             int coins = game.Count("coins");
-            game.Send(new OpenSelectFlightWindowMessage());
+            game.Send(new OpenSelectFlightWindowMessage(FlightId: destination.Id));
             PressCard(game, destination);
             Assert.True(game.Count("coins") > coins, $"{destination} has paid nothing.");
             Assert.NotEqual(order.OrderEntity, flight.CurrentOrder!.OrderEntity);
@@ -65,21 +65,14 @@ public sealed class FlightWindowTests
     }
 
     [Fact]
-    public void AnAircraftsDestinationsOpenAtItsLastOneAndStayThereAfterAClaim()
+    public void TheListOfDestinationsGoesBackToItsFirstCardAfterAClaim()
     {
-        using var first = PlayedGame.Start().AtLevel(20);
-        var flown = first.GiveVehicle("kingfisher");
-        first.StartFlight(flown, "goldsand-beach");
-        first.Skip(hours: 1);
-        first.WaitUntil(() => flown.Contract.Value is null);
-        using var game = first.Restart();
-        game.FillOrder("goldsand-beach");
-        game.Send(new OpenSelectFlightWindowMessage(game.Fleet[0]));
-        game.Settle();
-        var card = game.View<SelectFlightWindow2>().Cards.Cards.Single(card => card.Flight == game.Flight("goldsand-beach"));
-        game.Hands.Tap(card.Button);
+        using var game = PlayedGame.Start().AtLevel(20);
+        game.FillOrder("snowcap-lodge");
+        game.Send(new OpenSelectFlightWindowMessage(FlightId: game.Entity("snowcap-lodge").Id));
+        PressCard(game, "snowcap-lodge");
         game.WaitUntil(() => game.TopWindow is SelectFlightWindow2, atMostSeconds: 10);
-        Assert.True(game.Hands.CanTap(card.Button));
+        Assert.True(game.Hands.CanTap(game.View<SelectFlightWindow2>().Cards.Cards[0].Button));
     }
 
     [Theory]
@@ -294,7 +287,6 @@ public sealed class FlightWindowTests
     {
         using var game = PlayedGame.Start().AtLevel(22);
         var aircraft = game.GiveVehicle("little-sparrow");
-        aircraft.LastTrip = game.Entity("clover-field").Id;
         SetOrder(game, "clover-field", OrderForAllKinds);
         Hold(game, "tourists", 2);
         Hold(game, "citizens", 0);

@@ -44,6 +44,8 @@ public class SaveFormatTests
         // Unknown parts and surplus fields are skipped, and lists that are nil are empty.
         var components = Read<BuildingData>("980000" + "93000000" + "920000" + "0000C2" + "93920291C092090192D20000000392C0C3")!.Components!;
         Assert.Equal([typeof(GenerationComponentData), null, typeof(UpgradeBuildingComponentData)], components.Select(component => component?.GetType()));
+        var vehicle = Read<TransportData>("9702" + "960900010203CD05DC" + "C0C0C0C008");
+        Assert.Equal((9, 3, 8), (vehicle.Properties.Health, vehicle.Properties.FuelUpgrade, vehicle.ID));
         Assert.Empty(Read<InventoryStorageV1>("91C0").Items);
         Assert.Null(Read<QuestData>("92C000").Tasks);
         Assert.Null(Read<IRoadsStorage>("920190"));

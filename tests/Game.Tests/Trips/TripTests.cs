@@ -91,22 +91,22 @@ public sealed class TripTests : IDisposable
         ComeToRest();
     }
 
-    [Fact]
-    public void AnAircraftWhoseFlightIsCollectedBeforeItsTakeOffIsSeenToFly()
+    [Theory]
+    [InlineData("little-sparrow", 20)]
+    [InlineData("husky-pup", 2)]
+    public void AVehicleWhoseTripIsCollectedWhileItStillLeavesIsOnItsStandAtOnce(string model, int seconds)
     {
-        var aircraft = _game.GiveVehicle("little-sparrow");
-        var trip = Start(aircraft);
-        _watch.Play(20);
+        var vehicle = _game.GiveVehicle(model);
+        var trip = Start(vehicle);
+        _watch.Play(seconds);
         End(trip);
         _game.Do(() =>
         {
-            _game.Get<ITripService>().PutTransportOnStand(aircraft.KeyObject);
+            _game.Get<ITripService>().PutTransportOnStand(vehicle.KeyObject);
             _game.Get<IContractService>().FinishContract(trip);
         });
 
-        _watch.PlayUntil(() => aircraft.KeyObject.MapObject!.Transform.Position.Y > 10, atMostSeconds: 50);
-        _watch.PlayUntil(() => _arrivals.Count > 0);
-        ComeToRest();
+        AssertArrivedOnce(vehicle);
     }
 
     [Theory]

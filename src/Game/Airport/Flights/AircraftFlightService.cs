@@ -99,11 +99,7 @@ public sealed class AircraftFlightService : IAircraftFlightService
     public int GetFlightCount(int flightId) => FindRecord(flightId)?.Count ?? 0;
     public int TotalFlightCount() => _storage.Flights.Sum(record => record.Count);
 
-    public void LoadFlight(Transport aircraft, Entity flight)
-    {
-        _flightAircrafts[aircraft] = flight;
-        aircraft.LastTrip = flight.Id;
-    }
+    public void LoadFlight(Transport aircraft, Entity flight) => _flightAircrafts[aircraft] = flight;
 
     TransportStorageV1.FlightSaveData? FindRecord(int flightId) => _storage.Flights.Find(record => record.FlightId == flightId);
 }

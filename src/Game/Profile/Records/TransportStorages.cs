@@ -65,9 +65,6 @@ public sealed class TransportProperties
     [Key(2)] public int SpeedUpgrade;
     [Key(3)] public int CargoUpgrade;
     [Key(4)] public int FuelUpgrade;
-
-    /// <summary>The id of the flight or trip for which the vehicle left last. 0 before the first one.</summary>
-    [Key(5)] public int LastTrip;
 }
 
 [MessagePackObject]

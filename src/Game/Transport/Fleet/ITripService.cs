@@ -7,8 +7,8 @@ public interface ITripService
     bool AllowsRunwayToStartFlight(Transport aircraft);
 
     /// <summary>
-    /// Puts a vehicle on its stand at once if it can be seen on its way home. This is called, for example, when the player collects the reward
-    /// of its trip. Nothing happens to a vehicle that is still leaving or away.
+    /// Puts a vehicle on its stand at once if it can be seen leaving or coming home. This is called, for example, when the player collects the
+    /// reward of its trip. Nothing happens to a vehicle that is away.
     /// </summary>
     void PutTransportOnStand(KeyObject transport);
 }

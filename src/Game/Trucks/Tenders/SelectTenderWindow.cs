@@ -22,10 +22,6 @@ public sealed class SelectTenderModel : WindowModel
         TruckName = truck.KeyObject.Entity.LocalizeName(texts);
         ResourcePanel = [panels.Diesel(), panels.Hard(), panels.Soft()];
         foreach (var tender in tenders.Tenders.OrderBy(tender => tender.TenderEntity.Sortnum)) Cards.Add(makeCard(tender, truck, actions));
-
-        // The list opens at the goods that the truck has fetched last, since players often send it there again. An upgrade of the
-        // building that offers the trips may have replaced the last trip by another one for the same goods. So the present trip is looked up first.
-        if (tenders.FindTender(truck.LastTrip) is { } last) TenderScroll.Value = Math.Max(FindPlace(last.TenderEntity.Id), 0);
     }
 
     public Transport Truck { get; }
@@ -34,14 +30,14 @@ public sealed class SelectTenderModel : WindowModel
     public ObservableCollection<TenderCardModel> Cards { get; } = new();
 
     /// <summary>The index of the card to which the window scrolls.</summary>
-    public ObservableInt TenderScroll { get; } = new();
+    public AnnoyingInt TenderScroll { get; } = new();
 
     /// <summary>
     /// Scrolls to the card of a trip, if the trip has one. With <paramref name="useArrow"/>, an arrow also points at the button of the card.
     /// </summary>
     public void SelectTender(int tenderId, bool useArrow = true)
     {
-        int place = FindPlace(tenderId);
+        int place = Cards.CollectionElements.ToList().FindIndex(card => card.Tender.TenderEntity.Id == tenderId);
         if (place < 0) return;
         var card = Cards.CollectionElements[place];
         TenderScroll.Value = place;
@@ -49,8 +45,6 @@ public sealed class SelectTenderModel : WindowModel
         var button = card.Tender.IsCooling ? card.SpeedUpButtonRectTransformProvider : card.RunButtonRectTransformProvider;
         if (useArrow) _messages.SendMessage(new ShowArrowOnButtonMessage(ArrowType.Left, button, this));
     }
-
-    int FindPlace(int tenderId) => Cards.CollectionElements.ToList().FindIndex(card => card.Tender.TenderEntity.Id == tenderId);
 }
 
 public sealed class SelectTenderWindow : WindowView

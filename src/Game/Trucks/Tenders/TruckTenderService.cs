@@ -134,11 +134,7 @@ public sealed class TruckTenderService : ITruckTenderService
         tender.Deserialize(data);
     }
 
-    public void LoadContract(Transport transport, TruckTender tender)
-    {
-        _tenderTrucks[transport] = tender;
-        transport.LastTrip = tender.TenderEntity.Id;
-    }
+    public void LoadContract(Transport transport, TruckTender tender) => _tenderTrucks[transport] = tender;
 
     public TruckTender? GetTender(KeyObject keyObject) => FindTruck(keyObject) is { } truck ? _tenderTrucks[truck] : null;
 

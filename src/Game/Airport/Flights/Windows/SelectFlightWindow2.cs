@@ -29,7 +29,6 @@ public sealed class SelectFlightModel2 : WindowModel, ISubscribing
         ResourcePanel = resourcePanel;
         var actions = new FlightCardActions(request.Board, Claim, request.Leave);
         foreach (var flight in Aircraft is null ? flights.GetFlights() : flights.GetFlights(Aircraft)) Cards.Add(new(flight, Aircraft, actions, services));
-        FlightCardsScroll.Value = FindFirstCard();
         WindowVisibleReceiver.Setup(isVisible =>
         {
             _isVisible = isVisible;
@@ -66,25 +65,12 @@ public sealed class SelectFlightModel2 : WindowModel, ISubscribing
     /// <summary>Scrolls to a destination and highlights its card, if it has one.</summary>
     public void SelectFlight(int flightId)
     {
-        int index = IndexOf(card => card.Flight.FlightEntity.Id == flightId);
+        int index = Cards.CollectionElements.ToList().FindIndex(card => card.Flight.FlightEntity.Id == flightId);
         if (index < 0) return;
         _targetToAnimate = Cards.CollectionElements[index];
         FlightCardsScroll.Value = index;
         PointAtTarget();
     }
-
-    /// <summary>
-    /// Finds the index of the card to which the window scrolls at first. This is the last destination of the chosen aircraft, or else an order
-    /// that can be claimed, or else the newest destination.
-    /// </summary>
-    int FindFirstCard()
-    {
-        int last = IndexOf(card => card.Flight.FlightEntity.Id == Aircraft?.LastTrip);
-        if (last < 0) last = IndexOf(card => card.CardState is FlightCardState.Complete);
-        return last >= 0 ? last : Math.Max(Cards.CollectionElements.ToList().FindLastIndex(card => card.CardState is FlightCardState.InProgress), 0);
-    }
-
-    int IndexOf(Predicate<FlightCardModel2> isWanted) => Cards.CollectionElements.ToList().FindIndex(isWanted);
 
     void PointAtTarget()
     {
@@ -95,13 +81,12 @@ public sealed class SelectFlightModel2 : WindowModel, ISubscribing
             _services.Messages.SendMessage(new ShowArrowOnButtonMessage(ArrowType.Left, card.ButtonRectTransformProvider, this));
     }
 
-    /// <summary>
-    /// Claims an order. The list stays where it is, since the player will want to see the next order of the same destination.
-    /// </summary>
+    /// <summary>Claims an order, and scrolls back to the first card.</summary>
     void Claim(FlightInfo flight)
     {
         _services.Rewards.Claim(flight);
         RefreshCards();
+        FlightCardsScroll.Value = 0;
     }
 
     void OnItemCountChanged(Entity item) => RefreshCards();
