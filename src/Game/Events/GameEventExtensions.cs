@@ -11,13 +11,9 @@ public static class GameEventExtensions
 
     public static bool IsStartEvent(this IGameEvent gameEvent) => gameEvent.EventEntity.HasBehaviour<QuestDaysMetaBeh>();
 
-    /// <summary>
-    /// Returns the tab at which the event's window opens if no other tab is requested. This is the tab of the pass when the player can collect
-    /// a reward there.
-    /// </summary>
-    public static EventWindowTab GetFirstTab(this IGameEvent gameEvent, IBattlePassService passes) =>
-        passes.GetBattlePass(gameEvent.EventEntity.Id) is { HaveNewRewards.Value: true } ? EventWindowTab.BattlePass
-        : gameEvent.IsSocialRatingEvent() || gameEvent.IsRatingEvent() ? EventWindowTab.About : EventWindowTab.Quests;
+    /// <summary>Returns the tab at which the event's window opens if no other tab is requested.</summary>
+    public static EventWindowTab GetFirstTab(this IGameEvent gameEvent) =>
+        gameEvent.IsSocialRatingEvent() || gameEvent.IsRatingEvent() ? EventWindowTab.About : EventWindowTab.Quests;
 
     /// <param name="reward">the reward at which the tab of the pass points; other tabs ignore it</param>
     /// <param name="firstShow">whether the window opens by itself; an event without a window of its own is then only announced</param>

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-public sealed class EventBuildingService(IEventsService events, IBattlePassService passes, IMessageService messages) : IEventBuildingService
+public sealed class EventBuildingService(IEventsService events, IMessageService messages) : IEventBuildingService
 {
     public void ShowWindow(KeyObject building) => messages.SendMessage(new BuildingInfoWindowMapUpgradeMessage(building));
 
@@ -8,7 +8,7 @@ public sealed class EventBuildingService(IEventsService events, IBattlePassServi
     {
         var owner = events.ActiveEvents.Find(running => running.EventEntity.Get<EventCampMetaBeh>()?.CapmEntity == camp.Entity);
         if (owner is null) Log.Error($"error when try to open event window by click on #{camp.Entity.Id} | {camp.Entity.Name}");
-        else owner.OpenWindow(owner.GetFirstTab(passes), messages);
+        else owner.OpenWindow(owner.GetFirstTab(), messages);
     }
 }
 

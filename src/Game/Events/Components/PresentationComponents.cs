@@ -3,8 +3,7 @@ namespace Ostrevia.Game;
 // The components in this file show the event to the player.
 
 /// <summary>Shows the event's card on the main screen.</summary>
-public sealed class EventWidgetComponent(
-    GameEvent gameEvent, IWidgetService widgets, IInGameAdService ads, IBattlePassService passes, IMessageService messages)
+public sealed class EventWidgetComponent(GameEvent gameEvent, IWidgetService widgets, IInGameAdService ads, IMessageService messages)
     : RegisteredEventComponent(gameEvent), IWidget
 {
     public IconPositionType Place => IconPositionType.Event;
@@ -31,13 +30,12 @@ public sealed class EventWidgetComponent(
     {
         CallsPlayer.Value = false;
         ads.MarkShown(Entity.Id);
-        GameEvent.OpenWindow(GameEvent.GetFirstTab(passes), messages);
+        GameEvent.OpenWindow(GameEvent.GetFirstTab(), messages);
     }
 }
 
 /// <summary>Lets the event's window open by itself, like the windows of offers.</summary>
-public sealed class EventStartWindowComponent(
-    GameEvent gameEvent, ShowPriorityMetaBeh record, IInGameAdService ads, IBattlePassService passes, IMessageService messages)
+public sealed class EventStartWindowComponent(GameEvent gameEvent, ShowPriorityMetaBeh record, IInGameAdService ads, IMessageService messages)
     : RegisteredEventComponent(gameEvent), IInGameAdProvider
 {
     public int AdID => Entity.Id;
@@ -49,7 +47,7 @@ public sealed class EventStartWindowComponent(
 
     public override void Finish() => ads.RemoveAd(this);
 
-    public void PlayAd() => GameEvent.OpenWindow(GameEvent.GetFirstTab(passes), messages, firstShow: true);
+    public void PlayAd() => GameEvent.OpenWindow(GameEvent.GetFirstTab(), messages, firstShow: true);
 }
 
 /// <summary>

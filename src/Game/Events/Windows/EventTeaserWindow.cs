@@ -3,14 +3,11 @@ namespace Ostrevia.Game;
 /// <summary>Advertises a running event with its prizes and the time that is left.</summary>
 public sealed class EventTeaserWindowModel : EventAnnouncementModel
 {
-    readonly IBattlePassService _passes;
     readonly IMessageService _messages;
 
-    public EventTeaserWindowModel(
-        EventTeaserWindowMessage message, IBattlePassService passes, ITimeService time, ILocalizationService texts, IMessageService messages)
+    public EventTeaserWindowModel(EventTeaserWindowMessage message, ITimeService time, ILocalizationService texts, IMessageService messages)
         : base(message.GameEvent, texts)
     {
-        _passes = passes;
         _messages = messages;
         Countdown = new(time, texts);
         Countdown.Setup(time.NowUtcUnixTime + GameEvent.LeftTime.Value);
@@ -28,7 +25,7 @@ public sealed class EventTeaserWindowModel : EventAnnouncementModel
     protected override void Proceed()
     {
         _messages.SendMessage(new InGameAdCompleteSessionMessage());
-        GameEvent.OpenWindow(GameEvent.GetFirstTab(_passes), _messages);
+        GameEvent.OpenWindow(GameEvent.GetFirstTab(), _messages);
     }
 }
 
