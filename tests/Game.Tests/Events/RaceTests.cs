@@ -38,22 +38,6 @@ public class RaceTests
     }
 
     [Fact]
-    public void MedalsThatComeWhileTheWindowIsOpenShowOnTheBoard()
-    {
-        using var game = PlayedGame.Start().AtLevel(7);
-        game.Send(new RatingEventWindowMessage(game.RunEvent("flight-race", top: 100), EventWindowTab.Rating));
-        game.Settle();
-        var tab = game.Get<IWindowQueueController>().GetWindowModel<RatingEventWindowModel>()!.RatingsTab;
-
-        foreach (string score in (string[])["5", "10"])
-        {
-            game.Give("flight-medal", 5);
-            game.Wait(2);
-            Assert.Equal(score, tab.Ranking.Players.CollectionElements.Single(row => row.IsOwn).Score);
-        }
-    }
-
-    [Fact]
     public void AnAircraftThatCameHomeWhileTheGameWasClosedBringsItsMedals()
     {
         using var game = PlayedGame.Start().AtLevel(7);

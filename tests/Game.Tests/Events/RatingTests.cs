@@ -49,27 +49,23 @@ public sealed class RatingTests
     }
 
     [Fact]
-    public void TheMenuLeadsToARatingInWhichThePlayerHasAPlace()
-    {
-        using var game = PlayedGame.Start().AtLevel(6);
-        game.Score(game.Entity("applewood"), 3);
-        game.Send(new RatingsWindowMessage());
-        game.Settle();
-        Assert.True(game.Hands.Sees(game.Get<IPlayerData>().UserName));
-    }
-
-    [Fact]
-    public void AnOpenRatingShowsEachNewPoint()
+    public void ARatingIsReadWhenAWindowOpensItAndAtMostOnceInFiveSeconds()
     {
         using var game = PlayedGame.Start().AtLevel(6);
         var restaurant = game.Build("italian-restaurant");
         game.Tap(restaurant);
-        game.Hands.Tap(game.View<CommercialBuildingWithOrderWindow>().RatingButton);
         var panel = game.Get<IWindowQueueController>().GetWindowModel<CommercialBuildingWithOrderWindowModel>()!.RatingStateModel;
-        for (int points = 1; points <= 2; points++)
+        Assert.Equal("1", ScoreAndOpen());
+        Assert.Equal("1", ScoreAndOpen());
+        game.Wait(6);
+        Assert.Equal("3", ScoreAndOpen());
+
+        string ScoreAndOpen()
         {
             game.Score(restaurant.Entity, 1);
-            Assert.Equal($"{points}", panel.RatingCards.CollectionElements.Single(row => row.IsOwn).RatingPoints);
+            game.Do(() => panel.Show(restaurant.Entity));
+            game.Wait(1);
+            return panel.RatingCards.CollectionElements.Single(row => row.IsOwn).RatingPoints;
         }
     }
 

@@ -7,7 +7,8 @@ public interface IEventLeaderboards
     event Action OnRatingChanged;
 
     /// <summary>
-    /// Asks the server for a rating. True when a request is on its way: <see cref="OnRatingChanged"/> is raised when it has ended.
+    /// Asks the server for a rating. True when a request is on its way: <see cref="OnRatingChanged"/> is raised when it has ended. False while
+    /// there is no rating, and when the last answer came only a few seconds ago.
     /// </summary>
     bool RequestUpdateEventsRating(IGameEvent gameEvent);
 
@@ -20,9 +21,6 @@ public interface IEventLeaderboards
 /// <summary>Keeps the ratings of events, and pays the prize for the player's place after the end of an event.</summary>
 public interface IEventRatingSystem : IEventLeaderboards
 {
-    /// <summary>Raised when the server has answered a report of tokens. The last known rating may then be out of date.</summary>
-    event Action OnTokensCounted;
-
     /// <summary>Called when an event has started, or when the game has started during an event.</summary>
     void LoadCurrentEvent(IGameEvent gameEvent);
 
@@ -65,7 +63,6 @@ public sealed class EventRatingSystem : IEventRatingSystem
     }
 
     public event Action? OnRatingChanged;
-    public event Action? OnTokensCounted;
 
     public void LoadCurrentEvent(IGameEvent gameEvent)
     {
@@ -130,8 +127,6 @@ public sealed class EventRatingSystem : IEventRatingSystem
         _storage.SetDirty();
         _running.TryAdd(id, (record, new()));
         _running[id].Rating.LeaderGroupId = season.LeaderGroupId;
-        if (gameEvent.IsRatingEvent()) _running[id].Rating.LastUpdateTs = 0; // so that the rating may be asked for again at once
-        OnTokensCounted.CallEach();
     }
 
     /// <summary>Asks for the player's places in events that have finished, as far as these places are still unknown.</summary>

@@ -12,12 +12,6 @@ public interface IRatingSystem
     /// <summary>Raised when a prize or a rating has changed, or when the request for a rating has failed.</summary>
     event Action OnRatingRewardChanged;
 
-    /// <summary>
-    /// Raised with the id of a rating when the server has counted a point of the player. A window that shows this rating then asks for it
-    /// again.
-    /// </summary>
-    event Action<int> OnScored;
-
     /// <summary>The time at which the week ends, in unix time. 0 until the player has scored for the first time.</summary>
     int FinishTime { get; }
 
@@ -30,7 +24,8 @@ public interface IRatingSystem
     void AcceptRatingReward(RatingRewardInfo reward, Action<bool>? onFinish);
 
     /// <summary>
-    /// Asks the server for a rating. True when a request is on its way: <see cref="OnRatingRewardChanged"/> is raised when it has ended.
+    /// Asks the server for a rating, as each window does when it opens one. True when a request is on its way: <see cref="OnRatingRewardChanged"/>
+    /// is raised when it has ended. False when the player has not scored there, or when the last answer came only a few seconds ago.
     /// </summary>
     bool RequestUpdateFlightsRating(int flightId);
 
@@ -55,7 +50,6 @@ public sealed class RatingSystem(
     int? _checkedFinishTime;
 
     public event Action? OnRatingRewardChanged;
-    public event Action<int>? OnScored;
 
     public int FinishTime => storage.FinishTime;
 
@@ -94,9 +88,6 @@ public sealed class RatingSystem(
     {
         UpdateFinishTime(season);
         SetLeaderGroup(rated.Id, season.LeaderGroupId);
-        // No list that was loaded so far contains the new point, so the next question has to load the list again.
-        _ratingByModes[rated.Id].LastUpdateTs = 0;
-        OnScored.CallEach(rated.Id);
     });
 
     void SetLeaderGroup(int mode, int leaderGroupId)

@@ -37,7 +37,6 @@ public sealed class RatingsWindowModel : WindowModel, ISubscribing
         _texts = services.LocalizationService;
         Ranking = new(player);
         _target = message.TargetCategoryEntity;
-        foreach (var bracket in RatingRewardCardModel.ReadBrackets(db)) Prizes.Add(bracket.Describe(_texts, services.MessageService));
         foreach (var type in (RatingType[])[RatingType.Plane, RatingType.Truck])
             Tabs.Add(_texts.Localize(type.TabKey), () => ShowCategories(type), Assets.Picture(type.TabIcon));
         EmptyStateButton.Setup(() =>
@@ -51,9 +50,6 @@ public sealed class RatingsWindowModel : WindowModel, ISubscribing
     public ObservableCollection<TabModel> Categories { get; } = new();
     public RankingModel Ranking { get; }
 
-    /// <summary>The prizes, which are shown while the player has not scored in the chosen rating.</summary>
-    public ObservableCollection<RatingRewardCardModel> Prizes { get; } = new();
-
     public ObservableString EmptyStateDescription { get; } = new();
     public UiViewTextButtonModel EmptyStateButton { get; } = new();
 
@@ -66,7 +62,6 @@ public sealed class RatingsWindowModel : WindowModel, ISubscribing
     public void Subscribe()
     {
         _ratings.OnRatingRewardChanged += ShowRating;
-        _ratings.OnScored += OnScored;
         _services.TimeService.OnPerSecondUpdate += UpdateTimer;
         ShowRating();
         UpdateTimer();
@@ -75,7 +70,6 @@ public sealed class RatingsWindowModel : WindowModel, ISubscribing
     public void Unsubscribe()
     {
         _ratings.OnRatingRewardChanged -= ShowRating;
-        _ratings.OnScored -= OnScored;
         _services.TimeService.OnPerSecondUpdate -= UpdateTimer;
     }
 
@@ -95,8 +89,7 @@ public sealed class RatingsWindowModel : WindowModel, ISubscribing
 
         if (all.Count == 0) return;
 
-        // If the requested rating is not in this tab, the tab opens at the first rating in which the player has scored this week.
-        var shown = all.Find(rated => rated == _target) ?? all.Find(rated => _ratings.GetRatingList(rated.Id) is not null) ?? all[0];
+        var shown = all.Find(rated => rated == _target) ?? all[0];
         int first = all.IndexOf(shown);
         SelectCategory(Categories.CollectionElements[first], shown);
         CategoriesScroll.Value = first;
@@ -109,11 +102,6 @@ public sealed class RatingsWindowModel : WindowModel, ISubscribing
         _rated = rated;
         _ratings.RequestUpdateFlightsRating(rated.Id);
         ShowRating();
-    }
-
-    void OnScored(int mode)
-    {
-        if (mode == _rated?.Id) _ratings.RequestUpdateFlightsRating(mode);
     }
 
     void ShowRating() => Ranking.Show(_rated is null ? null : _ratings.GetRatingList(_rated.Id), MakeRow);
@@ -140,21 +128,18 @@ public sealed class RatingsWindow : WindowView
     public readonly RowList CategoryList;
     public readonly PoolViewProvider<TabButton> Tabs;
     public readonly PoolViewProvider<TabButton> Categories;
-    public readonly PoolViewProvider<RatingRewardCard> Prizes;
     public readonly RankingView Ranking;
 
     public RatingsWindow() : base(Frames.FullScreen("title_ratings"))
     {
         var tabs = new Row { Spacing = 14, Grow = 1 };
         var categories = new Column { Spacing = 4, Stretch = true };
-        var prizes = new Column { Spacing = 10, Stretch = true, Width = 640 };
         Tabs = new(tabs, () => new());
         Categories = new(categories, () => new(isLine: true));
-        Prizes = new(prizes, () => new());
         CategoryList = new(categories, float.PositiveInfinity) { Height = LeastListHeight, Grow = 1 };
 
         var cup = new Image(Assets.Picture("menu_ranking")) { Size = new(130) };
-        var emptyState = new Column(cup, EmptyStateDescription, prizes, EmptyStateButton) { Grow = 1, Spacing = 22, Align = Corner.Middle };
+        var emptyState = new Column(cup, EmptyStateDescription, EmptyStateButton) { Grow = 1, Spacing = 22, Align = Corner.Middle };
         Ranking = new(emptyState, hasRewards: true);
 
         var left = new Column(CategoryList) { Surface = Backgrounds.Paper(30), Width = 460, Padding = new(20, 22, 40, 22), Stretch = true };
@@ -169,7 +154,6 @@ public sealed class RatingsWindowViewModel : ZCViewBinder<RatingsWindowModel, Ra
         new ViewBinder<TabModel, TabButton, TabBinder>(Model.Tabs.All, View.Tabs),
         new ViewBinder<TabModel, TabButton, TabBinder>(Model.Categories, View.Categories),
         new RankingViewModel().Setup(Model.Ranking, View.Ranking),
-        new ViewBinder<RatingRewardCardModel, RatingRewardCard, RatingRewardCardViewModel>(Model.Prizes, View.Prizes),
         new StringBinder(Model.EmptyStateDescription, View.EmptyStateDescription),
         new UiViewButtonBinder().Setup(Model.EmptyStateButton, View.EmptyStateButton),
         new ValueBinder<string?>(Model.Timer, View.Timer.ShowOrHide),

@@ -50,12 +50,6 @@ public sealed class SocialEventRatingSystem : ISocialEventRatingSystem
 
     public event Action? OnRatingChanged;
 
-    public event Action OnTokensCounted
-    {
-        add => _ratings.OnTokensCounted += value;
-        remove => _ratings.OnTokensCounted -= value;
-    }
-
     public int TimerToUpdate { get; private set; }
 
     public void LoadCurrentEvent(IGameEvent gameEvent)

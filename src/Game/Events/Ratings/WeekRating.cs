@@ -12,7 +12,7 @@ public sealed class WeekRating
     /// <summary>The server's number for the group of players in which the player is ranked.</summary>
     public int LeaderGroupId { get; set; }
 
-    /// <summary>The time of the last answer or failure, in unix time. The value 0 allows a new request at once.</summary>
+    /// <summary>The time of the last answer or failure, in unix time. 0 before the first.</summary>
     public long LastUpdateTs { get; set; }
 
     /// <summary>

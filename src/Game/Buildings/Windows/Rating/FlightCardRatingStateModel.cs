@@ -44,20 +44,13 @@ public sealed class FlightCardRatingStateModel(string emptyTextKey, IRatingSyste
     public void Subscribe()
     {
         ratings.OnRatingRewardChanged += UpdateCardState;
-        ratings.OnScored += OnScored;
         services.TimeService.OnPerSecondUpdate += UpdateTimer;
     }
 
     public void Unsubscribe()
     {
         ratings.OnRatingRewardChanged -= UpdateCardState;
-        ratings.OnScored -= OnScored;
         services.TimeService.OnPerSecondUpdate -= UpdateTimer;
-    }
-
-    void OnScored(int mode)
-    {
-        if (IsShown.Value && mode == _ratedId) ratings.RequestUpdateFlightsRating(mode);
     }
 
     void UpdateTimer()

@@ -3,8 +3,6 @@ namespace Ostrevia.Game;
 /// <summary>The window of a weekly race: an explanation, the rating and the pass.</summary>
 public sealed class RatingEventWindowModel : TabbedEventWindowModel
 {
-    readonly IEventRatingSystem _ratings;
-
     public RatingEventWindowModel(
         RatingEventWindowMessage message,
         EventWindowServices services,
@@ -13,7 +11,6 @@ public sealed class RatingEventWindowModel : TabbedEventWindowModel
         INetworkSystem network,
         IWindowServicesContainer windowServices) : base(message.GameEvent, LookOf(message.GameEvent.EventEntity), services)
     {
-        _ratings = ratings;
         RatingsTab = new(GameEvent, ratings, player, network, windowServices)
         {
             Token = GameEvent.EventEntity.Get<RatingTokenMetaBeh>()?.Token,
@@ -28,23 +25,6 @@ public sealed class RatingEventWindowModel : TabbedEventWindowModel
     }
 
     public EventRatingsTabModel RatingsTab { get; }
-
-    public override void Subscribe()
-    {
-        _ratings.OnTokensCounted += ReadLeaderboard;
-        base.Subscribe();
-    }
-
-    public override void Unsubscribe()
-    {
-        _ratings.OnTokensCounted -= ReadLeaderboard;
-        base.Unsubscribe();
-    }
-
-    /// <summary>
-    /// Asks the server for the rating. The rating can change while the window is open, since vehicles come home and bring tokens.
-    /// </summary>
-    void ReadLeaderboard() => _ratings.RequestUpdateEventsRating(GameEvent);
 
     static EventLook LookOf(Entity race)
     {
