@@ -44,19 +44,15 @@ public sealed class ShowMeJudge
         if (!fitting.Any(source => seen.Contains(source.LocalizeName(_texts)))) return "does not fit";
 
         // If a building in the city makes the thing for certain, "show me" must not pass over this building for a farther place, such as the
-        // shop. If the goods are already finished, "show me" must lead to a place on the map. None of this holds when the player has chosen the
-        // place himself.
-        if (goal.IsPlace) return null;
-        var makers = _game.Get<IMapObjectSystem>().Buildings
-            .Where(building => building.MapObject is { Enabled: true } && wanted.Exists(thing => Makes(building.Entity, thing)))
-            .ToList();
-        bool isOnMap = ending.Kind is EndingKind.ArrowOnMap or EndingKind.FollowsVehicle;
-        if (makers.Find(maker => GetFinished(maker).Intersect(wanted).Any()) is { } ready && !isOnMap) return $"passes over the goods of {ready.Entity}";
-        bool isFarther = FartherPlaces.Contains(ending.Place);
-        return makers is [var first, ..] && isFarther ? $"passes over {first.Entity}, which stands" : null;
+        // shop. This does not hold when the player has chosen the place himself.
+        if (goal.IsPlace || !FartherPlaces.Contains(ending.Place)) return null;
+        var maker = _game.Get<IMapObjectSystem>().Buildings
+            .FirstOrDefault(building => building.MapObject is { Enabled: true } && wanted.Exists(thing => Makes(building.Entity, thing)));
+        return maker is null ? null : $"passes over {maker.Entity}, which stands";
     }
 
-    static bool Makes(Entity building, Entity thing) => Orders(building).Append(building)
+    /// <summary>Whether a building makes a thing for certain. Houses do not count: only a new house brings more passengers.</summary>
+    static bool Makes(Entity building, Entity thing) => !building.HasTag(RESIDENTIAL_TAG_ID) && Orders(building).Append(building)
         .Any(source => source.Get<Drop>()?.Items.Exists(line => line.GameItem == thing && line.Chance >= 1) ?? false);
 
     static bool Needs(Entity order, Entity shop) =>
@@ -65,9 +61,6 @@ public sealed class ShowMeJudge
     static IEnumerable<Entity> Orders(Entity entity) => entity.Get<OrderListMetaBeh>()?.Items.Select(item => item.GameItem) ?? [];
 
     static IEnumerable<Entity> Group(Entity entity) => entity.Get<ItemsGroup>()?.Items.Select(item => item.GameItem) ?? [];
-
-    IEnumerable<Entity> GetFinished(KeyObject building) =>
-        _game.Get<IComponentsService>().GetComponents<IGoodsComponent>(building).SelectMany(component => component.FinishedGoods);
 
     /// <summary>
     /// Returns the things to which "show me" may lead. For a quest, these are the things that its first task counts. The list is empty when any

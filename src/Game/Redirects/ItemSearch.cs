@@ -2,10 +2,7 @@ using static Ostrevia.Game.GameConst;
 
 namespace Ostrevia.Game;
 
-/// <summary>
-/// Finds the places where the player gets an item, sorted by their <see cref="Nearness"/>. "Show me" leads to the first place, and the window
-/// of the item lists all places.
-/// </summary>
+/// <summary>Finds the places where the player gets an item: the one to which "show me" leads, and all that the window of the item lists.</summary>
 public sealed class ItemSearch(
     BuildingGoals buildings,
     VehicleGoals vehicles,
@@ -18,15 +15,34 @@ public sealed class ItemSearch(
     const string BuildingsKey = "text_item_info_buildings", ContractsKey = "text_contracts";
     const string TripsKey = "text_item_info_orders", ChestsKey = "text_item_info_chests";
 
-    /// <summary>
-    /// Decides which place comes first when several are equally near and open at the same level. Collections and chests come last: a collection
-    /// takes long, and a chest may contain something else.
-    /// </summary>
-    enum Preference { Flight, Any, Collection, Chest }
+    /// <summary>The first destination, and the souvenirs that it is known for.</summary>
+    const int CloverField = 48, FirstCloverSouvenir = 942, LastCloverSouvenir = 946;
 
-    public List<ItemSource> Find(Entity item)
+    enum Preference { Cargo, Flight, Any, Collection, Chest }
+
+    /// <summary>
+    /// Chooses the place to which "show me" leads. Trips that fetch the item come first, then flights, then all others, and last the chests.
+    /// Within each of these, the best chance wins. A place where the player can do nothing for the item now is passed over. If only such places
+    /// are left, the nearest one is chosen.
+    /// </summary>
+    public Redirect? FindBest(Entity item)
     {
-        var places = Rank(db.GetEntities().SelectMany(source => GetOffers(source, item)));
+        var ways = GetOffers(item)
+            .OrderBy(offer => offer.Preference is Preference.Collection ? Preference.Any : offer.Preference)
+            .ThenByDescending(offer => offer.Chance)
+            .Select(offer => offer.Find());
+        if (item.Id is >= FirstCloverSouvenir and <= LastCloverSouvenir && db.GetEntitiesById(CloverField) is { } field)
+            ways = ways.Prepend(vehicles.FinishAircraftTrip(field));
+        return ways.FirstOrDefault(way => way is { Nearness: Nearness.Ready or Nearness.Startable }) ?? FindAll(item).FirstOrDefault()?.Redirect;
+    }
+
+    /// <summary>
+    /// Finds all places, the nearest first. Among places that are equally near and open at the same level, collections and chests come last: a
+    /// collection takes long, and a chest may contain something else.
+    /// </summary>
+    public List<ItemSource> FindAll(Entity item)
+    {
+        var places = Rank(GetOffers(item));
         return places.Count > 0
             ? places
             : Rank(rewards.FindEvents(item).Select(each => new Offer("caption_event", each, 1, () => rewards.AtEvent(each, item))));
@@ -43,11 +59,14 @@ public sealed class ItemSearch(
            select place.First(),
     ];
 
+    IEnumerable<Offer> GetOffers(Entity item) => db.GetEntities().SelectMany(source => GetOffers(source, item));
+
     /// <summary>Finds the places where this source gives the player the item, and the ways to them.</summary>
     IEnumerable<Offer> GetOffers(Entity source, Entity item)
     {
         if (source == item && item.HasTag(CHEST_TAG_ID)) return [new(ChestsKey, source, 1, () => buildings.FindChest(source))];
-        if (source.Get<Tender>()?.GameItem == item) return [new(TripsKey, source, 1, () => vehicles.FinishTruckTrip(source))];
+        if (source.Get<Tender>()?.GameItem == item)
+            return [new(TripsKey, source, 1, () => vehicles.FinishTruckTrip(source)) { Preference = Preference.Cargo }];
         if (drops.FindPreviewDrop(source, item) is not { Chance: var chance }) return [];
 
         return source switch

@@ -16,8 +16,8 @@ public sealed class PlayerGoals(
     IWindowQueueController windows)
 {
     /// <summary>
-    /// Leads to a house, since passengers come from houses. The way first closes the bank, the shop and the hangar, since their windows would
-    /// cover the house.
+    /// Leads to a new house, since passengers come from houses. The way first closes the bank, the shop and the hangar, since their windows
+    /// would cover the house.
     /// </summary>
     public Redirect? GetPassengers() => FindHomes() is not { } homes ? null : homes with
     {
@@ -25,15 +25,15 @@ public sealed class PlayerGoals(
     };
 
     Redirect? FindHomes() =>
-        buildings.Home()
+        buildings.UnderConstruction(RESIDENTIAL_TAG_ID)
         ?? stores.InWarehouse(RESIDENTIAL_TAG_ID)
         ?? stores.InShop(RESIDENTIAL_TAG_ID);
 
     /// <summary>Leads to coins. The shops of the city pay without the player's help, so no way leads to them.</summary>
-    public Redirect? GetCoins() => new[] { buildings.WithFinished(SOFT_ID), vehicleGoals.Earn(), AcceptGuestAircraft() }.Nearest();
+    public Redirect? GetCoins() => buildings.WithFinished(SOFT_ID) ?? vehicleGoals.FinishFlight() ?? AcceptGuestAircraft();
 
-    /// <summary>Leads to experience, which comes from quests and flights.</summary>
-    public Redirect? LevelUp() => rewards.CompletedQuest() ?? vehicleGoals.Earn();
+    /// <summary>Leads to the quests, since they pay experience.</summary>
+    public Redirect? LevelUp() => rewards.LastQuest();
 
     /// <param name="kind">null for any kind of guest</param>
     public Redirect? AcceptGuestAircraft(Entity? kind = null) =>

@@ -35,5 +35,5 @@ public sealed class QuestRedirect(BuildingGoals buildings, VehicleGoals vehicles
         item.HasTag(GameConst.PASSENGERS_TAG_ID) ? player.GetPassengers()
         : item.HasTag(GameConst.MONEY_TAG_ID) ? player.GetCoins()
         : item.HasTag(GameConst.EXPERIENCE_TAG_ID) ? player.LevelUp()
-        : items.Find(item).FirstOrDefault()?.Redirect;
+        : items.FindBest(item);
 }

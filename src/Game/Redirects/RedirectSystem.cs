@@ -20,15 +20,15 @@ public sealed class RedirectSystem(
     public bool FinishTruckTrip(Entity tender) => runner.Run(vehicles.FinishTruckTrip(tender));
     public bool StartTruckTrip(Entity tender) => runner.Run(vehicles.StartTruckTrip(tender));
     public bool GetCoins() => runner.Run(player.GetCoins());
-    public bool FindItem(Entity item) => runner.Run(items.Find(item).FirstOrDefault()?.Redirect);
-    public bool FindChest(Entity item) => FindItem(item);
+    public bool FindItem(Entity item) => runner.Run(items.FindBest(item));
+    public bool FindChest(Entity item) => runner.Run(items.FindAll(item).FirstOrDefault()?.Redirect);
     public bool ShowCollection(Entity item) => runner.Run(buildings.ShowCollection(item));
     public bool UseBuff(Entity buff) => runner.Run(player.UseBuff(buff));
     public bool SendGift() => runner.Run(player.SendGift());
     public bool LevelUpRedirect() => runner.Run(player.LevelUp());
     public bool UpgradeTransport(Entity transport) => runner.Run(vehicles.UpgradeTransport(transport));
     public bool CompleteAnyOrder() => runner.Run(buildings.CompleteAnyOrder());
-    public List<ItemSource> FindSources(Entity item) => items.Find(item);
+    public List<ItemSource> FindSources(Entity item) => items.FindAll(item);
     public bool Follow(ItemSource source) => runner.Run(source.Seek());
 
     public void RedirectQuest(Quest quest)

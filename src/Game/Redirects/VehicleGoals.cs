@@ -9,8 +9,8 @@ public sealed class VehicleGoals(BuildingGoals buildings, FleetSteps fleet, Vehi
 {
     // Trips. A vehicle that is not in the fleet is first searched for in the warehouse, then in the reserve.
 
-    /// <summary>Leads to an aircraft whose reward can be collected, or else to a new flight, since flights pay coins and experience.</summary>
-    public Redirect? Earn() => fleet.FinishTrip(fleet.Aircraft) ?? StartAnyAircraftTrip();
+    /// <summary>Leads to an aircraft whose reward can be collected.</summary>
+    public Redirect? FinishFlight() => fleet.FinishTrip(fleet.Aircraft);
 
     public Redirect? FinishAircraftTrip(Entity flight) => flight.Id is ANY_FLIGHT_ID or ANY_ID ? FinishAnyAircraftTrip() :
         fleet.FinishTrip(fleet.OnFlight(flight))
@@ -21,7 +21,7 @@ public sealed class VehicleGoals(BuildingGoals buildings, FleetSteps fleet, Vehi
         fleet.LockedFlight(flight)
         ?? fleet.StartAircraftTrip(flight)
         ?? fleet.FinishTrip(fleet.AbleToFly(flight))?.But(Startable)
-        ?? fleet.SpeedUpTrip(fleet.AbleToFly(flight))?.But(Later)
+        ?? fleet.SpeedUpTrip(fleet.AbleToFly(flight))
         ?? FindOwnAircraftFor(flight)
         ?? search.ForFlightInShop(flight);
 
@@ -44,7 +44,7 @@ public sealed class VehicleGoals(BuildingGoals buildings, FleetSteps fleet, Vehi
         if (offer.State.Value is TruckTenderState.Disabled) return offer.BuildingEntity is { } bureau ? buildings.BuildBuilding(bureau)?.But(Later) : null;
         return fleet.StartTruckTrip(offer.TenderEntity)
             ?? fleet.FinishTrip(fleet.Trucks)?.But(Startable)
-            ?? fleet.SpeedUpTrip(fleet.Trucks)?.But(Later)
+            ?? fleet.SpeedUpTrip(fleet.Trucks)
             ?? FindAnyVehicle(Truck);
     }
 
@@ -90,16 +90,14 @@ public sealed class VehicleGoals(BuildingGoals buildings, FleetSteps fleet, Vehi
         ?? search.FromGroupInWarehouse(group)
         ?? search.FromGroupInShop(group);
 
-    /// <summary>
-    /// Leads to a vehicle that can be upgraded, wherever it is. If all vehicles have all their stars, leads to a new vehicle.
-    /// </summary>
+    /// <summary>Leads to a vehicle that can be upgraded, wherever it is.</summary>
     Redirect? UpgradeAny(params TransportType[] types) =>
         types.Select(fleet.Upgrade).Nearest()
         ?? types.Select(type => fleet.FinishTrip(fleet.UpgradableOf(type))).Nearest()
         ?? types.Select(type => fleet.SpeedUpTrip(fleet.UpgradableOf(type))).Nearest()
         ?? types.Select(search.UpgradableInReserve).Nearest()
         ?? types.Select(search.AnyInWarehouse).Nearest()
-        ?? types.Select(search.NewWithStars).Nearest();
+        ?? types.Select(search.AnyInShop).Nearest();
 
     Redirect? UpgradeModel(Entity model) =>
         fleet.UpgradeModel(model)

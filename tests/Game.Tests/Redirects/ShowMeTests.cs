@@ -240,18 +240,27 @@ public sealed class ShowMeTests : IDisposable
     }
 
     [Fact]
-    public void TheWayToPassengersClosesTheHangarAndShowsAHome()
+    public void TheWayToPassengersClosesTheHangarAndLeadsToANewHouse()
     {
         _game.GiveVehicle("little-sparrow");
         _game.Send(new OpenFlightWindowMessage());
         _game.Send(new GetPassengersRedirectMessage());
         Assert.Null(_game.Get<IWindowQueueController>().GetWindowViewData<HangarWindow3_0>());
+        Assert.Equal(nameof(ShopWindow), Ask("suitcases-packed").Place);
+        Assert.NotNull(_game.Get<IWindowQueueController>().GetWindowModel<MainShopModel>());
+
+        _game.Give("little-cottage");
+        Ask("suitcases-packed");
+        Assert.NotNull(_game.Get<IWindowQueueController>().GetWindowModel<WarehouseModel>());
+
+        _game.CloseWindows();
+        _game.Place("little-cottage");
         Assert.Equal(new(ArrowOnMap, "Little cottage"), Ask("suitcases-packed"));
     }
 
-    /// <summary>The ways go from what the player must wait for to what he can take.</summary>
+    /// <summary>A flight comes first, then a factory, and a chest last. What the player cannot begin now is passed over.</summary>
     [Fact]
-    public void AnItemLeadsToTheNearestOfItsPlaces()
+    public void AnItemLeadsToAFlightBeforeItLeadsToAFactory()
     {
         AssertButton<ShopWindow>("Contract bureau", Find("silk"));
         AssertButton<ShopWindow>("on Canteen kitchen", Find("lunch-boxes"));
@@ -262,15 +271,14 @@ public sealed class ShowMeTests : IDisposable
         Assert.NotNull(_game.Get<IWindowQueueController>().GetWindowModel<WarehouseModel>());
 
         _game.CloseWindows();
+        _game.Build("brick-yard");
+        Assert.Equal(new(ArrowOnMap, "Brickyard"), Find("bricks"));
+
         _game.GiveVehicle("little-sparrow");
         AssertButton<SelectFlightWindow2>("", Find("bricks"));
 
         _game.CloseWindows();
-        var yard = _game.Component<ManufacturingComponent>(_game.Build("brick-yard"));
-        _game.Give("coins", 10_000);
-        _game.Do(yard.StartContract);
-        _game.Skip(minutes: 30);
-        Assert.Equal(new(ArrowOnMap, "Brickyard"), Find("bricks"));
+        AssertButton<SelectFlightWindow2>("on Clover Field", Find("postcard"));
     }
 
     [Fact]
@@ -305,24 +313,17 @@ public sealed class ShowMeTests : IDisposable
         Assert.Equal(nameof(ChestHudWindow), _walk.Follow(() => Redirects.FindChest(_game.Entity("travel-trunk"))).Place);
 
     [Fact]
-    public void AnUpgradeOfAFullFleetAsksForANewVehicle()
+    public void CoinsComeFromAnAircraftThatIsBackOrFromGuests()
     {
-        var only = _game.GiveVehicle("little-sparrow");
-        _game.Do(() =>
-        {
-            while (!only.TransportUpgrades.IsAtLimit) only.TransportUpgrades.AddNextUpgrade(TransportCharacteristic.Speed);
-        });
-        _game.Do(() => Redirects.UpgradeTransport(_game.Entity("any-aircraft")));
-        _game.Settle();
-        Assert.True(_game.Sees("text_only_new_vehicle_has_stars"));
+        _game.GiveVehicle("little-sparrow");
+        Assert.Equal(new(ArrowOnMap, "Radar"), _walk.Follow(() => Redirects.GetCoins()));
     }
 
     [Fact]
-    public void ANewLevelComesFromTheFlightThatPaysMost()
+    public void ANewLevelComesFromTheLastQuestOfTheMainScreen()
     {
-        _game.GiveVehicle("dragonfly");
-        var latest = _game.Get<IRedirectHelper>().GetAppropriateByPlayerLevelFlight(_game.Entity("dragonfly"))!;
-        AssertButton<SelectFlightWindow2>(latest.Name, _walk.Follow(() => Redirects.LevelUpRedirect()));
+        var last = _game.Get<IHUDController>().GetQuestModels()[^1].Quest.Entity;
+        Assert.Contains(last.Name, _walk.Follow(() => Redirects.LevelUpRedirect()).Detail);
     }
 
     [Fact]

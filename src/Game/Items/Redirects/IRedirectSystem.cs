@@ -17,9 +17,7 @@ public interface IRedirectSystem
     /// <summary>Leads to an order of any restaurant or shop.</summary>
     bool CompleteAnyOrder();
 
-    /// <summary>
-    /// Finds all places where the player gets an item, sorted by their <see cref="Nearness"/>. <see cref="FindItem"/> leads to the first.
-    /// </summary>
+    /// <summary>Finds all places where the player gets an item, sorted by their <see cref="Nearness"/>.</summary>
     List<ItemSource> FindSources(Entity item);
 
     /// <summary>

@@ -45,14 +45,6 @@ public sealed class BuildingSteps(
     public Redirect? WithFinished(int itemId) =>
         PointAt(map.Buildings.FirstOrDefault(building => GetFinishedGoods(building).Any(item => item.Id == itemId)), Ready);
 
-    /// <summary>Shows a house, since its citizens become passengers. A house that can be upgraded is preferred.</summary>
-    public Redirect? Home()
-    {
-        var homes = map.FindByTag(GameConst.RESIDENTIAL_TAG_ID).Where(home => !components.IsSite(home)).ToList();
-        var growing = homes.Find(home => components.GetComponent<UpgradeBuildingComponent>(home) is { } upgrade && upgrade.IsShieldVisible());
-        return PointAt(growing ?? homes.FirstOrDefault(), Startable) ?? UnderConstruction(GameConst.RESIDENTIAL_TAG_ID);
-    }
-
     static bool IsOnOwnLand(KeyObject building) => building.MapObject is { Enabled: true };
 
     Redirect? FirstToFinish(IEnumerable<KeyObject> buildings, Func<KeyObject, ITimeContract?> getWork) =>

@@ -46,12 +46,14 @@ public sealed class RewardSteps(
     public bool IsSoldByEvent(Entity item) => events.ActiveEvents.Any(running => Sells(running.EventEntity, item));
 
     /// <summary>
-    /// Leads to a completed quest in the quest book. Of the completed quests that the main screen lists, the lowest one is chosen. Null when
-    /// the main screen lists none.
+    /// Leads to a quest in the quest book: to the last completed one that the main screen lists, or else to the last one. Null when the main
+    /// screen lists none.
     /// </summary>
-    public Redirect? CompletedQuest() => hud.GetQuestModels().Select(row => row.Quest).LastOrDefault(quest => quest.IsCompleted()) is { } quest
-        ? new(Ready, () => hud.ShowQuest(quest))
-        : null;
+    public Redirect? LastQuest()
+    {
+        var listed = hud.GetQuestModels().Select(row => row.Quest).ToList();
+        return (listed.FindLast(quest => quest.IsCompleted()) ?? listed.LastOrDefault()) is { } quest ? new(Ready, () => hud.ShowQuest(quest)) : null;
+    }
 
     static bool Offers(Entity kind, Entity tender) => kind.GetTenders().Contains(tender);
 

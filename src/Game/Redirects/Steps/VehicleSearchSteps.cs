@@ -13,6 +13,7 @@ public sealed class VehicleSearchSteps(
     ITransportSystem fleet,
     ITransportReserveSystem reserve,
     IInventoryService inventory,
+    IGameConditionsService conditions,
     IMessageService messages,
     ILocalizationService texts)
 {
@@ -20,25 +21,16 @@ public sealed class VehicleSearchSteps(
 
     public Redirect? AnyInWarehouse(TransportType type) => OfferWarehouse(helper.GetTransportFromInventory(model => fleet.GetTransportType(model) == type));
 
-    /// <summary>
-    /// Offers the best vehicle that the player's level allows. If his level allows none, offers the vehicle that becomes available first.
-    /// </summary>
-    public Redirect? AnyInShop(TransportType type) => OfferShop(FindInShop(type));
-
-    /// <summary>
-    /// Offers a new vehicle to a player who wants to upgrade one, but whose vehicles already have all their stars. A player without vehicles
-    /// gets the usual offer of the shop.
-    /// </summary>
-    public Redirect? NewWithStars(TransportType type) => fleet.GetTransports(type).Count > 0
-        ? OfferShop(FindInShop(type), textKey: "text_only_new_vehicle_has_stars")
-        : AnyInShop(type);
+    public Redirect? AnyInShop(TransportType type) => OfferShop(helper.GetTransportFromShop(type));
 
     public Redirect? ForFlightInReserve(Entity flight) =>
         OfferReserve(Reserved(TransportType.Aircraft).FirstOrDefault(aircraft => AbleToFly(flight).Contains(aircraft.KeyObject.Entity)));
 
     public Redirect? ForFlightInWarehouse(Entity flight) => OfferWarehouse(inventory.GetStored(AbleToFly(flight).Contains).FirstOrDefault());
 
-    public Redirect? ForFlightInShop(Entity flight) => OfferShop(FirstToOpen(AbleToFly(flight).Intersect(db.GetVehiclesOf(TransportType.Aircraft))));
+    /// <summary>Offers the first aircraft for a flight that the player's level allows.</summary>
+    public Redirect? ForFlightInShop(Entity flight) => OfferShop(
+        AbleToFly(flight).Intersect(db.GetVehiclesOf(TransportType.Aircraft)).FirstOrDefault(model => model.IsAppropriateByPlayerLevel(conditions)));
 
     public Redirect? ModelInReserve(Entity model) => OfferReserve(Reserved(model).FirstOrDefault());
 
@@ -49,11 +41,7 @@ public sealed class VehicleSearchSteps(
     public Redirect? FromGroupInWarehouse(Entity group) =>
         OfferWarehouse(group.GetGroup().FirstOrDefault(model => helper.GetTransportFromInventory(stored => stored == model) is not null), "transport");
 
-    public Redirect? FromGroupInShop(Entity group) => OfferShop(FirstToOpen(group.GetGroup()), "transport");
-
-    static Entity? FirstToOpen(IEnumerable<Entity> models) => models.MinBy(model => model.GetOpeningLevel());
-
-    Entity? FindInShop(TransportType type) => helper.GetTransportFromShop(type) ?? FirstToOpen(db.GetVehiclesOf(type));
+    public Redirect? FromGroupInShop(Entity group) => OfferShop(group.GetGroup().FirstOrDefault(), "transport");
 
     List<Entity> AbleToFly(Entity flight) => db.AircraftsFlightContainer.GetAircraftsByFlight(flight);
 
@@ -73,10 +61,10 @@ public sealed class VehicleSearchSteps(
         new(texts.Localize("btn_to_warehouse"), way.Go) { IconRight = GameConst.FORWARD_ARROW_ICON },
         $"redirect_{kind ?? KindOf(model!)}_warehouse"));
 
-    Redirect? OfferShop(Entity? model, string? kind = null, string? textKey = null) => stores.InShop(model) is not { } way ? null : way with
+    Redirect? OfferShop(Entity? model, string? kind = null) => stores.InShop(model) is not { } way ? null : way with
     {
         Go = Offer(
-            textKey ?? (IsAircraft(model!) ? GameConst.KEY_NO_SUITABLE_PLANE_SHOP : GameConst.KEY_NO_SUITABLE_TRUCK_SHOP),
+            IsAircraft(model!) ? GameConst.KEY_NO_SUITABLE_PLANE_SHOP : GameConst.KEY_NO_SUITABLE_TRUCK_SHOP,
             new(texts.Localize(GameConst.BTN_BUY), way.Go),
             $"redirect_{kind ?? KindOf(model!)}_shop"),
     };
