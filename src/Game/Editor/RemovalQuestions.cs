@@ -13,7 +13,7 @@ public sealed class RemovalQuestions(ICityBuilderSeller seller, ILocalizationSer
         string question = HasStars(building)
             ? texts.LocalizeFormat("text_move_to_storage_inquiry", building.LocalizeName(texts).Highlight())
             : texts.Localize("text_to_storage_inquiry");
-        Ask(building, "caption_store_building", question, new(texts.Localize("btn_store"), store), "storage_inquiry");
+        Ask(building, question, new(texts.Localize("btn_store"), store), "storage_inquiry");
     }
 
     public void AskToSell(MapObject place, Action sell)
@@ -21,16 +21,14 @@ public sealed class RemovalQuestions(ICityBuilderSeller seller, ILocalizationSer
         var building = place.KeyObject!.Entity;
         string questionKey = HasStars(building) ? "text_commerce_sell_inquiry" : "text_building_sell_confirm";
         string question = texts.LocalizeFormat(questionKey, texts.LocalizeCount(seller.GetPrice(place)).Highlight());
-        var yes = new AttentionPopupButtonContent(texts.Localize(GameConst.BTN_SELL), sell) { ButtonBackground = ButtonColour.Red };
-        Ask(building, "caption_sell_building", question, yes, "building_sell_confirm");
+        Ask(building, question, new(texts.Localize(GameConst.BTN_SELL), sell), "building_sell_confirm");
     }
 
     static bool HasStars(Entity building) => building.HasBehaviour<MasteringMetaBeh>();
 
-    void Ask(Entity building, string titleKey, string question, AttentionPopupButtonContent yes, string analyticWindowName)
+    void Ask(Entity building, string question, AttentionPopupButtonContent yes, string analyticWindowName)
     {
-        var no = new AttentionPopupButtonContent(texts.Localize(GameConst.BTN_CANCEL)) { ButtonBackground = ButtonColour.White };
         string icon = HasStars(building) ? StarsIcon : NewAttentionPopupModel.AttentionIcon;
-        messages.SendMessage(new TwoButtonsAttentionPopupMessage(question, yes, no, analyticWindowName, icon) { TitleKey = titleKey, Subject = building });
+        messages.SendMessage(new TwoButtonsAttentionPopupMessage(question, yes, new(), analyticWindowName, icon));
     }
 }

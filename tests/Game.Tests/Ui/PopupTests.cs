@@ -49,7 +49,7 @@ public sealed class PopupTests : IDisposable
     }
 
     [Fact]
-    public void AButtonClosesThePopupAndThenActs()
+    public void AQuestionWaitsForItsButtonWhichClosesItAndThenActs()
     {
         bool wasOpen = true;
         var queue = _game.Services.Get<IWindowQueueController>();
@@ -57,6 +57,8 @@ public sealed class PopupTests : IDisposable
         _game.Settle();
         var buttons = Hands.Buttons().OfType<TextButton>().Select(button => button.Text);
         Assert.Equal([_game.Text("btn_cancel"), _game.Text("btn_ok")], buttons);
+        Hands.Tap(new Vector2(200, 500));
+        _game.Settle();
         _game.Press("btn_ok");
         Assert.False(wasOpen);
     }

@@ -5,7 +5,6 @@ public sealed class AircraftChoice(
     ITransportSystem transports,
     IParkingSystem parkings,
     IFleetWindows windows,
-    FleetQuestions questions,
     IDb db,
     IMessageService messages,
     ILocalizationService texts)
@@ -45,10 +44,11 @@ public sealed class AircraftChoice(
     {
         var model = db.AircraftsFlightContainer.GetAircraftsByFlight(flight.FlightEntity)[0];
         string text = texts.LocalizeFormat("text_flight_needs_aircraft", flight.FlightEntity.LocalizeName(texts));
-        questions.AskAbout(model, text, NoAircraftWindowName, questions.ShowMe(() =>
+        var showMe = AttentionPopupButtonContent.ShowMe(texts, () =>
         {
             windows.CloseAll(TransportType.Aircraft);
             messages.SendMessage(new ShowShopEntityMessage(model));
-        }));
+        });
+        messages.SendMessage(new TwoButtonsAttentionPopupMessage(text, showMe, new(), NoAircraftWindowName));
     }
 }

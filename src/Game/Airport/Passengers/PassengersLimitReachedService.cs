@@ -23,8 +23,8 @@ public sealed class PassengersLimitReachedService(
         messages.SendMessage(new TwoButtonsAttentionPopupMessage(
             texts.Localize(GetLocalization(type)),
             AttentionPopupButtonContent.ShowMe(texts, () => DoRedirect(type, buildingWindow)),
-            new(texts.Localize(GameConst.BTN_CANCEL)) { ButtonBackground = ButtonColour.White },
-            "passengers_limit_reached") { Subject = FindTarget(type) });
+            new(),
+            "passengers_limit_reached"));
     }
 
     static string GetLocalization(RedirectType type) => type switch

@@ -80,7 +80,7 @@ public sealed class ParkingPopupSystem(
         messages.SendMessage(new TwoButtonsAttentionPopupMessage(
             text,
             AttentionPopupButtonContent.ShowMe(texts, showMe),
-            new(texts.Localize(declineKey)) { ButtonBackground = ButtonColour.White },
+            new(texts.Localize(declineKey)),
             analyticWindowName,
             icon));
 

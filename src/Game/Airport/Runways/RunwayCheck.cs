@@ -10,7 +10,7 @@ public sealed class RunwayCheck(ITripService trips, IRunwaysSystem runways, Flee
     {
         if (trips.AllowsRunwayToStartFlight(aircraft)) return false;
         var buy = questions.Answer(GameConst.BTN_BUY, OfferRunway);
-        questions.Ask(aircraft.KeyObject.Entity, "text_runway_required", "runway_required", buy, questions.Answer(GameConst.BTN_BACK));
+        questions.Ask("text_runway_required", "runway_required", buy, questions.Answer(GameConst.BTN_BACK));
         return true;
     }
 

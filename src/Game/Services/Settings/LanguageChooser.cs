@@ -29,7 +29,7 @@ public sealed class LanguageChooserModel(
             new(next.Localize(GameConst.BTN_OK)),
             new(next.Localize("btn_exit"), stage.AskToQuit),
             "change_language",
-            "menu_settings") { TitleKey = next.Localize("text_language") });
+            "menu_settings") { Title = next.Localize("text_language") });
     }
 }
 

@@ -22,14 +22,13 @@ public sealed class WarehouseCardBuilder(
         };
 
         void Sell() => ConfirmSale(
-            item.Entity, "text_building_sell_confirm", "building_sell_confirm", building.CoinRefund, () => buildingSeller.TrySellFromWarehouse(item.Entity));
+            "text_building_sell_confirm", "building_sell_confirm", building.CoinRefund, () => buildingSeller.TrySellFromWarehouse(item.Entity));
     }
 
     public CardContent DescribeVehicle(WindowModel window, IInventoryItem item) => Stored(contents.OfVehicle(item.Entity), item) with
     {
         BuyButton = UseButton(window, item, "btn_use"),
         OnSell = () => ConfirmSale(
-            item.Entity,
             "text_vehicle_sell_confirm",
             "vehicle_sell_confirm",
             item.Entity.Get<Behavior.Transport>()!.CoinRefund,
@@ -52,12 +51,9 @@ public sealed class WarehouseCardBuilder(
     CardButton? UseButton(WindowModel window, IInventoryItem item, string key) =>
         useController.CanUseItem(item) ? new(ButtonColour.Orange, texts.Localize(key), button => useController.UseItem(window, item, button)) : null;
 
-    void ConfirmSale(Entity thing, string questionKey, string analyticWindowName, int refund, Action sell)
+    void ConfirmSale(string questionKey, string analyticWindowName, int refund, Action sell)
     {
         string question = texts.LocalizeFormat(questionKey, texts.LocalizeCount(refund).Highlight());
-        var yes = new AttentionPopupButtonContent(texts.Localize(GameConst.BTN_SELL), sell) { ButtonBackground = ButtonColour.Red };
-        var no = new AttentionPopupButtonContent(texts.Localize(GameConst.BTN_CANCEL)) { ButtonBackground = ButtonColour.White };
-        string titleKey = thing.IsBuilding() ? "caption_sell_building" : GameConst.BTN_SELL;
-        messages.SendMessage(new TwoButtonsAttentionPopupMessage(question, yes, no, analyticWindowName) { TitleKey = titleKey, Subject = thing });
+        messages.SendMessage(new TwoButtonsAttentionPopupMessage(question, new(texts.Localize(GameConst.BTN_SELL), sell), new(), analyticWindowName));
     }
 }

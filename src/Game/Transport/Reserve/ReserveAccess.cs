@@ -15,16 +15,15 @@ public sealed class ReserveAccess(
     public void PutInReserve(Transport transport)
     {
         if (checks.RefuseUnderWay(transport) || checks.RefuseWornOut(transport) || RefuseWithoutReserve(transport.TransportType)) return;
-        var model = transport.KeyObject.Entity;
         var kind = FleetActionKind.Of(transport);
         if (reserve.CanPutInReserve(transport))
         {
             var yes = questions.Answer(GameConst.BTN_OK, () => reserve.TryPutInReserve(transport));
-            questions.Ask(model, "text_reserve_inquiry", kind.ReserveQuestionWindowName, yes);
+            questions.Ask("text_reserve_inquiry", kind.ReserveQuestionWindowName, yes);
         }
         else
         {
-            questions.Ask(model, kind.ReserveFullKey, "no_free_reserve_stand", questions.ShowMe(() => Open(kind.Type)));
+            questions.Ask(kind.ReserveFullKey, "no_free_reserve_stand", questions.ShowMe(() => Open(kind.Type)));
         }
     }
 
@@ -34,7 +33,7 @@ public sealed class ReserveAccess(
         var kind = FleetActionKind.Of(type);
         var building = db.GetEntitiesById(kind.ReserveBuildingId)!;
         var showMe = questions.ShowMe(() => LeaveFor(type, new ShowShopEntityMessage(building)));
-        questions.Ask(building, kind.NoReserveKey, kind.NoReserveWindowName, showMe);
+        questions.Ask(kind.NoReserveKey, kind.NoReserveWindowName, showMe);
         return true;
     }
 

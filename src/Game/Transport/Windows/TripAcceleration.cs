@@ -54,7 +54,7 @@ public sealed class TripAcceleration
     void AskForFuel(Transport transport, IInventoryItem fuel, Action whenBought)
     {
         if (_offers.ItemShortageTrigger(fuel.Entity)) return;
-        _questions.Ask(fuel.Entity, "text_not_enough_fuel", "not_enough_fuel", _questions.ShowMe(() =>
+        _questions.Ask("text_not_enough_fuel", "not_enough_fuel", _questions.ShowMe(() =>
         {
             if (_checks.RefuseWithoutItems(transport, [fuel], whenBought)) _fuelQuestion = (transport, _queue.FirstWindow);
             else whenBought();

@@ -44,7 +44,7 @@ public sealed class TripChecks(
         }
 
         var goOnAnyway = questions.Answer(GameConst.BTN_CONTINUE_ANYWAY, goOn);
-        questions.Ask(transport.KeyObject.Entity, "text_last_vehicle_trip", "last_vehicle_trip", goOnAnyway, questions.Answer(GameConst.BTN_REPAIR, () =>
+        questions.Ask("text_last_vehicle_trip", "last_vehicle_trip", goOnAnyway, questions.Answer(GameConst.BTN_REPAIR, () =>
         {
             windows.CloseTripChoice(transport.TransportType);
             Repair(transport);

@@ -2,7 +2,7 @@ namespace Ostrevia.Game;
 
 /// <summary>Asks the player whether he wants to sell a vehicle, and sells it.</summary>
 public sealed class VehicleSale(
-    ITransportSeller seller, TripChecks checks, FleetQuestions questions, IPlayerData player, IMessageService messages, ILocalizationService texts)
+    ITransportSeller seller, TripChecks checks, IPlayerData player, IMessageService messages, ILocalizationService texts)
 {
     const int FirstLevelWithAircraftSales = 3;
 
@@ -16,7 +16,7 @@ public sealed class VehicleSale(
         }
 
         string question = texts.LocalizeFormat("text_vehicle_sell_confirm", texts.LocalizeCount(transport.CoinRefund).Highlight());
-        var sell = questions.Answer(GameConst.BTN_SELL, () => seller.TrySell(transport)) with { ButtonBackground = ButtonColour.Red };
-        questions.AskAbout(transport.KeyObject.Entity, question, "vehicle_sell_confirm", sell, titleKey: "caption_sell_vehicle");
+        var sell = new AttentionPopupButtonContent(texts.Localize(GameConst.BTN_SELL), () => seller.TrySell(transport));
+        messages.SendMessage(new TwoButtonsAttentionPopupMessage(question, sell, new(), "vehicle_sell_confirm"));
     }
 }

@@ -20,7 +20,7 @@ public sealed class CargoStorageCardView : Column
 {
     public readonly Label Caption = Labels.Body(align: TextAlign.Centre);
     public readonly RewardElementView Goods = new(iconSize: 96);
-    public readonly TextButton SaleButton = Buttons.Red(GameConst.BTN_SELL, 58);
+    public readonly TextButton SaleButton = Buttons.Orange(GameConst.BTN_SELL, 58);
 
     public CargoStorageCardView()
     {

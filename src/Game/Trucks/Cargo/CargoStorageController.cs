@@ -28,8 +28,6 @@ public sealed class CargoStorageController(
 {
     const string NoRoomWindowName = "not_enough_cargo_space";
 
-    AttentionPopupButtonContent Cancel => new(texts.Localize(GameConst.BTN_CANCEL)) { ButtonBackground = ButtonColour.White };
-
     public bool CheckCargoStorageEnoughPlaceOnStartContract(Transport transport, TruckTender tender, Action? callback, Action? startContract)
     {
         if (storage.GetExcess(tender.RewardEntity, tender.GetRewardCount(transport)) == 0) return true;
@@ -50,7 +48,7 @@ public sealed class CargoStorageController(
 
         messages.SendMessage(new TwoButtonsAttentionPopupMessage(
             texts.LocalizeFormat("text_no_storage_to_click", item.LocalizeName(texts).Highlight(), $"x{lost.Grouped()}".Highlight()),
-            new(texts.Localize(GameConst.BTN_CONTINUE_ANYWAY), finishContract) { ButtonBackground = ButtonColour.Red },
+            new(texts.Localize(GameConst.BTN_CONTINUE_ANYWAY), finishContract),
             ToStorage(GameConst.BTN_TO_STORAGE, callback) with { IconRight = GameConst.FORWARD_ARROW_ICON },
             NoRoomWindowName,
             item.GetSpriteResourceName()));
@@ -66,15 +64,15 @@ public sealed class CargoStorageController(
     TwoButtonsAttentionPopupMessage AskToStartAnyway(Entity item, Action? startContract) =>
         new(
             texts.Localize("text_not_enough_cargo_space"),
-            new(texts.Localize(GameConst.BTN_OK), startContract) { ButtonBackground = ButtonColour.Red },
-            Cancel,
+            new(texts.Localize(GameConst.BTN_OK), startContract),
+            new(),
             NoRoomWindowName,
             item.GetSpriteResourceName());
 
     TwoButtonsAttentionPopupMessage TellFull(Action? callback)
     {
         var sell = ToStorage(GameConst.BTN_SELL, callback);
-        if (storage.AreAllBuilt) return new(texts.Localize("text_cargo_storage_full_no_bldg"), sell, Cancel, "cargo_storage_full_no_bldg");
+        if (storage.AreAllBuilt) return new(texts.Localize("text_cargo_storage_full_no_bldg"), sell, new(), "cargo_storage_full_no_bldg");
 
         var build = new AttentionPopupButtonContent(texts.Localize("btn_build_lc"), callback + ShowInShop);
         return new(texts.Localize("text_cargo_storage_full"), build, sell, "cargo_storage_full");

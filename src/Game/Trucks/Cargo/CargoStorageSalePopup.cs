@@ -37,8 +37,8 @@ public sealed class CargoStorageSalePopup : WindowView
     public readonly Label Description = Labels.Body(align: TextAlign.Centre);
     public readonly RewardElementView Goods = new(iconSize: 100);
     public readonly RewardElementView Coins = new(iconSize: 100);
-    public readonly TextButton DenyButton = Buttons.White(GameConst.BTN_CANCEL);
-    public readonly TextButton SaleButton = Buttons.Red(GameConst.BTN_SELL);
+    public readonly TextButton DenyButton = Buttons.Red(GameConst.BTN_CANCEL);
+    public readonly TextButton SaleButton = Buttons.Orange(GameConst.BTN_SELL);
 
     public CargoStorageSalePopup() : base(Frames.Popup(width: 680))
     {

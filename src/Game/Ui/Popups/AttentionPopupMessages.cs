@@ -30,12 +30,7 @@ public sealed record TwoButtonsAttentionPopupMessage(
     string Message, AttentionPopupButtonContent Button, AttentionPopupButtonContent Button2,
     string AnalyticWindowName = "", string Icon = NewAttentionPopupModel.AttentionIcon)
 {
-    public string TitleKey { get; init; } = NewAttentionPopupModel.UsualTitleKey;
-
-    /// <summary>
-    /// The thing that the question is about. The popup shows its name, and also its picture unless the message has an icon of its own.
-    /// </summary>
-    public Entity? Subject { get; init; }
+    public string Title { get; init; } = GameConst.GAME_NAME;
 }
 
 /// <summary>Tells the player about something that ends at a certain time.</summary>

@@ -5,15 +5,10 @@ namespace Ostrevia.Game;
 public sealed class NewAttentionPopupModel(string message, string icon, string analyticWindowName) : WindowModel, IAnalyticWindowNameProvider
 {
     public const string AttentionIcon = "IconsClean/Ico_Atention3";
-    public const string UsualTitleKey = "caption_notice";
 
-    public string Title { get; set; } = "";
-
-    /// <summary>The text above the message. An empty text is not shown.</summary>
-    public string Heading { get; set; } = "";
-
+    public string Title { get; init; } = GameConst.GAME_NAME;
     public string Message => message;
-    public Picture? Icon { get; set; } = Assets.Picture(icon);
+    public Picture? Icon { get; } = Assets.Picture(icon);
     public string AnalyticWindowName => analyticWindowName;
     public Countdown? Timer { get; private set; }
 
@@ -52,7 +47,6 @@ public sealed class NewAttentionPopup : WindowView
     static readonly TextStyle MessageStyle = new(26, TextWeight.Bold);
     static readonly TextStyle TimerStyle = new(52, TextWeight.Black) { Wraps = false };
 
-    public readonly Label Heading = Labels.Heading();
     public readonly Label Message = new("", MessageStyle);
     public readonly Label Timer = new("", TimerStyle) { Active = false };
     public readonly Label Message2 = Labels.Second();
@@ -61,11 +55,10 @@ public sealed class NewAttentionPopup : WindowView
 
     public NewAttentionPopup() : this(800) { }
 
-    public NewAttentionPopup(float width) : base(Frames.Popup(width: width))
+    public NewAttentionPopup(float width) : base(Frames.Question(width))
     {
-        Heading.Active = false;
         Message2.Active = false;
-        var words = new Column(Heading, Message, Timer, Message2) { Spacing = 10, Grow = 1, Stretch = true };
+        var words = new Column(Message, Timer, Message2) { Spacing = 10, Grow = 1, Stretch = true };
         var buttons = new Row { Spacing = 20 };
         Buttons = new(buttons, () => new TextButton(ButtonColour.Blue) { Grow = 1 });
         Body.Add(new Row(_picture, words) { Spacing = 32 }, buttons);
@@ -79,7 +72,6 @@ public sealed class NewAttentionPopupViewModel : ZCViewBinder<NewAttentionPopupM
     protected override IReadOnlyList<IZCBinder> CreateBinders()
     {
         View.Title.Text = Model.Title;
-        View.Heading.ShowOrHide(Model.Heading);
         View.Message.Text = Model.Message;
         View.Timer.Active = false;
         View.Message2.ShowOrHide(Model.Message2);

@@ -37,16 +37,9 @@ public sealed class PopupService
     void Show(TwoButtonsAttentionPopupMessage message)
     {
         var (ok, cancel) = (message.Button, message.Button2);
-        if (cancel.IsEmpty) cancel = cancel with { ButtonText = _texts.Localize(GameConst.BTN_CANCEL), IconLeft = "", ButtonBackground = ButtonColour.White };
+        if (cancel.IsEmpty) cancel = cancel with { ButtonText = _texts.Localize(GameConst.BTN_CANCEL), IconLeft = "" };
         if (ok.IsEmpty) ok = ok with { ButtonText = _texts.Localize(GameConst.BTN_OK) };
-        var model = new NewAttentionPopupModel(message.Message, message.Icon, message.AnalyticWindowName) { Title = _texts.Localize(message.TitleKey) };
-        if (message.Subject is { } subject)
-        {
-            model.Heading = subject.LocalizeName(_texts);
-            if (message.Icon == NewAttentionPopupModel.AttentionIcon) model.Icon = subject.GetPicture();
-        }
-
-        Show(model, cancel, ok);
+        Show(new(message.Message, message.Icon, message.AnalyticWindowName) { Title = message.Title }, cancel, ok);
     }
 
     void Show(TimerAttentionPopupMessage message)
@@ -61,7 +54,7 @@ public sealed class PopupService
         var price = _db.GetEntitiesById(message.PriceItemId);
         var model = new NewAttentionPopupModel(message.Message, NewAttentionPopupModel.AttentionIcon, message.AnalyticWindowName);
         model.SetupTimer(new(_timeService, _texts), message.FinishTime, message.Message2);
-        var cancel = new AttentionPopupButtonContent(message.CancelButtonText, message.OnCancelButtonClick) { ButtonBackground = ButtonColour.White };
+        var cancel = new AttentionPopupButtonContent(message.CancelButtonText, message.OnCancelButtonClick);
         var buy = new AttentionPopupButtonContent(message.BuyButtonText, message.OnBuyButtonClick)
         {
             ButtonText2 = message.BuyButtonText2,
@@ -73,7 +66,6 @@ public sealed class PopupService
 
     void Show(NewAttentionPopupModel model, params ReadOnlySpan<AttentionPopupButtonContent> buttons)
     {
-        if (model.Title == "") model.Title = _texts.Localize(NewAttentionPopupModel.UsualTitleKey);
         foreach (var button in buttons) model.AddButton(button);
         _queue.Show<NewAttentionPopup, NewAttentionPopupModel, NewAttentionPopupViewModel>(model, uid: model.Message.GetHashCode());
     }

@@ -55,9 +55,8 @@ public sealed class CloseWindowController : ICloseWindowController
         _messages.SendMessage(new TwoButtonsAttentionPopupMessage(
             _texts.Localize("text_exit_game_inquiry"),
             new(_texts.Localize(GameConst.BTN_CANCEL)),
-            new(_texts.Localize("btn_quit"), _stage.AskToQuit) { ButtonBackground = ButtonColour.White },
-            "quit",
-            "thing_aircraft") { TitleKey = "caption_quit" });
+            new(_texts.Localize("btn_quit"), _stage.AskToQuit),
+            "quit"));
     }
 }
 

@@ -50,8 +50,7 @@ public sealed class VisitToll(
             ButtonIcon = EntityExtension.SmallIcon(offer.CurrencyGameItem.Id),
             ButtonBackground = ButtonColour.Green,
         };
-        var cancel = new AttentionPopupButtonContent(texts.Localize(GameConst.BTN_CANCEL)) { ButtonBackground = ButtonColour.White };
-        messages.SendMessage(new TwoButtonsAttentionPopupMessage(texts.Localize(questionKey), buy, cancel, analyticName, item.GetSpriteResourceName()));
+        messages.SendMessage(new TwoButtonsAttentionPopupMessage(texts.Localize(questionKey), buy, new(), analyticName, item.GetSpriteResourceName()));
 
         void Buy() => till.TakeWhenConfirmed(offer.CurrencyGameItem, offer.Count, context, isStillWanted, Deliver);
 

@@ -48,12 +48,16 @@ public static class Frames
     public static Frame Popup(string titleKey = "", float width = 800) =>
         Paper(titleKey, width, Dusk(), new Button { Inset = 0, PressedScale = 1, HasSound = false });
 
+    /// <summary>Creates a popup that a tap beside the paper does not close. The player has to choose one of its buttons.</summary>
+    /// <inheritdoc cref="Popup"/>
+    public static Frame Question(float width) => Paper("", width, Dusk(), beside: null);
+
     /// <summary>
     /// Creates a panel that looks like the paper of a popup. The city stays bright, and a tap or a drag beside the paper closes the panel.
     /// </summary>
     public static Frame PaperPanel(float width = 800) => Paper("", width, new View { Inset = 0 }, new DragClose());
 
-    static Frame Paper(string titleKey, float width, View behind, Button beside)
+    static Frame Paper(string titleKey, float width, View behind, Button? beside)
     {
         var close = Buttons.Close();
         close.At = Corner.Right;
@@ -82,7 +86,7 @@ public static class Frames
             Solid = true,
         };
         var whole = new Box(body, board) { Padding = new(BoardReach, BoardHeight - BoardOverlap, BoardReach, 0) };
-        behind.Add(beside).Action = () => { if (close.Active) close.Press(); };
+        if (beside is not null) behind.Add(beside).Action = () => { if (close.Active) close.Press(); };
         var animation = new ScaleShowAnimationComponent(whole, behind);
         return Make(new() { Body = body, Title = title, Icon = icon, Close = close, Beside = beside as DragClose, Animation = animation }, behind, whole);
     }
