@@ -2,7 +2,7 @@ using Ostrevia.Playing;
 
 namespace Ostrevia.SaveStress;
 
-/// <summary>Damages a save that has a good copy beside it, and starts the game.</summary>
+/// <summary>Damages a save, and starts the game: once with a good copy beside it, and once without.</summary>
 public static class Damage
 {
     enum Kind
@@ -15,11 +15,12 @@ public static class Damage
         SealedFlip,
     }
 
-    /// <summary>The keys of the texts that tell the player of an older city.</summary>
-    static readonly string[] Words = ["text_save_older", "text_save_refused"];
+    /// <summary>The keys of the texts that tell the player of a damaged city.</summary>
+    static readonly string[] Words = ["text_save_older", "text_save_refused", "text_save_damaged", "text_save_lost"];
 
     /// <summary>
-    /// Counts how often each kind of damage had which end. It fails when a player is locked out, or when a city changed without a word.
+    /// Counts how often each kind of damage had which end. It fails when a player is locked out although there is a good copy, when a city has
+    /// changed without a word, or when the damaged file is gone.
     /// </summary>
     public static SortedDictionary<string, int> Run(int times, int seed)
     {
@@ -32,8 +33,11 @@ public static class Damage
         for (int i = 0; i < times; i++)
         {
             var kind = Enum.GetValues<Kind>()[i % 4];
-            string end = $"{kind}: {StartDamaged(good, kind, random)}";
-            ends[end] = ends.GetValueOrDefault(end) + 1;
+            foreach (bool isAlone in (bool[])[false, true])
+            {
+                string end = $"{kind}{(isAlone ? " of the only copy" : "")}: {StartDamaged(good, kind, isAlone, random)}";
+                ends[end] = ends.GetValueOrDefault(end) + 1;
+            }
         }
 
         Directory.Delete(good, recursive: true);
@@ -53,7 +57,7 @@ public static class Damage
         game.SaveAs(folder);
     }
 
-    static string StartDamaged(string good, Kind kind, Random random)
+    static string StartDamaged(string good, Kind kind, bool isAlone, Random random)
     {
         string folder = Directory.CreateTempSubdirectory("damaged").FullName;
         foreach (string file in Directory.GetFiles(good)) File.Copy(file, Path.Combine(folder, Path.GetFileName(file)));
@@ -61,21 +65,35 @@ public static class Damage
         byte[] whole = File.ReadAllBytes(save);
         byte[] latest = SaveFile.Open(whole).Content;
         byte[] older = SaveFile.Open(File.ReadAllBytes(save + PlayerFolder.LastGood)).Content;
-        File.WriteAllBytes(save, Apply(kind, whole, random));
+        if (isAlone)
+            foreach (string name in SavedCopies.Names) File.Delete(Path.Combine(folder, name));
+        byte[] damaged = Apply(kind, whole, random);
+        File.WriteAllBytes(save, damaged);
 
         string? end;
         using (var game = StartedGame.In(folder))
         {
-            if (game.Runner.Failure is { } failure) throw new InvalidDataException($"{kind} locks the player out; see {folder}", failure);
-            byte[] opened = game.Runner.Services.Get<IProfileService>().ReadPrivate() ?? [];
-            if (opened.SequenceEqual(latest)) end = "the same city";
-            else if (opened.SequenceEqual(older)) end = Array.Find(Words, game.Says) is { } word ? $"the last good city, with {word}" : null;
-            else end = kind is Kind.SealedFlip && opened.Length > 0 ? "the city as it was sealed" : null;
+            if (game.Runner.Failure is not { } failure) end = Describe(game);
+            else if (isAlone && failure.Message == "text_start_failed") end = "no start, with text_start_failed";
+            else throw new InvalidDataException($"{kind} locks the player out; see {folder}", failure);
         }
 
         if (end is null) throw new InvalidDataException($"{kind} changes the city without a word; see {folder}");
+        if (!Directory.GetFiles(folder, $"{ProfileSerializer.PRIVATE_PROFILE}*").Any(file => File.ReadAllBytes(file).SequenceEqual(damaged)))
+            throw new InvalidDataException($"The file with the damage is gone; see {folder}");
         Directory.Delete(folder, recursive: true);
         return end;
+
+        string? Describe(StartedGame game)
+        {
+            byte[] opened = game.Runner.Services.Get<IProfileService>().ReadPrivate() ?? [];
+            string? word = Array.Find(Words, game.Says);
+            if (opened.SequenceEqual(latest)) return word is null ? "the same city" : $"the same city, with {word}";
+            if (kind is Kind.SealedFlip && opened.Length > 0 && word is null) return "the city as it was sealed";
+            if (word is null) return null;
+            if (opened.SequenceEqual(older)) return $"the last good city, with {word}";
+            return opened.Length > 0 ? $"the city as far as it could be read, with {word}" : $"a new city, with {word}";
+        }
     }
 
     static byte[] Apply(Kind kind, byte[] file, Random random)

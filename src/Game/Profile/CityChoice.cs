@@ -11,7 +11,10 @@ public sealed class ProfileClosedException(string textKey, Exception? inner) : S
 /// <param name="Trouble">what the player has to know about the choice; null when there is nothing to tell</param>
 public sealed record ChosenCity(SavedCopy? Copy, IReadOnlyList<SavedCopy> Spared, SaveTrouble? Trouble);
 
-/// <summary>Decides which copy of the city a start opens.</summary>
+/// <summary>
+/// Decides which copy of the city a start opens. A copy from a newer version ends the start. Otherwise the game opens the latest whole copy, or
+/// else the latest damaged one whose containers can all be read. Only without any of these does a new city begin.
+/// </summary>
 public sealed class CityChoice(SavedCopies copies, EarlierStarts starts, CityQuestion question)
 {
     const int CutOffStartsToAsk = 3;
@@ -29,7 +32,7 @@ public sealed class CityChoice(SavedCopies copies, EarlierStarts starts, CityQue
                 case CopyState.Closed: throw GiveBack("text_profile_closed", copy);
                 case CopyState.Newer: throw GiveBack("text_profile_newer", copy);
 
-                case CopyState.Damaged or CopyState.Refused:
+                case CopyState.Damaged or CopyState.Readable or CopyState.Refused:
                     Log.Exception(copy.Fault!, $"The saved city is {copy.State.ToString().ToLowerInvariant()} ({copy.Name})");
                     unusable.Add(copy);
                     break;
@@ -40,6 +43,9 @@ public sealed class CityChoice(SavedCopies copies, EarlierStarts starts, CityQue
                     return new(copy, unusable, TroubleWith(copy, unusable));
             }
         }
+
+        if (unusable.Find(copy => copy.State is CopyState.Readable) is { } readable)
+            return new(readable, [.. unusable.Where(copy => copy != readable)], SaveTrouble.Damaged);
 
         // A refused copy is whole, and a later version of the game may open it. So no new city begins.
         if (unusable.Find(copy => copy.State is CopyState.Refused) is { } refused) throw GiveBack("text_start_failed", refused);

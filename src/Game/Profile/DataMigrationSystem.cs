@@ -31,7 +31,7 @@ public sealed class DataMigrationSystem(Profile profile, IDb db) : IDataMigratio
         new BuildingMigration(profile, "Stand N6", [GameConst.STAND_6_LVL_0_ID],
             () => [GameConst.STAND_6_LVL_0_ID, GameConst.STAND_6_ID]),
         new RoadN2Migration(profile),
-        new BuildingMigration(profile, "Guest parking", GuestParkings, () => GuestParkings),
+        new BuildingMigration(profile, "Guest parking", GuestParkings, () => GuestParkings) { SparedIds = 1 },
         new BuildingMigration(profile, "Tax office", [GameConst.TAX_OFFICE_LV_1],
             () => db.GetEntitiesByTagId(GameConst.TAX_OFFICE_TAG_ID).Select(entity => entity.Id).Append(GameConst.TAX_OFFICE_LV_1)),
         new UnlockedBuildingsDefaultMigration(profile),
@@ -62,6 +62,7 @@ public sealed class DataMigrationSystem(Profile profile, IDb db) : IDataMigratio
             if (!needed) return true;
             Log.Info($"Migration {migration.Name} applying...");
             migration.Apply();
+            Log.Info($"Migration {migration.Name} applied result : True");
             Log.Info($"Migration {migration.Name} committed");
             return true;
         }
@@ -82,14 +83,18 @@ sealed class BuildingMigration(Profile profile, string name, int[] added, Func<I
 
     public string Name => name;
 
+    /// <summary>How many free ids lie between the buildings that stand already and the added ones.</summary>
+    public int SparedIds { get; init; }
+
     public bool NeedToApply() => !levels().Intersect(_map.Buildings.Select(building => building.EntityID)).Any();
 
     public void Apply()
     {
+        int id = DataMigrationSystem.GetNextEmptyKeyObjectId(profile) + SparedIds;
         foreach (int entity in added)
         {
-            var building = MapLoader.GetStartingBuilding(entity);
-            building.KeyObjectID = DataMigrationSystem.GetNextEmptyKeyObjectId(profile);
+            var building = MapLoader.FindStartingBuilding(entity)!;
+            building.KeyObjectID = id++;
             _map.Buildings.Add(building);
         }
 

@@ -91,15 +91,18 @@ public sealed class ProfileLoader(string guid, ITimeService time) : BaseLoader<I
     }
 }
 
-public sealed class TimeLoader : BaseLoader<ITimeStorage, TimeStorageV1>
+public sealed class TimeLoader(ITimeService time) : BaseLoader<ITimeStorage, TimeStorageV1>
 {
     static readonly long LatestDate = new DateTimeOffset(9000, 1, 1, 0, 0, 0, TimeSpan.Zero).ToUnixTimeMilliseconds();
 
     protected override void Repair(TimeStorageV1 loaded)
     {
-        if (loaded.GameDateTime < 0 || loaded.GameDateTime > LatestDate || Math.Abs(loaded.ClockAhead) > LatestDate)
-            throw new InvalidDataException("The saved date is impossible.");
+        if (IsPossible(loaded.GameDateTime) && (IsPossible(loaded.ClockAhead) || IsPossible(-loaded.ClockAhead))) return;
+        Log.Error("Mended the save: its date is impossible, so today's takes its place.");
+        (loaded.GameDateTime, loaded.ClockAhead) = (1000 * time.NowUtcUnixTime, 0);
     }
+
+    static bool IsPossible(long date) => date >= 0 && date <= LatestDate;
 }
 
 public sealed class AdvLoader : BaseLoader<IAdvStorage, AdvStorageV1>

@@ -14,7 +14,7 @@ public sealed class ProfileContainerLookupTable
     readonly Dictionary<string, Type> _types = [];
 
     /// <param name="guid">the id of this installation, which a new player gets</param>
-    /// <param name="time">tells when a new player began</param>
+    /// <param name="time">tells when a new player began, and replaces an impossible date</param>
     public ProfileContainerLookupTable(string guid, ITimeService time)
     {
         Add(Private, new ProfileLoader(guid, time));
@@ -27,7 +27,7 @@ public sealed class ProfileContainerLookupTable
         Add(Private, new InventoryLoader());
         Add(Private, new QuestsLoader());
         Add(Public, new RoadsLoader());
-        Add(Private, new TimeLoader());
+        Add(Private, new TimeLoader(time));
         Add(Public, new TransportLoader());
         Add(Private, new BureauLoader());
         Add(Private, new RoadmapLoader());

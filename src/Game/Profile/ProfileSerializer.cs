@@ -74,10 +74,9 @@ public sealed class ProfileSerializer(ProfileContainerLookupTable lookupTable)
         var builder = new ProfileBuilder(lookupTable);
         foreach (var info in header.Containers)
         {
-            // This call throws for an unknown storage class. Without it, the container would seem to be damaged.
-            lookupTable.ResolveType(info.ActualType);
-            var container = lookupTable.GetLoader(lookupTable.ResolveType(info.Kind)).Read(ref reader);
-            builder.Add(container ?? throw new InvalidDataException($"{info.Kind} is missing."));
+            var loader = lookupTable.GetLoader(lookupTable.ResolveType(info.Kind));
+            if (reader.IsNil) throw new InvalidDataException($"{info.Kind} is missing.");
+            builder.Add(loader.Read(ref reader) ?? throw new UnknownTypeException(info.ActualType));
         }
 
         return builder.GetProfile();
@@ -96,10 +95,16 @@ public sealed class ProfileSerializer(ProfileContainerLookupTable lookupTable)
         return null;
     }
 
-    /// <summary>
-    /// Takes the content of the public file out of a private file. Throws when anything follows the last container, such as the damaged seal of
-    /// a <see cref="SaveFile"/>.
-    /// </summary>
+    /// <summary>Finds out where the last container of a private file ends. Throws when the file ends before it.</summary>
+    public static int FindEnd(byte[] file)
+    {
+        var reader = Open(file);
+        int containers = MessagePackSerializer.Deserialize<ProfileDataInfo>(ref reader, SaveFormat.Options).Containers.Count;
+        for (int i = 0; i < containers; i++) reader.Skip();
+        return (int)reader.Consumed;
+    }
+
+    /// <summary>Takes the content of the public file out of a private file.</summary>
     public static ProfileFiles Split(byte[] content)
     {
         var reader = Open(content);
@@ -110,7 +115,7 @@ public sealed class ProfileSerializer(ProfileContainerLookupTable lookupTable)
             if (info.Group == ProfileContainerLookupTable.Public) shared.Write(container.FirstSpan);
         }
 
-        return reader.End ? new(content, shared.WrittenSpan.ToArray()) : throw new InvalidDataException("Something follows the last container.");
+        return new(content, shared.WrittenSpan.ToArray());
     }
 
     /// <summary>Reads a public file: what a visitor sees of another player's city.</summary>

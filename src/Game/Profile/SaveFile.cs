@@ -7,8 +7,10 @@ namespace Ostrevia.Game;
 /// A private profile as it is saved on this computer. A seal follows its content: the version of the game that has saved it, a mark, and the
 /// checksum of everything before. Servers get the content without the seal.
 /// </summary>
-/// <param name="SavedBy">the version of the game that has saved the file; null for a file without a seal</param>
-public sealed record SaveFile(byte[] Content, Version? SavedBy)
+/// <param name="Content">the header and all containers</param>
+/// <param name="SavedBy">the version of the game that has saved the file; null for a file without a good seal</param>
+/// <param name="IsDamaged">whether a damaged seal, or something else, follows the content</param>
+public sealed record SaveFile(byte[] Content, Version? SavedBy, bool IsDamaged = false)
 {
     const int VersionLength = 3 * sizeof(int);
     const int MarkLength = 4;
@@ -31,11 +33,14 @@ public sealed record SaveFile(byte[] Content, Version? SavedBy)
         return file;
     }
 
-    /// <summary>Opens a saved file. Throws when its checksum is wrong.</summary>
+    /// <summary>Opens a saved file. Throws when a container is cut off.</summary>
     public static SaveFile Open(byte[] file)
     {
-        if (file.Length < SealLength || !file.AsSpan(..^ChecksumLength).EndsWith(Mark)) return new(file, null);
-        if (!file.AsSpan().EndsWith(XxHash64.Hash(file.AsSpan(..^ChecksumLength)))) throw new InvalidDataException("The checksum does not match.");
+        if (!HasSeal(file))
+        {
+            byte[] content = file[..ProfileSerializer.FindEnd(file)];
+            return new(content, SavedBy: null, IsDamaged: content.Length < file.Length);
+        }
 
         var seal = file.AsSpan(^SealLength..);
         var savedBy = new Version(
@@ -45,4 +50,9 @@ public sealed record SaveFile(byte[] Content, Version? SavedBy)
             0);
         return new(file[..^SealLength], savedBy);
     }
+
+    static bool HasSeal(byte[] file) =>
+        file.Length >= SealLength
+        && file.AsSpan(..^ChecksumLength).EndsWith(Mark)
+        && file.AsSpan().EndsWith(XxHash64.Hash(file.AsSpan(..^ChecksumLength)));
 }

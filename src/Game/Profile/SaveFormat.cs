@@ -30,7 +30,9 @@ sealed class SaveFormat : IFormatterResolver
             if (type.IsInterface && type.IsDefined(typeof(UnionAttribute), inherit: false)) return Make(typeof(UnionFormatter<>));
             if (!type.IsGenericType) return null;
             var definition = type.GetGenericTypeDefinition();
-            return definition == typeof(List<>) || definition == typeof(Dictionary<,>) ? Make(typeof(PresentFormatter<>)) : null;
+            return definition == typeof(List<>) || definition == typeof(Dictionary<,>) ? Make(typeof(PresentFormatter<>))
+                : definition == typeof(ValueTuple<,>) ? Make(typeof(PairFormatter<>))
+                : null;
         }
 
         static IMessagePackFormatter<T> Make(Type formatter) =>
@@ -48,6 +50,18 @@ sealed class PresentFormatter<T> : IMessagePackFormatter<T> where T : new()
 
     public T Deserialize(ref MessagePackReader reader, MessagePackSerializerOptions options) =>
         Inner.Deserialize(ref reader, options) ?? new();
+}
+
+/// <summary>Refuses null with a message that says what is missing.</summary>
+sealed class PairFormatter<T> : IMessagePackFormatter<T>
+{
+    static readonly IMessagePackFormatter<T> Inner = StandardResolver.Instance.GetFormatterWithVerify<T>();
+
+    public void Serialize(ref MessagePackWriter writer, T value, MessagePackSerializerOptions options) =>
+        Inner.Serialize(ref writer, value, options);
+
+    public T Deserialize(ref MessagePackReader reader, MessagePackSerializerOptions options) =>
+        reader.IsNil ? throw new InvalidOperationException("Data is Nil, ValueTuple can not be null.") : Inner.Deserialize(ref reader, options);
 }
 
 /// <summary>Always writes the key of a union in five bytes, as all older saves do.</summary>
@@ -72,7 +86,7 @@ sealed class UnionFormatter<T> : IMessagePackFormatter<T?> where T : class
     {
         if (reader.TryReadNil()) return null;
         if (reader.ReadArrayHeader() != 2)
-            throw new InvalidOperationException($"Invalid Union data was detected. Type:global::{typeof(T).FullName}");
+            throw new InvalidOperationException($"Invalid Union data was detected. Type:global::{UnionNames.Find(typeof(T))}");
 
         options.Security.DepthStep(ref reader);
         int key = reader.ReadInt32();
@@ -89,6 +103,25 @@ sealed class UnionFormatter<T> : IMessagePackFormatter<T?> where T : class
             if (value?.GetType() == known.Type) return known;
         return null;
     }
+}
+
+/// <summary>The full names under which the log and older reports know the kinds of containers.</summary>
+static class UnionNames
+{
+    const string Namespace = "Game.Pack.ProfileService.";
+
+    static readonly string[] InContainers =
+    [
+        "BattlePass.IBattlePassStorage", "Buffs.IBuffStorage", "Collections.ICollectionStorage", "Events.IEventsStorage", "Events.ITimeTableStorage",
+        "FestivalSquare.IFestivalSquareStorage", "Flights.IFlightsStorage", "FuelGeneration.IFuelGenerationStorage", "InGameAd.IInGameAdStorage",
+        "Mastering.IMasteringStorage", "OfferTrigger.IOfferTriggerStorage", "Offers.IOffersStorage", "OfflineGeneration.IOfflineGenerationStorage",
+        "Points.IPointsStorage", "RateUs.IRateUsStorage", "Ratings.IRatingsStorage", "RewardChains.IRewardChainStorage",
+    ];
+
+    public static string Find(Type kind) =>
+        kind == typeof(IKeyObjectManagerStorage) ? kind.Name
+        : Array.Find(InContainers, name => name.EndsWith($".{kind.Name}", StringComparison.Ordinal)) is { } name ? $"{Namespace}Containers.{name}"
+        : Namespace + kind.Name;
 }
 
 abstract class UnionCase<T>(int key, Type type)

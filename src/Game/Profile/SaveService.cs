@@ -30,6 +30,9 @@ public enum SaveTrouble
     /// <summary>The save was whole, but the game could not open it. An older copy was opened in its place.</summary>
     Refused,
 
+    /// <summary>The save was damaged, but all of it could be read. It was opened, since there was no whole copy.</summary>
+    Damaged,
+
     /// <summary>The save was damaged, and a new city begins. The damaged file is kept.</summary>
     Lost,
 
@@ -190,6 +193,7 @@ public sealed class SaveService : ISaveService, IShouldInitializeOnGameLoad
     {
         SaveTrouble.Older => "text_save_older",
         SaveTrouble.Refused => "text_save_refused",
+        SaveTrouble.Damaged => "text_save_damaged",
         SaveTrouble.Lost => "text_save_lost",
         SaveTrouble.NotSaved => "text_save_failed",
         _ => "text_save_not_deleted",

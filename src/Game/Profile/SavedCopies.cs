@@ -11,7 +11,11 @@ public enum CopyState
     /// <summary>A later version of the game has saved the copy, and this version cannot open it.</summary>
     Newer,
 
+    /// <summary>The copy is damaged, and the game cannot open it.</summary>
     Damaged,
+
+    /// <summary>The copy is damaged, but all its containers can be read.</summary>
+    Readable,
 
     /// <summary>The copy is whole, but the game cannot open it. That is a fault of the game.</summary>
     Refused,
@@ -21,7 +25,7 @@ public enum CopyState
 
 /// <param name="Name">the name of the file</param>
 /// <param name="State">whether the game can open the copy, and if not, why</param>
-/// <param name="File">the content of the file; null when the game cannot read the profile in it</param>
+/// <param name="File">the opened file; null when the game cannot read the profile in it</param>
 /// <param name="Profile">the profile in the file; null when the game cannot read it</param>
 /// <param name="Fault">why the game cannot open the copy; null for a whole or a missing copy</param>
 public sealed record SavedCopy(string Name, CopyState State, SaveFile? File = null, Profile? Profile = null, Exception? Fault = null)
@@ -73,51 +77,58 @@ public sealed class SavedCopies(PlayerFolder folder, ProfileSerializer serialize
     {
         try
         {
-            return Open(NameOfServers, new(Convert.FromBase64String(content), SavedBy: null));
+            return Open(NameOfServers, Convert.FromBase64String(content));
         }
-        catch (Exception fault)
+        catch (FormatException fault)
         {
-            // If the copy names an unknown container, a newer version of the game has saved it. With any other fault the copy counts as
-            // damaged.
-            return new(NameOfServers, fault is UnknownTypeException ? CopyState.Newer : CopyState.Damaged, Fault: fault);
+            return new(NameOfServers, CopyState.Damaged, Fault: fault);
         }
     }
 
     /// <summary>Renames a copy, so that no save overwrites it. The new name says why the copy was set aside.</summary>
-    public void SetAside(SavedCopy copy) => folder.SetAside(copy.Name, copy.State is CopyState.Damaged ? Damaged : Refused);
+    public void SetAside(SavedCopy copy) => folder.SetAside(
+        copy.Name, copy.State is CopyState.Damaged or CopyState.Readable ? Damaged : Refused);
 
     /// <summary>Notes that the player does not want this copy, so that he is not asked again.</summary>
     public void Decline(SavedCopy refused) => folder.TryChange(refused.Name, () => folder.SetAside(refused.Name, Declined));
 
     SavedCopy Read(string name)
     {
+        try
+        {
+            return folder.Read(name) is { } file ? Open(name, file) : new(name, CopyState.Missing);
+        }
+        catch (Exception fault)
+        {
+            return new(name, fault is IOException or UnauthorizedAccessException ? CopyState.Closed : CopyState.Damaged, Fault: fault);
+        }
+    }
+
+    SavedCopy Open(string name, byte[] content)
+    {
         SaveFile? file = null;
         try
         {
-            if (folder.Read(name) is not { } bytes) return new(name, CopyState.Missing);
-            file = SaveFile.Open(bytes);
-            return Open(name, file);
+            file = SaveFile.Open(content);
+            var profile = serializer.DeserializeFromBinary(file.Content);
+            return starts.HasFailed(file.Content)
+                ? new(name, StateOfFailed(file), file, profile, new InvalidDataException("The game has failed with it."))
+                : file.IsDamaged ? new(name, CopyState.Readable, file, profile, new InvalidDataException("Its seal is damaged."))
+                : new(name, CopyState.Whole, file, profile);
         }
         catch (Exception fault)
         {
             var state = (file, fault) switch
             {
-                (null, IOException or UnauthorizedAccessException) => CopyState.Closed,
-                ({ IsFromNewerGame: true }, _) => CopyState.Newer,
-                ({ SavedBy: not null }, _) => CopyState.Refused,
+                // Nothing else tells which version has saved a copy without a seal, such as that of the server.
+                ({ SavedBy: null, IsDamaged: false }, UnknownTypeException) => CopyState.Newer,
+                ({ SavedBy: not null }, _) => StateOfFailed(file),
                 _ => CopyState.Damaged,
             };
             return new(name, state, Fault: fault);
         }
     }
 
-    /// <summary>Opens a file. Throws when its content makes no sense to this game.</summary>
-    SavedCopy Open(string name, SaveFile file)
-    {
-        ProfileSerializer.Split(file.Content);
-        var profile = serializer.DeserializeFromBinary(file.Content);
-        if (!starts.HasFailed(file.Content)) return new(name, CopyState.Whole, file, profile);
-        var fault = new InvalidDataException("The game has failed with it.");
-        return new(name, file.IsFromNewerGame ? CopyState.Newer : CopyState.Refused, file, profile, fault);
-    }
+    static CopyState StateOfFailed(SaveFile file) =>
+        file.IsDamaged ? CopyState.Damaged : file.IsFromNewerGame ? CopyState.Newer : CopyState.Refused;
 }

@@ -12,13 +12,14 @@ public sealed class MapLoader : BaseLoader<IMapStorage, MapStorageV1>
     const int FarthestTile = 200;
 
     /// <summary>
-    /// Throws for a place that is too far away, such as one in a damaged save. With a building there, the camera could move far beyond the
-    /// landscape.
+    /// Whether a saved tile lies in the world. A single wrong bit in a save can put it elsewhere, and with a building there, the camera could move
+    /// far beyond the landscape.
     /// </summary>
-    public static void CheckTile(float x, float y)
-    {
-        if (!(Math.Abs(x) <= FarthestTile && Math.Abs(y) <= FarthestTile)) throw new InvalidDataException($"The tile {x}, {y} lies outside the world.");
-    }
+    public static bool IsInWorld(float x, float y) => Math.Abs(x) <= FarthestTile && Math.Abs(y) <= FarthestTile;
+
+    public static bool IsInWorld(BuildingData building) => building.PlaceAsTile
+        ? IsInWorld(building.Tile.X, building.Tile.Y)
+        : IsInWorld(building.Position.X / TileMapSettings.TileSize, building.Position.Z / TileMapSettings.TileSize);
 
     /// <summary>Lists the buildings on land that the player has yet to buy. Each call creates new records.</summary>
     public static List<BuildingData> GetUnlockedBuildingsDefault() =>
@@ -33,8 +34,10 @@ public sealed class MapLoader : BaseLoader<IMapStorage, MapStorageV1>
         InCity(2659, 23, 19, Turn180), // dormitory
     ];
 
-    /// <summary>Creates the record of a building of which a new game has exactly one. The record has no id yet.</summary>
-    public static BuildingData GetStartingBuilding(int entity) => GetStartingBuildings().First(building => building.EntityID == entity);
+    /// <summary>
+    /// Creates the record of a building with which a new game begins. The record has no id yet. Null when a new game has no such building.
+    /// </summary>
+    public static BuildingData? FindStartingBuilding(int entity) => GetStartingBuildings().FirstOrDefault(building => building.EntityID == entity);
 
     protected override void Fill(MapStorageV1 container)
     {
@@ -43,16 +46,8 @@ public sealed class MapLoader : BaseLoader<IMapStorage, MapStorageV1>
         for (int i = 0; i < container.Buildings.Count; i++) container.Buildings[i].KeyObjectID = i + 1;
     }
 
-    /// <summary>Places all buildings on the ground. Throws when a building stands too far away.</summary>
-    protected override void Repair(MapStorageV1 loaded)
-    {
-        foreach (var building in loaded.Buildings)
-        {
-            building.Position.Y = 0;
-            if (building.PlaceAsTile) CheckTile(building.Tile.X, building.Tile.Y);
-            else CheckTile(building.Position.X / TileMapSettings.TileSize, building.Position.Z / TileMapSettings.TileSize);
-        }
-    }
+    /// <summary>Places all buildings on the ground.</summary>
+    protected override void Repair(MapStorageV1 loaded) => loaded.Buildings.ForEach(building => building.Position.Y = 0);
 
     static IEnumerable<BuildingData> GetStartingBuildings() =>
     [
@@ -133,7 +128,17 @@ public sealed class MapLoader : BaseLoader<IMapStorage, MapStorageV1>
 /// <summary>The roads with which every game begins.</summary>
 public sealed class RoadsLoader : BaseLoader<IRoadsStorage, RoadsStorageV1>
 {
-    protected override void Repair(RoadsStorageV1 loaded) => loaded.Roads.ForEach(tile => MapLoader.CheckTile(tile.X, tile.Y));
+    static readonly (int X, int Y)[] MainRoad = [.. Enumerable.Range(0, 70).Select(y => (-1, y))];
+
+    protected override void Repair(RoadsStorageV1 loaded)
+    {
+        int outside = loaded.Roads.RemoveAll(tile => !MapLoader.IsInWorld(tile.X, tile.Y));
+        if (outside == 0) return;
+        Log.Error($"Mended the save: {outside} road tiles outside the world are left out.");
+
+        // The player cannot lay the main road himself.
+        loaded.Roads.AddRange(MainRoad.Except(loaded.Roads));
+    }
 
     protected override void Fill(RoadsStorageV1 container) => container.Roads.AddRange(
     [
@@ -143,7 +148,7 @@ public sealed class RoadsLoader : BaseLoader<IRoadsStorage, RoadsStorageV1>
         .. Enumerable.Range(1, 7).Select(y => (6, y)),
 
         // the main road, and a stub that branches off
-        .. Enumerable.Range(0, 70).Select(y => (-1, y)),
+        .. MainRoad,
         (-2, 12), (-3, 12), (-4, 12),
     ]);
 }

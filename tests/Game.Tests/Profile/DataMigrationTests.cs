@@ -37,9 +37,9 @@ public class DataMigrationTests
 
         var added = map.Buildings.Where(building => late.Contains(building.EntityID)).ToArray();
         Assert.Equal(late.Except([2643, 2659]), added.Select(building => building.EntityID));
-        Assert.Equal(Enumerable.Range(141, added.Length), added.Select(building => building.KeyObjectID));
+        Assert.Equal([141, 142, 143, 144, 146, 147, 148, 149, .. Enumerable.Range(150, added.Length - 8)], added.Select(building => building.KeyObjectID));
         var office = full.Values.Single(building => building.EntityID == 2361);
-        Assert.Equivalent(new BuildingData { KeyObjectID = 149, EntityID = 2361, Position = office.Position, Orientation = office.Orientation }, added[8]);
+        Assert.Equivalent(new BuildingData { KeyObjectID = 150, EntityID = 2361, Position = office.Position, Orientation = office.Orientation }, added[8]);
         Assert.Equal([(2659, 3), (2643, 1)], game.Inventory.Items[5..].Select(item => (item.ID, item.Count)));
         Assert.Equal(newRoads, roads);
     }

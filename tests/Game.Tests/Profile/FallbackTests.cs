@@ -7,6 +7,7 @@ namespace Ostrevia.Game.Tests;
 public sealed class FallbackTests : IDisposable
 {
     const string BadName = "Poison";
+    const int Diner = 56, Runway = 77, RunwayLevel2 = 127;
 
     readonly string _folder = Directory.CreateTempSubdirectory("fallback").FullName;
     readonly List<string> _copies = [];
@@ -145,6 +146,33 @@ public sealed class FallbackTests : IDisposable
     }
 
     [Fact]
+    public void AnImpossibleValueCostsNothingElse()
+    {
+        SaveAs("Good");
+        using (var save = new SavedGame(_folder))
+        {
+            var buildings = save.Profile.GetContainer<MapStorageV1>().Buildings;
+            buildings.Single(building => building.EntityID == Diner).Tile.X = int.MinValue;
+            var runway = buildings.Single(building => building.EntityID == Runway);
+            (runway.EntityID, runway.Position.Z) = (RunwayLevel2, float.NaN);
+            save.Profile.GetContainer<RoadsStorageV1>().Roads.Add((0, 70_000));
+            save.Profile.GetContainer<TimeStorageV1>().GameDateTime = long.MaxValue;
+            Assert.True(save.Save());
+        }
+
+        using var game = StartedGame.In(_folder);
+        Assert.Null(game.Runner.Failure);
+        Assert.Equal("Good", NameIn(game));
+        var services = game.Runner.Services;
+        Assert.Null(services.Get<IProfileService>().Trouble);
+        Assert.Equal(1, services.Get<IInventoryService>().GetItemCount(services.Get<IDb>().GetEntitiesById(Diner)!));
+        var mended = services.Get<IMapObjectSystem>().Buildings.Single(building => building.Entity.Id == RunwayLevel2);
+        Assert.Equal((105, 0, 110), mended.MapObject!.Transform.Position.ToTuple());
+        Assert.DoesNotContain((0, 70_000), services.Get<IRoadsService>().GetAllRoadsTiles().Select(tile => (tile.X, tile.Y)));
+        Assert.Equal(StartedGame.Noon.Date, services.Get<ITimeService>().GameDateTime.Date);
+    }
+
+    [Fact]
     public void AStartWhoseFramesStopIsAbandonedForAnOlderCopy()
     {
         SaveAs("Good");
@@ -180,7 +208,7 @@ public sealed class FallbackTests : IDisposable
     }
 
     [Fact]
-    public void NoDamageLocksThePlayerOutOrChangesTheCity() => Assert.Equal(4, Damage.Run(4, seed: 1).Values.Sum());
+    public void NoDamageLocksThePlayerOutOrChangesTheCity() => Assert.Equal(8, Damage.Run(4, seed: 1).Values.Sum());
 
     [Fact]
     public void FilesThatDoNotMatterStopNoStart()

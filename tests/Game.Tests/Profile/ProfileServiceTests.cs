@@ -58,7 +58,7 @@ public class ProfileServiceTests
         using var unrestored = new SavedGame(serverData: "no profile");
         Assert.Equal((10_000, 0), (unrestored.Coins, unrestored.Services.Get<GameState>().SaveNumber));
 
-        city[city.AsSpan().IndexOf("MapStorageV1"u8) + 11] = (byte)'2';
+        Rename("IMapStorage"u8, city);
         var newer = Assert.Throws<ProfileClosedException>(() => new SavedGame(serverData: Convert.ToBase64String(city)));
         Assert.Equal("text_profile_newer", newer.Message);
     }
@@ -130,27 +130,55 @@ public class ProfileServiceTests
     }
 
     [Theory]
-    [InlineData("date")]
-    [InlineData("tile")]
-    [InlineData("position")]
-    [InlineData("road")]
-    public void PlacesAndDatesOutOfRangeAreRefused(string what)
+    [InlineData("a wrong checksum", "text_save_damaged")]
+    [InlineData("a line behind the seal", "text_save_damaged")]
+    [InlineData("a cut seal", "text_save_damaged")]
+    [InlineData("a cut container", "text_save_lost")]
+    [InlineData("a wrong checksum and an unknown kind", "text_save_lost")]
+    [InlineData("an unknown kind without a seal", "text_profile_newer")]
+    [InlineData("a later class without a seal", "text_profile_newer")]
+    public void TheOnlyCopyIsOpenedWheneverItCanBeRead(string what, string says)
     {
         using var game = new SavedGame();
+        game.Coins = 7;
         game.Save();
-        var buildings = game.Profile.GetContainer<MapStorageV1>().Buildings;
-        if (what == "date") game.Profile.GetContainer<TimeStorageV1>().GameDateTime = long.MaxValue;
-        if (what == "tile") buildings[0].Tile.X = int.MinValue;
-        if (what == "position") buildings[^1].Position.Z = float.NaN;
-        if (what == "road") game.Profile.GetContainer<RoadsStorageV1>().Roads.Add((0, 70_000));
-        game.Save();
+        byte[] whole = File.ReadAllBytes(game.PrivateFile);
+        byte[] content = SaveFile.Open(whole).Content;
+        byte[] file = what switch
+        {
+            "a wrong checksum" => [.. whole[..^1], (byte)~whole[^1]],
+            "a line behind the seal" => [.. whole, (byte)'\n'],
+            "a cut seal" => whole[..^10],
+            "a cut container" => content[..^1],
+            "a wrong checksum and an unknown kind" => Rename("IMapStorage"u8, whole),
+            "an unknown kind without a seal" => Rename("IMapStorage"u8, content),
+            _ => Rename([0, 0, 0, 0, 0xDC, 0, 27], content),
+        };
+        File.WriteAllBytes(game.PrivateFile, file);
+        game.Folder.Dispose();
 
-        var next = Reopen(game);
-        next.GetProfile();
-        Assert.Equal(SaveTrouble.Refused, next.Trouble);
+        if (says == "text_profile_newer")
+        {
+            Assert.Equal(says, Assert.Throws<ProfileClosedException>(() => new SavedGame(game.Path)).Message);
+            Assert.Equal(file, File.ReadAllBytes(game.PrivateFile));
+            return;
+        }
+
+        using var next = new SavedGame(game.Path);
+        bool isOpened = says == "text_save_damaged";
+        Assert.Equal((isOpened ? 7 : 10_000, isOpened ? SaveTrouble.Damaged : SaveTrouble.Lost), (next.Coins, next.ProfileService.Trouble));
+        Assert.True(next.Save());
+        Assert.Contains(file, Directory.GetFiles(game.Path, "PrivateProfile.bin*").Select(File.ReadAllBytes));
     }
 
     static ProfileService Reopen(SavedGame game) => SaveStress.Program.Open(game.Folder);
+
+    /// <summary>Changes the first byte of these, as a version would that calls something by another name.</summary>
+    static byte[] Rename(ReadOnlySpan<byte> name, byte[] save)
+    {
+        save[save.AsSpan().IndexOf(name)]++;
+        return save;
+    }
 
     /// <summary>
     /// Damaged files: one that is cut off, an empty and a random one, one that holds nothing, one that is deeply nested, and one that claims
@@ -180,7 +208,7 @@ public class ProfileServiceTests
             Assert.Throws<ProfileClosedException>(() => new SavedGame(game.Path));
 
         byte[] newer = SaveFile.Open(saved).Content;
-        newer[newer.AsSpan().IndexOf("MapStorageV1"u8) + 11] = (byte)'2';
+        Rename("IMapStorage"u8, newer);
         newer = SaveFile.Seal(newer, new(GameVersion.Current.Major + 1, 0, 0));
         File.WriteAllBytes(game.PrivateFile, newer);
         Assert.Equal("text_profile_newer", Assert.Throws<ProfileClosedException>(() => new SavedGame(game.Path)).Message);

@@ -59,20 +59,25 @@ public class SaveFormatTests
     }
 
     [Theory]
-    [InlineData("93D200000000929000C2", "Invalid Union data was detected. Type:global::Ostrevia.Game.IInventoryStorage")]
+    [InlineData("93D200000000929000C2", "Invalid Union data was detected. Type:global::Game.Pack.ProfileService.IInventoryStorage")]
     [InlineData("92009191C0", "typecode is null, struct not supported")]
     [InlineData("920091DD7FFFFFFF", "Attempted to read past the end of the stream.")]
-    public void RefusesWhatMakesNoSense(string bytes, string message)
-    {
-        Exception? exception = Assert.Throws<MessagePackSerializationException>(() => Read<IInventoryStorage>(bytes));
-        while (exception.InnerException is not null) exception = exception.InnerException;
-        Assert.Equal(message, exception.Message);
-    }
+    public void RefusesWhatMakesNoSense(string bytes, string message) => Assert.Equal(message, FaultOf<IInventoryStorage>(bytes));
+
+    [Fact]
+    public void RefusesARoadWithoutATile() => Assert.Equal("Data is Nil, ValueTuple can not be null.", FaultOf<IRoadsStorage>("92009191C0"));
 
     static void AssertBytes<T>(string expected, T value) =>
         Assert.Equal(
             expected,
             Convert.ToHexString(MessagePackSerializer.Serialize(value, ProfileSerializer.GetOptions(), TestContext.Current.CancellationToken)));
+
+    static string FaultOf<T>(string bytes)
+    {
+        Exception? exception = Assert.Throws<MessagePackSerializationException>(() => Read<T>(bytes));
+        while (exception.InnerException is not null) exception = exception.InnerException;
+        return exception.Message;
+    }
 
     static T Read<T>(string bytes) =>
         MessagePackSerializer.Deserialize<T>(Convert.FromHexString(bytes), ProfileSerializer.GetOptions(), TestContext.Current.CancellationToken);

@@ -73,12 +73,27 @@ public sealed class MapSaver(
             return;
         }
 
-        if (!territoryCreator.TryLoadMapObject(data, out var mapObject))
+        if (!(MapLoader.IsInWorld(data) || TryTakeBack(data, entity)) || !territoryCreator.TryLoadMapObject(data, out var mapObject))
         {
             inventory.AddItem(entity, 1, new EmergencyStoreBuildingInInventoryContext(data.KeyObjectID, data.EntityID));
             return;
         }
 
         mapObjectSystem.Restore(keyObjectManager.CreateKeyObject(data.KeyObjectID, entity), mapObject);
+    }
+
+    /// <summary>
+    /// Takes a building back that stands outside the world. False when it can be stored: then it waits in the warehouse. Any other building goes
+    /// back to the place where its first level stood in a new city.
+    /// </summary>
+    static bool TryTakeBack(BuildingData data, Entity building)
+    {
+        Log.Error($"Mended the save: building {data.KeyObjectID} ({building.Id}) stood outside the world.");
+        if (building.Get<Building>() is { CanBeStored: true }) return false;
+        var levels = building.GetPrevUpgrades().Prepend(building);
+        if (levels.Select(level => MapLoader.FindStartingBuilding(level.Id)).FirstOrDefault(start => start is not null) is not { } start) return false;
+        (data.Position, data.Tile, data.PlaceAsTile) = (start.Position, start.Tile, start.PlaceAsTile);
+        (data.Orientation, data.DispatchType) = (start.Orientation, start.DispatchType);
+        return true;
     }
 }

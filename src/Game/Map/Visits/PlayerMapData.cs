@@ -28,6 +28,7 @@ public sealed record PlayerMapData(FriendInfo Info, MapStorageV1 Map, RoadsStora
 
         city.Map.Buildings.RemoveAll(building => building is null || !IsKnown(building, db));
         city.Transport.Transports = [.. city.Transport.Transports.OfType<TransportData>().DistinctBy(vehicle => vehicle.ID)];
+        if (!city.Map.Buildings.TrueForAll(MapLoader.IsInWorld)) throw new InvalidDataException("A building stands outside the world.");
         new MapLoader().Load(city.Map);
         new RoadsLoader().Load(city.Roads);
         foreach (var building in city.Map.Buildings.Where(building => building.PlaceAsTile)) building.Position = TileMap.ToWorld(building.Tile).ToTuple();

@@ -13,7 +13,9 @@ public static class CityTime
             try
             {
                 if (folder.Read(name) is not { } file) continue;
-                if (ProfileSerializer.Read<ITimeStorage>(SaveFile.Open(file).Content) is TimeStorageV1 saved) clock.GoOnFrom(saved);
+                // A single wrong bit could put the clock forward by centuries.
+                if (SaveFile.Open(file) is not { IsDamaged: false } save) continue;
+                if (ProfileSerializer.Read<ITimeStorage>(save.Content) is TimeStorageV1 saved) clock.GoOnFrom(saved);
                 return;
             }
             catch (Exception exception)
