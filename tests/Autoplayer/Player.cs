@@ -179,8 +179,11 @@ public sealed class Player(PlayedGame game, Visit visit, Diary diary)
         var queue = game.Get<IWindowQueueController>();
         var window = Window<WindowView>();
         var request = queue.TopWindow;
-        if (window is RewardSceneWindow { IsBrief: true, CanSkip: true }) Expect(() => queue.TopWindow != request, "a small reward to fly off by itself");
-        else if (window is RewardSceneWindow scene) Press(scene.ButtonOk, () => queue.TopWindow != request);
+        if (window is RewardSceneWindow scene)
+        {
+            if (Hands.CanTap(scene.SkipButton)) Hands.Tap(scene.SkipButton);
+            Press(scene.ButtonOk, () => queue.TopWindow != request);
+        }
         else if (WayOutOf(window) is { } wayOut) Press(wayOut, () => queue.TopWindow != request);
         else throw Stuck("The window has no way out");
         Expect(() => !window.Active || window.IsWindowVisible.Value || queue.TopWindow?.GetView() == window, "the window to go");

@@ -15,7 +15,7 @@ static class RewardSamples
     static void Item(PlayedGame game) => game.Send(new ItemInfoRequest(new(game.Entity("bricks")), RequiredAmount: 3));
 
     [Sample<AnimatedRewardWindow>(Seconds = 16)]
-    static void Many(PlayedGame game) => game.Send(new RewardMessage([.. Enumerable.Repeat(Prize(game), 3).SelectMany(prize => prize)], IsGreat: true));
+    static void Many(PlayedGame game) => game.Send(new RewardMessage([.. Enumerable.Repeat(Prize(game), 3).SelectMany(prize => prize)]));
 
     [Sample]
     static void Counters(PlayedGame game)
@@ -39,11 +39,7 @@ static class RewardSamples
     }
 
     [Sample<AnimatedRewardWindow>(Seconds = 8)]
-    static void Granted(PlayedGame game) => game.Send(new RewardMessage(Prize(game), IsGreat: true));
-
-    /// <summary>Shows an everyday reward. It disappears by itself, so it cannot be checked like a window that stays.</summary>
-    [Sample(Seconds = 1)]
-    static void Everyday(PlayedGame game) => game.Send(new RewardMessage([.. Prize(game).Take(2)]));
+    static void Granted(PlayedGame game) => game.Send(new RewardMessage(Prize(game)));
 
     [Sample<AnimatedLevelWindow>(Seconds = 8)]
     static void LevelUp(PlayedGame game) => game.Get<IMessageService>().SendMessage(new LevelUpWindowMessage(12, Prize(game)));

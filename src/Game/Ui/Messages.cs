@@ -38,18 +38,12 @@ public enum RewardContext { None, Collection }
 
 /// <summary>Celebrates a reward that the player has already received.</summary>
 /// <param name="Heading">says what the reward is for; null shows the usual words</param>
-/// <param name="IsGreat">whether the player has worked for the reward for days; such a reward is celebrated at length, whatever it is</param>
-/// <param name="IsFestive">
-/// whether there are fireworks and confetti; false for the prize of an event in which the player was not among the first three
-/// </param>
 public sealed record RewardMessage(
     IReadOnlyList<DropItem> Drop,
     RewardContext RewardContext = RewardContext.None,
     Action? OnWarehouseAction = null,
     bool ShowWarehouse = true,
-    string? Heading = null,
-    bool IsGreat = false,
-    bool IsFestive = true);
+    string? Heading = null);
 
 /// <summary>Describes a building that the player can win.</summary>
 public sealed record PreviewBuildingInfoWindowMessage(Entity Entity);

@@ -71,7 +71,9 @@ public sealed class FlightWindowTests
         game.FillOrder("snowcap-lodge");
         game.Send(new OpenSelectFlightWindowMessage(FlightId: game.Entity("snowcap-lodge").Id));
         PressCard(game, "snowcap-lodge");
-        game.WaitUntil(() => game.TopWindow is SelectFlightWindow2, atMostSeconds: 10);
+        game.WaitUntil(() => game.TopWindow is AnimatedRewardWindow { IsAnimationCompleted: true }, atMostSeconds: 10);
+        game.Press("btn_claim");
+        game.WaitUntil(() => game.TopWindow is SelectFlightWindow2);
         Assert.True(game.Hands.CanTap(game.View<SelectFlightWindow2>().Cards.Cards[0].Button));
     }
 

@@ -69,22 +69,6 @@ public class RaceTests
         Assert.NotNull(back.Get<IEventRatingSystem>().GetEventRatingList(back.Event(race.Id)!));
     }
 
-    [Theory]
-    [InlineData(180, true)]
-    [InlineData(1, false)]
-    public void OnlyThePodiumGetsFireworksAndEveryPlaceCanBeReadInPeace(int medals, bool isFestive)
-    {
-        using var game = PlayedGame.Start().AtLevel(7);
-        game.RunEvent("contract-race", top: 100);
-        game.Give("contract-medal", medals);
-        game.Wait(1);
-
-        using var later = game.Restart(TimeSpan.FromDays(2));
-        later.WaitUntil(() => later.TopWindow is AnimatedRewardWindow);
-        later.Wait(10);
-        Assert.Equal(isFestive, later.View<AnimatedRewardWindow>().HasFireworks);
-    }
-
     [Fact]
     public void ARaceThatEndsWhileTheGameIsClosedPaysPlaceAndPassOnce()
     {

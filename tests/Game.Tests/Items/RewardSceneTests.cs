@@ -14,65 +14,34 @@ public sealed class RewardSceneTests : IDisposable
     [InlineData(false, 3, 5.6f)]
     [InlineData(false, 0, 2.2f)]
     [InlineData(true, 3, 6.1f)]
-    [InlineData(true, 3, 2.7f, false)]
+    [InlineData(true, 3, 6.1f, false)]
     public void TheClaimButtonComesAfterAllRewardsHaveCrossed(bool isLevel, int rewards, float seconds, bool isRich = true)
     {
         _game.Get<IQualityService>().SetAdvancedAnimations(isRich);
         double start = _game.Stage.Now;
         var completions = new List<double>();
         if (isLevel) _game.Send(new LevelUpWindowMessage(2, Bricks(rewards)));
-        else _game.Send(new RewardMessage(Bricks(rewards), IsGreat: true));
+        else _game.Send(new RewardMessage(Bricks(rewards)));
         Scene.OnAnimationCompleted += () => completions.Add(_game.Stage.Now - start);
 
         _game.Wait(8);
         Assert.Equal(seconds, Assert.Single(completions), tolerance: 0.4);
     }
 
-    [Theory]
-    [InlineData(true, 0.5f)]
-    [InlineData(false, 2.5f)]
-    public void EverydayGoodsNeedOneClickOrNone(bool clicks, float seconds)
+    [Fact]
+    public void OnlyTheSkipButtonShortensASceneAndOnlyTheClaimButtonEndsIt()
     {
         _game.Send(new RewardMessage(Bricks(3)));
+        TapBeside();
+        Assert.False(Scene.IsSlideAnimationEnded);
+        _game.Press("btn_skip");
+        _game.Wait(2);
         Assert.True(Scene.IsAnimationCompleted);
-        if (clicks) _game.Hands.Tap(Scene.Background.ScreenBounds.Centre - new Vector2(500, 300));
-        else Assert.True(_game.Sees("btn_claim"));
-        _game.Wait(seconds);
-        Assert.Null(_game.TopWindow);
-    }
 
-    [Fact]
-    public void EverydayGoodsWaitForAHandThatIsOnItsWayToTheButton()
-    {
-        _game.Send(new RewardMessage(Bricks(3)));
-        _game.Wait(0.8f);
-        _game.Hands.MoveTo(Scene.ButtonOk.ScreenBounds.Centre);
-        _game.Wait(1);
-        Assert.IsType<AnimatedRewardWindow>(_game.TopWindow);
-        _game.Wait(3);
-        Assert.Null(_game.TopWindow);
-    }
-
-    [Fact]
-    public void EverydayGoodsWaitWhileThePlayerReadsWhatOneIsFor()
-    {
-        _game.Send(new RewardMessage(Bricks(1)));
-        _game.Send(new ItemHintPopupMessage(_game.Entity("bricks"), default));
+        TapBeside();
         _game.Wait(5);
-        _game.Hands.PressKey(Key.Escape);
-        Assert.IsType<AnimatedRewardWindow>(_game.TopWindow);
-        _game.Wait(2.5f);
+        _game.Press("btn_claim");
         Assert.Null(_game.TopWindow);
-    }
-
-    [Theory]
-    [InlineData("banknotes", false)]
-    [InlineData("bricks", true)]
-    public void OnlyWhatLiesInTheWarehouseLeadsThere(string item, bool leads)
-    {
-        _game.Send(new RewardMessage([new() { GameItem = _game.Entity(item), Count = 1 }]));
-        _game.Wait(0.5f);
-        Assert.Equal(leads, _game.Sees("btn_to_warehouse"));
     }
 
     [Fact]
@@ -105,7 +74,7 @@ public sealed class RewardSceneTests : IDisposable
     {
         _game.Send(new LevelUpWindowMessage(2, Bricks(1)));
         _game.Wait(5);
-        _game.Hands.Tap(Scene.Background.ScreenBounds.Centre - new Vector2(500, 300));
+        TapBeside();
         Assert.Null(_game.TopWindow);
     }
 
@@ -113,7 +82,7 @@ public sealed class RewardSceneTests : IDisposable
     public void ACoveredSceneWaitsForItsTurnAndAHintRestartsNothing()
     {
         _game.Send(new LevelUpWindowMessage(2, Bricks(2)));
-        _game.Send(new RewardMessage(Bricks(1), IsGreat: true));
+        _game.Send(new RewardMessage(Bricks(1)));
         _game.Wait(10);
         _game.Press("btn_claim");
         Assert.False(Scene.IsSlideAnimationEnded);
@@ -143,7 +112,7 @@ public sealed class RewardSceneTests : IDisposable
         coins.Subscribe();
         string? before = coins.Text.Value;
         _game.Give(GameConst.SOFT_ID, 120);
-        _game.Send(new RewardMessage([new() { GameItem = _game.Entity(GameConst.SOFT_ID), Count = 120 }], IsGreat: true));
+        _game.Send(new RewardMessage([new() { GameItem = _game.Entity(GameConst.SOFT_ID), Count = 120 }]));
         _game.Wait(15);
         Assert.Equal(before, coins.Text.Value);
 
@@ -151,6 +120,8 @@ public sealed class RewardSceneTests : IDisposable
         _game.Settle();
         Assert.Equal(_game.Get<ILocalizationService>().LocalizeCount(_game.Count(GameConst.SOFT_ID)), coins.Text.Value);
     }
+
+    void TapBeside() => _game.Hands.Tap(Scene.ScreenBounds.Centre - new Vector2(500, 300));
 
     List<DropItem> Bricks(int lines) => [.. Enumerable.Range(1, lines).Select(count => new DropItem { GameItem = _game.Entity("bricks"), Count = count })];
 }

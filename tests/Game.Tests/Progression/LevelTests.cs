@@ -24,15 +24,6 @@ public sealed class LevelTests
     }
 
     [Fact]
-    public void ANewLevelNamesWhatItOpens()
-    {
-        using var game = PlayedGame.Start().AtLevel(3);
-        string news = game.Services.New<LevelNews>().Of(3);
-        Assert.Contains(game.Entity("dragonfly").LocalizeName(game.Get<ILocalizationService>()), news);
-        Assert.DoesNotContain(game.Entity("pebble-bay").LocalizeName(game.Get<ILocalizationService>()), news);
-    }
-
-    [Fact]
     public void TheLastLevelAndTheLastLoyaltyLevelAreAnEnd()
     {
         using var game = PlayedGame.Start();
@@ -79,7 +70,7 @@ public sealed class LevelTests
         game.Get<IPlayerLevelWindowDeactivateMediator>().CanStartTutorialEvent += () => closed++;
         int missing = game.Get<IPlayerLevelController>().CurrentLevelTargetExperience + 1;
         game.Give(GameConst.EXPERIENCE_ID, missing);
-        game.Send(new RewardMessage([Drops(game.Entity(GameConst.EXPERIENCE_ID), missing)], IsGreat: true));
+        game.Send(new RewardMessage([Drops(game.Entity(GameConst.EXPERIENCE_ID), missing)]));
         game.WaitUntil(() => game.View<AnimatedRewardWindow>().IsAnimationCompleted);
         game.Settle();
         Assert.IsType<AnimatedRewardWindow>(game.TopWindow);

@@ -149,8 +149,6 @@ public sealed class EventRatingRewardSystem(
     ILocalizationService texts,
     IBattlePassAnalyticEventDispatcher analytics)
 {
-    const int LastOnThePodium = 3;
-
     /// <summary>
     /// Asks for the player's place. The record stays until the answer has come, and its prize is paid only once, however often the server was
     /// asked.
@@ -167,6 +165,6 @@ public sealed class EventRatingRewardSystem(
         analytics.SetFinalRatingEventPlace(gameEvent, place);
         if (gameEvent.Get<RankingRewardMetaBeh>().GetRewardByPlace(place) is not { } prize) return;
         string heading = texts.LocalizeFormat("text_event_final_place", gameEvent.LocalizeName(texts), place);
-        drops.Celebrate(new(prize.Items, Heading: heading, IsGreat: true, IsFestive: place <= LastOnThePodium), new RatingEventContext());
+        drops.Celebrate(new(prize.Items, Heading: heading), new RatingEventContext());
     }
 }

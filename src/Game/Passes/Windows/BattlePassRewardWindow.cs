@@ -26,7 +26,6 @@ public sealed class BattlePassRewardWindowModel : WindowModel
         BattlePassRewardWindowMessage message,
         IDropViewService drops,
         IVisitServiceProvider visits,
-        IWarehousePages warehouse,
         IDb db,
         ILocalizationService texts,
         IMessageService messages)
@@ -38,7 +37,7 @@ public sealed class BattlePassRewardWindowModel : WindowModel
         EventName = message.FinalReward ? db.GetEntitiesById(message.EventId)?.LocalizeName(texts) : null;
         IsPremium = message.IsPremium;
         BuyStateVisibility = !message.IsPremium && !message.BuyingLock;
-        ToWarehouseButtonVisibility = !visits.IsVisiting && message.RegularDrop.Any(item => warehouse.CheckEntity(item.GameItem));
+        ToWarehouseButtonVisibility = !visits.IsVisiting;
         Fill(RegularRewardCollection, message.RegularDrop);
         if (!message.BuyingLock) Fill(PremiumRewardCollection, message.PremiumDrop);
 

@@ -148,7 +148,7 @@ public sealed class CollectionsService(
     void Show(List<DropItem> reward)
     {
         if (reward.Count == 0) return;
-        messages.SendMessage(new RewardMessage(reward, RewardContext.Collection, IsGreat: true));
+        messages.SendMessage(new RewardMessage(reward, RewardContext.Collection));
         sounds.PlayCollectCollection();
     }
 

@@ -16,7 +16,6 @@ public sealed class PlayerLeveControllerView
     readonly IWindowQueueController _queue;
     readonly IDropViewService _icons;
     readonly IMessageService _messages;
-    readonly LevelNews _news;
     readonly GameState _state;
     LevelRing _shown;
     int _secondsWaited;
@@ -29,10 +28,8 @@ public sealed class PlayerLeveControllerView
         IDropViewService icons,
         ITimeService timeService,
         IMessageService messages,
-        LevelNews news,
         GameState state)
     {
-        _news = news;
         _state = state;
         _controller = controller;
         _limiter = limiter;
@@ -97,7 +94,7 @@ public sealed class PlayerLeveControllerView
         if (!ShowsRealLevel && _controller.ContextLevelWindow is { Level: not PlayerLevelController.FirstNewLevel } gained) OpenLevelWindow(gained);
     }
 
-    void OpenLevelWindow(ContextLevelWindow gained) => _messages.SendMessage(new LevelUpWindowMessage(gained.Level, gained.List, _news.Of(gained.Level)));
+    void OpenLevelWindow(ContextLevelWindow gained) => _messages.SendMessage(new LevelUpWindowMessage(gained.Level, gained.List));
 
     void Show(LevelRing ring)
     {

@@ -108,6 +108,6 @@ public static class RegisterPlayerLevelController
     public static void AddPlayerLevelController(this ServicesSystem services)
     {
         services.Add<IPlayerLevelController, PlayerLevelController>();
-        services.Add(services.New<PlayerLeveControllerView>(services.New<LevelNews>()));
+        services.Add(services.New<PlayerLeveControllerView>());
     }
 }

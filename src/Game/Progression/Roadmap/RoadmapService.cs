@@ -112,7 +112,7 @@ public sealed class RoadmapService(
     void ClaimDrop(RoadmapAchievement rank)
     {
         if (rank.TitleItem is { } title) drops.Receive([new InventoryItem(title, 1)], new RoadmapContext());
-        drops.Celebrate(new(rank.Reward, IsGreat: true), new RoadmapContext());
+        drops.Celebrate(new(rank.Reward), new RoadmapContext());
     }
 
     void UpdateStatus()

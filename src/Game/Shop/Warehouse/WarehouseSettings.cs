@@ -22,7 +22,7 @@ public sealed class WarehousePageSettingsData
 }
 
 /// <summary>Tells which things belong on which page of the warehouse.</summary>
-public sealed class WarehouseSettings : IWarehousePages
+public sealed class WarehouseSettings
 {
     public StorePageSettings DefaultSettings { get; init; } = new();
     public List<WarehousePageSettingsData> Settings { get; init; } = [];
@@ -37,5 +37,5 @@ public static class WarehouseSettingsRegister
 {
     public static void AddWarehouseSettings(this ServicesSystem services) =>
         services.Get<IResourceSystem>().LoadAsyncWithResult<WarehouseSettings>(
-            $"WarehouseSettings/{GameConst.WAREHOUSE_ID}", settings => services.Add<IWarehousePages>(services.Add(settings ?? new())));
+            $"WarehouseSettings/{GameConst.WAREHOUSE_ID}", settings => services.Add(settings ?? new()));
 }

@@ -3,18 +3,17 @@ using System.Numerics;
 namespace Ostrevia.Game;
 
 /// <summary>Celebrates a new level. The player has already received the reward.</summary>
-/// <param name="News">the names of what the level opens; empty when there is nothing new</param>
-public sealed record LevelUpWindowMessage(int Level, IReadOnlyList<DropItem> Drop, string News = "");
+public sealed record LevelUpWindowMessage(int Level, IReadOnlyList<DropItem> Drop);
 
 /// <summary>Celebrates a new rank of the career. The player has already received the reward.</summary>
 public sealed record RankRewardWindowMessage(IReadOnlyList<DropItem> Drop);
 
 public abstract class BasePlayerLevelWindowModel : RewardSceneModel
 {
-    protected BasePlayerLevelWindowModel(string headerKey, string description, IReadOnlyList<DropItem> drop, RewardSceneServices services) : base(services)
+    protected BasePlayerLevelWindowModel(string headerKey, string descriptionKey, IReadOnlyList<DropItem> drop, RewardSceneServices services) : base(services)
     {
         HeaderText = services.Texts.Localize(headerKey);
-        DescriptionText = description;
+        DescriptionText = services.Texts.Localize(descriptionKey);
         SetupRewards(drop.ConvertToListItem());
     }
 
@@ -26,7 +25,7 @@ public abstract class BasePlayerLevelWindowModel : RewardSceneModel
 }
 
 public sealed class AnimatedLevelWindowModel(LevelUpWindowMessage request, RewardSceneServices services, IUISoundsSystem sounds)
-    : BasePlayerLevelWindowModel("text_level_up", Describe(request, services.Texts), request.Drop, services)
+    : BasePlayerLevelWindowModel("text_level_up", "text_lvlup_desc", request.Drop, services)
 {
     public override int? Level => request.Level;
 
@@ -35,13 +34,10 @@ public sealed class AnimatedLevelWindowModel(LevelUpWindowMessage request, Rewar
         base.Subscribe();
         sounds.PlayLevelUp();
     }
-
-    static string Describe(LevelUpWindowMessage request, ILocalizationService texts) =>
-        request.News is "" ? texts.Localize("text_lvlup_desc") : texts.LocalizeFormat("text_lvlup_news", request.News);
 }
 
 public sealed class AchievementRewardWindowModel(RankRewardWindowMessage request, RewardSceneServices services)
-    : BasePlayerLevelWindowModel("text_congratulations", services.Texts.Localize("text_new_rank_achieved"), request.Drop, services);
+    : BasePlayerLevelWindowModel("text_congratulations", "text_new_rank_achieved", request.Drop, services);
 
 /// <summary>
 /// Plays the scene of a new level or rank. A dial falls onto the dimmed city and fills. The dial shows the new level, or a trophy for a rank.
@@ -62,7 +58,6 @@ public sealed class AnimatedLevelWindow : RewardSceneWindow
     {
         Heading.Text = model.HeaderText;
         _description.Text = model.DescriptionText;
-        _reward.Active = model.RewardCollection.CollectionElements.Count > 0;
         _dial.Level = model.Level;
     }
 

@@ -8,13 +8,10 @@ public sealed class AnimatedRewardWindowModel : RewardSceneModel
     {
         _request = request;
         Heading = request.Heading ?? services.Texts.Localize("text_reward_uc");
-        AdvancedAnimations &= request.IsFestive;
-        IsBrief = !request.IsGreat && !request.Drop.Any(item => IsRarePresent(item.GameItem));
         SetupRewards(request.Drop.ConvertToListItem());
     }
 
     public string Heading { get; }
-    public bool IsFestive => _request.IsFestive;
     public RewardContext Context => _request.RewardContext;
 
     protected override bool MayLeadToWarehouse => _request.ShowWarehouse && base.MayLeadToWarehouse;
@@ -24,33 +21,19 @@ public sealed class AnimatedRewardWindowModel : RewardSceneModel
         _request.OnWarehouseAction?.Invoke();
         base.GoToWarehouse();
     }
-
-    /// <summary>
-    /// Whether an item is rare enough for a long scene. Money, fuel, passengers, materials, cargo and souvenirs come every day.
-    /// </summary>
-    static bool IsRarePresent(Entity item) =>
-        item.IsBuilding() || item.HasBehaviour<Behavior.Transport>() || item.HasBehaviour<BuffMetaBeh>() || item.HasTag(GameConst.CHEST_TAG_ID);
 }
 
-/// <summary>
-/// Celebrates a reward of any kind in front of an evening sky. A festive reward also gets fireworks, unless the scene shows everything at once.
-/// </summary>
+/// <summary>Celebrates a reward of any kind with fireworks in front of an evening sky.</summary>
 public sealed class AnimatedRewardWindow() : RewardSceneWindow("", RewardSceneGrounds.EveningSky(), isFullScreen: true)
 {
     const float TitleFadeStartTime = 0.5f, TitleFadeDuration = 0.5f;
 
-    bool _isFestive;
-
-    public void Show(string heading, bool isFestive)
-    {
-        Heading.Text = heading;
-        _isFestive = isFestive;
-    }
+    public void Show(string heading) => Heading.Text = heading;
 
     protected override Sequence PlayIntro()
     {
         StartDecoration();
-        if (_isFestive) StartFireworks();
+        StartFireworks();
         Heading.Position = HeadingPlace with { Y = 290 };
         Heading.Scale = new(0.6f);
         return Stage!.Tweens.Sequence()
@@ -63,8 +46,8 @@ public sealed class AnimatedRewardWindowViewModel : RewardSceneViewModel<Animate
 {
     protected override IReadOnlyList<IZCBinder> CreateBinders()
     {
-        View.Show(Model.Heading, Model.IsFestive);
-        return [.. base.CreateBinders(), new ButtonBinder(View.Background, Model.ButtonOk)];
+        View.Show(Model.Heading);
+        return base.CreateBinders();
     }
 }
 

@@ -8,14 +8,7 @@ public sealed record RewardSceneServices(
     IDropViewService Drops,
     IQualityService Quality,
     IVisitServiceProvider Visits,
-    IWarehousePages Warehouse,
     GameState State);
-
-/// <summary>Tells which items the warehouse shows.</summary>
-public interface IWarehousePages
-{
-    bool CheckEntity(Entity entity);
-}
 
 /// <summary>
 /// The model of a window that celebrates what the player has already received. It pays nothing: claiming only lets the icons fly.
@@ -50,19 +43,10 @@ public abstract class RewardSceneModel : WindowModel, ISubscribing
     /// <summary>Whether no other window lies above this one.</summary>
     public ObservableBool IsOnTop { get; } = new(true);
 
-    /// <summary>Whether the scene is a rich one: the rewards cross the screen one by one, and things glitter.</summary>
-    public bool AdvancedAnimations { get; protected init; }
+    /// <summary>Whether the scene is decorated with things that glitter.</summary>
+    public bool AdvancedAnimations { get; }
 
-    /// <summary>
-    /// Whether the scene shows everything at once. Such a scene ends by a click anywhere. Outside lessons, it also ends by itself after a
-    /// moment.
-    /// </summary>
-    public bool IsBrief { get; protected init; }
-
-    /// <summary>
-    /// Whether the button that leads to the warehouse is shown. It is shown only when the warehouse contains one of the rewards, and never
-    /// during a visit.
-    /// </summary>
+    /// <summary>Whether the button that leads to the warehouse is shown. It is never shown during a visit.</summary>
     public ObservableBool ToWarehouseButtonVisibility { get; } = new();
 
     public bool SkipButtonVisibility { get; protected init; }
@@ -81,7 +65,7 @@ public abstract class RewardSceneModel : WindowModel, ISubscribing
     {
         var texts = Services.Texts;
         _items = items;
-        ToWarehouseButtonVisibility.Value = MayLeadToWarehouse && items.Any(item => Services.Warehouse.CheckEntity(item.Entity));
+        ToWarehouseButtonVisibility.Value = MayLeadToWarehouse;
         RewardCollection.Clear();
         foreach (var item in items)
         {
@@ -125,7 +109,6 @@ public abstract class RewardSceneViewModel<TModel, TView> : ZCViewBinder<TModel,
     protected override IReadOnlyList<IZCBinder> CreateBinders()
     {
         View.IsRich = Model.AdvancedAnimations;
-        View.IsBrief = Model.IsBrief;
         View.CanSkip = Model.SkipButtonVisibility;
         return
         [

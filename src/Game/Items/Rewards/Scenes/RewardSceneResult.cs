@@ -13,8 +13,6 @@ public sealed class RewardSceneResult : View
     /// <summary>The widest row has room for seven rewards. With its margins, this row is as wide as the narrowest screen.</summary>
     const float WidestRow = 1880, Margin = 20;
 
-    const float PopSeconds = 0.2f, PopStartScale = 0.85f;
-
     public readonly TextButton ButtonOk;
     public readonly TextButton ToWarehouseButton = Buttons.White("btn_to_warehouse");
 
@@ -50,8 +48,6 @@ public sealed class RewardSceneResult : View
 
     internal void Reset()
     {
-        this.StopMotions();
-        Scale = Vector2.One;
         _scroll.Offset = Vector2.Zero;
         foreach (var line in Lines) line.Scale = new(0, 1);
         foreach (var slot in _slots.Cards) slot.Reset();
@@ -70,13 +66,6 @@ public sealed class RewardSceneResult : View
         ending.Insert(ButtonsAt, MainButtons.ScaleTo(1, ButtonSeconds))
             .Join(MainButtons.FadeTo(1, ButtonSeconds).Eased(Eases.InQuad))
             .Join(ToWarehouseButton.FadeTo(1, ButtonSeconds));
-    }
-
-    /// <summary>Lets the complete result pop up at once, when the scene does not play its entrance.</summary>
-    internal void PopIn()
-    {
-        Scale = new(PopStartScale);
-        this.ScaleTo(1, PopSeconds).Eased(Eases.OutBack);
     }
 
     internal void StopBobbing()

@@ -5,11 +5,11 @@ namespace Ostrevia.Game;
 /// <summary>
 /// The base of the windows that celebrate a reward. A scene begins with its show: the window's own intro, then the rewards that cross the
 /// screen one by one. The ending brings in the row of rewards and the buttons, and from then on the scene waits for the player. If
-/// <see cref="CanSkip"/> is true, a click during the show jumps to the ending.
+/// <see cref="CanSkip"/> is true, a button beside the show jumps to the ending.
 /// </summary>
 public abstract class RewardSceneWindow : WindowView
 {
-    const float HeadingSeconds = 0.4f, GlorySpeed = 6, BriefSeconds = 2;
+    const float HeadingSeconds = 0.4f, GlorySpeed = 6;
 
     protected static readonly Vector2 HeadingPlace = new(0, 296);
 
@@ -32,11 +32,11 @@ public abstract class RewardSceneWindow : WindowView
     readonly DotsAnimation _dots = new();
     readonly SlideRewardWindowAnimation _slide = new();
 
-    /// <summary>Covers the buttons until they have come in. A click on it shortens the show.</summary>
-    readonly Button _blocker = Buttons.Area();
+    /// <summary>Covers the buttons until they have come in.</summary>
+    readonly View _blocker = new() { Inset = 0, Solid = true };
 
     IReadOnlyList<SlideAnimationElement> _rewards = [];
-    Motion? _show, _ending, _farewell;
+    Motion? _show, _ending;
     bool _isCovered, _isPostponed;
 
     /// <param name="ground">the background of the scene</param>
@@ -47,8 +47,8 @@ public abstract class RewardSceneWindow : WindowView
         Result = new(buttonKey);
         Heading = new KeyLabel(headingKey, Bars.Text(76) with { Wraps = false }) { At = Corner.Middle };
         ButtonAnimation = new UIAnimationShine(ButtonOk);
-        Background.Inset = _blocker.Inset = 0;
-        _blocker.Action = _slide.SkipButton.Action = SkipIfAllowed;
+        Background.Inset = 0;
+        SkipButton.Action = () => TrySkip();
         _richParts.Add(Celebration.Glitter(), Celebration.Confetti());
         Body.Add(ground, Background, _glory, _richParts, _dots, _fireworks, Scenery, Result, _blocker, _slide, Heading);
     }
@@ -57,6 +57,7 @@ public abstract class RewardSceneWindow : WindowView
     public event Action? OnAnimationCompleted;
 
     public TextButton ButtonOk => Result.ButtonOk;
+    public TextButton SkipButton => _slide.SkipButton;
     public IUIAnimation ButtonAnimation { get; }
 
     /// <summary>Whether the buttons take taps.</summary>
@@ -65,13 +66,8 @@ public abstract class RewardSceneWindow : WindowView
     /// <summary>Whether the show has ended, or was never played.</summary>
     public bool IsSlideAnimationEnded => _show is not { IsRunning: true };
 
-    public bool HasFireworks => _fireworks.Active;
-
-    /// <summary>Whether the scene has glitter, confetti and turning rays, and lets the rewards cross the screen one by one.</summary>
+    /// <summary>Whether the scene has glitter, confetti and turning rays.</summary>
     public bool IsRich { get; set; }
-
-    /// <summary>Whether the scene has no entrance and ends by itself, as if the player had clicked on the background.</summary>
-    public bool IsBrief { get; set; }
 
     /// <summary>Whether the player may shorten the scene. Most scenes forbid this during a lesson.</summary>
     public bool CanSkip { get; set; }
@@ -80,7 +76,7 @@ public abstract class RewardSceneWindow : WindowView
     protected bool HasEntrance { get; private set; }
 
     /// <summary>Whether the next scene shall have an entrance.</summary>
-    protected virtual bool WantsEntrance => IsAnimated && !IsBrief;
+    protected virtual bool WantsEntrance => IsAnimated;
 
     protected virtual float SecondsBetweenCells => 0.2f;
 
@@ -110,7 +106,6 @@ public abstract class RewardSceneWindow : WindowView
         _isCovered = !isOnTop;
         if (isOnTop && _isPostponed) Play(_rewards);
         else if (_isCovered && !IsSlideAnimationEnded) Postpone();
-        else if (IsBrief) LeaveSoon();
     }
 
     /// <summary>
@@ -121,7 +116,6 @@ public abstract class RewardSceneWindow : WindowView
         _isPostponed = false;
         _show?.Kill();
         _ending?.Kill();
-        _farewell?.Kill();
         _fireworks.Active = false;
         _slide.Clear();
         Result.StopBobbing();
@@ -153,11 +147,6 @@ public abstract class RewardSceneWindow : WindowView
 
     protected void StartFireworks() => _fireworks.Active = HasEntrance;
 
-    void SkipIfAllowed()
-    {
-        if (CanSkip) TrySkip();
-    }
-
     void PutToStart()
     {
         Opacity = 1;
@@ -165,7 +154,7 @@ public abstract class RewardSceneWindow : WindowView
         _glory.Active = false;
         _richParts.Active = false;
         _dots.Active = false;
-        _slide.SkipButton.Active = CanSkip;
+        SkipButton.Active = CanSkip;
         Heading.Position = Vector2.Zero;
         Heading.Scale = Vector2.One;
         Heading.Opacity = 0;
@@ -175,7 +164,7 @@ public abstract class RewardSceneWindow : WindowView
     Motion PlayShow()
     {
         var intro = PlayIntro();
-        return Stage!.Tweens.Sequence().Append(intro).Append(_slide.Play(IsRich ? _rewards : [])).On(this);
+        return Stage!.Tweens.Sequence().Append(intro).Append(_slide.Play(_rewards)).On(this);
     }
 
     Motion PlayEnding()
@@ -200,24 +189,6 @@ public abstract class RewardSceneWindow : WindowView
     {
         PlayShow().Complete();
         PlayEnding().Complete();
-        if (IsAnimated) Result.PopIn();
-        if (IsBrief) LeaveSoon();
-    }
-
-    /// <summary>
-    /// Closes a brief scene when the pointer has rested for a moment. While the player moves the pointer to a button, the scene stays, so that the
-    /// click does not hit what comes next. It also stays during a lesson, and while the player reads what a reward is for.
-    /// </summary>
-    void LeaveSoon()
-    {
-        _farewell?.Kill();
-        if (!CanSkip || _isCovered || Root is not { Pointer: var pointer }) return;
-        var rested = pointer.Position;
-        _farewell = Stage!.Tweens.Call(BriefSeconds, () =>
-        {
-            if (pointer.Position == rested) Background.Press();
-            else LeaveSoon();
-        }).On(this);
     }
 
     void Postpone()
