@@ -28,13 +28,14 @@ sealed class HudSheet : Sheet
 
         foreach (var colour in Enum.GetValues<SignColour>())
         {
-            float x = 500 + (int)colour * 130;
+            float x = 400 + (int)colour * 110;
             Put(Signs.Of(colour), x, 240, Signs.Disc, Signs.Disc + Signs.Pointer);
             Put(Thing("Icon_Currency_Soft"), x + 18, 258, 56, 56);
-            Put(Signs.Command(colour), x, 380, Signs.Disc, Signs.Disc + Signs.Pointer);
+            Put(Signs.Of(SignColour.White), x, 380, Signs.Disc, Signs.Disc + Signs.Pointer);
+            Put(Signs.Core(colour), x, 380, Signs.Disc, Signs.Disc);
             Put(Thing("symbol_upgrade"), x + 20, 400, 52, 52);
-            Put(Signs.Waiting(colour), x, 520, Signs.Disc, Signs.Disc + Signs.Pointer);
-            Put(Signs.Timer, x, 520, Signs.Disc, Signs.Disc).Fill = Fill.Ring(0.25f + 0.2f * (int)colour);
+            Put(Signs.Of(colour), x, 520, Signs.Disc, Signs.Disc + Signs.Pointer);
+            Put(Signs.Progress, x, 520, Signs.Disc, Signs.Disc).Fill = Fill.Ring(0.15f + 0.15f * (int)colour);
             Put(Thing("thing_site"), x + 24, 544, 44, 44);
         }
 

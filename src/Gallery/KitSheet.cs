@@ -92,12 +92,12 @@ sealed class KitSheet : Sheet
         Bar(BarColour.Blue, 0.8f, 1386, 166, 300, 24);
         Bar(BarColour.Red, 0.25f, 1386, 202, 300, 18);
         Bar(BarColour.Green, 0.5f, 1386, 232, 300, 10);
-        Put(Signs.Waiting(SignColour.Coins), 1704, 60, Signs.Disc, Signs.Disc + Signs.Pointer);
-        Put(Signs.Timer, 1704, 60, Signs.Disc, Signs.Disc).Fill = Fill.Ring(0.62f);
+        Put(Signs.Of(SignColour.Amber), 1704, 60, Signs.Disc, Signs.Disc + Signs.Pointer);
+        Put(Signs.Progress, 1704, 60, Signs.Disc, Signs.Disc).Fill = Fill.Ring(0.62f);
         Put(Thing("thing_site"), 1727, 83, 46, 46);
         Put(Backgrounds.Plate(Backgrounds.Pill), 1704, 42, 92, 30);
         Put("2m 40s", White with { Size = 20, Align = TextAlign.Centre }, 1704, 42, 92, 30);
-        Put(Signs.Command(SignColour.City), 1800, 60, Signs.Disc, Signs.Disc + Signs.Pointer);
+        Put(Signs.Of(SignColour.Green), 1800, 60, Signs.Disc, Signs.Disc + Signs.Pointer);
         Put(Thing("symbol_upgrade"), 1820, 80, 52, 52);
         for (int i = 0; i < 5; i++)
         {

@@ -14,7 +14,10 @@ public readonly record struct ShieldDescriptionData(string Icon, SignColour Back
     /// <summary>The share of the work that is done, which is shown as a ring. Null shows no ring.</summary>
     public float? Progress { get; init; }
 
-    /// <summary>Whether the whole plate is green, for example because some work is finished.</summary>
+    /// <summary>The colour that fills the middle of the plate. Null leaves the plate in one colour.</summary>
+    public SignColour? FillBackground { get; init; }
+
+    /// <summary>Whether a tap collects something. Such a plate lies above all others.</summary>
     public bool IsDone { get; init; }
 
     public bool AnimationHourGlassActive { get; init; }

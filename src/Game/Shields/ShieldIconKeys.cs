@@ -20,7 +20,7 @@ public static class ShieldIconKeys
     public const string Flights = "IconsClean/Ico_Flights_Transfer";
     public const string SendAircraft = "IconsClean/Ico_Send_Plane";
     public const string Truck = "IconsClean/Ico_Truck_Simple";
-    public const string DeliveryTruck = "IconsClean/Ico_Logo_Trucks";
+    public const string DeliveryTruck = "IconsClean/Ico_Transport";
     public const string Delivery = "IconsClean/Ico_Cargo_Station_Delivery";
     public const string Radar = "IconsClean/Ico_Radar";
     public const string Reserve = "IconsClean/Ico_Parking";
@@ -37,11 +37,17 @@ public static class ShieldIconKeys
 /// <summary>The colours of plates by their meaning.</summary>
 public static class ShieldBackground
 {
-    public const SignColour Profitability = SignColour.Coins;
-    public const SignColour Construction = SignColour.Coins;
-    public const SignColour RoadRequired = SignColour.Coins;
-    public const SignColour City = SignColour.City;
-    public const SignColour CanUpgrade = SignColour.City;
-    public const SignColour Transport = SignColour.Transport;
-    public const SignColour Red = SignColour.Trouble;
+    public const SignColour Profitability = SignColour.Amber;
+    public const SignColour Construction = SignColour.Amber;
+    public const SignColour RoadRequired = SignColour.Amber;
+    public const SignColour City = SignColour.Green;
+    public const SignColour CanUpgrade = SignColour.Green;
+    public const SignColour Transport = SignColour.Blue;
+    public const SignColour Red = SignColour.Red;
+
+    /// <summary>The plate of something that has arrived or is finished.</summary>
+    public const SignColour White = SignColour.White;
+
+    /// <summary>Fills the plate of finished work. It is also the whole plate of a stand whose vehicle is busy.</summary>
+    public const SignColour CheckGreen = SignColour.DeepGreen;
 }

@@ -25,14 +25,15 @@ public sealed class SpecialBuildingShieldComponent(
 }
 
 /// <summary>
-/// The plate of the terminal. A tap on it opens the flights. The plate is green while the reward of an order can be collected.
+/// The plate of the terminal. A tap on it opens the flights. Its middle is green while the reward of an order can be collected.
 /// </summary>
 public sealed class TerminalComponent(IMessageService messages, IFlightService flights) : ShieldModelComponent
 {
     readonly ShieldDescriptionData _plate =
         new(ShieldIconKeys.Flights, ShieldBackground.Transport, () => messages.SendMessage(new OpenSelectFlightWindowMessage()));
 
-    public override ShieldDescriptionData? Describe() => _plate with { IsDone = flights.HaveCompletedFlights };
+    public override ShieldDescriptionData? Describe() =>
+        flights.HaveCompletedFlights ? _plate with { FillBackground = ShieldBackground.CheckGreen, IsDone = true } : _plate;
 }
 
 /// <summary>Shows the rank of a player who has reached level 2. When he can claim the next rank, the plate shows a gift instead.</summary>

@@ -43,8 +43,8 @@ public sealed class ParkingShieldComponent : ShieldModelComponent, IDisposable
         Action tap = () => clicks.ClickByMapObject(stand);
         _buy = new(ShieldIconKeys.Buy, ShieldBackground.City, tap);
         _idle = new(isForTrucks ? ShieldIconKeys.Truck : ShieldIconKeys.SendAircraft, ShieldBackground.Transport, tap);
-        _waiting = new(ShieldIconKeys.HourGlass, ShieldBackground.City, tap) { AnimationHourGlassActive = true };
-        _done = new(ShieldIconKeys.Check, ShieldBackground.City, tap) { IsDone = true };
+        _waiting = new(ShieldIconKeys.HourGlass, ShieldBackground.CheckGreen, tap) { AnimationHourGlassActive = true };
+        _done = new(ShieldIconKeys.Check, ShieldBackground.White, tap) { FillBackground = ShieldBackground.CheckGreen, IsDone = true };
 
         contracts.OnContractClaim += HideAfterClaim;
 

@@ -26,7 +26,7 @@ public sealed class ManufacturingShieldComponent(ManufacturingComponent factory,
         { Active: false } => null,
         { Contract: null } => _plate,
         { Contract: { State.Value: ContractState.InProgress } run } => _timer.Add(_plate with { Icon = ShieldIconKeys.FactoryWorking }, run),
-        _ => _plate with { Icon = ShieldIconKeys.FactoryDone, IsDone = true },
+        _ => new(ShieldIconKeys.FactoryDone, ShieldBackground.White, factory.OpenWindow) { FillBackground = ShieldBackground.CheckGreen, IsDone = true },
     };
 }
 

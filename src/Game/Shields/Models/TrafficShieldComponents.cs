@@ -60,7 +60,10 @@ public sealed class BankCollectorCarShieldComponent(
 public sealed class IdleTruckShieldComponent(KeyObject keyObject, IIdleTruckSystem deliveries, IClickInstructionSystem clicks) : ShieldModelComponent
 {
     readonly IdleTruck _truck = deliveries.Trucks.First(truck => truck.KeyObject == keyObject);
-    readonly ShieldDescriptionData _plate = new(ShieldIconKeys.DeliveryTruck, ShieldBackground.City, () => clicks.ClickByMapObject(keyObject));
+    readonly ShieldDescriptionData _plate = new(ShieldIconKeys.DeliveryTruck, ShieldBackground.White, () => clicks.ClickByMapObject(keyObject))
+    {
+        FillBackground = ShieldBackground.CheckGreen,
+    };
 
     public override ShieldDescriptionData? Describe() => _truck.State switch
     {
@@ -71,10 +74,12 @@ public sealed class IdleTruckShieldComponent(KeyObject keyObject, IIdleTruckSyst
 }
 
 /// <summary>Marks a gift at the unloading station, if there is room for the plate.</summary>
-public sealed class ContainerShieldComponent(KeyObject container, IIdleTruckSystem deliveries, IClickInstructionSystem clicks)
-    : DefaultClickShieldComponent(ShieldIconKeys.Delivery, container, clicks)
+public sealed class ContainerShieldComponent(KeyObject container, IIdleTruckSystem deliveries, IClickInstructionSystem clicks) : ShieldModelComponent
 {
-    readonly Func<bool> _hasRoom = () => deliveries.Station.HasRoomForPlate(container);
+    readonly ShieldDescriptionData _plate = new(ShieldIconKeys.Delivery, ShieldBackground.White, () => clicks.ClickByMapObject(container))
+    {
+        FillBackground = ShieldBackground.City,
+    };
 
-    public override ShieldDescriptionData? Describe() => _hasRoom() ? base.Describe() : null;
+    public override ShieldDescriptionData? Describe() => deliveries.Station.HasRoomForPlate(container) ? _plate : null;
 }

@@ -5,10 +5,11 @@ namespace Ostrevia.Game;
 /// <summary>A round plate with a picture. For work that takes time, it has a ring, with the remaining time above it.</summary>
 public class ShieldView : BaseShieldView
 {
-    const float IconSize = 58, SymbolSize = 50, IconSizeInRing = 48;
+    const float IconSize = 60, SymbolSize = 50, SmallIconSize = 50;
 
+    readonly Image _fill = new() { Inset = 0 };
     readonly Image _icon = new() { At = Corner.Middle };
-    readonly Image _ring = new(Signs.Timer) { Inset = 0 };
+    readonly Image _ring = new(Signs.Progress) { Inset = 0 };
     readonly Label _time = new("", Marks.BadgeText);
     readonly Box _timePill;
     readonly UIAnimationHourGlass _hourGlass;
@@ -18,7 +19,7 @@ public class ShieldView : BaseShieldView
         Size = new(Signs.Disc, Signs.Disc + Signs.Pointer);
         Solid = false;
         _timePill = new(_time) { Surface = Backgrounds.Plate(16), Height = 32, Padding = new(12, 0), At = Corner.Top, Position = new(0, 24) };
-        Add(Disc).Add(_ring, _icon, _timePill);
+        Add(Disc).Add(_fill, _ring, _icon, _timePill);
         _hourGlass = new(_icon, turn: 0.5f, rest: 1.5f);
     }
 
@@ -34,12 +35,11 @@ public class ShieldView : BaseShieldView
     protected override void Draw(ShieldDescriptionData data)
     {
         bool isSymbol = ShieldIconKeys.IsSymbol(data.Icon);
-        Surface = data.IsDone ? Signs.Command(SignColour.City)
-            : data.Progress is not null ? Signs.Waiting(data.Background)
-            : isSymbol ? Signs.Command(data.Background)
-            : Signs.Of(data.Background);
+        Surface = Signs.Of(data.Background);
+        _fill.Active = data.FillBackground is not null || !isSymbol;
+        _fill.Picture = data.FillBackground is { } fill ? Signs.Core(fill) : Signs.Light;
         _icon.Picture = Assets.Picture(data.Icon);
-        _icon.Size = new(data.Progress is not null ? IconSizeInRing : isSymbol ? SymbolSize : IconSize);
+        _icon.Size = new(isSymbol ? SymbolSize : data.Progress is null && data.FillBackground is null ? IconSize : SmallIconSize);
         _ring.Active = data.Progress is not null;
         _ring.Fill = Fill.Ring(data.Progress ?? 0);
         if (data.AnimationHourGlassActive) _hourGlass.Show();

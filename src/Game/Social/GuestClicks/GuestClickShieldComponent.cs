@@ -40,7 +40,6 @@ public sealed class GuestClickShieldComponent : ShieldModelComponent, IDisposabl
         _friends.OnFriendsDataChanged -= Recalculate;
     }
 
-    // The whole plate is green. Otherwise the portrait could be taken for waiting passengers.
     void Recalculate() => _plate = _clicks.IsActive && _clicks.HasActiveClick(_type, _id)
         ? new(_clicks.GetAvatar(_type, _id), ShieldBackground.City, _tap) { IsDone = true }
         : null;

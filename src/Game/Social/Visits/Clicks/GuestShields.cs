@@ -15,8 +15,14 @@ public sealed class GuestShields(IShieldSystem shieldSystem, IShieldFilterServic
     }
 
     /// <summary>Adds the plate of a car or a train.</summary>
-    public void AddMoving(MapObject vehicle, VisitClick click) =>
-        Add(vehicle, click, new("IconsClean/Ico_Atention", ShieldBackground.Transport, click.Execute) { IsDone = true }, isMoving: true);
+    public void AddMoving(MapObject vehicle, VisitClick click)
+    {
+        var plate = new ShieldDescriptionData("IconsClean/Ico_Atention", ShieldBackground.White, click.Execute)
+        {
+            FillBackground = ShieldBackground.CheckGreen, IsDone = true,
+        };
+        Add(vehicle, click, plate, isMoving: true);
+    }
 
     /// <summary>Removes the plate of a vehicle. The vehicle then no longer answers taps.</summary>
     public void Remove(MapObject vehicle)
