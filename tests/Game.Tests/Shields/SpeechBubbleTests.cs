@@ -9,8 +9,10 @@ public sealed class SpeechBubbleTests
     {
         using var game = StartWithoutStops(out var cottage);
         double first = WaitForBubble(game);
+        game.LookAt(new(200, 0, -100));
         game.Wait(4.5f);
         Assert.NotNull(Bubble(game));
+        game.LookAt(cottage.MapObject!.GetVisualCenter());
         game.Settle();
         Assert.Null(Bubble(game));
         Assert.InRange(WaitForBubble(game) - first, 20, 20.3);
@@ -51,7 +53,6 @@ public sealed class SpeechBubbleTests
     [InlineData("editor")]
     [InlineData("tutorial")]
     [InlineData("removal")]
-    [InlineData("camera")]
     public void TheBubbleGoesAtOnce(string cause)
     {
         using var game = StartWithoutStops(out _);
@@ -60,7 +61,6 @@ public sealed class SpeechBubbleTests
         if (cause is "editor") game.Send(new StartCityEditorMoveBuilding(null));
         if (cause is "tutorial") game.Get<GameState>().TutorialIsActive = true;
         if (cause is "removal") game.Do(() => game.Get<IMapObjectSystem>().Remove(Bubble(game)!.Speaker.KeyObject));
-        if (cause is "camera") game.LookAt(new(200, 0, -100));
         game.Settle();
 
         Assert.Null(Bubble(game));

@@ -106,7 +106,7 @@ public sealed class BubbleManagerSystem(
         speakers.Refresh();
         _timer += seconds;
         _cooldownTimer += seconds;
-        if (_bubble is { } bubble && (_timer > TimeToShow || !speakers.IsOnScreen(bubble.Speaker))) DespawnBubble();
+        if (_bubble is { } bubble && (_timer > TimeToShow || !bubble.Speaker.Transform.IsOn)) DespawnBubble();
         if (_cooldownTimer > TimeToCooldown) LetSomebodySpeak();
     }
 

@@ -41,13 +41,6 @@ public sealed class SpeechBubbleSystem
         _culling.Refresh();
     }
 
-    public bool IsOnScreen(MapObject speaker)
-    {
-        foreach (var provider in _onScreen)
-            if (provider.MapObject == speaker) return true;
-        return false;
-    }
-
     bool IsInTheMiddle(BubbleInterestPoint provider) =>
         provider.MapObject.Transform.IsOn
         && _raycastSystem.TryGetViewportPosition(provider.Position.ToX0Y(), out var seen)
