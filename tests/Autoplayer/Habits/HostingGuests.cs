@@ -17,7 +17,7 @@ public sealed class HostingGuests(Player player) : Habit(player)
     bool Collect()
     {
         if (Guests.AcceptedAircrafts.FirstOrDefault(guest => guest.HasDrop) is not { } parked) return false;
-        Player.Tap(parked.KeyObject!, () => !parked.HasDrop);
+        Player.TapPlate(Get<IParkingSystem>().FindParkingWithTransport(parked.KeyObject!)!.KeyObject, () => !parked.HasDrop);
         return Player.Did("guest");
     }
 

@@ -24,7 +24,8 @@ public sealed class Producing(Player player) : Habit(player)
     {
         var run = factory.Contract;
         if (!(run is null ? IsWorthStarting(factory.Order) : run.IsCompleted() && HasRoomFor(factory.Order))) return false;
-        Player.Press(Player.Open<BuildingInfoWindow>(factory.KeyObject).ActionButton, () => factory.Contract != run);
+        Player.TapPlate(factory.KeyObject, () => Game.TopWindow is BuildingInfoWindow);
+        Player.Press(Player.Window<BuildingInfoWindow>().ActionButton, () => factory.Contract != run);
         return Player.Did(run is null ? "production started" : "product", factory.Order);
     }
 

@@ -23,8 +23,11 @@ public sealed class GuestAircraftTests : IDisposable
         Assert.InRange(Vector3.Distance(_game.Get<World>().Camera.Pivot, guest.KeyObject!.MapObject!.Transform.Position), 0, 3);
 
         int coins = _game.Count("coins");
-        var stand = _game.Get<IParkingSystem>().FindParkingWithTransport(guest.KeyObject!)!.KeyObject;
+        var stand = StandOf(guest);
         _game.Tap(guest.KeyObject!);
+        Assert.Equal(coins, _game.Count("coins"));
+        _game.Hands.Tap(_game.Plates(stand).Single());
+        _game.Settle();
         int paid = _game.Count("coins");
         Assert.True(paid > coins);
 
@@ -100,8 +103,10 @@ public sealed class GuestAircraftTests : IDisposable
     void Serve(GuestAircraft guest) => _game.Do(() =>
     {
         if (Guests.CanAccept(guest)) Guests.Accept(guest, null);
-        else if (guest.HasDrop) _game.Get<IClickInstructionSystem>().ClickByMapObject(guest.KeyObject!);
+        else if (guest.HasDrop) _game.Get<IClickInstructionSystem>().ClickByMapObject(StandOf(guest));
     });
+
+    KeyObject StandOf(GuestAircraft guest) => _game.Get<IParkingSystem>().FindParkingWithTransport(guest.KeyObject!)!.KeyObject;
 
     List<GuestCardView> Cards()
     {

@@ -104,7 +104,7 @@ public sealed class BuildingWindowTests
     {
         using var game = PlayedGame.Start();
         game.Hold("coins", 5000);
-        game.Tap(game.Build("brick-yard"));
+        game.TapPlate(game.Build("brick-yard"));
         var start = game.Hands.FreePointOf(game.View<BuildingInfoWindow>().ActionButton)!.Value;
         game.Hands.Tap(start);
         game.Hands.Tap(start);
@@ -146,13 +146,11 @@ public sealed class BuildingWindowTests
         Assert.InRange(game.Count("diesel"), 12, int.MaxValue);
     }
 
-    [Theory]
-    [InlineData("travel-school")]
-    [InlineData("canteen-kitchen")]
-    public void ATapShowsTheWorkOfABuildingAndItsWindowLeadsToTheNextLevel(string name)
+    [Fact]
+    public void ATapOnASchoolShowsItsTrainingAndTheWindowLeadsToTheNextLevel()
     {
         using var game = PlayedGame.Start().AtLevel(40);
-        game.Tap(game.Build(name));
+        game.Tap(game.Build("travel-school"));
         Assert.True(game.View<BuildingInfoWindow>().Work.Active);
 
         Press(game, "btn_upgrade");

@@ -83,7 +83,7 @@ public sealed class WorkshopWindowTests
         game.Give("tomatoes", 12);
         game.Give("flour", 6);
         game.Hold("banknotes", 100);
-        game.Tap(game.Build(name));
+        game.TapPlate(game.Build(name));
         Press(game, "btn_start");
         game.Press(skipKey);
         Assert.Equal(100, game.Count("banknotes"));

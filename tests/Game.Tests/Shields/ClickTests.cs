@@ -34,7 +34,6 @@ public sealed class ClickTests
 
     [Theory]
     [InlineData("little-cottage", typeof(BuildingInfoWindowMessage), typeof(BuildingInfoWindowMessage))]
-    [InlineData("canteen-kitchen", typeof(ManufacturingBuildingInfoWindowMessage), typeof(StartCityEditorRoadBuilding))]
     [InlineData("travel-school", typeof(PassengerConversionBuildingInfoWindowMessage), typeof(StartCityEditorRoadBuilding))]
     [InlineData("italian-restaurant", typeof(OpenCommercialContractBuildingWindowMessage), typeof(StartCityEditorRoadBuilding))]
     public void ATapOpensTheSiteThenTheBuildingsOwnWindow(string kind, Type built, Type withoutRoad)
@@ -51,6 +50,21 @@ public sealed class ClickTests
 
         game.CutOff(building);
         Assert.IsType(withoutRoad, AnswerOf(game, messages, building));
+    }
+
+    [Fact]
+    public void AFactoryOffersItsNextLevelAndShowsItsProductionOnceThereIsNone()
+    {
+        var messages = new RecordedMessages();
+        using var game = Start(messages).AtLevel(40);
+        var kitchen = game.Build("canteen-kitchen");
+        Assert.IsType<BuildingInfoWindowMapUpgradeMessage>(AnswerOf(game, messages, kitchen));
+
+        while (kitchen.Entity.GetUpgrade() is not null) kitchen = game.Upgrade(kitchen);
+        Assert.IsType<ManufacturingBuildingInfoWindowMessage>(AnswerOf(game, messages, kitchen));
+
+        game.CutOff(kitchen);
+        Assert.IsType<StartCityEditorRoadBuilding>(AnswerOf(game, messages, kitchen));
     }
 
     [Fact]
@@ -98,7 +112,7 @@ public sealed class ClickTests
     [Theory]
     [InlineData("dragonfly", typeof(HangarWindow3_0))]
     [InlineData("husky-pup", typeof(GarageWindow3_0))]
-    public void AVehicleOpensItsWindowOnItsStandAndIsFollowedOnceItHasLeft(string model, Type window)
+    public void AVehicleOpensItsWindowOnItsStandAndOnlyADoubleClickFollowsIt(string model, Type window)
     {
         using var game = PlayedGame.Start().AtLevel(6);
         var vehicle = game.GiveVehicle(model);
@@ -113,6 +127,10 @@ public sealed class ClickTests
         bool isFollowed = false;
         game.Get<ITraceableService>().OnFocusOnObject += () => isFollowed = true;
         game.Do(() => game.Get<IClickInstructionSystem>().ClickByMapObject(vehicle.KeyObject));
+        game.Settle();
+        Assert.Equal((null, false), (game.TopWindow, isFollowed));
+
+        game.Do(() => game.Get<IClickInstructionSystem>().DoubleClickByMapObject(vehicle.KeyObject));
         game.WaitUntil(() => isFollowed, atMostSeconds: 60);
     }
 

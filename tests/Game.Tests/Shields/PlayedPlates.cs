@@ -10,6 +10,13 @@ static class PlayedPlates
         return [.. game.Get<IShieldManager>().GetShield(owner)];
     }
 
+    /// <summary>Taps the only plate of an object with the pointer, and waits a moment.</summary>
+    public static void TapPlate(this PlayedGame game, KeyObject owner)
+    {
+        game.Hands.Tap(game.Plates(owner).Single());
+        game.Settle();
+    }
+
     /// <summary>Lists the picture keys of the object's plates, from the left.</summary>
     public static List<string> Icons(this PlayedGame game, KeyObject owner)
     {

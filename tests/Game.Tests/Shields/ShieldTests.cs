@@ -182,8 +182,7 @@ public sealed class ShieldTests
 
     static void TapPlate(PlayedGame game, KeyObject owner)
     {
-        game.Hands.Tap(game.Plates(owner).Single());
-        game.Settle();
+        game.TapPlate(owner);
         game.CloseWindows();
     }
 

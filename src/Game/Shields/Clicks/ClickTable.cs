@@ -24,7 +24,7 @@ public sealed class ClickTable(
         // The town
         CITY_HALL_TAG_ID => [building.ShowAccelerateWindow, service.ShowProfile],
         COMMERCIAL_CONTRACT_BUILDING_TAG_ID => [available.TellNeededLevel, available.StartTruckTutorial, building.ShowAccelerateWindow, service.ShowOrder],
-        MANUFACTURING_BUILDING_TAG_ID => [service.ShowManufacturing, building.ShowBuildingInfo],
+        MANUFACTURING_BUILDING_TAG_ID => [building.Upgrade, service.ShowManufacturing, building.ShowBuildingInfo],
         CITIZEN_PRODUCTION_BUILDING_TAG_ID => [service.ShowPassengerConversion, building.ShowBuildingInfo],
         IDLE_PRODUCTION_TAG_ID => [service.ShowIdleProduction, building.Upgrade, building.ShowBuildingInfo],
         BUS_STATION_TAG_ID or TAX_OFFICE_TAG_ID or BUREAU_OF_CONTRACTS_BUILDING_TAG_ID => [building.Upgrade, building.ShowBuildingInfo],
@@ -55,9 +55,9 @@ public sealed class ClickTable(
         GUEST_STAND_TAG_ID => [guest.CollectAtStand, service.ShowGuestAircraft],
 
         // Vehicles
-        AIRCRAFT_TAG_ID => [available.TellNeededLevelOfStand, vehicle.ShowInHangar, traffic.Trace],
-        GUEST_AIRCRAFT_TAG_ID => [guest.Collect, traffic.Trace],
-        TRUCK_TAG_ID => [available.TellNeededLevelOfStand, available.StartTruckTutorial, vehicle.ShowInGarage, traffic.Trace],
+        AIRCRAFT_TAG_ID => [available.TellNeededLevelOfStand, vehicle.ShowInHangar],
+        GUEST_AIRCRAFT_TAG_ID => [traffic.Trace],
+        TRUCK_TAG_ID => [available.TellNeededLevelOfStand, available.StartTruckTutorial, vehicle.ShowInGarage],
         ORDER_TRUCK_TAG_ID => [traffic.ShowLoad],
         SERVICE_TRANSPORT_CONTAINER_TAG => [traffic.ClaimContainer],
         TRAFFIC_CAR_TAG_ID or AIRPORT_CAR_TAG_ID or CITY_BUS_TAG_ID or BANK_COLLECTOR_CAR_TAG_ID => [traffic.Trace],

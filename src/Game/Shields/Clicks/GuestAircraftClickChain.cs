@@ -17,7 +17,7 @@ public sealed class GuestAircraftClickChain(
         foreach (var guest in guests.AcceptedAircrafts.Where(guest => guest.HasDrop).ToArray()) Collect(guest.KeyObject!);
     }
 
-    public bool Collect(KeyObject aircraft)
+    bool Collect(KeyObject aircraft)
     {
         if (!guests.TryGetGuestAircraftByKeyObject(aircraft, out var guest) || !guest.HasDrop) return false;
         guest.DropReceived = true;

@@ -24,10 +24,7 @@ public sealed record BuildingInfoServices(
 /// </summary>
 public class BuildingInfoModel : WindowModel, ISubscribing
 {
-    /// <summary>
-    /// The tags of buildings whose next level is offered neither by a plate nor by a tap. So the window of such a building has a button for the
-    /// upgrade.
-    /// </summary>
+    /// <summary>The tags of buildings whose next level no plate offers. So the window of such a building has a button for the upgrade.</summary>
     public static readonly int[] TagsWithUpgradeButton =
     [
         GameConst.RESIDENTIAL_TAG_ID, GameConst.COMMERCIAL_TAG_ID, GameConst.POWER_PLANTS_TAG_ID,
