@@ -24,7 +24,6 @@ static class HudSamples
         game.AtLevel(6);
         foreach (string offer in (string[])["new-quarter", "room-to-grow", "hangar-sale", "double-coins"]) game.Schedule(offer, hours: 47);
         game.CloseWindows();
-        game.Hands.MoveTo(game.View<OfferView>().ScreenPosition);
     }
 
     [Sample]

@@ -22,9 +22,9 @@ public sealed class HUDView : View
     public readonly ResourcesWidgetView ResourcesWidget = new() { At = Corner.TopRight, Position = new(-Margin, -Margin - 6) };
     public readonly OfferSimpleWidgetView SimpleOfferWidget = new() { At = Corner.TopRight, Position = new(-Margin, -112), WayOut = ToRight };
 
-    // Bottom right: the menu. Top right: the mute button, which takes the place of the offers during the first lesson.
+    // Bottom right. The mute button stands above the menu, and beside the portrait of somebody who speaks there.
     public readonly MenuWidgetView MenuWidget = new() { At = Corner.BottomRight, Position = new(-Margin, Margin), WayOut = Down };
-    public readonly SoundWidgetView SoundWidget = new() { At = Corner.TopRight, Position = new(-Margin, -112), WayOut = ToRight };
+    public readonly SoundWidgetView SoundWidget = new() { At = Corner.BottomRight, Position = new(-12, 160), WayOut = ToRight };
 
     // Bottom left
     public readonly RadarWidgetView RadarWidget = new() { At = Corner.BottomLeft, Position = new(Margin), WayOut = Down };

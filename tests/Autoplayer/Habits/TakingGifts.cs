@@ -5,7 +5,7 @@ public sealed class TakingGifts(Player player) : Habit(player)
 {
     public override bool TryAct()
     {
-        var card = All<OfferView>(Player.Hud).Find(card => card.Widget?.ShowAnimation is { Value: true } && Game.Hands.Sees(card));
+        var card = All<OfferView>(Player.Hud).Find(card => card.Widget is OfferGiftComponent { CallsPlayer.Value: true } && Game.Hands.Sees(card));
         if (card?.Widget is not OfferComponent { Offer.OfferEntity: var gift } component) return false;
 
         var claim = component is OfferRewardsChainComponent

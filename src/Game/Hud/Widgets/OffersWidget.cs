@@ -71,7 +71,7 @@ public sealed class OfferSimpleWidgetViewModel : ZCViewBinder<OffersWidgetModel,
     ];
 }
 
-/// <summary>Shows one event on a large card, and the next two events as small pictures beside this card.</summary>
+/// <summary>Shows one event at a time.</summary>
 public sealed class EventWidgetView : BaseWidgetView
 {
     public readonly OfferSlideAnimation OfferSlideAnimation;

@@ -1,14 +1,12 @@
 namespace Ostrevia.Game;
 
-/// <summary>Shows the player's portrait, rank, level and experience. A click opens the profile.</summary>
+/// <summary>Shows the player's portrait, name, rank and level. A ring shows how near the next level is. A click opens the profile.</summary>
 public sealed class PlayerLevelWidgetModel : BaseWidgetModel
 {
-    readonly ILocalizationService _texts;
     readonly IPlayerData _player;
 
-    public PlayerLevelWidgetModel(ILocalizationService texts, IMessageService messages, IPlayerData player, IIndicatorUISystem indicators, GameState state)
+    public PlayerLevelWidgetModel(IMessageService messages, IPlayerData player, IIndicatorUISystem indicators, GameState state)
     {
-        _texts = texts;
         _player = player;
         Indicator = indicators.GetModel(IndicatorID.Profile);
         HasDevConsole = new(state.IsDeveloper);
@@ -21,7 +19,6 @@ public sealed class PlayerLevelWidgetModel : BaseWidgetModel
     public ObservableSprite Avatar { get; } = new();
     public ObservableSprite Rank { get; } = new();
     public ObservableString LevelValue { get; } = new();
-    public ObservableString Experience { get; } = new();
     public ObservableFloat CurrentLevelProgress { get; } = new();
     public ObservableBool HasDevConsole { get; }
     public IndicatorModel Indicator { get; }
@@ -30,11 +27,8 @@ public sealed class PlayerLevelWidgetModel : BaseWidgetModel
 
     public void SetLevel(int level) => LevelValue.Value = $"{level}";
 
-    public void SetExperience(int received, int target)
-    {
+    public void SetExperience(int received, int target) =>
         CurrentLevelProgress.Value = target > 0 ? Math.Clamp((float)received / target, 0, 1) : 1;
-        Experience.Value = $"{_texts.LocalizeCount(received)} / {_texts.LocalizeCount(target)}";
-    }
 
     void ShowPlayer()
     {
@@ -53,19 +47,18 @@ public sealed class PlayerLevelWidgetView : BaseWidgetView
     public readonly Button DevConsoleButton = Buttons.Round(ButtonColour.White, "symbol_hammer", 44);
     public readonly Image Avatar = new() { Size = new(80) };
     public readonly Image Rank = new() { At = Corner.Right, Position = new(-10, 0), Size = new(46) };
-    public readonly Label UserName = new("", HudLook.Text(23) with { ReadsTags = false }) { Narrows = true, Grow = 1 };
-    public readonly Label Experience = new("", HudLook.Text(20) with { Colour = new("FFE07A") }) { Narrows = true };
+    public readonly Label UserName = new("", HudLook.Text(23) with { ReadsTags = false }) { Narrows = true };
     public readonly Label LevelValue = HudLook.LevelNumber();
     public readonly IndicatorView Indicator = new() { Position = new(-108, -16) };
 
     readonly Image _ring = new(Instruments.DialRing) { Inset = 0, Fill = Fill.Ring(0) };
-    readonly RunwayBar _bar = new(BarColour.Amber) { Height = 18 };
+    float _share;
     Motion? _filling;
 
     public PlayerLevelWidgetView()
     {
         Plate.Surface = Backgrounds.Plate(Backgrounds.Pill);
-        Plate.Add(Rank, new Column(new Row(UserName, Experience) { Spacing = 10 }, _bar) { Inset = new(46, 5, 62, 8), Stretch = true });
+        Plate.Add(Rank, new Row(UserName) { Inset = new(46, 0, 62, 0), Align = Corner.Left });
         PlayerLevelWidgetButton.Add(Avatar, _ring, HudLook.LevelTag(LevelValue), Indicator);
         DevConsoleButton.At = Corner.TopLeft;
         DevConsoleButton.Position = new(400, -76);
@@ -73,17 +66,17 @@ public sealed class PlayerLevelWidgetView : BaseWidgetView
         Add(Plate, PlayerLevelWidgetButton, DevConsoleButton);
     }
 
-    /// <summary>Shows the player's experience on the ring and the bar. With a new level, both begin at 0 again.</summary>
+    /// <summary>Shows the player's experience on the ring. With a new level, the ring begins at 0 again.</summary>
     public void ShowProgress(float share)
     {
         _filling?.Kill();
-        if (share < _bar.Part) ShowShare(0);
-        _filling = Stage?.Tweens.To(() => _bar.Part, ShowShare, share, FillSeconds).On(this);
+        if (share < _share) ShowShare(0);
+        _filling = Stage?.Tweens.To(() => _share, ShowShare, share, FillSeconds).On(this);
     }
 
     void ShowShare(float share)
     {
-        _bar.Part = share;
+        _share = share;
         _ring.Fill = Fill.Ring(share);
     }
 }
@@ -97,7 +90,6 @@ public sealed class PlayerLevelWidgetViewModel : ZCViewBinder<PlayerLevelWidgetM
         new SpriteBinder(Model.Avatar, View.Avatar),
         new SpriteBinder(Model.Rank, View.Rank),
         new StringBinder(Model.LevelValue, View.LevelValue),
-        new StringBinder(Model.Experience, View.Experience),
         new FloatBinder(Model.CurrentLevelProgress, View.ShowProgress),
         new IndicatorViewBinder(Model.Indicator, View.Indicator),
         new ButtonBinder(View.PlayerLevelWidgetButton, Model.PlayerLevelWidgetButton),

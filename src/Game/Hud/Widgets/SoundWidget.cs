@@ -41,8 +41,8 @@ public sealed class SoundWidgetModel : BaseWidgetModel
 
 public sealed class SoundWidgetView : BaseWidgetView
 {
-    public readonly Button SoundButton = Buttons.Round(ButtonColour.White, "symbol_sound", 72);
-    public readonly Canvas Layer = new() { Size = new(72) };
+    public readonly Button SoundButton = Buttons.Round(ButtonColour.White, "symbol_sound", 54);
+    public readonly Canvas Layer = new() { Size = new(54) };
 
     public SoundWidgetView() => Add(Layer).Add(SoundButton);
 }

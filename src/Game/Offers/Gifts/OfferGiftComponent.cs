@@ -9,7 +9,8 @@ public abstract class OfferGiftComponent(Offer offer, ITimeService time) : Offer
     /// <summary>How many seconds are left until the gift can be claimed.</summary>
     public ObservableInt TimeLeft { get; } = new();
 
-    public ObservableBool ShowAnimation { get; } = new();
+    /// <summary>Whether the gift can be claimed.</summary>
+    public ObservableBool CallsPlayer { get; } = new();
 
     public string IconPath => Entity.GetSpriteResourceName();
 
@@ -20,6 +21,6 @@ public abstract class OfferGiftComponent(Offer offer, ITimeService time) : Offer
     protected void CountDownTo(long unixTime)
     {
         TimeLeft.Value = (int)Math.Clamp(unixTime - time.NowUtcUnixTime, 0, int.MaxValue);
-        ShowAnimation.Value = TimeLeft.Value == 0;
+        CallsPlayer.Value = TimeLeft.Value == 0;
     }
 }

@@ -18,11 +18,8 @@ public interface IWidget
     /// </summary>
     ObservableInt TimeLeft { get; }
 
-    /// <summary>Whether a gift can be collected. Null for a card that never has a gift.</summary>
-    ObservableBool? ShowAnimation => null;
-
     /// <summary>Whether the icon should catch the player's eye.</summary>
-    ObservableBool? CallsPlayer => ShowAnimation;
+    ObservableBool? CallsPlayer => null;
 
     void OnButtonClick();
 }
