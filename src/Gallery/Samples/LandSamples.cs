@@ -4,7 +4,4 @@ static class LandSamples
 {
     [Sample<ExpansionWindow>]
     static void ForSale(PlayedGame game) => game.Send(new BuyExpansionMessage(game.Get<IExpansionsSystem>().GetPurchasableExpansions()[0].Min));
-
-    [Sample<NewLandWindow>(Seconds = 4)]
-    static void Bought(PlayedGame game) => game.Send(new NewLandMessage(game.Get<IExpansionsSystem>().GetPurchasableExpansions()[0]));
 }

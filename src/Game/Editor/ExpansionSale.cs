@@ -2,7 +2,7 @@ using RequireItem = Ostrevia.Game.GroupedRequirementItemsMetaBeh.RequireItem;
 
 namespace Ostrevia.Game;
 
-/// <summary>The full price of a block of land: either these certificates, or these banknotes.</summary>
+/// <summary>The price of a block of land: either these certificates, or these banknotes.</summary>
 public sealed record ExpansionPrice(RequireItem Certificates, RequireItem Banknotes)
 {
     /// <summary>Returns the price of the next block after this number of purchases. The price rises in steps, up to a highest price.</summary>
@@ -15,17 +15,6 @@ public sealed record ExpansionPrice(RequireItem Certificates, RequireItem Bankno
         if (certificates is null || banknotes is null) throw new InvalidDataException("[ExpansionSystem::ShowExpandWindow] can't show window");
         return new(certificates, banknotes);
     }
-
-    /// <summary>Returns the price for a player who has some of the certificates: he pays banknotes for the missing ones.</summary>
-    public List<IInventoryItem> WithBanknotes(int heldCertificates)
-    {
-        int missing = Math.Max(0, Certificates.Count - heldCertificates);
-        return
-        [
-            new InventoryItem(Banknotes.GameItem, (int)Math.Ceiling((decimal)Banknotes.Count * missing / Certificates.Count)),
-            new InventoryItem(Certificates.GameItem, Certificates.Count - missing),
-        ];
-    }
 }
 
 /// <summary>Sells one block of land at its present price.</summary>
@@ -34,21 +23,23 @@ public sealed class ExpansionSale(
     ExpansionsSystem expansions,
     IDb db,
     IInventoryService inventory,
-    Till till,
     IMarkerSystem markers,
-    IMessageService messages,
+    IMoveCameraToFocus camera,
     GameState state)
 {
+    const float CameraSeconds = 0.35f;
+
     public ExpansionPrice Price { get; } = ExpansionPrice.After(expansions.PurchasedExpansions, db);
 
+    /// <param name="price">the certificates or the banknotes of <see cref="Price"/></param>
     /// <param name="onSold">closes the window that sells the land</param>
     /// <param name="onShort">is called when the player has too little to pay the price</param>
-    public void Buy(List<IInventoryItem> price, Action onSold, Action onShort)
+    public void Buy(RequireItem price, Action onSold, Action onShort)
     {
         // The player may already have got this land while the window was open. Then nothing is taken.
         if (!expansions.CanPurchaseExpansion(request.Tile)) return;
-        if (!inventory.CanTakeItems(price)) onShort();
-        else if (till.TryTake(price, new BuyExpansionContext(price[0].Entity.Id))) Expand(isPaid: true, onSold);
+        if (inventory.TryTakeItem(price.GameItem, price.Count, new BuyExpansionContext(price.GameItem.Id))) Expand(isPaid: true, onSold);
+        else onShort();
     }
 
     /// <summary>Gives the player the land for nothing, during a lesson.</summary>
@@ -58,7 +49,7 @@ public sealed class ExpansionSale(
     {
         if (expansions.PurchaseExpansion(request.Tile, isPaid) is not { } expansion) return;
         onSold();
+        if (!state.TutorialLeads) camera.MoveTo(expansion.Centre, CameraSeconds);
         markers.MarkWithCustomVfx(expansion.Centre, "Prefabs/FX/map_object_highlight_4x4");
-        if (!state.TutorialLeads) messages.SendMessage(new NewLandMessage(expansion));
     }
 }

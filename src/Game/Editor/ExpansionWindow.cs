@@ -25,34 +25,22 @@ public sealed class ExpansionWindowModel(
     /// </summary>
     public UiViewIconTextButtonModel FirstButton { get; } = new();
 
-    /// <summary>
-    /// The button that pays banknotes for the missing certificates. During a lesson this button gives the player the land for nothing.
-    /// </summary>
+    /// <summary>The button that pays with banknotes. During a lesson this button gives the player the land for nothing.</summary>
     public UiViewTextIconTextButtonModel SecondButton { get; } = new();
-
-    /// <summary>Whether the second button is shown. Outside lessons, it is hidden when the player has enough certificates.</summary>
-    public ObservableBool HasSecondButton { get; } = new();
-
-    List<IInventoryItem> Certificates => [new InventoryItem(Certificate, _sale.Price.Certificates.Count)];
 
     public void Subscribe()
     {
         inventoryEvents.OnItemCountChanged += OnItemCountChanged;
         ItemButton.Setup(OfferCertificates);
-        ShowPrice();
+        ShowCertificates();
+        ShowBanknotes();
     }
 
     public void Unsubscribe() => inventoryEvents.OnItemCountChanged -= OnItemCountChanged;
 
     void OnItemCountChanged(Entity item)
     {
-        if (item == Certificate) ShowPrice();
-    }
-
-    void ShowPrice()
-    {
-        ShowCertificates();
-        ShowBanknotes();
+        if (item == Certificate) ShowCertificates();
     }
 
     void ShowCertificates()
@@ -60,23 +48,23 @@ public sealed class ExpansionWindowModel(
         int held = inventory.GetItemCount(Certificate);
         HasEnough.Value = held >= _sale.Price.Certificates.Count;
         Progress.Value = $"{held} / {_sale.Price.Certificates.Count}";
-        FirstButton.Setup(texts.Localize(HasEnough.Value ? "btn_unlock" : "btn_get_items"), () => _sale.Buy(Certificates, CloseWindow, ExplainCertificates));
+        FirstButton.Setup(texts.Localize(HasEnough.Value ? "btn_unlock" : "btn_get_items"), () =>
+            _sale.Buy(_sale.Price.Certificates, CloseWindow, ExplainCertificates));
         FirstButton.Background.Value = HasEnough.Value ? ButtonColour.Blue : ButtonColour.Orange;
     }
 
     void ShowBanknotes()
     {
-        HasSecondButton.Value = state.TutorialLeads || !HasEnough.Value;
         if (state.TutorialLeads)
         {
             SecondButton.Setup(texts.Localize("btn_free"), () => _sale.Give(CloseWindow));
             return;
         }
 
-        var price = _sale.Price.WithBanknotes(inventory.GetItemCount(Certificate));
+        var price = _sale.Price.Banknotes;
         SecondButton.Setup(texts.Localize(GameConst.BTN_BUY), () =>
-            _sale.Buy(price, CloseWindow, () => till.Check(price[0].Entity, price[0].Count, CloseWindow)));
-        SecondButton.SetPrice(price[0].Entity, price[0].Count, texts);
+            _sale.Buy(price, CloseWindow, () => till.Check(price.GameItem, price.Count, CloseWindow)));
+        SecondButton.SetPrice(price.GameItem, price.Count, texts);
     }
 
     void OfferCertificates()
@@ -98,7 +86,6 @@ public sealed class ExpansionWindow : WindowView
     public readonly TextButton SecondButton = Buttons.Green();
     public readonly UIAnimationShine SecondButtonAnimation;
 
-    readonly Label _or = Labels.Second("text_or");
     readonly Box _count;
 
     public ExpansionWindow() : base(Frames.Popup("text_city_expansion_caption"))
@@ -112,13 +99,7 @@ public sealed class ExpansionWindow : WindowView
             Labels.Body("text_city_expansion_desc", TextAlign.Centre),
             Item,
             Labels.Second("text_city_expansion_desc_ext", TextAlign.Centre),
-            new Row(FirstButton, _or, SecondButton) { Spacing = 20, Align = Corner.Middle });
-    }
-
-    public void ShowSecondButton(bool isShown)
-    {
-        _or.Active = isShown;
-        SecondButton.Active = isShown;
+            new Row(FirstButton, Labels.Second("text_or"), SecondButton) { Spacing = 20, Align = Corner.Middle });
     }
 
     public void SetEnough(bool hasEnough)
@@ -141,16 +122,12 @@ public sealed class ExpansionWindowViewModel : ZCViewBinder<ExpansionWindowModel
             new ValueBinder<bool>(Model.HasEnough, View.SetEnough),
             new UiViewButtonBinder().Setup(Model.FirstButton, View.FirstButton),
             new UiViewButtonBinder().Setup(Model.SecondButton, View.SecondButton),
-            new ValueBinder<bool>(Model.HasSecondButton, View.ShowSecondButton),
         ];
     }
 }
 
 public static class ExpansionWindowRegister
 {
-    public static void AddExpansionSeller(this ServicesSystem services)
-    {
+    public static void AddExpansionSeller(this ServicesSystem services) =>
         services.AddWindow<BuyExpansionMessage, ExpansionWindow, ExpansionWindowModel, ExpansionWindowViewModel>();
-        services.AddWindow<NewLandMessage, NewLandWindow, NewLandWindowModel, NewLandViewModel>();
-    }
 }

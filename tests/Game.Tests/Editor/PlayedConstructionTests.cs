@@ -70,8 +70,6 @@ public sealed class PlayedConstructionTests
         game.Hands.Tap(PlaceOf(game, (9, 2)));
         game.Settle();
         game.Press("btn_buy");
-        game.Wait(4);
-        game.Press("btn_ok");
         game.Settle();
         game.Send(new OpenShopWindowMessage());
         game.Settle();

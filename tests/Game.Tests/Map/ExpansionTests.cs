@@ -73,7 +73,7 @@ public sealed class ExpansionTests
     }
 
     [Fact]
-    public void BanknotesPayOnlyForTheCertificatesThatAreMissing()
+    public void BanknotesPayTheWholePriceAndLeaveTheCertificates()
     {
         using var game = PlayedGame.Start();
         var land = game.Get<ExpansionsSystem>();
@@ -85,16 +85,10 @@ public sealed class ExpansionTests
         Assert.True(land.TryGetRandomExpansionForBuying(out var tile));
         game.Do(() => land.TryShowExpandWindow(tile));
         game.Settle();
-        game.Hands.Tap("6");
-        Assert.Equal((0, banknotes - 6), (game.Count("land-certificate"), game.Count("banknotes")));
-
-        game.Give("land-certificate", 2);
+        game.Hands.Tap("12");
+        Assert.Equal((1, banknotes - 12), (game.Count("land-certificate"), game.Count("banknotes")));
         game.Settle();
-        Assert.True(land.TryGetRandomExpansionForBuying(out tile));
-        game.Do(() => land.TryShowExpandWindow(tile));
-        game.Settle();
-        Assert.True(game.Sees("btn_unlock"));
-        Assert.False(game.Sees("btn_buy"));
+        Assert.Null(game.TopWindow);
     }
 
     static void BuyAny(PlayedGame game, bool isPaid)

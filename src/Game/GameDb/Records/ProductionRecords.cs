@@ -18,10 +18,7 @@ public sealed class RequirementItems : Record
     }
 }
 
-/// <summary>
-/// The price of a block of land, once in certificates and once in banknotes. A player with too few certificates pays banknotes for the missing
-/// ones.
-/// </summary>
+/// <summary>The price of a block of land, once in certificates and once in banknotes. The player pays either of them.</summary>
 public sealed class GroupedRequirementItemsMetaBeh : Record
 {
     [Json("items")] public List<RequireItem> Items { get; init; } = [];

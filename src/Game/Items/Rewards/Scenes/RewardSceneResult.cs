@@ -13,7 +13,7 @@ public sealed class RewardSceneResult : View
     /// <summary>The widest row has room for seven rewards. With its margins, this row is as wide as the narrowest screen.</summary>
     const float WidestRow = 1880, Margin = 20;
 
-    public readonly TextButton ButtonOk;
+    public readonly TextButton ButtonOk = Buttons.Orange(GameConst.BTN_CLAIM, 84);
     public readonly TextButton ToWarehouseButton = Buttons.White("btn_to_warehouse");
 
     /// <summary>
@@ -26,9 +26,8 @@ public sealed class RewardSceneResult : View
     readonly ScrollView _scroll;
     readonly PoolViewProvider<RewardSlot> _slots;
 
-    public RewardSceneResult(string buttonKey)
+    public RewardSceneResult()
     {
-        ButtonOk = Buttons.Orange(buttonKey, 84);
         Inset = 0;
         var row = new Row { Spacing = 28 };
         _slots = new(row, () => new RewardSlot());

@@ -16,7 +16,7 @@ public abstract class RewardSceneWindow : WindowView
     /// <summary>The place above the heading. It is for a picture of what has brought the rewards, such as a chest.</summary>
     protected static readonly Vector2 EmblemPlace = new(0, 432);
 
-    public readonly RewardSceneResult Result;
+    public readonly RewardSceneResult Result = new();
 
     /// <summary>An invisible button that fills the screen behind all other buttons.</summary>
     public readonly Button Background = Buttons.Area();
@@ -40,11 +40,8 @@ public abstract class RewardSceneWindow : WindowView
     bool _isCovered, _isPostponed;
 
     /// <param name="ground">the background of the scene</param>
-    /// <param name="buttonKey">the text of the button that ends the scene</param>
-    protected RewardSceneWindow(string headingKey, View ground, bool isFullScreen = false, string buttonKey = GameConst.BTN_CLAIM)
-        : base(Frames.Bare(isFullScreen))
+    protected RewardSceneWindow(string headingKey, View ground, bool isFullScreen = false) : base(Frames.Bare(isFullScreen))
     {
-        Result = new(buttonKey);
         Heading = new KeyLabel(headingKey, Bars.Text(76) with { Wraps = false }) { At = Corner.Middle };
         ButtonAnimation = new UIAnimationShine(ButtonOk);
         Background.Inset = 0;
