@@ -51,15 +51,13 @@ public sealed class TerminalTests
     public void AFullTerminalLeadsToWhatThePlayerMayBuild(int level, string key, string building)
     {
         using var game = PlayedGame.Start().AtLevel(level);
-        var dormitory = game.Component<GenerationSlotsComponent>(game.Build("dormitory"));
-        game.Give("tomatoes", 6);
+        game.Entity("biogas-works").Get<Drop>()!.Items.Add(new() { GameItem = game.Entity("citizens"), Count = 1, Chance = 1 });
+        var works = game.Component<GenerationComponent>(game.Build("biogas-works"));
         game.Give("citizens", game.Get<ICityParams>().MaxPassengers);
-        game.Do(dormitory.OpenWindow);
+        game.Skip(minutes: 31);
+        game.Tap(works.KeyObject);
         game.Settle();
-        game.Press("btn_start");
-        game.Skip(minutes: 11);
-
-        game.Press("btn_claim");
+        game.Press("btn_collect");
         game.Settle();
 
         Assert.True(game.Sees(key));

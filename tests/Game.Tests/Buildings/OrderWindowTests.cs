@@ -46,6 +46,27 @@ public sealed class OrderWindowTests
     }
 
     [Fact]
+    public void ThePassOpensAboveTheOrderAndTheRatingNeedsASession()
+    {
+        using var game = PlayedGame.Start().AtLevel(6);
+        game.Tap(game.Build("italian-restaurant"));
+        var window = game.View<CommercialBuildingWithOrderWindow>();
+        game.Hands.Tap(window.StartsButton);
+        game.Settle();
+        Assert.IsType<BattlePassWindow>(game.TopWindow);
+        game.Hands.PressKey(Key.Escape);
+        game.Settle();
+        Assert.IsType<CommercialBuildingWithOrderWindow>(game.TopWindow);
+
+        game.Do(game.Get<INetworkSystem>().GetSession().ResetToken);
+        game.Hands.Tap(window.RatingButton);
+        game.Settle();
+        game.Press("btn_to_settings");
+        game.Settle();
+        Assert.IsType<SettingsWindow>(game.TopWindow);
+    }
+
+    [Fact]
     public void AShopForWhichTheBureauHasNoOrdersSaysSoAndGetsOneAfterItsUpgrade()
     {
         using var game = PlayedGame.Start().AtLevel(11);

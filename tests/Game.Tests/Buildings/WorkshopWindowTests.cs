@@ -12,8 +12,10 @@ public sealed class WorkshopWindowTests
         game.Give("banknotes", 100);
         game.Do(mall.OpenWindow);
         Press(game, "btn_start");
-        Assert.IsType<ItemShortageWindow>(game.TopWindow);
+        Assert.IsType<ItemInfoWindow>(game.TopWindow);
 
+        game.Settle();
+        game.Hands.PressKey(Key.Escape);
         game.Give("tomatoes", 12);
         int banknotes = game.Count("banknotes");
         Press(game, "btn_start");
@@ -42,7 +44,8 @@ public sealed class WorkshopWindowTests
         Assert.True(dormitory.NeedClaim);
         Assert.Equal((0, 0), (game.Count("tomatoes"), game.Count("banknotes")));
 
-        Press(game, "btn_cancel");
+        Assert.True(game.Sees("text_terminal_crowded"));
+        Press(game, "btn_ok");
         game.Settle();
         game.Hold("citizens", 0);
         game.Press("btn_claim");

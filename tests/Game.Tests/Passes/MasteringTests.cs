@@ -30,9 +30,9 @@ public sealed class MasteringTests
     }
 
     [Theory]
-    [InlineData("btn_coongrats", true)]
-    [InlineData("btn_to_mastery", false)]
-    public void TheStarOfARestaurantLeadsBackToItsWindowOrOnToThePass(string button, bool staysOpen)
+    [InlineData("btn_coongrats", typeof(CommercialBuildingWithOrderWindow))]
+    [InlineData("btn_to_mastery", typeof(BattlePassWindow))]
+    public void TheStarOfARestaurantLeadsBackToItsWindowOrOnToThePass(string button, Type window)
     {
         using var game = PlayedGame.Start().AtLevel(6);
         var restaurant = game.Build("italian-restaurant");
@@ -51,8 +51,7 @@ public sealed class MasteringTests
         game.Press(button);
         game.Wait(2);
         Assert.Null(queue.GetWindowModel<MasteringStarWindowModel>());
-        Assert.Equal(staysOpen, queue.GetWindowModel<CommercialBuildingWithOrderWindowModel>() is not null);
-        Assert.Equal(!staysOpen, game.TopWindow is BattlePassWindow);
+        Assert.IsType(window, game.TopWindow);
         Assert.True(game.Get<IBattlePassService>().GetBattlePass(GameConst.CARGO_BATTLE_PASS)!.HaveNewRewards.Value);
     }
 

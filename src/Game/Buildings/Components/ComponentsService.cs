@@ -85,7 +85,6 @@ public sealed class ComponentsService(ComponentSets sets) : IComponentsService
     {
         _components[building] = components;
         components.FirstOf<GenerationComponent>()?.OnPassengersLimitReached += () => OnPassengersLimitReached.CallEach();
-        components.FirstOf<GenerationSlotsComponent>()?.OnPassengersLimitReached += () => OnPassengersLimitReached.CallEach();
         components.FirstOf<ConstructionComponent>()?.OnCompleted += () =>
         {
             if (building.MapObject is { } mapObject) OnConstractionComplete.CallEach(mapObject);

@@ -18,7 +18,6 @@ public sealed class GenerationSlotsComponent(
     readonly List<GenerationSlot> _slots = CreateSlots(keyObject.Entity);
 
     public event Action<GenerationSlot>? OnGenerationSlotChanged;
-    public event Action? OnPassengersLimitReached;
 
     public IReadOnlyList<GenerationSlot> Slots => _slots;
     public ContractAcceleration? Acceleration { get; } = keyObject.Entity.Get<ContractAcceleration>();
@@ -104,8 +103,7 @@ public sealed class GenerationSlotsComponent(
         if (!slot.Contract.IsCompleted()) return false;
         var full = FindFullItem(slot);
         if (Frozen) Services.Refusals.TellNoRoad();
-        else if (full is { Id: GameConst.PASSENGERS_ID }) OnPassengersLimitReached.CallEach();
-        else if (full is not null) Services.Refusals.TellNoRoom(full);
+        else if (full is not null) TellNoRoom(full);
         else Claim(slot);
         return slot.Contract is null;
     }
@@ -185,6 +183,15 @@ public sealed class GenerationSlotsComponent(
     Entity? FindFullItem(GenerationSlot slot) => Services.DropProviders.GetPreviewDropItems(slot.OrderData.Order)
         .Select(item => item.GameItem)
         .FirstOrDefault(item => !(KeyObject.Entity.OverfillsTanks() && item.HasTag(GameConst.ANY_FUEL_TAG_ID)) && limits.IsLimitReached(item));
+
+    void TellNoRoom(Entity full)
+    {
+        string? key = full.HasTag(GameConst.ANY_FUEL_TAG_ID) ? "text_fuel_limit_reached"
+            : full.Id == GameConst.PASSENGERS_ID ? "text_terminal_crowded"
+            : null;
+        if (key is null) Services.Refusals.TellNoRoom(full);
+        else Services.Messages.SendMessage(new OkPopupKeyMessage(key, "generation_slot_cant_claim"));
+    }
 
     void Claim(GenerationSlot slot)
     {

@@ -12,7 +12,8 @@ public sealed class CommercialBuildingWithOrderWindowModel(
     IRedirectSystem redirects,
     IRaycastSystem raycast,
     IMoveCameraToFocus camera,
-    IMarkerSystem markers) : WindowModel, ISubscribing, IListener<OpenBattlePassWindowMessage>
+    IMarkerSystem markers,
+    INetworkSystem network) : WindowModel, ISubscribing
 {
     const float CameraSeconds = 0.35f;
 
@@ -63,18 +64,10 @@ public sealed class CommercialBuildingWithOrderWindowModel(
         GetItemsButton.Setup(FindMissingItem);
         WindowVisibleReceiver.Setup(OnVisible);
         services.Time.OnPerSecondUpdate += Refresh;
-        services.Messages.AddListener(this);
         Refresh();
     }
 
-    public void Unsubscribe()
-    {
-        services.Time.OnPerSecondUpdate -= Refresh;
-        services.Messages.RemoveListener(this);
-    }
-
-    /// <summary>Closes this window when a pass opens, whoever opens it.</summary>
-    public void ReceiveMessage(OpenBattlePassWindowMessage message) => CloseWindow();
+    public void Unsubscribe() => services.Time.OnPerSecondUpdate -= Refresh;
 
     void OnVisible(bool isVisible)
     {
@@ -112,7 +105,7 @@ public sealed class CommercialBuildingWithOrderWindowModel(
         ShowReward(slot);
     }
 
-    /// <summary>Shows the reward. Counts that stars or boosts have raised are green.</summary>
+    /// <summary>Shows the reward. Counts that stars or boosts have raised are green, the others are blue.</summary>
     void ShowReward(BureauOrderSlot slot)
     {
         var reward = bureau.GetReward(slot);
@@ -123,7 +116,7 @@ public sealed class CommercialBuildingWithOrderWindowModel(
 
         var certain = reward.Zip(services.DropProviders.GetPreviewDropItems(slot.Order.Entity)).Where(pair => pair.First.Chance >= 1);
         foreach (var (element, (raised, plain)) in RewardBlock.RewardItemCollection.CollectionElements.Zip(certain))
-            element.CounterColor.Value = raised.Count > plain.Count ? Palette.Good : Colour.White;
+            element.CounterColor.Value = raised.Count > plain.Count ? Palette.Good : Palette.Blue;
     }
 
     void Complete()
@@ -157,6 +150,7 @@ public sealed class CommercialBuildingWithOrderWindowModel(
     void ToggleRating()
     {
         if (GameConst.TechLaunch) services.Messages.SendMessage(new OkPopupKeyMessage(GameConst.KEY_COMING_SOON));
+        else if (!network.GetSession().IsActive) services.Messages.AskToSignIn(texts, CloseWindow);
         else if (rating.IsShown.Value) rating.Close();
         else rating.Show(_building.Entity);
     }

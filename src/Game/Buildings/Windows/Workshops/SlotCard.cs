@@ -95,9 +95,13 @@ public sealed class SlotCardModel(
         if (component.Acceleration?.GameItem is { } currency) SkipRecyclingButton.SetPrice(currency, component.GetFinishCost(slot), texts);
     }
 
+    /// <summary>Starts the order, or tells where the player gets the first of the missing goods.</summary>
     void Start()
     {
-        if (component.GetRest(slot) <= 0 && services.Till.Check(Order.RequirementItems, onRedirect)) component.StartContract(slot);
+        if (component.GetRest(slot) > 0) return;
+        var missing = services.Inventory.GetMissingItems(Order.RequirementItems).Find(item => !item.Entity.IsCurrency());
+        if (missing is null) component.StartContract(slot);
+        else services.Messages.SendMessage(new ItemInfoMessage(missing.Entity, onRedirect));
     }
 
     /// <summary>Claims the order. If the component refuses the claim, the component itself tells the player why, and no icons fly.</summary>
