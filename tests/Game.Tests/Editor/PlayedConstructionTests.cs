@@ -99,7 +99,7 @@ public sealed class PlayedConstructionTests
         game.Wait(2);
         Assert.Empty(Objects(game).FindByEntityId(CentralPark));
         game.Press("btn_exit");
-        game.Send(new OpenWarehouseWindowMessage(WarehousePageType.None));
+        game.Send(new OpenWarehouseWindowMessage(WarehousePageType.CultureBuilding));
         game.Settle();
         game.Press("btn_build");
         game.Settle();

@@ -103,13 +103,13 @@ public sealed class WarehouseTests : IDisposable
     }
 
     [Fact]
-    public void ItOpensOnWhatIsNewAndForgetsThatWhenItCloses()
+    public void ItOpensAtItsFirstPageAndForgetsWhatIsNewWhenItCloses()
     {
         _game.Give("dragonfly");
         var badge = _game.Get<IIndicatorUISystem>().GetModel(IndicatorID.ForItem(_game.Entity("dragonfly")));
         _game.Send(new OpenWarehouseWindowMessage(WarehousePageType.None));
         _game.Settle();
-        Assert.Equal((int)WarehousePageType.Aircraft, _game.OpenPageId());
+        Assert.Equal((int)WarehousePageType.Residential, _game.OpenPageId());
         Assert.False(badge.Value.Acknowledged);
 
         _game.CloseWindows();

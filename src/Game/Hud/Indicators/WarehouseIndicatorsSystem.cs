@@ -34,7 +34,7 @@ public sealed class WarehouseIndicatorsSystem(
     {
         foreach (var page in settings.Settings)
         {
-            var items = db.GetEntities().Where(page.Lists).Select(IndicatorID.ForItem);
+            var items = db.GetEntities().Where(page.Marks).Select(IndicatorID.ForItem);
             chains.AddAnyActive($"Warehouse Chain category {page.PageId}", items, IndicatorID.ForItemWarehouseStorePage(page.PageId));
         }
 

@@ -27,19 +27,13 @@ public sealed class WarehouseModel(
 
     public void ShowItemByTag(int tagId)
     {
-        if (settings.Settings.Find(page => page.Names(tagId)) is { } page) OpenPage(page.PageId);
+        if (settings.Settings.Find(page => page.ListsTag(tagId)) is { } page) OpenPage(page.PageId);
     }
 
-    /// <summary>
-    /// Opens the page with the first thing that is marked as new, and scrolls to this thing. If nothing is new, the method shows the first
-    /// thing in the warehouse.
-    /// </summary>
+    /// <summary>Scrolls to the first thing on the open page that is marked as new.</summary>
     public void ShowNewItem()
     {
-        var stored = Shop.Pages.SelectMany(GetListed).ToList();
-        if ((stored.Find(IsNew) ?? stored.FirstOrDefault()) is not { } item) return;
-        OpenPage(settings.PageOf(item)!.PageId);
-        if (AllCards.FirstOrDefault(card => card.Item == item) is { } wanted) ScrollTo(wanted);
+        if (AllCards.FirstOrDefault(card => IsNew(card.Item)) is { } wanted) ScrollTo(wanted);
     }
 
     protected override List<Entity> GetListed(Subcategory page) => [.. pageFiller.GetItems(DataOf(page.Entity.Id)).Select(item => item.Entity)];

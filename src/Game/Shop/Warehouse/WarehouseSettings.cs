@@ -2,7 +2,7 @@ namespace Ostrevia.Game;
 
 /// <summary>
 /// Says what a page of the warehouse lists: things that have all of its "and" tags and, if it has "or" tags, at least one of these. A page
-/// without tags lists nothing.
+/// without tags lists everything.
 /// </summary>
 public sealed class WarehousePageSettingsData
 {
@@ -13,12 +13,15 @@ public sealed class WarehousePageSettingsData
 
     /// <summary>Whether the page lists an entity. Chests are never listed, since they have their own window.</summary>
     public bool Lists(Entity entity) =>
-        OrTags.Length + AndTags.Length > 0
-        && (OrTags.Length == 0 || entity.HasTagFromList(OrTags))
+        (OrTags.Length == 0 || entity.HasTagFromList(OrTags))
         && entity.HasAllTagsFromList(AndTags)
         && !entity.HasTag(GameConst.CHEST_TAG_ID);
 
-    public bool Names(int tagId) => OrTags.Contains(tagId) || AndTags.Contains(tagId);
+    /// <summary>Whether a new thing on the page gets a mark. A page without tags marks nothing.</summary>
+    public bool Marks(Entity entity) => OrTags.Length + AndTags.Length > 0 && Lists(entity);
+
+    /// <summary>Whether the page can list things that have only this tag.</summary>
+    public bool ListsTag(int tagId) => (OrTags.Length == 0 || OrTags.Contains(tagId)) && (AndTags.Length == 0 || AndTags.Contains(tagId));
 }
 
 /// <summary>Tells which things belong on which page of the warehouse.</summary>
@@ -30,7 +33,7 @@ public sealed class WarehouseSettings
     /// <summary>Finds the first page that lists the entity.</summary>
     public WarehousePageSettingsData? PageOf(Entity entity) => Settings.Find(page => page.Lists(entity));
 
-    public bool CheckEntity(Entity entity) => PageOf(entity) is not null;
+    public bool CheckEntity(Entity entity) => Settings.Exists(page => page.Marks(entity));
 }
 
 public static class WarehouseSettingsRegister

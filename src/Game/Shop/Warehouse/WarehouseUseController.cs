@@ -27,10 +27,10 @@ sealed class BuildingUseComponent(BuildingDelivery delivery, IInventoryService i
 
     public void UseItem(WindowModel window, IInventoryItem item, Button? button)
     {
-        if (!game.TutorialLeads && !delivery.CheckConsumption(item.Entity, window.CloseWindow, Reopen)) return;
+        if (!game.TutorialLeads && !delivery.CheckConsumption(item.Entity, window.CloseWindow, onCancel: Reopen)) return;
         delivery.Place(window, item.Entity, PlacingType.FromWarehouse, () => inventory.TryTakeItem(item.Entity, 1, new UseFromWarehouseContext()));
 
-        void Reopen() => messages.SendMessage(new OpenWarehouseWindowByEntityMessage(item.Entity));
+        void Reopen() => messages.SendMessage(new OpenWarehouseWindowMessage(WarehousePageType.None));
     }
 }
 

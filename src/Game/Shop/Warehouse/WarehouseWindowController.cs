@@ -5,9 +5,7 @@ public interface IWarehouseWindowController
 {
     void ShowWarehouse(Entity entity, bool useArrow);
 
-    /// <summary>
-    /// Opens the warehouse at the first thing that is marked as new. If nothing is new, the warehouse opens at its first thing.
-    /// </summary>
+    /// <summary>Opens the warehouse at its first page, and scrolls to the first thing there that is marked as new.</summary>
     void ShowWarehouse();
 
     // Nothing in the game uses the member below.
@@ -25,7 +23,11 @@ public sealed class WarehouseWindowController(IWindowQueueController windows, IS
 
     public void ShowWarehouse(Entity entity, bool useArrow) => Show(warehouse => warehouse.ShowItem(entity, useArrow));
 
-    public void ShowWarehouse() => Show(warehouse => warehouse.ShowNewItem());
+    public void ShowWarehouse() => Show(warehouse =>
+    {
+        warehouse.OpenFirstPage();
+        warehouse.ShowNewItem();
+    });
 
     public void ShowWarehouseOnPage(WarehousePageType page)
     {
@@ -37,7 +39,7 @@ public sealed class WarehouseWindowController(IWindowQueueController windows, IS
     public void ShowWarehouseOverTop()
     {
         CloseWarehouseWindow();
-        Open(warehouse => warehouse.ShowNewItem(), WindowPlace.OverTop);
+        Open(warehouse => warehouse.OpenFirstPage(), WindowPlace.OverTop);
     }
 
     public void CloseWarehouseWindow() => OpenWarehouse?.CloseWindow();
