@@ -40,10 +40,6 @@ public static class ButtonFaces
             : style with { Colour = new("7C8BA2") };
     }
 
-    /// <summary>Styles a price that the player cannot pay: red like missing goods, with an outline that keeps it readable on any button.</summary>
-    public static TextStyle ShortPrice(float size) =>
-        Text(ButtonColour.White, size) with { Colour = Palette.Short, Outline = Colour.White, OutlineWidth = MathF.Round(size * 0.3f) };
-
     static Skin MakeSkin(Face face, float radius) => new(
         Make(face, radius, ControlState.Normal),
         Make(face, radius, ControlState.Hovered),

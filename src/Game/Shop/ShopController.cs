@@ -21,9 +21,7 @@ public sealed class ShopController(IWindowQueueController windows, Func<MainShop
         Show(shop =>
         {
             shop.OpenPage(_last?.Page.Value?.Entity.Id ?? (int)StorePageType.Residential);
-            if (_last is null) return;
-            shop.CardScroll.Value = null;
-            shop.CardScrollVector.Value = _last.CardScrollVector.Value;
+            if (_last is not null) shop.CardScrollVector.Value = _last.CardScrollVector.Value;
         });
     }
 

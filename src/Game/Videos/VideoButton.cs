@@ -48,17 +48,19 @@ public sealed class VideoButtonModel(VideoRequest request, Action onWatched, IAD
 }
 
 /// <summary>
-/// Shows the state of a video. The button is grey when no videos can be shown at all, and blue otherwise. It shows a wheel while a video is
-/// loading, and the time that is left while the player has to wait.
+/// Shows the state of a video. The button is grey when no videos can be shown at all. It shows a wheel while a video is loading, and the time
+/// that is left while the player has to wait.
 /// </summary>
 public sealed class VideoButton : Box
 {
+    readonly ButtonColour _colour;
     readonly LoadingWheel _wheel;
 
     /// <param name="key">the key of the text that the button shows while there is nothing to wait for</param>
-    public VideoButton(string key = "btn_watch", float height = 72)
+    public VideoButton(string key = "btn_watch", float height = 72, ButtonColour colour = ButtonColour.Blue)
     {
-        Button = Buttons.Blue(key, height);
+        _colour = colour;
+        Button = new(colour, key, height);
         Button.MinSize = new(height * 2.75f, height);
         _wheel = new LoadingWheel(height * 0.6f) { At = Corner.Middle, TakesTaps = false, Active = false };
         Stretch = true;
@@ -72,7 +74,7 @@ public sealed class VideoButton : Box
     {
         bool isLoading = state is ADSButtonState.Loading;
         _wheel.Active = isLoading;
-        Button.Colour = state is ADSButtonState.NotAvailable ? ButtonColour.Grey : ButtonColour.Blue;
+        Button.Colour = state is ADSButtonState.NotAvailable ? ButtonColour.Grey : _colour;
         Button.Icon = isLoading ? null : Assets.Picture("Elements/Ico_ADS");
         Button.Overrides.Text.SetContent(isLoading ? "" : timeLeft);
     }

@@ -141,6 +141,7 @@ public sealed class BuyingTests : IDisposable
 
         Assert.Single(_game.Fleet);
         Assert.Equal(10_000, _game.Count(Coins));
+        Assert.Null(_game.Get<IWindowQueueController>().GetWindowModel<MainShopModel>());
     }
 
     [Fact]

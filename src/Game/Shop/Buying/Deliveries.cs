@@ -58,16 +58,16 @@ public sealed record BuildingLimits(int Built, int Most)
 public sealed class VehicleDelivery(ITransportSeller seller, IParkingPopupSystem standPopups, IMarkerSystem markers, IMessageService messages)
 {
     /// <summary>
-    /// Puts a vehicle on a free stand, and celebrates it there. If the city has no stand left for the vehicle, a popup says so. In most cases,
-    /// the popup offers to show where the player can get a free stand, and the window closes when he accepts.
+    /// Closes the window, puts a vehicle on a free stand, and celebrates it there. If the city has no stand left for the vehicle, a popup says
+    /// so. In most cases, the popup offers to show where the player can get a free stand.
     /// </summary>
     public void Park(WindowModel window, Entity vehicle, Action? onParked = null, Action? onRefused = null)
     {
+        window.CloseWindow();
         seller.Buy(vehicle, Show, Refuse, Refuse);
 
         void Show(KeyObject parked, Transport _)
         {
-            window.CloseWindow();
             onParked?.Invoke();
             if (parked.MapObject is { } place) messages.SendMessage(new FocusTargetMessage(place.Transform.Position));
             markers.MarkKeyObjectWithFirework(parked);
@@ -76,7 +76,7 @@ public sealed class VehicleDelivery(ITransportSeller seller, IParkingPopupSystem
         void Refuse()
         {
             onRefused?.Invoke();
-            standPopups.ShowPopupNoFreeStand(TypeOf(vehicle), window.CloseWindow);
+            standPopups.ShowPopupNoFreeStand(TypeOf(vehicle));
         }
     }
 

@@ -39,11 +39,10 @@ public sealed class BuildingCardBuilder(
     CardContent WithPrice(CardContent card, MainShopModel shop, StorePageItem offer)
     {
         var price = prices.Of(shop, offer);
-        var missing = inventory.GetMissingItems(offer.GoodsGameItem.Get<ConstructionRequirements>()?.Items.ConvertToListItem());
-        if (missing.Count == 0) return card with { BuyButton = price };
+        if (inventory.CanTakeItems((offer.GoodsGameItem.Get<ConstructionRequirements>()?.Items).ConvertToListItem())) return card with { BuyButton = price };
         return card with
         {
-            LockedText = $"{texts.Localize("text_items_required")}: {string.Join(", ", missing.Select(item => item.Entity.LocalizeName(texts)))}",
+            LockedText = texts.Localize("text_items_required"),
             BuyButton = HasLevels(offer.GoodsGameItem) ? price with { OnClick = _ => OpenUpgradeWindow(shop, offer) } : price,
         };
     }

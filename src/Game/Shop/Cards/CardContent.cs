@@ -39,8 +39,7 @@ public sealed record CardContent(string Caption, Picture? Icon, SkyColour Backgr
     public Action? OnSell { get; init; }
 }
 
-/// <param name="IsPriceShort">whether the text is a price that the player cannot pay</param>
-public sealed record CardButton(ButtonColour Colour, string Text, Action<Button> OnClick, Picture? Icon = null, bool IsPriceShort = false);
+public sealed record CardButton(ButtonColour Colour, string Text, Action<Button> OnClick, Picture? Icon = null);
 
 /// <summary>Describes the parts of a card that are the same in the shop and in the warehouse.</summary>
 public sealed class CardContents(
@@ -56,30 +55,23 @@ public sealed class CardContents(
 
     public CardContent OfItem(Entity item) => new(item.LocalizeName(texts), item.GetPicture(), SkyColour.Gold)
     {
-        Description = item.LocalizeDescriptionEmptyIfNotExist(texts),
         Rarity = item.GetRarity(),
         OnInfo = button => messages.SendMessage(new ItemHintPopupMessage(item, button.ScreenBounds)),
     };
 
-    /// <summary>
-    /// Describes a building. Its level and its size stand in the line below the name, which leaves more room for its other properties.
-    /// </summary>
     /// <param name="isUpgrade">whether the building is an upgrade, so the city has to supply only the difference to the level below</param>
     public CardContent OfBuilding(Entity building, BuildingLimits? limits, bool isUpgrade)
     {
         CanConsumeParam canConsume = isUpgrade ? consumption.CanConsumeParam : (type, value, _) => consumption.CanConsumeParam(type, value);
-        var record = building.Get<Building>()!;
-        string size = record.GetSizeText();
-        string sizeCaption = texts.Localize("text_param_size");
         return OfItem(building) with
         {
             Background = building.GetSky(),
             IconShare = ModelShare,
             Rarity = null,
-            Subtitle = record.Level > 0 ? $"{building.LocalizeLevel(texts)}  ·  {size}" : size,
+            Subtitle = building.LocalizeLevel(texts),
             Limits = limits,
             LockedText = limits is { IsReached: true } ? texts.Localize("text_max_building") : "",
-            Parameters = building.GetBuildingParameters(texts, canConsume).FindAll(line => line.Name != sizeCaption),
+            Parameters = building.GetBuildingParameters(texts, canConsume),
         };
     }
 
@@ -98,7 +90,7 @@ public sealed class CardContents(
     /// <param name="offer">adds the button that starts the boost, if that is possible</param>
     public CardContent OfBuff(Entity buff, Func<CardContent, CardContent> offer)
     {
-        var card = WithLock(OfItem(buff) with { Background = SkyColour.Violet, Parameters = [.. EffectsOf(buff), .. TimesOf(buff)] }, buff);
+        var card = WithLock(Describe(), buff);
         if (buffs.GetSameEffectBuff(buff) is null) return card.IsLocked ? card : offer(card);
         return card with
         {
@@ -106,6 +98,13 @@ public sealed class CardContents(
                 ButtonColour.Blue,
                 texts.Localize("btn_info"),
                 _ => messages.SendMessage(new OkPopupKeyMessage("text_buff_already_used", "buff_already_used"))),
+        };
+
+        CardContent Describe() => OfItem(buff) with
+        {
+            Background = SkyColour.Violet,
+            Description = buff.LocalizeDescriptionEmptyIfNotExist(texts),
+            Parameters = [.. EffectsOf(buff), .. TimesOf(buff)],
         };
     }
 

@@ -22,7 +22,7 @@ public sealed class ShopCardBigView : ShopCardView
 
     public static readonly CardKind<CardData> Kind = BoundCards.Kind<CardData, ShopCardModel, ShopCardBigView, ShopCardBigViewModel>(CardSize, () => new());
 
-    public readonly VideoButton Video = new() { Grow = 1 };
+    public readonly VideoButton Video = new(colour: ButtonColour.Orange) { Grow = 1 };
 
     readonly Label _subtitle = Labels.Second(align: TextAlign.Centre);
     readonly Label _description = new("", DescriptionStyle) { Grow = 1 };
@@ -78,7 +78,7 @@ public sealed class ShopCardBigView : ShopCardView
         _sell.Active = card.OnSell is not null;
         Video.Active = card.OffersVideo;
         ShowLimits(card.Limits);
-        ShowParameters(card.Parameters);
+        ShowParameters(card.Limits is { IsReached: true } ? [] : card.Parameters);
 
         // The reason why the card is locked stands in the place of the button. If there is a button nevertheless, the reason lies on the
         // picture.

@@ -43,6 +43,7 @@ public sealed class ShopCardBuilder(
         return card with
         {
             IconShare = 0.84f,
+            Description = chest.LocalizeDescriptionEmptyIfNotExist(texts),
             Parameters = [contents.Line("chest_item_count", $"{chest.Get<Drop>()?.Count ?? 0}", "Ico_Gift")],
             BuyButton = card.IsLocked ? null : prices.Of(shop, offer),
             OnInfo = _ => messages.SendMessage(new ChestPreviewWindow(chest, IsPreview: card.IsLocked)),
@@ -60,15 +61,12 @@ public sealed class ShopCardBuilder(
     }
 }
 
-/// <summary>
-/// Creates the buttons with prices. A price that the player cannot pay is red. The button still works: the purchase tells him what is missing.
-/// </summary>
-public sealed class PriceButtons(ShopBuyController buyController, IInventoryService inventory, ILocalizationService texts)
+/// <summary>Creates the buttons with prices. They look the same when the player has too little: the purchase tells him what is missing.</summary>
+public sealed class PriceButtons(ShopBuyController buyController, ILocalizationService texts)
 {
     public CardButton Of(WindowModel shop, StorePageItem offer) => new(
         offer.CurrencyGameItem.GetPriceColour(),
         texts.LocalizeCount(offer.Count),
         button => buyController.BuyWithConfirmation(shop, offer, button),
-        offer.CurrencyGameItem.GetPicture(),
-        IsPriceShort: !inventory.CanTakeItem(offer.CurrencyGameItem, offer.Count));
+        offer.CurrencyGameItem.GetPicture());
 }

@@ -35,12 +35,6 @@ public class ShopCardModel(Entity item, Func<CardContent> describe) : CardData, 
 
     public virtual void Unsubscribe() => _isShown = false;
 
-    /// <summary>
-    /// Creates the content of the card even while the card has no view. Use this only for the few cards at the beginning of a page, since it
-    /// takes time.
-    /// </summary>
-    public CardContent Describe() => describe();
-
     public void Refresh()
     {
         if (_isShown) Content.Value = describe();

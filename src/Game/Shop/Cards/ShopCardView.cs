@@ -70,7 +70,6 @@ public abstract class ShopCardView : Ticket
         BuyButton.Colour = button.Colour;
         BuyButton.Text = button.Text;
         BuyButton.Icon = button.Icon;
-        BuyButton.IsPriceShort = button.IsPriceShort;
     }
 
     /// <summary>

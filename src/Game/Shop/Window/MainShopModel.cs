@@ -37,9 +37,6 @@ public sealed class MainShopModel(
 
     protected override List<CardData> BuildCards(Subcategory page) => [.. GetOffers(page).Select(offer => cardBuilder.Build(this, offer))];
 
-    /// <summary>Finds the first card. Cards of buildings are passed over when the city already has as many of them as it may have.</summary>
-    protected override ShopCardModel? FindFirstCard() => AllCards.FirstOrDefault(card => card.Describe().Limits is not { IsReached: true });
-
     protected override StorePageSettings GetSettings(int pageId) => settings.Of(pageId);
 
     IEnumerable<StorePage.StorePageItem> GetOffers(Subcategory page) =>

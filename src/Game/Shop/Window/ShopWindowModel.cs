@@ -89,9 +89,6 @@ public abstract class ShopWindowModel(Shop shop, ShopWindowServices services) : 
     protected abstract List<CardData> BuildCards(Subcategory page);
     protected abstract StorePageSettings GetSettings(int pageId);
 
-    /// <summary>Finds the card to which a page scrolls when it opens. Null when there is no such card.</summary>
-    protected virtual ShopCardModel? FindFirstCard() => null;
-
     protected virtual IndicatorModel? GetTabIndicator(Entity category) => null;
     protected virtual IndicatorModel? GetPageIndicator(Entity page) => null;
 
@@ -124,7 +121,6 @@ public abstract class ShopWindowModel(Shop shop, ShopWindowServices services) : 
         Cards.Value = BuildCards(page);
         CardScrollVector.Value = default;
         Page.Value = page;
-        if (FindFirstCard() is { } first && first != AllCards.First()) ScrollTo(first);
         ShowCounters(GetSettings(page.Entity.Id));
     }
 

@@ -14,7 +14,7 @@ public sealed class BoosterBlockModel
 
 public sealed class BoosterBlockView : Column
 {
-    public readonly VideoButton ButtonAdv = new();
+    public readonly VideoButton ButtonAdv = new(colour: ButtonColour.Orange);
     public readonly TextButton ButtonBuy = Buttons.Green();
     public readonly Fact BuffTimer = new("thing_time", "text_buff_time_left");
     public readonly Row ButtonsBlock;

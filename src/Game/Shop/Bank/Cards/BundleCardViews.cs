@@ -50,7 +50,7 @@ public sealed class MultiOfferCardView : BankCardView
 {
     public const int MostParts = 3;
 
-    static readonly float[] Widths = [505, 860, 1220];
+    static readonly float[] Widths = [505, 960, 1220];
 
     readonly Label _caption;
     readonly Spinner _shine = new(Lights.Glory) { At = Corner.Middle, Size = new(1300), Speed = 6, TakesTaps = false };

@@ -18,8 +18,6 @@ public abstract class UiViewButtonModel
     /// <summary>Whether the button may show <see cref="Icon"/>. The left and the right icon are shown in any case.</summary>
     public ObservableBool IconVisibility { get; } = new(true);
 
-    public ObservableBool IsPriceShort { get; } = new();
-
     public void Setup(Action action) => Button.Setup(action);
 
     public void Setup(string text) => Text.Value = text;
@@ -71,7 +69,6 @@ public sealed class UiViewButtonBinder : ZCViewBinder<UiViewButtonModel, TextBut
         new ValueBinder<Picture?>(Model.Icon, _ => ShowIcon()),
         new ValueBinder<bool>(Model.IconVisibility, _ => ShowIcon()),
         new ValueBinder<Picture?>(Model.RightIcon, View.Overrides.RightIcon),
-        new ValueBinder<bool>(Model.IsPriceShort, isShort => View.IsPriceShort = isShort),
     ];
 
     void ShowIcon()

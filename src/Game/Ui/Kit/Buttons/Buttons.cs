@@ -49,18 +49,6 @@ public sealed class TextButton : Button
         {
             _text2.ShowOrHide(value);
             _icon.SiblingIndex = _text2.Active ? 2 : 1;
-            if (IsPriceShort) StateChanged();
-        }
-    }
-
-    /// <summary>Whether the player has too little to pay the price, which is the last text of the button. Such a price is red.</summary>
-    public bool IsPriceShort
-    {
-        get;
-        set
-        {
-            field = value;
-            StateChanged();
         }
     }
 
@@ -75,7 +63,6 @@ public sealed class TextButton : Button
     protected override void StateChanged()
     {
         _text.Style = _text2.Style = ButtonFaces.Text(Colour, TextSize, Enabled);
-        if (IsPriceShort && Enabled) (_text2.Active ? _text2 : _text).Style = ButtonFaces.ShortPrice(TextSize);
         foreach (var image in (Image[])[_left, _icon, _right])
         {
             image.Tint = image.Picture is { IsSymbol: true } ? _text.Style.Colour : Engine.Colour.White;
