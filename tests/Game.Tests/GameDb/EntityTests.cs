@@ -54,9 +54,9 @@ public class EntityTests
     }
 
     [Theory]
-    [InlineData(0, 0, "6 / 3600", false)]
-    [InlineData(0.15f, 0, "6 / 3060", true)]
-    [InlineData(0.5f, 0.5f, "6 / 900", true)]
+    [InlineData(0, 0, "3600", false)]
+    [InlineData(0.15f, 0, "3060", true)]
+    [InlineData(0.5f, 0.5f, "900", true)]
     public void NeighboursAndBuffsShortenTheWaitForCitizens(float bonus, float buff, string time, bool green)
     {
         var house = Tagged(18, RESIDENTIAL_TAG_ID);
@@ -97,7 +97,7 @@ public class EntityTests
 
         var rows = shop.GetBuildingParameters(Texts, (type, _, _) => type is BuildingConsumptionTypes.CitizensConsumption, boosts);
 
-        Assert.Equal(["text_income 116 / 30", "text_param_size 2 × 1", "text_param_population 3", "text_param_electricity -4", "text_param_max_population +7",
+        Assert.Equal(["text_income 116", "text_param_size 2x1", "text_param_population 3", "text_param_electricity -4", "text_param_max_population +7",
             "text_max_offline_time 60", "text_param_coins_bonus +15%", "text_param_bonus_range 2"], rows.Select(row => $"{row.Name} {row.Value}"));
         Assert.Equal("text_param_electricity", rows.Single(row => row.Color == MainColorRed).Name);
         Assert.Equal(

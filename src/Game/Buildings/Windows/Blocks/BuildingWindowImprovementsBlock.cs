@@ -9,30 +9,24 @@ public sealed class BuildingWindowImprovementsBlockModel(ILocalizationService te
     public ObservableString Description { get; } = new();
     public ObservableLines<ImprovementsItemModel> ImprovementsItem { get; } = new();
 
-    /// <summary>Lists the improvements, and then all other properties that change, such as inhabitants and electricity.</summary>
+    /// <summary>Lists the improvements, and then how population and electricity change.</summary>
     /// <param name="current">the present level; the same as <paramref name="next"/> for a new building</param>
     /// <param name="canConsume">tells whether the city can supply a need; needs that it cannot supply are red</param>
-    public void Show(Entity current, Entity next, CanConsumeParam? canConsume = null) => Show(current, next, next.GetBuildingParameters(texts, canConsume));
-
-    /// <summary>
-    /// Lists the improvements of a building that has just been finished. Other changes, such as its need for electricity, are left out.
-    /// </summary>
-    public void ShowGains(Entity building) => Show(building.GetPrevUpgrade() ?? building, building, []);
-
-    void Show(Entity current, Entity next, IEnumerable<ParametersData> all)
+    public void Show(Entity current, Entity next, CanConsumeParam canConsume)
     {
-        var before = current.GetBuildingParameters(texts);
-        var improvements = next.GetBuildingImprovements(texts).FindAll(line => current == next || ValueBefore(line) != line.Value);
-        var others = all.Where(line => !improvements.Contains(line) && ValueBefore(line) != line.Value);
+        var improvements = Compare(
+            current.GetBuildingImprovements(texts),
+            next.GetBuildingImprovements(texts).ConvertAll(line => line with { Color = Palette.Good }));
+        var others = Compare(current.GetPopulationAndNeeds(texts), next.GetPopulationAndNeeds(texts, canConsume));
         bool isNew = current == next || next.Get<Building>() is { Level: 1 };
         Description.Value = texts.Localize(isNew ? "text_building_brings" : "text_building_improvements");
-        ImprovementsItem.Value = [.. improvements.Select(line => Compare(line, Palette.Good)), .. others.Select(line => Compare(line, line.Color))];
-
-        string ValueBefore(ParametersData line) => before.Find(old => old.Name == line.Name)?.Value ?? "0";
-
-        ImprovementsItemModel Compare(ParametersData line, Colour colour) =>
-            new(line.Name, Assets.Picture(line.IconName), ValueBefore(line), line.Value, colour);
+        ImprovementsItem.Value = [.. improvements, .. others.Where(item => item.CurrentValue != item.NextValue)];
     }
+
+    static IEnumerable<ImprovementsItemModel> Compare(List<ParametersData> current, List<ParametersData> next) =>
+        from line in next
+        let before = current.Find(old => old.Name == line.Name)?.Value ?? "0"
+        select new ImprovementsItemModel(line.Name, Assets.Picture(line.IconName), before, line.Value, line.Color);
 }
 
 /// <summary>Shows a change such as "12 → 17" in a sunken field. A value that stays the same is written once.</summary>

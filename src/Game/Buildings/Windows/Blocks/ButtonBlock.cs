@@ -15,18 +15,16 @@ public sealed class ButtonBlockModel(ILocalizationService texts)
 
     /// <param name="key">the key of the text; empty for a button that shows only the price</param>
     /// <param name="colour">replaces the usual colour of the currency</param>
-    /// <param name="isShort">whether the player has too little to pay the price</param>
-    public void ShowPrice(string key, IInventoryItem price, Action<Button> onClick, ButtonColour? colour = null, bool isShort = false) =>
-        Show(key, colour ?? price.Entity.GetPriceColour(), price, onClick, symbol: null, isShort);
+    public void ShowPrice(string key, IInventoryItem price, Action<Button> onClick, ButtonColour? colour = null) =>
+        Show(key, colour ?? price.Entity.GetPriceColour(), price, onClick, symbol: null);
 
-    void Show(string key, ButtonColour colour, IInventoryItem? price, Action<Button> onClick, Picture? symbol, bool isShort = false)
+    void Show(string key, ButtonColour colour, IInventoryItem? price, Action<Button> onClick, Picture? symbol)
     {
         ComplexButton.Text.Value = key == "" ? "" : texts.Localize(key);
         ComplexButton.Text2.Value = price is null ? "" : texts.LocalizeCount(price.Count);
         ComplexButton.Icon.Value = price?.Entity.GetPicture();
         ComplexButton.LeftIcon.Value = symbol;
         ComplexButton.Background.Value = colour;
-        ComplexButton.IsPriceShort.Value = isShort;
         ComplexButton.Button.Setup(onClick);
         BlockVisibility.Value = true;
     }

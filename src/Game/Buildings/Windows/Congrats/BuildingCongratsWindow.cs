@@ -15,19 +15,11 @@ public sealed class BuildingCongratsWindowModel : WindowModel, ISubscribing
         BuildingNameText = building.LocalizeName(texts);
         LevelText = building.LocalizeLevel(texts);
         BuildingIcon = building.GetPicture();
-        GainText = building.DescribeGain(texts);
-        Gains = new(texts);
-        if (GainText is null) Gains.ShowGains(building);
     }
 
     public string BuildingNameText { get; }
     public string LevelText { get; }
     public Picture? BuildingIcon { get; }
-
-    /// <summary>What the player can do now. Null when <see cref="Gains"/> says it.</summary>
-    public string? GainText { get; }
-
-    public BuildingWindowImprovementsBlockModel Gains { get; }
 
     /// <summary>Plays the fanfare once. It is not repeated when a window above this one closes.</summary>
     public void Subscribe()
@@ -51,8 +43,6 @@ public sealed class BuildingCongratsWindow : WindowView
     public readonly Image BuildingIcon = new() { Size = new(350) };
     public readonly Label BuildingNameText = new("", new(35, TextWeight.Black) { Align = TextAlign.Centre });
     public readonly Label LevelText = Labels.Heading(align: TextAlign.Centre);
-    public readonly Label GainText = Labels.Body(align: TextAlign.Centre);
-    public readonly BuildingWindowImprovementsBlockView Gains = new();
     public readonly TextButton OkButton = Buttons.Blue(GameConst.BTN_OK);
 
     public BuildingCongratsWindow() : base(Frames.Popup("text_congratulations"))
@@ -61,8 +51,8 @@ public sealed class BuildingCongratsWindow : WindowView
         LevelText.Tint = Palette.BlueInk;
         OkButton.MinSize = new(300, 72);
         var stage = new Box(BuildingIcon) { Surface = Cards.Back(Rarity.Epic), Height = 380 };
-        var words = new Column(BuildingNameText, LevelText, GainText) { Spacing = 4, Stretch = true };
-        Body.Add(stage, words, Gains, new Box(OkButton));
+        var words = new Column(BuildingNameText, LevelText, Labels.Body("text_new_infra_building", TextAlign.Centre)) { Spacing = 4, Stretch = true };
+        Body.Add(stage, words, new Box(OkButton));
     }
 }
 
@@ -73,11 +63,6 @@ public sealed class BuildingCongratsWindowViewModel : ZCViewBinder<BuildingCongr
         View.BuildingIcon.ShowOrHide(Model.BuildingIcon);
         View.BuildingNameText.Text = Model.BuildingNameText;
         View.LevelText.ShowOrHide(Model.LevelText);
-        View.GainText.ShowOrHide(Model.GainText);
-        return
-        [
-            new BuildingWindowImprovementsBlockViewModel().Setup(Model.Gains, View.Gains),
-            new ButtonBinder(View.OkButton, new Receiver<Button>(_ => Model.OnOkButtonClick())),
-        ];
+        return [new ButtonBinder(View.OkButton, new Receiver<Button>(_ => Model.OnOkButtonClick()))];
     }
 }

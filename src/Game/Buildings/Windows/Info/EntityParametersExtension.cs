@@ -35,16 +35,13 @@ public static class EntityParametersExtension
             .. Commercial(entity, texts, boosts),
             .. Products(entity, texts),
             .. Contracts(entity, texts),
-            Row(texts, "text_param_size", "IconsClean/Ico_Area", building.GetSizeText()),
+            Row(texts, "text_param_size", "IconsClean/Ico_Area", $"{building.Width}x{building.Length}"),
             .. Consumption(entity, building, texts, canConsume),
             .. IdleTrucks(entity, texts),
             .. Reserve(entity, texts),
             .. CityParameters(entity, texts),
             .. Bonuses(entity, texts),
             .. Training(entity, texts, boosts)];
-
-    /// <summary>Returns the size of the ground in tiles.</summary>
-    public static string GetSizeText(this Building building) => $"{building.Width} × {building.Length}";
 
     /// <summary>Lists only those properties of a building that improve the city.</summary>
     public static List<ParametersData> GetBuildingImprovements(this Entity entity, ILocalizationService texts) =>
@@ -57,9 +54,16 @@ public static class EntityParametersExtension
             .. Contracts(entity, texts),
             .. IdleTrucks(entity, texts),
             .. Reserve(entity, texts),
-            .. CityParameters(entity, texts, except: GameParamsModifiersTypes.BuildingPopulationLimit),
-            .. Bonuses(entity, texts),
-            .. Training(entity, texts, null)];
+            .. CityParameters(entity, texts, type => type is not GameParamsModifiersTypes.BuildingPopulationLimit),
+            .. Bonuses(entity, texts)];
+
+    /// <summary>
+    /// Lists how a building changes the population and the needed electricity of the city. These changes are no improvements of the building.
+    /// </summary>
+    public static List<ParametersData> GetPopulationAndNeeds(this Entity entity, ILocalizationService texts, CanConsumeParam? canConsume = null) =>
+        entity.Get<Building>() is not { } building ? [] : [
+            .. Consumption(entity, building, texts, canConsume),
+            .. CityParameters(entity, texts, type => type is GameParamsModifiersTypes.BuildingPopulationLimit)];
 
     public static List<ParametersData> GetTransportParameters(this Entity entity, ILocalizationService texts)
     {
@@ -68,9 +72,9 @@ public static class EntityParametersExtension
             texts,
             "text_vehicle_durability",
             "IconsClean/Ico_Durability",
-            transport.Health.Grouped()) with { IconColor = MainWhiteColor }];
-        if (entity.HasTag(AIRCRAFT_TAG_ID)) rows.Add(Row(texts, "text_aircraft_seats", "IconsClean/Ico_Passangers_Capacity", transport.Capacity.Grouped()));
-        if (entity.HasTag(TRUCK_TAG_ID)) rows.Add(Row(texts, "text_truck_capacity", "IconsClean/Ico_Tonnage", transport.Capacity.Grouped()));
+            $"{transport.Health}") with { IconColor = MainWhiteColor }];
+        if (entity.HasTag(AIRCRAFT_TAG_ID)) rows.Add(Row(texts, "text_aircraft_seats", "IconsClean/Ico_Passangers_Capacity", $"{transport.Capacity}"));
+        if (entity.HasTag(TRUCK_TAG_ID)) rows.Add(Row(texts, "text_truck_capacity", "IconsClean/Ico_Tonnage", $"{transport.Capacity}"));
         return [.. rows, .. entity.GetTransportBonuses(texts)];
     }
 
@@ -101,17 +105,16 @@ public static class EntityParametersExtension
 
     static IEnumerable<ParametersData> Residential(Entity entity, ILocalizationService texts, BuildingBoosts? boosts)
     {
-        if (!entity.HasTag(RESIDENTIAL_TAG_ID) || IdleResidentialComponent.CountCitizens(entity) is not (> 0 and var citizens)) yield break;
+        if (!entity.HasTag(RESIDENTIAL_TAG_ID) || IdleResidentialComponent.CountCitizens(entity) == 0) yield break;
         float saved = Bonus(boosts, BuildingBonusTypes.ResidentialBonus) + Buff(boosts, EffectType.PassengerDropIncrease);
-        string amount = PerTime(citizens, (long)IdleResidentialComponent.GetInterval(entity, saved), texts);
-        yield return Boosted(texts, "text_generation_time", "IconsClean/Ico_Passangers", amount, saved);
+        string time = texts.LocalizeTime((long)IdleResidentialComponent.GetInterval(entity, saved));
+        yield return Boosted(texts, "text_generation_time", "IconsClean/Ico_Passangers", time, saved);
     }
 
     static IEnumerable<ParametersData> Commercial(Entity entity, ILocalizationService texts, BuildingBoosts? boosts)
     {
         if (!entity.HasTag(COMMERCIAL_TAG_ID) || ShopIncome.Of(entity, boosts) is not (> 0 and var income)) yield break;
-        string amount = PerTime(income, entity.GetInterval(), texts);
-        yield return Boosted(texts, "text_income", "IconsClean/Icon_Currency_Soft", amount, boost: income - ShopIncome.Of(entity, null));
+        yield return Boosted(texts, "text_income", "IconsClean/Icon_Currency_Soft", $"{income}", boost: income - ShopIncome.Of(entity, null));
     }
 
     /// <summary>Returns the goods that a factory produces in one run, or the fuel that some power plants make.</summary>
@@ -125,7 +128,7 @@ public static class EntityParametersExtension
         foreach (var item in drop.Items.Where(item => !item.GameItem.HasTag(EXPERIENCE_TAG_ID)))
         {
             var product = item.GameItem;
-            string amount = PerTime(item.Count, recipe.GetInterval(), texts);
+            string amount = $"{item.Count} / {texts.LocalizeTimeWithoutZeros(recipe.GetInterval()).Trim()}";
             yield return new(product.LocalizeName(texts), amount, product.GetSpriteResourceName(), MainDarkColor, MainWhiteColor);
         }
     }
@@ -158,7 +161,7 @@ public static class EntityParametersExtension
 
             // Consumed electricity gets a minus sign, because the electricity that power plants add has the same caption.
             string sign = param.BuildingConsumptionType is BuildingConsumptionTypes.ElectricityConsumption ? "-" : "";
-            var row = Row(texts, caption, icon, sign + param.Value.Grouped());
+            var row = Row(texts, caption, icon, $"{sign}{param.Value}");
             yield return canConsume?.Invoke(param.BuildingConsumptionType, param.Value, entity) is false ? row with { Color = MainColorRed } : row;
         }
     }
@@ -179,28 +182,24 @@ public static class EntityParametersExtension
         yield return Row(texts, "text_reserve_stand_for_sale", "Icon_Currency_Hard_Art", $"{stands.Sum(level => level.Items.Count)}");
     }
 
-    static IEnumerable<ParametersData> CityParameters(Entity entity, ILocalizationService texts, GameParamsModifiersTypes except = default) =>
+    static IEnumerable<ParametersData> CityParameters(Entity entity, ILocalizationService texts, Func<GameParamsModifiersTypes, bool>? isWanted = null) =>
         from parameter in entity.Get<GameParamsModifiers>()?.Parameters ?? []
-        where parameter.ParameterId != except && Modifiers.ContainsKey(parameter.ParameterId)
+        where isWanted?.Invoke(parameter.ParameterId) is not false && Modifiers.ContainsKey(parameter.ParameterId)
         let shown = Modifiers[parameter.ParameterId]
         let isTime = parameter.ParameterId is GameParamsModifiersTypes.CoinsAccumulationTime or GameParamsModifiersTypes.PassengersAccumulationTime
-        let value = isTime ? texts.LocalizeTimeWithoutZeros(parameter.Value) : $"+{parameter.Value.Grouped()}"
+        let value = isTime ? texts.LocalizeTimeWithoutZeros(parameter.Value) : $"+{parameter.Value}"
         select Good(texts, shown.Caption, $"IconsClean/{shown.Icon}", value);
 
     static IEnumerable<ParametersData> Bonuses(Entity entity, ILocalizationService texts)
     {
-        var bonuses = entity.Get<BuildingBonusMetaBeh>()?.Bonuses ?? [];
-        foreach (var bonus in bonuses)
+        foreach (var bonus in entity.Get<BuildingBonusMetaBeh>()?.Bonuses ?? [])
         {
             if (bonus.BuildingBonusType is BuildingBonusTypes.CommercialBonus)
                 yield return Good(texts, "text_param_coins_bonus", "IconsClean/Icon_Currency_Soft", $"+{Percent(bonus.Value)}");
             else if (bonus.BuildingBonusType is BuildingBonusTypes.ResidentialBonus)
                 yield return Good(texts, "text_param_passengers_bonus", "IconsClean/Ico_Passangers", $"+{Percent(bonus.Value)}");
             else continue;
-
-            // Bonuses with the same reach share one line that shows this reach.
-            if (bonus == bonuses.FindLast(other => other.Radius == bonus.Radius))
-                yield return Good(texts, "text_param_bonus_range", "IconsClean/Ico_Radius", $"{bonus.Radius}");
+            yield return Good(texts, "text_param_bonus_range", "IconsClean/Ico_Radius", $"{bonus.Radius}");
         }
     }
 
@@ -213,10 +212,8 @@ public static class EntityParametersExtension
         if (order.Get<Drop>()?.Items is not [{ GameItem: { } passenger }, ..] || order.Get<Generation>() is not { } generation) yield break;
         float buff = Buff(boosts, EffectType.SpecCitizenProductionBoost);
         yield return Boosted(texts, "text_training_time", passenger.GetSpriteResourceName(),
-            texts.LocalizeTimeWithoutZeros(PassengerConversionComponent.GetDuration(generation, buff)), buff) with { IconColor = MainWhiteColor };
+            texts.LocalizeTime(PassengerConversionComponent.GetDuration(generation, buff)), buff) with { IconColor = MainWhiteColor };
     }
-
-    static string PerTime(int count, long seconds, ILocalizationService texts) => $"{count.Grouped()} / {texts.LocalizeTimeWithoutZeros(seconds).Trim()}";
 
     static float Bonus(BuildingBoosts? boosts, BuildingBonusTypes type) => boosts?.Bonuses.GetValueOrDefault(type) ?? 0;
 

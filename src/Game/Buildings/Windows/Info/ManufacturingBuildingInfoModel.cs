@@ -25,11 +25,19 @@ public sealed class ManufacturingBuildingInfoModel : BuildingInfoModel
         if (contract is null) Work.ShowState("text_production", LocalizeDuration(_component.Generation.Interval), progress: 0, WorkRings.Working);
         else ShowRun(contract);
 
-        var startColour = _component.RequirementItems.Count > 0 ? ButtonColour.Orange : ButtonColour.Blue;
-        if (contract is null) ButtonBlock.Show("btn_start", startColour, _ => Do(_component.StartContract));
+        if (contract is null) ShowStartButton();
         else if (contract.IsCompleted()) ButtonBlock.Show(GameConst.BTN_CLAIM, ButtonColour.Orange, button => Do(() => _component.ClaimContract(button)));
         else if (_component.GetFinishPrice() is { } price) ButtonBlock.ShowPrice("btn_speed_up", price, _ => Do(_component.Accelerate));
         else ButtonBlock.Hide();
+    }
+
+    /// <summary>Shows the button with the first needed item and its count.</summary>
+    void ShowStartButton()
+    {
+        if (_component.RequirementItems is [var first, ..]) ButtonBlock.ShowPrice("btn_start", first, Start, ButtonColour.Orange);
+        else ButtonBlock.Show("btn_start", ButtonColour.Blue, Start);
+
+        void Start(Button button) => Do(_component.StartContract);
     }
 
     void Do(Action step)

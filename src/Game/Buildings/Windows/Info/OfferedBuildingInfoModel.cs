@@ -41,9 +41,7 @@ public abstract class OfferedBuildingInfoModel(
     /// <summary>Shows the button for a player who lacks nothing but items.</summary>
     protected abstract void ShowFindButton(Action find);
 
-    /// <summary>Shows a button with the price, which is red while the player has too little to pay it.</summary>
-    protected void ShowPriceButton(Action<Button> onClick) =>
-        ButtonBlock.ShowPrice("", Price, onClick, isShort: !Services.Inventory.CanTakeItems([Price]));
+    protected void ShowPriceButton(Action<Button> onClick) => ButtonBlock.ShowPrice("", Price, onClick);
 
     protected override void LeaveToFindItem() => Leave(offer.OnRedirect);
 
