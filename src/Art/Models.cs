@@ -41,7 +41,6 @@ public static class Models
         foreach (string name in Names) Assets.Add($"Prefabs/{name}", () => Build(name));
         foreach (string name in Names.Where(name => name[0] == 'p' && char.IsAsciiDigit(name[^1])))
             Assets.Add($"Images/i{name[1..]}", new ModelPicture(() => OnPlot(name)));
-        Assets.Add($"Images/{Catalogue.TruckEngine}", new ModelPicture(() => OnPlot(Catalogue.TruckEngine)));
     }
 
     /// <summary>Makes a model for pictures. A building stands on a thick slab of ground.</summary>

@@ -2,9 +2,6 @@ namespace Ostrevia.Art;
 
 sealed partial class Catalogue
 {
-    /// <summary>The name of a model that has a picture, but belongs to no entity.</summary>
-    public const string TruckEngine = "truck_engine";
-
     const int TravelTrunk = 1;
 
     /// <summary>Adds the items whose pictures are taken from models, because the packages of pictures contain nothing like them.</summary>
@@ -25,7 +22,6 @@ sealed partial class Catalogue
             (7044, ground => Supplies.Can(ground, Paints.Navy)), (7046, Supplies.Drums),
         ];
         foreach (var (entity, method) in items) Add(entity, Item(method));
-        _recipes.Add(TruckEngine, Item(Spares.TruckEngine));
 
         int[] chests = [6701, 6702, 6703, 6704, 6705, 6706, 7517];
         foreach (var (kind, chest) in chests.Index())

@@ -23,24 +23,6 @@ static class Spares
         ground.At(0, 1.25).Engine(.9, 2.4, Coral);
     }
 
-    /// <summary>The engine of a truck on a flat base, with its fan in front and its exhaust pipes at the side.</summary>
-    public static void TruckEngine(Clay ground)
-    {
-        ground.Box(Yellow, 2, .18, 2.3);
-        var block = ground.At(0, .35).Box(Metal, 1.3, 1, 1.9, .12);
-        block.At(0, 1).Box(Coral.Glossy(.5), 1, .5, 1.8, .16);
-        for (int cylinder = 0; cylinder < 4; cylinder++)
-        {
-            double z = -.66 + cylinder * .44;
-            block.At(0, 1.45, z).Cylinder(DarkMetal, .13, .2);
-            block.Tube(Chrome, .12, (.6, .95, z), (1.05, .9, z), (1.15, .5, z), (1.15, .3, z - .2));
-        }
-
-        var fan = block.At(0, .75, .95).Forwards.Cylinder(DarkMetal, .24, .3);
-        foreach (var blade in fan.At(0, .2).Ring(6, .45)) blade.Box(Cream, .26, .06, .6, .02);
-        block.At(-.4, .25, .95).Forwards.Cylinder(Chrome, .2, .2);
-    }
-
     /// <summary>A mended inner tube, and the glue that mended it.</summary>
     public static void PatchSet(Clay ground)
     {

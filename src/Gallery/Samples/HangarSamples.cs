@@ -46,14 +46,6 @@ static class HangarSamples
         Open(game, truck);
     }
 
-    [Sample<GarageWindow3_0>]
-    static void UnderRepair(PlayedGame game)
-    {
-        var truck = game.GiveVehicle("husky-pup");
-        game.Do(() => game.Get<ITransportRepairAndDamageController>().TakeHealthPoints(truck, truck.Health));
-        Open(game, truck);
-    }
-
     [Sample<SelectAircraftWindow>]
     static void Two(PlayedGame game) => game.Send(new SelectAircraftMessage(GiveAircraft(game)[1..], _ => { }));
 

@@ -58,7 +58,7 @@ public sealed class Driving(Player player) : FleetHabit(player)
             select (truck, tender);
         if (choices.FirstOrDefault() is not ({ } chosen, { } fetched)) return Storage.Held > Storage.Total / 2 && SellSurplus();
 
-        var window = Player.Open<SelectTenderWindow>(Visit(chosen).ContractCard.SelectButton);
+        var window = Player.Open<SelectTenderWindow>(Visit(chosen).SelectButton);
         var button = Player.ScrollTo(window.TenderScroll.Scroll, () => window.Cards.Cards.First(card => card.Content!.Tender == fetched).RunButton);
         Player.PressAndConfirm(button, "btn_ok", () => !IsIdle(chosen));
         return Player.Did("truck sent", fetched.RewardEntity);

@@ -293,7 +293,7 @@ public sealed class FlightWindowTests
         Hold(game, "tourists", 2);
         Hold(game, "citizens", 0);
         game.Send(new OpenFlightWindowOnAircraftMessage(aircraft.KeyObject));
-        Press(game, game.View<HangarWindow3_0>().ContractCard.SelectButton);
+        Press(game, game.View<HangarWindow3_0>().SelectButton);
         PressCard(game, "clover-field");
         int place = game.Flight("clover-field").CurrentOrder!.Progress.FindIndex(row => row.ResourceEntity == game.Entity(kind));
         var row = game.View<OnboardingPassengersPopup>().Passengers.Cards[place];
@@ -312,7 +312,7 @@ public sealed class FlightWindowTests
     {
         using var game = PlayedGame.Start();
         game.Send(new OpenFlightWindowOnAircraftMessage(game.GiveVehicle("little-sparrow").KeyObject));
-        Press(game, game.View<HangarWindow3_0>().ContractCard.SelectButton);
+        Press(game, game.View<HangarWindow3_0>().SelectButton);
         Press(game, game.View<SelectFlightWindow2>().ResourcePanel.Passengers.Passengers.Plus);
         Assert.Null(game.Get<IWindowQueueController>().GetWindowModel<AircraftHangarModel3_0>());
     }

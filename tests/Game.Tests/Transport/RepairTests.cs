@@ -82,18 +82,6 @@ public sealed class RepairTests : IDisposable
     }
 
     [Fact]
-    public void TheHangarShowsARepairUntilItEnds()
-    {
-        BreakDown();
-        _game.Send(new OpenFlightWindowOnAircraftMessage(_aircraft.KeyObject));
-        _game.Settle();
-        Assert.Equal((true, false), (_game.Sees("text_vehicle_maintenance_in_progress_1"), _game.Sees("text_hangar_idle")));
-
-        _game.Skip(_aircraft.RepairTimeForCompleteBreakdown);
-        Assert.Equal((false, true), (_game.Sees("text_vehicle_maintenance_in_progress_1"), _game.Sees("text_hangar_idle")));
-    }
-
-    [Fact]
     public void ARepairThatHasEndedMeanwhileIsNotPaidFor()
     {
         var offers = _game.Overhear<BuyAttentionPopupMessage>();

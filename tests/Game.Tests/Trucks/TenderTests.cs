@@ -11,7 +11,7 @@ public sealed class TenderTests
         var restaurant = game.Build("italian-restaurant");
         int diesel = game.Count("diesel");
         game.Send(new OpenTruckContractWindowMessage());
-        game.Hands.Tap(game.View<GarageWindow3_0>().ContractCard.SelectButton);
+        game.Hands.Tap(game.View<GarageWindow3_0>().SelectButton);
         game.Settle();
         game.Hands.Tap(Card(game, "tomatoes").RunButton);
         Assert.Equal(diesel - 12, game.Count("diesel"));

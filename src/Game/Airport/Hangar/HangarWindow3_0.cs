@@ -10,7 +10,7 @@ public sealed class AircraftHangarModel3_0(
     ITimeService time,
     IPlayerData player) : FleetWindowModel(TransportType.Aircraft, actions, services), ISettlesNotifications
 {
-    public ResourcePanelModel ResourcePanel { get; } = new(panels, time, player);
+    public ResourcePanelModel ResourcePanel { get; } = new(panels, time, player) { Counters = [panels.Kerosene(), panels.Soft(), panels.Hard()] };
     public bool ShowsNotifications => true;
 
     public bool Settles(INotificationProvider notification) => notification is AircraftNotification;

@@ -169,13 +169,14 @@ public sealed class TransportRepairWindow : WindowView
     public readonly ProgressBar Health = new(height: 44);
     public readonly Label StoreName = Labels.Heading();
     public readonly PoolViewProvider<TransportRepairWindowCardView> Cards;
+    public readonly TextButton Leave = Buttons.White("btn_close");
 
     public TransportRepairWindow() : base(Frames.Popup(width: 960))
     {
         var cards = new Row { Spacing = 26 };
         Cards = new(cards, () => new TransportRepairWindowCardView());
         var strength = new Column(Labels.Heading("text_strength"), Health) { Spacing = 12, Stretch = true, Grow = 1 };
-        Body.Add(new Row(Portrait, strength) { Spacing = 26 }, StoreName, cards);
+        Body.Add(new Row(Portrait, strength) { Spacing = 26 }, StoreName, cards, new Row(Leave) { Align = Corner.Middle });
     }
 
     public void ShowVehicle(TransportValues vehicle)
@@ -195,6 +196,7 @@ public sealed class TransportRepairWindowViewModel : ZCViewBinder<RepairWindowMo
         [
             new ValueBinder<TransportValues>(Model.Vehicle, View.ShowVehicle),
             new ViewBinder<RepairWindowCardModel, TransportRepairWindowCardView, TransportRepairWindowCardViewModel>(Model.Cards, View.Cards),
+            new ButtonBinder(View.Leave, Model.CloseReceiver),
         ];
     }
 }

@@ -48,7 +48,7 @@ public sealed class TransportTrackingCard : Button
 
     readonly Image _icon = new() { Size = new(68) };
     readonly Label _name = new("", new(23, TextWeight.Black) { LineHeight = 1.05f }) { Grow = 1 };
-    readonly Image _timerIcon = new() { Size = new(22) };
+    readonly Image _timerIcon = new(Assets.Picture("symbol_time")) { Size = new(22) };
     readonly Row _time;
 
     /// <summary>The shine with which a lesson points out this row.</summary>
@@ -76,11 +76,9 @@ public sealed class TransportTrackingCard : Button
 
     public void ShowState(TrackedState state)
     {
-        bool hasArrived = state is TrackedState.Arrived;
         TripButton.Active = state is TrackedState.Idle;
         _time.Active = !TripButton.Active;
-        _timerIcon.Picture = Assets.Picture(hasArrived ? "symbol_check" : "symbol_time");
-        _timerIcon.Tint = hasArrived ? Palette.Good : Palette.SecondInk;
+        _timerIcon.Tint = state is TrackedState.Arrived ? Palette.Good : Palette.SecondInk;
         Timer.Tint = _timerIcon.Tint;
     }
 

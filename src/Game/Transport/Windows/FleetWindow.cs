@@ -14,6 +14,7 @@ public abstract class FleetWindow : WindowView
     public readonly TransportSign Sign = new();
     public readonly TransportInfoView3_0 TransportInfo;
     public readonly ContractCardView3_0 ContractCard;
+    public readonly TextButton SelectButton;
     public readonly ButtonsZoneView3_0 ButtonsZone = new();
     public readonly Column EmptyState;
     public readonly TextButton EmptyBuyButton = Buttons.Orange(GameConst.BTN_BUY, 66);
@@ -27,6 +28,7 @@ public abstract class FleetWindow : WindowView
         Showcase = Ground!.Add(new TransportPresentmentView(kind.Light));
         TransportInfo = new(kind);
         ContractCard = new(kind, SideWidth);
+        SelectButton = Buttons.Orange(kind.SelectTrip, 66);
         BuyParkingButton.LeftIcon = Assets.Picture("symbol_plus");
 
         var cards = new Column { Spacing = 14, Stretch = true };
@@ -43,7 +45,7 @@ public abstract class FleetWindow : WindowView
 
         var left = new Column(list, BuyParkingButton) { Width = SideWidth, Spacing = 20, Stretch = true };
         var middle = new Column(Sign, EmptyState, new View { Grow = 1 }, ButtonsZone) { Grow = 1 };
-        var right = new Column(TransportInfo, new View { Grow = 1 }, ContractCard) { Width = SideWidth, Stretch = true };
+        var right = new Column(TransportInfo, new View { Grow = 1 }, ContractCard, SelectButton) { Width = SideWidth, Stretch = true };
         Body.Add(new Row(left, middle, right) { Grow = 1, Spacing = 32, Stretch = true });
     }
 
@@ -51,7 +53,7 @@ public abstract class FleetWindow : WindowView
     public void Show(TransportValues? vehicle)
     {
         EmptyState.Active = vehicle is null;
-        Sign.Active = TransportInfo.Active = ContractCard.Active = ButtonsZone.Active = vehicle is not null;
+        Sign.Active = TransportInfo.Active = ButtonsZone.Active = vehicle is not null;
         if (vehicle is null) return;
         Sign.Show(vehicle);
         TransportInfo.Show(vehicle);
@@ -78,6 +80,8 @@ public abstract class FleetWindowViewModel<TModel, TView> : ZCViewBinder<TModel,
             new BoolBinder(Model.ShowcaseVisibility, View.Showcase),
             new ValueBinder<TransportValues?>(Model.TransportInfo, View.Show),
             new ContractCardViewModel3_0().Setup(Model.ContractCard, View.ContractCard),
+            new ButtonBinder(View.SelectButton, Model.SelectButton),
+            new BoolBinder(Model.SelectButtonVisibility, View.SelectButton),
             new ButtonsZoneViewModel3_0().Setup(Model.ButtonsZone, View.ButtonsZone),
             new ButtonBinder(View.EmptyBuyButton, Model.EmptyBuyButton),
             new ButtonBinder(View.EmptyReserveButton, Model.EmptyReserveButton),

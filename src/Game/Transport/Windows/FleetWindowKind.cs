@@ -8,15 +8,12 @@ public sealed record FleetWindowKind
         Type = TransportType.Aircraft,
         Title = "title_hangar",
         SelectTrip = "btn_contract_select",
-        Idle = "text_hangar_idle",
-        IdleDescription = "text_hangar_idle_desc",
         Away = "text_in_flight",
         Duration = "text_hangar_progress",
         Capacity = "text_plane_places",
         CapacityIcon = "IconsClean/Ico_Passangers_Capacity",
         FuelIcon = "IconsClean/Ico_Fuel_Oil",
         Symbol = "IconsClean/Ico_Plane_Simple",
-        Thing = "thing_aircraft",
         Light = Colour.White,
     };
 
@@ -25,30 +22,29 @@ public sealed record FleetWindowKind
         Type = TransportType.Truck,
         Title = "title_garage",
         SelectTrip = "btn_start_trip",
-        Idle = "text_garage_idle",
-        IdleDescription = "text_garage_idle_desc",
         Away = "text_on_trip",
+        TripCaption = "text_trip",
         Duration = "text_trip_duration",
         Capacity = "text_truck_capacity",
         CapacityIcon = "IconsClean/Ico_Tonnage",
         FuelIcon = "IconsClean/Ico_Fuel_Gas",
         Symbol = "IconsClean/Ico_Truck_Simple",
-        Thing = "thing_truck",
         Light = new("FFF6E8"),
     };
 
     public required TransportType Type { get; init; }
     public required string Title { get; init; }
     public required string SelectTrip { get; init; }
-    public required string Idle { get; init; }
-    public required string IdleDescription { get; init; }
     public required string Away { get; init; }
+
+    /// <summary>The key of the caption above the name of a trip. Empty for flights.</summary>
+    public string TripCaption { get; init; } = "";
+
     public required string Duration { get; init; }
     public required string Capacity { get; init; }
     public required string CapacityIcon { get; init; }
     public required string FuelIcon { get; init; }
     public required string Symbol { get; init; }
-    public required string Thing { get; init; }
 
     /// <summary>The colour of the light that falls on the shaded sides of the vehicles in the showcase.</summary>
     public required Colour Light { get; init; }

@@ -7,8 +7,6 @@ public sealed record FleetWindowServices(
     IShopController Shop,
     IPlayerLevelController Levels,
     IBuffSystem Buffs,
-    ITransportRepairAndDamageController Repairs,
-    ITimeService Time,
     IMessageService Messages,
     ILocalizationService Texts);
 
@@ -32,7 +30,7 @@ public abstract class FleetWindowModel : WindowModel, ISubscribing, IZCCollectio
         _watch = new(ShowSelected);
         ContractCard = new(services, Describe);
 
-        ContractCard.SelectButton.Setup(ForSelected(actions.SelectTrip));
+        SelectButton.Setup(ForSelected(actions.SelectTrip));
         ContractCard.SpeedUpButton.Setup(ForSelected(actions.Accelerate));
         ContractCard.CompleteButton.Setup(button => ForSelected(transport => actions.Collect(transport, button))());
         ButtonsZone.UpgradeButton.Setup(ForSelected(actions.Upgrade));
@@ -71,6 +69,11 @@ public abstract class FleetWindowModel : WindowModel, ISubscribing, IZCCollectio
 
     public ObservableBool ShowcaseVisibility { get; } = new(true);
     public ContractCardModel3_0 ContractCard { get; }
+
+    /// <summary>The button for a new trip. It takes the place of the ticket while the selected vehicle rests.</summary>
+    public UIViewButtonReceiver SelectButton { get; } = new();
+
+    public ObservableBool SelectButtonVisibility { get; } = new();
     public ButtonsZoneModel3_0 ButtonsZone { get; } = new();
     public UIViewButtonReceiver EmptyBuyButton { get; } = new();
     public UIViewButtonReceiver EmptyReserveButton { get; } = new();
@@ -174,6 +177,7 @@ public abstract class FleetWindowModel : WindowModel, ISubscribing, IZCCollectio
     void ShowSelected()
     {
         TransportInfo.Value = _watch.Transport is { } transport ? TransportValues.Of(transport, Services.Texts) : null;
+        SelectButtonVisibility.Value = _watch is { Transport: not null, Trip: null };
         ButtonsZone.SetBusy(_watch.Trip is not null);
     }
 

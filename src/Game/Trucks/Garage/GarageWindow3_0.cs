@@ -7,7 +7,7 @@ public sealed class TruckGarageModel3_0 : FleetWindowModel, ISettlesNotification
         IFleetActions actions, FleetWindowServices services, CurrencyPanels panels, CargoRoom cargo, IInventoryEventsDispatcher inventoryEvents)
         : base(TransportType.Truck, actions, services)
     {
-        ResourcePanel = [panels.Diesel(), panels.Hard(), panels.Soft()];
+        ResourcePanel = [panels.Diesel(), panels.Soft(), panels.Hard()];
         WarehouseWidget = new(cargo, services.Buffs, inventoryEvents);
         WarehouseWidget.Button.Setup(() =>
         {

@@ -9,7 +9,7 @@ sealed class V2_TS_12_3_truck_click(ServiceContainer service, TruckErrand errand
     protected override void Explain() => After(SecondsToDialog, () => Say("text_tutorial_tomatoes"));
 }
 
-/// <summary>Points at a button on the truck's card in the garage.</summary>
+/// <summary>Points at a button for the truck in the garage.</summary>
 abstract class GarageStep(ServiceContainer service, TruckErrand errand, string stepName) : WindowButtonStep<GarageWindow3_0>(service, stepName)
 {
     protected TruckErrand Errand => errand;
@@ -23,7 +23,7 @@ sealed class V2_TS_12_4_tomato_click(ServiceContainer service, TruckErrand erran
 {
     protected override bool IsPossible => Errand.CanSendTruck;
 
-    protected override Button? FindButton(GarageWindow3_0 window) => window.ContractCard.SelectButton;
+    protected override Button? FindButton(GarageWindow3_0 window) => window.SelectButton;
 }
 
 /// <summary>Lets the player send the truck for tomatoes.</summary>

@@ -14,7 +14,7 @@ public sealed class ResourcePanelModel
     }
 
     public CitizensWidgetModel Passengers { get; }
-    public IReadOnlyList<CurrencyPanelModel> Counters { get; }
+    public IReadOnlyList<CurrencyPanelModel> Counters { get; init; }
 }
 
 public sealed class ResourcePanelView : Row

@@ -1,8 +1,8 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// The ticket of the selected vehicle. During a trip, the ticket shows the time that is left. After the trip, the player can collect the reward
-/// here. Without a trip, he can choose a new one here.
+/// The ticket of the selected vehicle's trip. During the trip, the ticket shows the time that is left. After the trip, the player can collect
+/// the reward here.
 /// </summary>
 public sealed class ContractCardModel3_0 : ISubscribing
 {
@@ -24,10 +24,6 @@ public sealed class ContractCardModel3_0 : ISubscribing
     public ObservableFloat Progress { get; } = new();
     public ObservableString Timer { get; } = new();
 
-    /// <summary>How long the repair of a broken vehicle still takes. Null for a vehicle that has not broken down.</summary>
-    public ObservableString RepairTime { get; } = new();
-
-    public UIViewButtonReceiver SelectButton { get; } = new();
     public UIViewButtonReceiver CompleteButton { get; } = new();
     public UiViewTextIconTextButtonModel SpeedUpButton { get; } = new();
     public UiViewRectTransformProvider SpeedUpButtonRectTransformProvider { get; } = new();
@@ -43,14 +39,12 @@ public sealed class ContractCardModel3_0 : ISubscribing
     {
         _services.Buffs.OnAddBuff += OnBuffChange;
         _services.Buffs.OnRemoveBuff += OnBuffChange;
-        _services.Time.OnPerSecondUpdate += ShowRepair;
     }
 
     public void Unsubscribe()
     {
         _services.Buffs.OnAddBuff -= OnBuffChange;
         _services.Buffs.OnRemoveBuff -= OnBuffChange;
-        _services.Time.OnPerSecondUpdate -= ShowRepair;
         _watch.Follow(null);
     }
 
@@ -61,13 +55,6 @@ public sealed class ContractCardModel3_0 : ISubscribing
         Trip.Value = _watch is { Transport: { } transport, Trip: { } trip } ? _describe(transport, trip) : null;
         State.Value = _watch.Trip is null ? ContractState.None : _watch.IsAway ? ContractState.InProgress : ContractState.Completed;
         ShowTime();
-        ShowRepair();
-    }
-
-    void ShowRepair()
-    {
-        long left = _watch.Transport is { } transport ? _services.Repairs.LeftTimeAfterCompleteBreak(transport) : 0;
-        RepairTime.Value = left > 0 ? _services.Texts.LocalizeTime(left).Trim() : null;
     }
 
     void ShowTime()
@@ -87,7 +74,8 @@ public sealed class ContractCardView3_0 : Ticket
 {
     const float PictureHeight = 210;
 
-    public readonly TextButton SelectButton;
+    static readonly TextStyle CaptionStyle = new(24, TextWeight.Black) { Colour = Colour.White, Outline = Palette.Deep, OutlineWidth = 7, Wraps = false };
+
     public readonly TextButton SpeedUpButton = Buttons.Blue("btn_speed_up");
     public readonly TextButton CompleteButton = Buttons.Orange("btn_complete");
     public readonly ProgressBar Progress = new(BarColour.Amber);
@@ -95,34 +83,29 @@ public sealed class ContractCardView3_0 : Ticket
     public readonly Label TripName = Labels.OnPicture(new(16, PictureHeight - 58, 16, 10));
     public readonly TicketFigureRow Rewards = new(areRewards: true);
 
-    readonly Picture? _blank;
     readonly Image _rarity = new() { At = Corner.Top, Height = 18 };
     readonly Label _arrived = Labels.Heading("text_arrived", TextAlign.Centre);
-    readonly Label _repairTime = Labels.Heading(align: TextAlign.Centre);
-    readonly Column _idle, _repair, _time, _rewards;
+    readonly Column _time, _rewards;
 
     public ContractCardView3_0(FleetWindowKind kind, float width) : base(new(width, 620), PictureHeight, stubHeight: 116)
     {
-        _blank = Assets.Picture(kind.Thing) is { } thing ? Scenery.Of(thing, SkyColour.Blue, 0.7f) : null;
-        SelectButton = Buttons.Orange(kind.SelectTrip);
         _arrived.Tint = Palette.Good;
-        _idle = Block(Labels.Heading(kind.Idle, TextAlign.Centre), Labels.Second(kind.IdleDescription, TextAlign.Centre));
-        _repair = Block(Labels.Second("text_vehicle_maintenance_in_progress_1", TextAlign.Centre), _repairTime);
         _time = Block(Labels.Second(kind.Duration, TextAlign.Centre), Progress);
         _rewards = Block(Labels.Second("text_hangar_reward", TextAlign.Centre), Rewards);
 
-        Picture.Add(TripName, _rarity);
+        var caption = new KeyLabel(kind.TripCaption, CaptionStyle) { Inset = new(16, PictureHeight - 94, 16, 60) };
+        Picture.Add(caption, TripName, _rarity);
         Face.Align = Corner.Middle;
         Face.Spacing = 6;
-        Face.Add(_idle, _repair, Mastery, _time, _arrived, _rewards);
-        Stub.Add(SelectButton, SpeedUpButton, CompleteButton);
+        Face.Add(Mastery, _time, _arrived, _rewards);
+        Stub.Add(SpeedUpButton, CompleteButton);
 
         static Column Block(View caption, View content) => new(caption, content) { Spacing = 4, Stretch = true };
     }
 
     public void Show(TripDescription? trip)
     {
-        Picture.Picture = trip?.Picture ?? _blank;
+        Picture.Picture = trip?.Picture;
         TripName.ShowOrHide(trip?.Name);
         _rarity.ShowOrHide(trip?.Rarity is { } rarity ? Cards.Tab((Rarity)rarity) : null);
         Mastery.Active = trip?.Stars is not null;
@@ -131,12 +114,9 @@ public sealed class ContractCardView3_0 : Ticket
         Rewards.Show(trip?.Rewards ?? []);
     }
 
-    public void Show(ContractState state, string? repairTime)
+    public void Show(ContractState state)
     {
-        SelectButton.Active = state is ContractState.None;
-        _idle.Active = SelectButton.Active && repairTime is null;
-        _repair.Active = SelectButton.Active && repairTime is not null;
-        _repairTime.Text = repairTime ?? "";
+        Active = state is not ContractState.None;
         _time.Active = SpeedUpButton.Active = state is ContractState.InProgress;
         _arrived.Active = CompleteButton.Active = state is ContractState.Completed;
         Look = state is ContractState.Completed ? TicketState.Done : TicketState.Normal;
@@ -151,16 +131,12 @@ public sealed class ContractCardViewModel3_0 : ZCViewBinder<ContractCardModel3_0
     protected override IReadOnlyList<IZCBinder> CreateBinders() =>
     [
         new ValueBinder<TripDescription?>(Model.Trip, View.Show),
-        new ValueBinder<ContractState>(Model.State, _ => ShowState()),
-        new ValueBinder<string?>(Model.RepairTime, _ => ShowState()),
+        new ValueBinder<ContractState>(Model.State, View.Show),
         new SliderBinder(Model.Progress, View.Progress),
         new StringBinder(Model.Timer, View.Progress.Text),
-        new ButtonBinder(View.SelectButton, Model.SelectButton),
         new ButtonBinder(View.CompleteButton, Model.CompleteButton),
         new UiViewButtonBinder().Setup(Model.SpeedUpButton, View.SpeedUpButton),
         new UiViewRectTransformBinder(Model.SpeedUpButtonRectTransformProvider, View.SpeedUpButton),
         new UiViewRectTransformBinder(Model.CompleteButtonRectTransformProvider, View.CompleteButton),
     ];
-
-    void ShowState() => View.Show(Model.State.Value, Model.RepairTime.Value);
 }
