@@ -42,6 +42,9 @@ public static class Backgrounds
 
     public static Picture HoveredRow(float radius = 20) => HoveredRows[radius];
 
+    /// <summary>The player's own row in the rating of a destination.</summary>
+    public static Picture OwnRow { get; } = new Background((canvas, area) => canvas.Fill(area, 20, Hex("F2D18F"))) { Radius = 20 };
+
     /// <summary>
     /// An amber ring that makes a card or a button stand out, for example under the pointer. The ring is painted around its rectangle, so give
     /// it the same rectangle as the card.

@@ -26,7 +26,7 @@ public static class Tickets
     static readonly BackgroundFamily<(TicketState State, float Stub)> Made = new(key =>
         new Background((canvas, area) => Paint(canvas, area, key.State, area.Bottom - key.Stub)) { Reach = 36 });
 
-    /// <param name="stub">the height of the part below the holes, in points</param>
+    /// <param name="stub">the height of the part below the holes, in points; 0 for a ticket without holes</param>
     public static Picture Of(TicketState state, float stub) => Made[(state, stub)];
 
     static void Paint(SKCanvas canvas, SKRect area, TicketState state, float cut)
@@ -52,6 +52,7 @@ public static class Tickets
             _ => (Hex("FFFFFF"), Hex("F3F7FC")),
         };
         using (var paper = Strokes.Paint(area.Top, area.Bottom, top, bottom)) canvas.DrawPath(shape, paper);
+        if (cut >= area.Bottom) return;
         using var holes = Strokes.Paint(0, 0, Hex("B9C8DA"));
         holes.Style = SKPaintStyle.Stroke;
         holes.StrokeWidth = 3;
@@ -66,8 +67,12 @@ public static class Tickets
         builder.AddRoundRect(area.Round(Radius));
         using var whole = builder.Detach();
         using var notches = new SKPathBuilder();
-        notches.AddCircle(area.Left, cut, Notch);
-        notches.AddCircle(area.Right, cut, Notch);
+        if (cut < area.Bottom)
+        {
+            notches.AddCircle(area.Left, cut, Notch);
+            notches.AddCircle(area.Right, cut, Notch);
+        }
+
         using var holes = notches.Detach();
         return whole.Op(holes, SKPathOp.Difference);
     }

@@ -13,6 +13,16 @@ static class FlightSamples
     [Sample<SelectFlightWindow2>(Seconds = 2)]
     static void Late(PlayedGame game) => AtLevel(game, 36).Send(new OpenSelectFlightWindowMessage(FlightId: game.Entity("sunrise-metropolis").Id));
 
+    [Sample<SelectFlightWindow2>(Seconds = 3)]
+    static void Ratings(PlayedGame game)
+    {
+        game.Skip(hours: 72);
+        game.Score("clover-field", 12);
+        game.Send(new OpenSelectFlightWindowMessage());
+        var cards = game.Get<IWindowQueueController>().GetWindowModel<SelectFlightModel2>()!.Cards.CollectionElements;
+        foreach (var card in cards.Take(2)) game.Do(card.OnRatingButtonClick);
+    }
+
     [Sample<OnboardingPassengersPopup>]
     static void Citizens(PlayedGame game) => Board(game, "little-sparrow", "clover-field");
 

@@ -84,7 +84,4 @@ public static class RedirectSystemRegistrator
         messages.AddListener<GetPassengersRedirectMessage>(_ => redirects.GetPassengers());
         messages.AddListener<BuildBuildingRedirectMessage>(message => redirects.BuildBuildingById(message.Building));
     }
-
-    public static void FlightWindowControllerSetDependency(this ServicesSystem services) =>
-        services.Get<AircraftChoice>().SetDependency(services.Get<VehicleGoals>().FindOwnAircraftFor);
 }

@@ -22,7 +22,8 @@ public sealed class VehicleGoals(BuildingGoals buildings, FleetSteps fleet, Vehi
         ?? fleet.StartAircraftTrip(flight)
         ?? fleet.FinishTrip(fleet.AbleToFly(flight))?.But(Startable)
         ?? fleet.SpeedUpTrip(fleet.AbleToFly(flight))
-        ?? FindOwnAircraftFor(flight)
+        ?? search.ForFlightInWarehouse(flight)
+        ?? search.ForFlightInReserve(flight)
         ?? search.ForFlightInShop(flight);
 
     /// <summary>
@@ -59,11 +60,6 @@ public sealed class VehicleGoals(BuildingGoals buildings, FleetSteps fleet, Vehi
         ?? fleet.FinishTrip(fleet.Aircraft)
         ?? fleet.SpeedUpTrip(fleet.Aircraft)
         ?? FindAnyVehicle(Aircraft);
-
-    /// <summary>Leads to an aircraft outside the fleet that can fly to a destination.</summary>
-    public Redirect? FindOwnAircraftFor(Entity flight) =>
-        search.ForFlightInWarehouse(flight)
-        ?? search.ForFlightInReserve(flight);
 
     Redirect? FindAnyVehicle(TransportType type) =>
         search.AnyInWarehouse(type)

@@ -233,7 +233,6 @@ public static class Main
         services.AddCityEditorController();
         services.BureauSetDependency();
         services.AddRedirectSystem();
-        services.FlightWindowControllerSetDependency();
         services.AddGameQuestsService();
         services.AddQuestTracker();
         services.GameConditionsServiceSetDependency();

@@ -80,7 +80,7 @@ public sealed class FlightWindowTests
     [Theory]
     [InlineData(20, false)]
     [InlineData(5, true)]
-    public void TheBoardingPromisesOnlyWhatThisFlightBrings(int citizens, bool leavesOrderOpen)
+    public void TheBoardingSaysWhenTheOrderNeedsAnotherFlight(int citizens, bool leavesOrderOpen)
     {
         using var game = PlayedGame.Start();
         var aircraft = game.GiveVehicle("little-sparrow");
@@ -89,7 +89,6 @@ public sealed class FlightWindowTests
         game.Send(new OpenSelectFlightWindowMessage(aircraft));
         PressCard(game, "clover-field");
         Assert.Equal(leavesOrderOpen, game.Sees("text_boarding_order_open"));
-        Assert.Equal(!leavesOrderOpen, game.View<OnboardingPassengersPopup>().Reward.Active);
     }
 
     [Fact]
@@ -124,23 +123,39 @@ public sealed class FlightWindowTests
     }
 
     [Theory]
-    [InlineData(19, FigureMood.Short)]
-    [InlineData(20, FigureMood.Plain)]
-    public void BeforeAnAircraftIsChosenPassengersAreShortOnlyIfTheyFillNone(int citizens, FigureMood mood)
+    [InlineData("little-sparrow", false)]
+    [InlineData("kingfisher", true)]
+    public void WithoutAFreeAircraftForTheDestinationThePlayerIsToldSo(string owned, bool isUnderWay)
     {
-        using var game = PlayedGame.Start();
-        game.GiveVehicle("little-sparrow");
-        var flight = game.Flight("clover-field");
-        SetOrder(game, "clover-field", flight.Orders.First(order => order.Get<RequirementItems>()!.Items[0].Count > 20));
-        Hold(game, "citizens", citizens);
-        game.Send(new OpenSelectFlightWindowMessage());
-
-        var cards = game.Get<IWindowQueueController>().GetWindowModel<SelectFlightModel2>()!.Cards.CollectionElements;
-        Assert.Equal(mood, cards.Single(card => card.Flight == flight).Content.Value.Passengers[0].Mood);
+        using var game = PlayedGame.Start().AtLevel(13);
+        var aircraft = game.GiveVehicle(owned);
+        if (isUnderWay) game.StartFlight(aircraft, "goldsand-beach");
+        game.Give("kingfisher");
+        game.Send(new OpenSelectFlightWindowMessage(FlightId: game.Entity("snowcap-lodge").Id));
+        PressCard(game, "snowcap-lodge");
+        Assert.True(game.Sees("text_no_suitable_plane_for_flight"));
+        game.Press("btn_ok");
+        game.Settle();
+        Assert.IsType<SelectFlightWindow2>(game.TopWindow);
     }
 
     [Fact]
-    public void TheGiftBoxOfAnOrderNamesTheMaterialsThatItSurelyPays()
+    public void ACardCanShowTheRatingOfItsDestination()
+    {
+        using var game = PlayedGame.Start();
+        game.Send(new OpenSelectFlightWindowMessage());
+        game.Settle();
+        game.Do(game.Get<IWindowQueueController>().GetWindowModel<SelectFlightModel2>()!.Cards.CollectionElements[0].OnRatingButtonClick);
+        game.Wait(5);
+        var rating = game.View<SelectFlightWindow2>().Cards.Cards[0].RatingStateView;
+        Assert.True(rating.IsOn && game.Sees("text_top_empty_desc") && game.Hands.Sees("4-10"));
+
+        Press(game, rating.BackButton);
+        Assert.False(rating.IsOn);
+    }
+
+    [Fact]
+    public void TheGiftBoxOfAnOrderListsEverythingThatItMayPay()
     {
         using var game = PlayedGame.Start();
         SetOrder(game, "clover-field", OrderWithSurePanes);
@@ -153,7 +168,7 @@ public sealed class FlightWindowTests
         var box = game.Get<IWindowQueueController>().GetWindowModel<PossibleRewardsModel>()!.Rewards.CollectionElements;
         string panes = game.Entity("window-panes").LocalizeName(game.Get<ILocalizationService>());
         Assert.Equal("2", box.Single(item => item.Name.Value == panes).Count.Value);
-        Assert.Equal(5, box.Count);
+        Assert.Equal(7, box.Count);
     }
 
     [Fact]
@@ -191,22 +206,20 @@ public sealed class FlightWindowTests
         Assert.Equal(0, aircraft.Health);
     }
 
-    [Theory]
-    [InlineData("little-sparrow", "btn_show_me", "kingfisher")]
-    [InlineData("coast-albatross", "btn_buy", "left-runway-2")]
-    public void WhatAFlightLacksIsShownInTheShop(string owned, string button, string offered)
+    [Fact]
+    public void ARunwayThatAFlightLacksIsShownInTheShop()
     {
         using var game = PlayedGame.Start().AtLevel(13);
-        var aircraft = game.GiveVehicle(owned);
+        var aircraft = game.GiveVehicle("coast-albatross");
         game.Give("lunch-boxes", 3);
         game.Send(new OpenSelectFlightWindowMessage(FlightId: game.Entity("snowcap-lodge").Id));
         PressCard(game, "snowcap-lodge");
-        if (game.TopWindow is SelectAircraftWindow choice) Press(game, choice.Aircrafts.Cards[0].Button);
+        Press(game, game.View<SelectAircraftWindow>().Aircrafts.Cards[0].Button);
 
-        game.Press(button);
+        game.Press("btn_buy");
         game.Settle();
         Assert.IsType<ShopWindow>(game.TopWindow);
-        Assert.True(game.Hands.Sees(game.Entity(offered).LocalizeName(game.Get<ILocalizationService>())));
+        Assert.True(game.Hands.Sees(game.Entity("left-runway-2").LocalizeName(game.Get<ILocalizationService>())));
         Assert.Null(aircraft.Contract.Value);
     }
 
@@ -290,14 +303,12 @@ public sealed class FlightWindowTests
         using var game = PlayedGame.Start().AtLevel(22);
         var aircraft = game.GiveVehicle("little-sparrow");
         SetOrder(game, "clover-field", OrderForAllKinds);
-        Hold(game, "tourists", 2);
         Hold(game, "citizens", 0);
         game.Send(new OpenFlightWindowOnAircraftMessage(aircraft.KeyObject));
         Press(game, game.View<HangarWindow3_0>().SelectButton);
         PressCard(game, "clover-field");
         int place = game.Flight("clover-field").CurrentOrder!.Progress.FindIndex(row => row.ResourceEntity == game.Entity(kind));
-        var row = game.View<OnboardingPassengersPopup>().Passengers.Cards[place];
-        Press(game, row.FindButton.Active ? row.FindButton : row.FindMoreButton);
+        Press(game, game.View<OnboardingPassengersPopup>().Passengers.Cards[place].FindButton);
         game.Settle();
 
         var queue = game.Get<IWindowQueueController>();

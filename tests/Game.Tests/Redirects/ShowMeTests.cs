@@ -158,30 +158,6 @@ public sealed class ShowMeTests : IDisposable
         Assert.Contains("Reserve", Ask("a-little-faster").Place);
     }
 
-    [Theory]
-    [InlineData(false, 1, true)]
-    [InlineData(true, 1, false)]
-    [InlineData(true, 2, true)]
-    public void AFlightLeadsToAnAircraftInReserveThatHasAStandToComeTo(bool isAnotherUnderWay, int stands, bool leadsToReserve)
-    {
-        _game.Upgrade(_game.Building("reserve-hangar-site"));
-        _game.GiveReservedVehicle("little-sparrow");
-        if (isAnotherUnderWay) _game.StartFlight(_game.GiveVehicle("little-sparrow"));
-        if (stands > 1) _game.BuildStand(TransportType.Aircraft);
-        _game.Wait(20);
-        _game.CloseWindows();
-
-        _game.Do(() => _game.Get<IFlightWindowController>().OpenSelectFlightWindow(aircraft: null));
-        _game.Settle();
-        _game.Press("btn_select_plane");
-        _game.Settle();
-        Assert.True(_game.Sees(leadsToReserve ? "text_no_suitable_plane_reserve" : "text_no_suitable_plane_for_flight"));
-        if (!leadsToReserve) return;
-        _game.Press("btn_reserve");
-        _game.Settle();
-        Assert.Contains("Reserve", _game.TopWindow!.GetType().Name);
-    }
-
     [Fact]
     public void TheWayLeavesTheConstructionMode()
     {

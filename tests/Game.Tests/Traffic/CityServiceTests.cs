@@ -254,10 +254,15 @@ public sealed class CityServiceTests : IDisposable
     }
 
     [Fact]
-    public void ASchoolTakesAPupilBesideAFullTerminal()
+    public void ASchoolTakesPupilsWhileTheCityHasRoomForItsSpecialists()
     {
         var school = _game.Component<PassengerConversionComponent>(_game.Build("travel-school"));
-        foreach (int passenger in (int[])[GameConst.PASSENGERS_ID, school.Specialist!.Id]) _game.Give(passenger, 1000);
+        _game.Give(GameConst.PASSENGERS_ID, 1000);
+        _game.Hold(school.Specialist!.Id, 1000);
+        _game.Wait(60);
+        Assert.False(school.IsSlotBusy || school.Contract is not null);
+
+        _game.Hold(school.Specialist.Id, 0);
         _game.WaitUntil(() => school.Contract.IsRunning(), atMostSeconds: 120);
     }
 

@@ -5,7 +5,7 @@ namespace Ostrevia.Game;
 /// checked and paid.
 /// </summary>
 public sealed class FlightStart(
-    AircraftChoice choice,
+    ITransportSystem transports,
     RunwayCheck runway,
     TripChecks checks,
     Func<OnboardingRequest, OnboardingPassengersPopupWindowModel> createOnboarding,
@@ -14,6 +14,7 @@ public sealed class FlightStart(
     IContractService contracts,
     IAircraftFlightService aircraftFlights,
     IFlightService flights,
+    IMessageService messages,
     IUISoundsSystem sounds,
     IMoveCameraToFocus camera)
 {
@@ -24,7 +25,12 @@ public sealed class FlightStart(
         else Onboarding(aircraft, flight);
     }
 
-    void SelectAircraft(FlightInfo flight) => choice.Offer(flight, chosen => Onboarding(chosen, flight));
+    void SelectAircraft(FlightInfo flight)
+    {
+        var free = transports.GetTransports(TransportType.Aircraft).FindAll(aircraft => aircraft.Contract.Value is null && flight.IsOpenTo(aircraft));
+        if (free.Count > 0) messages.SendMessage(new SelectAircraftMessage(free, chosen => Onboarding(chosen, flight)));
+        else messages.SendMessage(new OkPopupKeyMessage("text_no_suitable_plane_for_flight", "dont_have_aircrafts"));
+    }
 
     void Onboarding(Transport aircraft, FlightInfo flight)
     {

@@ -74,8 +74,7 @@ public static class FlightWindowControllerRegister
         var cards = services.New<FlightCardServices>(rewards);
         var createSelectFlight = (SelectFlightRequest request) =>
             services.New<SelectFlightModel2>(request, cards, services.New<ResourcePanelModel>(request.Leave));
-        var choice = services.Add(services.New<AircraftChoice>());
-        var start = services.New<FlightStart>(choice, services.New<RunwayCheck>());
+        var start = services.New<FlightStart>(services.New<RunwayCheck>());
         var controller = services.Add<IFlightWindowController, FlightWindowController>(start, createSelectFlight);
 
         var messages = services.Get<IMessageService>();

@@ -24,7 +24,6 @@ public sealed class GuestCardModel(
     public BuildingWindowRewardBlockModel Rewards { get; } = new(texts, messages);
     public ObservableBool RewardsVisibility { get; } = new();
     public ObservableString Arrive { get; } = new();
-    public ObservableSprite IconState { get; } = new();
     public ObservableValue<TicketState> Look { get; } = new(TicketState.Normal);
     public UiViewTextButtonModel AcceptButton { get; } = new();
     public UiViewRectTransformProvider AcceptButtonRectTransformProvider { get; } = new();
@@ -52,7 +51,7 @@ public sealed class GuestCardModel(
         PlaneName.Value = aircraft.AircraftEntity.LocalizeName(texts);
         IconFlight.Value = Assets.Picture(aircraft.FlightEntity.GetBigSpriteResourceName()) is { } poster ? Scenery.Of(poster) : null;
         IconAircraft.Value = aircraft.AircraftEntity.GetPicture();
-        Rewards.Show(dropProviders.GetPreviewDropItems(aircraft.AircraftEntity));
+        ShowRewards(dropProviders.GetPreviewDropItems(aircraft.AircraftEntity));
         AcceptButton.Setup(() => onButtonClick(aircraft));
         aircraft.State.AddObserver(this);
         Notify(aircraft.State.Value);
@@ -64,17 +63,20 @@ public sealed class GuestCardModel(
         RewardsVisibility.Value = isOnOffer;
         Look.Value = state is Parked ? TicketState.Done : TicketState.Normal;
         AcceptButton.Setup(texts.Localize(isOnOffer ? "btn_accept" : GameConst.BTN_SHOW_ME));
-        AcceptButton.Background.Value = isOnOffer ? ButtonColour.Blue : state is Parked ? ButtonColour.Orange : ButtonColour.White;
-
-        var (key, icon) = state switch
+        Arrive.Value = texts.Localize(state switch
         {
-            RequestedLanding or StartDescent => ("text_transit_waiting_landing", "thing_time"),
-            InLandingProcess => ("text_on_approach", "symbol_land"),
-            Parked => ("text_arrived", "IconsClean/Ico_Gift"),
-            _ => ("text_departured", "symbol_start_flight"),
-        };
-        Arrive.Value = texts.Localize(key);
-        IconState.Value = Assets.Picture(icon);
+            RequestedLanding or StartDescent => "text_transit_waiting_landing",
+            InLandingProcess => "text_on_approach",
+            Parked => "text_arrived",
+            _ => "text_departured",
+        });
+    }
+
+    /// <summary>Shows the first two sure rewards. If there are more rewards, a gift box lists all of them.</summary>
+    void ShowRewards(List<DropItem> drop)
+    {
+        List<DropItem> shown = [.. drop.Where(item => item.Chance >= 1).Take(2)];
+        Rewards.Show(inRow: shown, inBox: shown.Count < drop.Count ? drop : []);
     }
 }
 
@@ -91,7 +93,6 @@ public sealed class GuestCardView : Ticket
     /// <summary>The pictures are small enough for the tokens of an event and its gift box to fit beside the guest's own rewards.</summary>
     public readonly BuildingWindowRewardBlockView Rewards = new(GameConst.KEY_REWARD, iconSize: 58, gap: 14) { Grow = 1 };
 
-    public readonly Image IconState = new() { Size = new(84) };
     public readonly Label Arrive = Labels.Value(align: TextAlign.Centre);
     public readonly TextButton AcceptButton = Buttons.Blue();
 
@@ -100,7 +101,7 @@ public sealed class GuestCardView : Ticket
     public GuestCardView() : base(new(370, 630), PosterHeight, stubHeight: 112)
     {
         _rewards = new Column(Rewards) { Stretch = true, Grow = 1 };
-        _status = new Column(IconState, Arrive) { Surface = Backgrounds.Well(), Spacing = 8, Align = Corner.Middle, Grow = 1 };
+        _status = new Column(Arrive) { Surface = Backgrounds.Well(), Align = Corner.Middle, Grow = 1 };
         Face.Padding = new(0, 66, 0, 8);
         Face.Add(PlaneName, _rewards, _status);
         Stub.Add(AcceptButton);
@@ -122,12 +123,6 @@ public sealed class GuestCardView : Ticket
             AcceptButton.IgnoreSecondClick();
         }
     }
-
-    public void ShowStateIcon(Picture? icon)
-    {
-        IconState.Picture = icon;
-        IconState.Tint = icon is { IsSymbol: true } ? Palette.SecondInk : Colour.White;
-    }
 }
 
 public sealed class GuestCardViewModel : ZCViewBinder<GuestCardModel, GuestCardView>
@@ -142,7 +137,6 @@ public sealed class GuestCardViewModel : ZCViewBinder<GuestCardModel, GuestCardV
         new BuildingWindowRewardBlockViewModel().Setup(Model.Rewards, View.Rewards),
         new ValueBinder<bool>(Model.RewardsVisibility, isOnOffer => View.IsOnOffer = isOnOffer),
         new StringBinder(Model.Arrive, View.Arrive),
-        new ValueBinder<Picture?>(Model.IconState, View.ShowStateIcon),
         new ValueBinder<TicketState>(Model.Look, look => View.Look = look),
         new UiViewButtonBinder().Setup(Model.AcceptButton, View.AcceptButton),
         new UiViewRectTransformBinder(Model.AcceptButtonRectTransformProvider, View.AcceptButton),

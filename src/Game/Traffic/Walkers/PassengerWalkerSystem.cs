@@ -22,8 +22,8 @@ public interface IPassengerWalkerSystem : ICitizenWalks
     bool Walk(Entity walker, MapObject house, PassengerType passengerType);
 
     /// <summary>
-    /// Sends a citizen to a school that has room for another pupil. False when there is no such school, when too many citizens are walking, or
-    /// while the player visits another city.
+    /// Sends a citizen to a school that has room for another pupil, and whose specialists have room in the city. False when there is no such
+    /// school, when too many citizens are walking, or while the player visits another city.
     /// </summary>
     bool WalkToPassengerConversionBuilding(Entity walker, MapObject house);
 
@@ -112,7 +112,7 @@ public sealed class PassengerWalkerSystem(
     public bool WalkToPassengerConversionBuilding(Entity walker, MapObject house)
     {
         FollowMap();
-        if (!HasRoomForWalker || destinations.TakeSlot() is not { } building) return false;
+        if (!HasRoomForWalker || destinations.TakeSlot(CanSpawn) is not { } building) return false;
         Spawn(walker, house).UpdatePath([building]);
         return true;
     }
@@ -191,7 +191,7 @@ public sealed class PassengerWalkerSystem(
         // A school takes only one citizen at a time. So the citizens who were already on their way to a school choose first.
         foreach (var walker in _walkers.OrderByDescending(walker => walker.Destinations is [var only] && destinations.IsTraining(only)).ToArray())
         {
-            var building = walker.Type is PassengerType.Common ? destinations.TakeSlot() : null;
+            var building = walker.Type is PassengerType.Common ? destinations.TakeSlot(CanSpawn) : null;
             walker.UpdatePath(building is null ? destinations.BusStops : [building]);
         }
     }

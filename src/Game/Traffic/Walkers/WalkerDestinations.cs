@@ -32,10 +32,11 @@ public sealed class WalkerDestinations(IMapObjectSystem mapObjectSystem, ICompon
     /// <summary>
     /// Reserves the first school to which no citizen is walking, and in which none waits for his training. Null when there is no such school.
     /// </summary>
-    public MapObject? TakeSlot()
+    /// <param name="hasRoom">whether the city has room for another specialist of the type that a school trains</param>
+    public MapObject? TakeSlot(Func<PassengerType, bool> hasRoom)
     {
         foreach (var (building, training) in _trainings)
-            if (training is { Active: true, IsSlotBusy: false } && training.TakeSlot()) return building;
+            if (training is { Active: true, IsSlotBusy: false } && hasRoom(training.PassengerType) && training.TakeSlot()) return building;
         return null;
     }
 

@@ -1,6 +1,9 @@
 namespace Ostrevia.Game;
 
-/// <summary>Shows what a flight pays: coins, experience, tokens, and one box for everything else.</summary>
+/// <summary>
+/// Shows what a flight pays: coins, experience, tokens, and one box for everything else. Nothing in the game uses this model and its view at
+/// present.
+/// </summary>
 public sealed class FlightCardRewardModel(IBuffSystem buffs, IMessageService messages)
 {
     public ObservableValue<IReadOnlyList<TicketFigure>> Rewards { get; } = new([]);

@@ -16,14 +16,11 @@ public sealed record FlightCardContent(FlightInfo Flight, FlightCardState State,
     public IReadOnlyList<TicketFigure> Costs { get; init; } = [];
     public IReadOnlyList<TicketFigure> Rewards { get; init; } = [];
 
-    /// <summary>The name of the order, or a description of a locked destination.</summary>
-    public string Description { get; init; } = "";
-
+    public string OrderName { get; init; } = "";
     public string RequiredLevelText { get; init; } = "";
-    public FlightProgress? Level { get; init; }
     public TicketFigure? RequiredBuilding { get; init; }
     public string ButtonText { get; init; } = "";
 
-    /// <summary>What the button does. Null for a locked card that leads nowhere.</summary>
+    /// <summary>What the button does. Null hides the button.</summary>
     public Action? OnButton { get; init; }
 }

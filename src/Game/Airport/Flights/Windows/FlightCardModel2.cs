@@ -12,12 +12,11 @@ public sealed record FlightCardServices(
     ILocalizationService Texts,
     IMessageService Messages,
     IInventoryService Inventory,
-    IPlayerData Player,
-    ITransportSystem Fleet,
     IGameConditionsService Conditions,
     IAircraftFlightService Flights,
     IMasteringService Mastering,
-    OrderRewards Rewards);
+    OrderRewards Rewards,
+    Func<RatingLayout, FlightCardRatingStateModel> MakeRating);
 
 /// <summary>
 /// The card of a destination. The destination is locked, or has an order that needs passengers, or has a filled order that can be claimed.
@@ -37,6 +36,7 @@ public sealed class FlightCardModel2
         _aircraft = aircraft;
         _actions = actions;
         _services = services;
+        RatingStateModel = services.MakeRating(RatingLayout.Flight);
         Content = new(Describe());
         MasteringButton.Setup(() => Messages.SendMessage(new OpenBattlePassWindowMessage(FLIGHTS_BATTLE_PASS)));
         RatingButton.Setup(() =>
@@ -50,7 +50,13 @@ public sealed class FlightCardModel2
     public ObservableValue<FlightCardContent> Content { get; }
     public FlightCardState CardState => Content.Value.State;
     public UIViewButtonReceiver MasteringButton { get; } = new();
+
+    /// <summary>Opens the ratings of all destinations.</summary>
     public UIViewButtonReceiver RatingButton { get; } = new();
+
+    /// <summary>The best players of the week at this destination. They cover the card while they are shown.</summary>
+    public FlightCardRatingStateModel RatingStateModel { get; }
+
     public UiViewRectTransformProvider ButtonRectTransformProvider { get; } = new();
 
     /// <summary>Draws the player's attention to the card: each time this is set to true, the card plays an animation.</summary>
@@ -62,28 +68,31 @@ public sealed class FlightCardModel2
 
     public void Refresh() => Content.Value = Describe();
 
+    /// <summary>Shows the rating on the card itself. Nothing in the game uses this method at present.</summary>
+    public void OnRatingButtonClick() => RatingStateModel.Show(Destination);
+
     FlightCardContent Describe()
     {
-        var card = new FlightCardContent(Flight, FlightCardState.Disable, Destination.LocalizeName(Texts))
+        var card = new FlightCardContent(Flight, FlightCardState.Disable, Destination.LocalizeName(Texts));
+        var unmet = _services.Conditions.GetUnreachedAccessibilityConditions(Destination);
+        if (unmet.Count > 0 || Flight.CurrentOrder is not { } order) return unmet.Aggregate(card, WithRequirement);
+
+        card = WithMastering(card) with
         {
             Duration = Destination.Get<Generation>() is { } generation
                 ? Texts.LocalizeTimeWithoutZeros(TransportTools.GetContractDuration(_aircraft, generation.Interval)).Trim()
                 : "",
-            Description = Destination.LocalizeDescription(Texts),
             IsShortened = IsUpgraded(TransportCharacteristic.Speed),
+            OrderName = order.OrderEntity.LocalizeName(Texts),
             Rewards = [.. Rewards()],
         };
-        var unmet = _services.Conditions.GetUnreachedAccessibilityConditions(Destination);
-        if (unmet.Count > 0 || Flight.CurrentOrder is not { } order) return unmet.Aggregate(card, WithRequirement);
-
-        card = WithMastering(card) with { Description = order.OrderEntity.LocalizeName(Texts) };
         if (order.IsComplete())
             return card with { State = FlightCardState.Complete, ButtonText = Texts.Localize(BTN_CLAIM), OnButton = () => _actions.Claim(Flight) };
 
         return card with
         {
             State = FlightCardState.InProgress,
-            Passengers = [.. order.Progress.Where(row => row.Missing > 0).Select(MissingPassengers)],
+            Passengers = [.. order.Progress.Where(row => row.Missing > 0).Select(row => Figure(row.ResourceEntity, row.Missing))],
             Costs = [.. Costs()],
             ButtonText = Texts.Localize(_aircraft is null ? "btn_select_plane" : "text_btn_to_board"),
             OnButton = () => _actions.Board(Flight),
@@ -92,13 +101,8 @@ public sealed class FlightCardModel2
 
     FlightCardContent WithRequirement(FlightCardContent card, BaseConditions.Condition unmet)
     {
-        int value = unmet.ValueIntFirst;
         if (unmet.ConditionId is GameConditionType.PlayerLevel)
-        {
-            int level = _services.Player.CurrentLevel;
-            return card with { RequiredLevelText = $"{Texts.Localize("text_required_level")} {value}", Level = Progress(level, value) };
-        }
-
+            return card with { RequiredLevelText = $"{Texts.Localize("text_required_level")} {unmet.ValueIntFirst}" };
         if (unmet.GetRequiredBuilding(_services.Db) is not { } building) return card;
         return card with
         {
@@ -119,27 +123,9 @@ public sealed class FlightCardModel2
         if (_services.Mastering.GetMastering(Destination)?.GetCurrentLevel() is not { } level) return card;
         if (level.Level >= MostStars) return card with { Stars = MostStars, Mastering = new("MAX", 1) };
         int done = Math.Max(_services.Flights.GetFlightCount(Destination.Id) - level.StartCount, 0);
-        return card with { Stars = level.Level, Mastering = Progress(done, level.EndCount - level.StartCount) };
+        int all = level.EndCount - level.StartCount;
+        return card with { Stars = level.Level, Mastering = new($"{done.Grouped()} / {all.Grouped()}", Shares.Ratio(done, all)) };
     }
-
-    static FlightProgress Progress(int done, int all) => new($"{done.Grouped()} / {all.Grouped()}", Shares.Ratio(done, all));
-
-    /// <summary>
-    /// Returns how many passengers the order still needs. The number is red when the terminal has too few for the order, and too few to fill
-    /// the aircraft.
-    /// </summary>
-    TicketFigure MissingPassengers(FlightOrderProgressInfo row)
-    {
-        int wanted = Math.Min(row.Missing, Seats() ?? row.Missing);
-        return Figure(row.ResourceEntity, row.Missing, MoodOfNeed(row.ResourceEntity, wanted));
-    }
-
-    /// <summary>
-    /// Returns the number of seats of the chosen aircraft. While none is chosen, the player's smallest aircraft that may fly to the destination
-    /// counts. Null when he has no such aircraft.
-    /// </summary>
-    int? Seats() => _aircraft?.DefaultCapacity
-        ?? _services.Fleet.GetTransports(TransportType.Aircraft).Where(Flight.IsOpenTo).Min(aircraft => (int?)aircraft.DefaultCapacity);
 
     /// <summary>Returns the costs: fuel, wear, and the first of the other items.</summary>
     IEnumerable<TicketFigure> Costs()
@@ -159,7 +145,10 @@ public sealed class FlightCardModel2
             yield return Need(item.Entity, item.Count) with { Explain = _ => Messages.SendMessage(new ItemInfoMessage(item.Entity, _actions.Leave)) };
     }
 
-    /// <summary>Returns the rewards: coins, experience and tokens, and one box for everything else.</summary>
+    /// <summary>
+    /// Returns what the order pays: coins, experience and tokens, and one box if it may pay anything else. Tokens that the next landing brings
+    /// stand beside them until the order is filled.
+    /// </summary>
     IEnumerable<TicketFigure> Rewards()
     {
         var possible = _services.Rewards.Preview(Flight);
@@ -170,23 +159,25 @@ public sealed class FlightCardModel2
             yield return Figure(item.GameItem, count, count > item.Count ? FigureMood.Improved : FigureMood.Plain);
         }
 
-        // The card of a filled order shows only what the claim pays.
-        var landing = Flight.IsComplete() ? [] : _services.Rewards.PreviewLanding(Flight);
-        foreach (var token in landing.Where(item => item.GameItem.HasTag(EVENT_TOKEN_TAG_ID)))
-            yield return Figure(token.GameItem, token.Count, FigureMood.Plain);
+        if (!Flight.IsComplete())
+            foreach (var token in _services.Rewards.PreviewLanding(Flight).Where(item => item.GameItem.HasTag(EVENT_TOKEN_TAG_ID)))
+                yield return Figure(token.GameItem, token.Count);
 
-        List<DropItem> rest = [.. landing.Concat(possible).Where(item => !item.GameItem.HasTagFromList(shownTags))];
-        if (rest.Count > 0) yield return new(Assets.Picture(PossibleRewardsModel.BoxIcon), "", ShowRest);
+        if (possible.Exists(item => !item.GameItem.HasTagFromList(shownTags))) yield return new(Assets.Picture(PossibleRewardsModel.BoxIcon), "", ShowAll);
 
-        void ShowRest(View box) => Messages.SendMessage(new PossibleRewardsMessage(rest, box.ScreenBounds));
+        void ShowAll(View box) => Messages.SendMessage(new PossibleRewardsMessage(possible, box.ScreenBounds));
     }
 
-    TicketFigure Need(Entity item, int count) => Figure(item, count, MoodOfNeed(item, count));
+    /// <summary>Returns a cost. Its number is always written, and it is red when the player has too few.</summary>
+    TicketFigure Need(Entity item, int count) =>
+        Figure(item, count, _services.Inventory.GetItemCount(item) < count ? FigureMood.Short : default) with { Value = Texts.LocalizeCount(count) };
 
-    FigureMood MoodOfNeed(Entity item, int count) => _services.Inventory.GetItemCount(item) < count ? FigureMood.Short : FigureMood.Plain;
-
-    TicketFigure Figure(Entity item, int count, FigureMood mood) =>
-        new(item.GetPicture(), Texts.LocalizeCount(count), tapped => Messages.Explain(item, tapped), mood) { Name = item.LocalizeName(Texts) };
+    /// <summary>Returns an item with its count. A count of 1 is not written.</summary>
+    TicketFigure Figure(Entity item, int count, FigureMood mood = default) =>
+        new(item.GetPicture(), count > 1 ? Texts.LocalizeCount(count) : "", tapped => Messages.Explain(item, tapped), mood)
+        {
+            Name = item.LocalizeName(Texts),
+        };
 
     bool IsUpgraded(TransportCharacteristic characteristic) => _aircraft?.TransportUpgrades.GetTransportCharacteristicValue(characteristic) > 0;
 

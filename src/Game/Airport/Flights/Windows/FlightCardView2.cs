@@ -6,17 +6,16 @@ public sealed class FlightCardView2 : TripTicket
     static readonly TextStyle TagStyle = new(23, TextWeight.Black) { Colour = Colour.White, Wraps = false };
 
     public readonly TextButton Button = Buttons.Green();
-    public readonly Button RatingButton = new(new Image(Assets.Picture("IconsClean/Ico_Rating")) { Size = new(40), Tint = new("F59300") });
+    public readonly Button RatingButton = new(new Image(Assets.Picture("IconsClean/Ico_Rating")) { Size = new(34), Tint = new("F59300") });
     public readonly Button MasteringButton;
+    public readonly FlightCardRatingStateView RatingStateView = new(listHeight: 560) { Inset = 0, Padding = new(12, 24, 20, 28), Active = false };
 
     readonly Box _doneTag;
     readonly Stars _stars = new(34);
     readonly ProgressBar _mastering = new(BarColour.Amber, 30) { Grow = 1 };
     readonly Label _orderName = Labels.Second(align: TextAlign.Centre);
-    readonly Label _description = Labels.Second(align: TextAlign.Centre);
     readonly TicketFigureRow _passengers = new(), _costs = new(), _building = new();
     readonly Label _requiredLevel = Labels.Heading(align: TextAlign.Centre);
-    readonly ProgressBar _level = new(BarColour.Amber);
 
     /// <summary>
     /// The contents for an open order, for a filled order and for a locked destination, in the order of <see cref="FlightCardState"/>.
@@ -24,6 +23,7 @@ public sealed class FlightCardView2 : TripTicket
     readonly Box _faces;
 
     readonly UIAnimationShine _attention;
+    readonly CanvasGroupAnimationComponent _ratingFade;
 
     public FlightCardView2() : base("symbol_start_flight", "symbol_land")
     {
@@ -44,10 +44,15 @@ public sealed class FlightCardView2 : TripTicket
         Face.Add(MasteringButton, _faces);
 
         RatingButton.Skin = ButtonFaces.Of(ButtonColour.White);
-        RatingButton.Size = new(72);
+        RatingButton.Size = new(60);
         RatingButton.Padding = new(0, 0, 0, 6);
-        Button.Grow = 1;
-        Stub.Add(new Row(RatingButton, Button) { Spacing = 12 });
+        RatingButton.At = Corner.TopRight;
+        RatingButton.Position = new(-12, -12);
+        Picture.Add(RatingButton);
+        Stub.Add(Button);
+
+        _ratingFade = new(RatingStateView);
+        Add(RatingStateView);
     }
 
     public FlightInfo? Flight { get; private set; }
@@ -64,24 +69,41 @@ public sealed class FlightCardView2 : TripTicket
         var poster = Assets.Picture(card.Flight.FlightEntity.GetBigSpriteResourceName());
         ShowPicture(poster is null ? null : Scenery.Of(poster), card.Name, isLocked);
         _doneTag.Active = State is FlightCardState.Complete;
+        StubHeight = !isLocked ? UsualStubHeight : card.OnButton is null ? 0 : 112;
+        Time.Active = !isLocked;
         Time.Show(card.Duration, card.IsShortened);
 
         MasteringButton.Active = card.Mastering is not null;
         _stars.Count = card.Stars;
-        Show(_mastering, card.Mastering);
+        _mastering.Part = card.Mastering?.Part ?? 0;
+        _mastering.Text.Text = card.Mastering?.Text ?? "";
         _faces.ShowOnly((int)State);
         _passengers.Show(card.Passengers);
         _costs.Show(card.Costs);
-        _orderName.Text = card.Description;
-        _description.Text = card.Description;
+        _orderName.Text = card.OrderName;
         _requiredLevel.ShowOrHide(card.RequiredLevelText);
-        Show(_level, card.Level);
         _building.Show(card.RequiredBuilding is { } building ? [building] : []);
 
         Rewards.Show(card.Rewards);
-        IsOffered = !isLocked;
         ShowButtons(card);
     }
+
+    /// <summary>Lays the rating over the card, or takes it away.</summary>
+    public void ShowRating(bool isShown)
+    {
+        if (isShown)
+        {
+            RatingStateView.Active = true;
+            _ratingFade.Show(() => ShowMain(false));
+        }
+        else
+        {
+            ShowMain(true);
+            _ratingFade.Hide(() => RatingStateView.Active = false);
+        }
+    }
+
+    void ShowMain(bool isVisible) => Picture.Active = Face.Active = Stub.Active = isVisible;
 
     void ShowButtons(FlightCardContent card)
     {
@@ -89,21 +111,14 @@ public sealed class FlightCardView2 : TripTicket
         {
             FlightCardState.InProgress => (TicketState.Normal, ButtonColour.Green, "symbol_start_flight"),
             FlightCardState.Complete => (TicketState.Done, ButtonColour.Orange, "symbol_gift"),
-            _ => (TicketState.Locked, ButtonColour.Orange, card.OnButton is null ? "symbol_locked" : "symbol_show"),
+            _ => (TicketState.Locked, ButtonColour.Orange, "symbol_show"),
         };
         Look = look;
         RatingButton.Active = State is FlightCardState.InProgress;
         Button.Colour = colour;
         Button.LeftIcon = Assets.Picture(symbol);
         Button.Text = card.ButtonText;
-        Button.Enabled = card.OnButton is not null;
-    }
-
-    static void Show(ProgressBar bar, FlightProgress? progress)
-    {
-        bar.Active = progress is not null;
-        bar.Part = progress?.Part ?? 0;
-        bar.Text.Text = progress?.Text ?? "";
+        Button.Active = card.OnButton is not null;
     }
 
     Column InProgressFace() =>
@@ -120,7 +135,10 @@ public sealed class FlightCardView2 : TripTicket
         return new(party, cheer, _orderName) { Spacing = 4, Stretch = true, Align = Corner.Middle };
     }
 
-    Column DisabledFace() => new(_description, _requiredLevel, _level, _building) { Spacing = 18, Stretch = true, Align = Corner.Middle, Padding = new(20, 0) };
+    Column DisabledFace() => new(Labels.Second("text_required", TextAlign.Centre), _requiredLevel, _building)
+    {
+        Spacing = 18, Stretch = true, Align = Corner.Middle, Padding = new(20, 0),
+    };
 }
 
 public sealed class FlightCardViewModel2 : ZCViewBinder<FlightCardModel2, FlightCardView2>
@@ -133,5 +151,7 @@ public sealed class FlightCardViewModel2 : ZCViewBinder<FlightCardModel2, Flight
         new ButtonBinder(View.MasteringButton, Model.MasteringButton),
         new UiViewRectTransformBinder(Model.ButtonRectTransformProvider, View.Button),
         new ObservableBinder<bool>(Model.CardAnimation, _ => View.Attract()),
+        new ValueBinder<bool>(Model.RatingStateModel.IsShown, View.ShowRating),
+        new FlightCardRatingStateViewModel().Setup(Model.RatingStateModel, View.RatingStateView),
     ];
 }

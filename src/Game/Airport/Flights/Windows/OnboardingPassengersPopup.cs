@@ -11,43 +11,31 @@ public sealed record OnboardingRequest(Transport Aircraft, FlightInfo Flight, Ac
 public sealed class OnboardingPassengersPopupWindowModel : WindowModel, ISubscribing
 {
     readonly OnboardingRequest _request;
-    readonly OrderRewards _rewards;
     readonly IInventoryEventsDispatcher _inventoryEvents;
-    readonly IMessageService _messages;
 
     public OnboardingPassengersPopupWindowModel(
         OnboardingRequest request,
         Func<FlightOrderProgressInfo, Action, PassengersModel> makeRow,
-        OrderRewards rewards,
-        IBuffSystem buffs,
         IInventoryEventsDispatcher inventoryEvents,
-        ILocalizationService texts,
-        IMessageService messages)
+        ILocalizationService texts)
     {
         _request = request;
-        _rewards = rewards;
         _inventoryEvents = inventoryEvents;
-        _messages = messages;
-        Reward = new(buffs, messages);
         Description = request.Aircraft.KeyObject.Entity.LocalizeName(texts);
-        Destination = request.Flight.FlightEntity.LocalizeName(texts);
         foreach (var row in request.Flight.CurrentOrder?.Progress ?? []) AddRow(makeRow(row, Leave));
         ButtonOk.Setup(Start);
         Refresh();
     }
 
-    public Picture? Aircraft => _request.Aircraft.KeyObject.Entity.GetPicture();
+    /// <summary>The name of the aircraft.</summary>
     public string Description { get; }
-    public string Destination { get; }
+
     public ObservableCollection<PassengersModel> Passengers { get; } = new();
     public ObservableString CapacityValue { get; } = new();
     public ObservableFloat AircraftFill { get; } = new();
 
     /// <summary>Whether all seats are taken, or everything that the order needs is on board.</summary>
     public ObservableBool IsFull { get; } = new();
-
-    /// <summary>What this flight brings with the present passengers.</summary>
-    public FlightCardRewardModel Reward { get; }
 
     /// <summary>Whether the order will still lack passengers after this flight. The order then pays only after another flight.</summary>
     public ObservableBool LeavesOrderOpen { get; } = new();
@@ -89,15 +77,6 @@ public sealed class OnboardingPassengersPopupWindowModel : WindowModel, ISubscri
         IsFull.Value = Load >= Math.Min(Capacity, Rows.Sum(row => row.Missing));
         ButtonOk.Background.Value = Load > 0 ? ButtonColour.Blue : ButtonColour.Grey;
         LeavesOrderOpen.Value = Rows.Any(row => row.OnBoard < row.Missing);
-        ShowReward();
-    }
-
-    void ShowReward()
-    {
-        var landing = _rewards.PreviewLanding(_request.Flight);
-        Reward.SetupRewards(LeavesOrderOpen.Value ? landing : [.. _rewards.Preview(_request.Flight), .. landing], ShowAll);
-
-        void ShowAll(IReadOnlyList<DropItem> items, View box) => _messages.SendMessage(new PossibleRewardsMessage(items, box.ScreenBounds));
     }
 
     void Start()
@@ -116,36 +95,26 @@ public sealed class OnboardingPassengersPopupWindowModel : WindowModel, ISubscri
 
 public sealed class OnboardingPassengersPopup : WindowView
 {
-    public readonly TextButton ButtonCancel = Buttons.White(GameConst.BTN_CANCEL);
+    public readonly TextButton ButtonCancel = Buttons.Red(GameConst.BTN_CANCEL);
     public readonly TextButton ButtonOk = Buttons.Blue("btn_start");
-    public readonly Image Aircraft = new() { Size = new(230, 150), KeepsProportions = false };
     public readonly Label Description = Labels.Heading();
-    public readonly Label Destination = Labels.Heading();
     public readonly Label CapacityValue = Labels.Heading();
     public readonly RunwayBar AircraftFill = new() { Height = 34 };
     public readonly PoolViewProvider<PassengersView> Passengers;
-    public readonly FlightCardRewardView Reward = new() { Grow = 1 };
     public readonly Label OrderNote = Labels.Body("text_boarding_order_open");
 
     public OnboardingPassengersPopup() : base(Frames.Popup("text_onboarding", 960))
     {
-        var arrow = new Image(Assets.Picture("symbol_start_flight")) { Size = new(32), Tint = Palette.SecondInk };
-        var route = new Row(Description, arrow, Destination) { Spacing = 14 };
         var caption = Labels.Second("text_onboarding_capacity");
         caption.Grow = 1;
-        var seats = new Column(route, new Row(caption, CapacityValue), AircraftFill) { Spacing = 10, Grow = 1, Stretch = true };
+        var seats = new Column(Description, new Row(caption, CapacityValue), AircraftFill) { Spacing = 10, Stretch = true };
 
         var rows = new Column { Spacing = 10, Stretch = true };
         Passengers = new(rows, () => new PassengersView());
         ButtonCancel.Grow = 1;
         ButtonOk.Grow = 1;
-        ButtonOk.LeftIcon = arrow.Picture;
-        OrderNote.Grow = 1;
-        Body.Add(
-            new Row(Aircraft, seats) { Spacing = 28 },
-            rows,
-            new Row(OrderNote, Reward) { Spacing = 28 },
-            new Row(ButtonCancel, ButtonOk) { Spacing = 20 });
+        ButtonOk.LeftIcon = Assets.Picture("symbol_start_flight");
+        Body.Add(seats, rows, OrderNote, new Row(ButtonCancel, ButtonOk) { Spacing = 20 });
     }
 
     public void ShowFull(bool isFull)
@@ -159,9 +128,7 @@ public sealed class OnboardingPassengersPopupWindowViewModel : ZCViewBinder<Onbo
 {
     protected override IReadOnlyList<IZCBinder> CreateBinders()
     {
-        View.Aircraft.Picture = Model.Aircraft is { } aircraft ? Scenery.Of(aircraft, SkyColour.Blue) : null;
         View.Description.Text = Model.Description;
-        View.Destination.Text = Model.Destination;
         View.AircraftFill.Clear();
         return
         [
@@ -171,8 +138,6 @@ public sealed class OnboardingPassengersPopupWindowViewModel : ZCViewBinder<Onbo
             new FloatBinder(Model.AircraftFill, part => View.AircraftFill.MoveTo(part)),
             new ValueBinder<bool>(Model.IsFull, View.ShowFull),
             new BoolBinder(Model.LeavesOrderOpen, View.OrderNote),
-            new ValueBinder<IReadOnlyList<TicketFigure>>(Model.Reward.Rewards, figures => View.Reward.Active = figures.Count > 0),
-            new FlightCardRewardViewModel().Setup(Model.Reward, View.Reward),
             new ViewBinder<PassengersModel, PassengersView, PassengersViewModel>(Model.Passengers, View.Passengers),
         ];
     }

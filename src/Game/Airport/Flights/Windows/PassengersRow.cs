@@ -54,9 +54,6 @@ public sealed class PassengersModel
     /// <summary>Whether any of these passengers wait in the terminal. If not, the button "Find" replaces "Clear" and "Fill".</summary>
     public ObservableBool IsAnyWaiting { get; } = new();
 
-    /// <summary>Whether some of these passengers wait in the terminal, but too few. A small button then leads to more of them.</summary>
-    public ObservableBool FindMoreVisibility { get; } = new();
-
     public UiViewTextButtonModel MinButton { get; } = new();
     public UiViewTextButtonModel MaxButton { get; } = new();
     public UIViewButtonReceiver FindButton { get; } = new();
@@ -75,7 +72,6 @@ public sealed class PassengersModel
         Have.Value = $"{_texts.Localize("text_in_terminal")} {_texts.LocalizeCount(Waiting)}";
         IsShort.Value = Waiting < Missing;
         IsAnyWaiting.Value = Waiting > 0;
-        FindMoreVisibility.Value = Waiting > 0 && Waiting < Missing;
         MinButton.Background.Value = OnBoard > 0 ? ButtonColour.Blue : ButtonColour.Grey;
         MaxButton.Background.Value = OnBoard < MostOnBoard(freeSeats) ? ButtonColour.Blue : ButtonColour.Grey;
     }
@@ -87,8 +83,7 @@ public sealed class PassengersView : Row
 {
     const float ButtonHeight = 58, ButtonWidth = 124, ButtonGap = 10;
 
-    public readonly Button InfoButton;
-    public readonly Image Icon = new() { Size = new(76) };
+    public readonly ItemCell Icon = new(hasName: false, zoom: 0.65f) { Count = "" };
     public readonly Label Caption = Labels.Heading();
     public readonly Label Need = new("", new(22, TextWeight.Bold) { Colour = Palette.SecondInk, Wraps = false }) { Narrows = true };
     public readonly Label Have = new("", new(22, TextWeight.Black) { Wraps = false }) { Narrows = true };
@@ -96,22 +91,19 @@ public sealed class PassengersView : Row
     public readonly TextButton MinButton = Buttons.Blue("btn_clear", ButtonHeight);
     public readonly TextButton MaxButton = Buttons.Blue("btn_fill", ButtonHeight);
     public readonly TextButton FindButton = Buttons.Orange("btn_find", ButtonHeight);
-    public readonly Button FindMoreButton = Buttons.Round(ButtonColour.Orange, "symbol_search", 44);
 
     public PassengersView()
     {
         Surface = Backgrounds.Row();
         Padding = new(14, 12, 18, 12);
         Spacing = 14;
-        InfoButton = new(Icon);
         MinButton.Width = ButtonWidth;
         MaxButton.Width = ButtonWidth;
         FindButton.Width = 2 * ButtonWidth + ButtonGap;
         FindButton.LeftIcon = Assets.Picture("symbol_search");
-        var heading = new Row(Caption, FindMoreButton) { Height = 44, Spacing = 12 };
-        var words = new Column(heading, new Row(Need, Have) { Spacing = 14 }) { Grow = 1, Stretch = true };
+        var words = new Column(Caption, new Row(Need, Have) { Spacing = 14 }) { Spacing = 6, Grow = 1, Stretch = true };
         var onBoard = new Column(Loaded, Labels.Small("text_on_a_board")) { Surface = Backgrounds.Well(), Padding = new(12, 6) };
-        Add(InfoButton, words, onBoard, new Row(MinButton, MaxButton, FindButton) { Spacing = ButtonGap });
+        Add(Icon, words, onBoard, new Row(MinButton, MaxButton, FindButton) { Spacing = ButtonGap });
     }
 }
 
@@ -119,7 +111,8 @@ public sealed class PassengersViewModel : ZCViewBinder<PassengersModel, Passenge
 {
     protected override IReadOnlyList<IZCBinder> CreateBinders()
     {
-        View.Icon.Picture = Model.Kind.GetPicture();
+        View.Icon.Icon = Model.Kind.GetPicture();
+        View.Icon.Rarity = Model.Kind.GetRarity();
         View.Caption.Text = Model.Caption;
         return
         [
@@ -132,9 +125,7 @@ public sealed class PassengersViewModel : ZCViewBinder<PassengersModel, Passenge
             new UiViewButtonBinder().Setup(Model.MinButton, View.MinButton),
             new UiViewButtonBinder().Setup(Model.MaxButton, View.MaxButton),
             new ButtonBinder(View.FindButton, Model.FindButton),
-            new BoolBinder(Model.FindMoreVisibility, View.FindMoreButton),
-            new ButtonBinder(View.FindMoreButton, Model.FindButton),
-            new ButtonBinder(View.InfoButton, Model.InfoButton),
+            new ButtonBinder(View.Icon, Model.InfoButton),
         ];
     }
 }

@@ -9,7 +9,6 @@ public sealed record SelectFlightRequest(Transport? Aircraft, Action<FlightInfo>
 public sealed class SelectFlightModel2 : WindowModel, ISubscribing
 {
     readonly FlightCardServices _services;
-    readonly IContractService _contracts;
     readonly IInventoryEventsDispatcher _inventoryEvents;
     FlightCardModel2? _targetToAnimate;
     bool _isVisible;
@@ -19,11 +18,9 @@ public sealed class SelectFlightModel2 : WindowModel, ISubscribing
         IFlightService flights,
         FlightCardServices services,
         ResourcePanelModel resourcePanel,
-        IContractService contracts,
         IInventoryEventsDispatcher inventoryEvents)
     {
         _services = services;
-        _contracts = contracts;
         _inventoryEvents = inventoryEvents;
         Aircraft = request.Aircraft;
         ResourcePanel = resourcePanel;
@@ -37,28 +34,21 @@ public sealed class SelectFlightModel2 : WindowModel, ISubscribing
     }
 
     public Transport? Aircraft { get; }
-    public string AircraftName => Aircraft?.KeyObject.Entity.LocalizeName(_services.Texts) ?? "";
     public ResourcePanelModel ResourcePanel { get; }
     public ObservableCollection<FlightCardModel2> Cards { get; } = new();
 
     /// <summary>The index of the card to which the window scrolls.</summary>
     public AnnoyingInt FlightCardsScroll { get; } = new();
 
-    /// <summary>How many aircraft are free, such as "2 / 3". It is shown while no aircraft is chosen.</summary>
-    public ObservableString FreeAircraft { get; } = new();
-
     public void Subscribe()
     {
         _inventoryEvents.OnItemCountChanged += OnItemCountChanged;
-        _contracts.OnContractClaim += OnContractClaim;
         Aircraft?.OnHealthChanged += RefreshCards;
-        CountFreeAircraft();
     }
 
     public void Unsubscribe()
     {
         _inventoryEvents.OnItemCountChanged -= OnItemCountChanged;
-        _contracts.OnContractClaim -= OnContractClaim;
         Aircraft?.OnHealthChanged -= RefreshCards;
     }
 
@@ -78,7 +68,7 @@ public sealed class SelectFlightModel2 : WindowModel, ISubscribing
         _targetToAnimate = null;
         card.CardAnimation.Value = true;
         if (card.CardState is not FlightCardState.Disable)
-            _services.Messages.SendMessage(new ShowArrowOnButtonMessage(ArrowType.Left, card.ButtonRectTransformProvider, this));
+            _services.Messages.SendMessage(new ShowArrowOnButtonMessage(ArrowType.Right, card.ButtonRectTransformProvider, this));
     }
 
     /// <summary>Claims an order, and scrolls back to the first card.</summary>
@@ -91,15 +81,6 @@ public sealed class SelectFlightModel2 : WindowModel, ISubscribing
 
     void OnItemCountChanged(Entity item) => RefreshCards();
 
-    void OnContractClaim(KeyObject owner, IContract contract) => CountFreeAircraft();
-
-    void CountFreeAircraft()
-    {
-        if (Aircraft is not null) return;
-        var all = _services.Fleet.GetTransports(TransportType.Aircraft);
-        FreeAircraft.Value = $"{all.Count(aircraft => aircraft.Contract.Value is null)} / {all.Count}";
-    }
-
     void RefreshCards()
     {
         foreach (var card in Cards.CollectionElements) card.Refresh();
@@ -111,11 +92,6 @@ public sealed class SelectFlightWindow2 : WindowView
     public readonly ResourcePanelView ResourcePanel;
     public readonly PoolViewProvider<FlightCardView2> Cards;
     public readonly CardRow FlightCardsScroll = new(new Row { Spacing = 28 }, reachesLeftEdge: true);
-    public readonly VehicleChip Aircraft = new("IconsClean/Ico_Passangers_Capacity", "text_plane_places");
-    public readonly Fact FreeAircraft = new("thing_aircraft", "text_free_aircraft")
-    {
-        Surface = Backgrounds.Paper(24), Height = 80, Padding = new(22, 0, 26, 0), Spacing = 14,
-    };
 
     public SelectFlightWindow2() : this(new()) { }
 
@@ -123,9 +99,7 @@ public sealed class SelectFlightWindow2 : WindowView
     {
         ResourcePanel = resourcePanel;
         Cards = new(FlightCardsScroll.Cards, () => new FlightCardView2());
-        FreeAircraft.Icon.Size = new(52);
-        ((Column)Body).Spacing = 24;
-        Body.Add(new Row(Aircraft, FreeAircraft) { Height = Aircraft.Height }, FlightCardsScroll);
+        Body.Add(FlightCardsScroll);
     }
 }
 
@@ -133,10 +107,8 @@ public sealed class SelectFlightWindowViewModel2 : ZCViewBinder<SelectFlightMode
 {
     protected override IReadOnlyList<IZCBinder> CreateBinders() =>
     [
-        View.Aircraft.BinderOf(Model.Aircraft, Model.AircraftName, Model.Aircraft?.DefaultCapacity ?? 0),
         new ResourcePanelViewModel().Setup(Model.ResourcePanel, View.ResourcePanel),
         new ViewBinder<FlightCardModel2, FlightCardView2, FlightCardViewModel2>(Model.Cards, View.Cards),
-        new ValueBinder<string?>(Model.FreeAircraft, View.FreeAircraft.ShowOrHide),
         new IntBinder(Model.FlightCardsScroll, View.FlightCardsScroll.ShowCard),
     ];
 }

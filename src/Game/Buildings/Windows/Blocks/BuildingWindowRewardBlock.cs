@@ -2,7 +2,7 @@ namespace Ostrevia.Game;
 
 /// <summary>
 /// Shows what the player gets from the production of a building, for an order, or from a guest. Items that he gets each time stand in a row.
-/// Items that he gets only by chance are in a gift box.
+/// Usually, items that he gets only by chance are in a gift box.
 /// </summary>
 public sealed class BuildingWindowRewardBlockModel(ILocalizationService texts, IMessageService messages)
 {
@@ -18,10 +18,15 @@ public sealed class BuildingWindowRewardBlockModel(ILocalizationService texts, I
     public ObservableString Timer { get; } = new();
 
     /// <param name="getExtra">how much bonuses and boosts add to an item; this gain stands in green behind the plain count</param>
-    public void Show(IReadOnlyList<DropItem> drop, Func<DropItem, int>? getExtra = null)
+    public void Show(IReadOnlyList<DropItem> drop, Func<DropItem, int>? getExtra = null) =>
+        Show([.. drop.Where(item => item.Chance >= 1)], [.. drop.Where(item => item.Chance < 1)], getExtra);
+
+    /// <param name="inRow">the items that stand in a row</param>
+    /// <param name="inBox">the items that the gift box lists; there is no box without them</param>
+    public void Show(IReadOnlyList<DropItem> inRow, IReadOnlyList<DropItem> inBox, Func<DropItem, int>? getExtra = null)
     {
         RewardItemCollection.Clear();
-        foreach (var item in drop.Where(item => item.Chance >= 1))
+        foreach (var item in inRow)
         {
             var element = new RewardElementModel().Setup(item.GameItem, item.Count, texts, messages);
             if (getExtra?.Invoke(item) is { } extra and not 0) element.Count.Value += InlineValues.DescribeGain(extra);
@@ -29,12 +34,11 @@ public sealed class BuildingWindowRewardBlockModel(ILocalizationService texts, I
         }
 
         BlockVisibility.Value = RewardItemCollection.CollectionElements.Count > 0;
-        List<DropItem> possible = [.. drop.Where(item => item.Chance < 1)];
-        PossibleRewardVisibility.Value = possible.Count > 0;
+        PossibleRewardVisibility.Value = inBox.Count > 0;
         PossibleRewardButton.Setup(box =>
         {
             InfoButtonVisibility.Value = false;
-            messages.SendMessage(new PossibleRewardsMessage(possible, box.ScreenBounds, () => InfoButtonVisibility.Value = true));
+            messages.SendMessage(new PossibleRewardsMessage(inBox, box.ScreenBounds, () => InfoButtonVisibility.Value = true));
         });
     }
 }

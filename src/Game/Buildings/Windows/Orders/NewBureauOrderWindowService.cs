@@ -3,7 +3,7 @@ namespace Ostrevia.Game;
 /// <summary>Opens the window of an order, for a certain building or for a certain order.</summary>
 public sealed class NewBureauOrderWindowService(
     IBureauSystem bureau,
-    Func<string, FlightCardRatingStateModel> makeRating,
+    Func<RatingLayout, FlightCardRatingStateModel> makeRating,
     Func<OpenCommercialContractBuildingWindowMessage, FlightCardRatingStateModel, CommercialBuildingWithOrderWindowModel> makeModel,
     IWindowQueueController queue,
     IMessageService messages,
@@ -24,7 +24,7 @@ public sealed class NewBureauOrderWindowService(
             return;
         }
 
-        var model = makeModel(message, makeRating("text_top_contract_empty_desc"));
+        var model = makeModel(message, makeRating(RatingLayout.Truck));
         if (message.UseArrow) messages.SendMessage(new ShowArrowOnButtonMessage(ArrowType.Right, model.ButtonRectTransformProvider, model));
         queue.Show<CommercialBuildingWithOrderWindow, CommercialBuildingWithOrderWindowModel, CommercialBuildingWithOrderWindowViewModel>(
             model, WindowPlace.InTurn);

@@ -1,11 +1,13 @@
 namespace Ostrevia.Game;
 
+/// <summary>The look of a rating: on the card of a destination, or beside the order of a building.</summary>
+public enum RatingLayout { Flight, Truck }
+
 /// <summary>
 /// Shows the best players of the week at one destination or building. Until the player himself has scored there, he sees the prizes instead.
 /// Any window can contain this panel.
 /// </summary>
-/// <param name="emptyTextKey">the key of a text that tells how to score</param>
-public sealed class FlightCardRatingStateModel(string emptyTextKey, IRatingSystem ratings, IDb db, IPlayerData player, IWindowServicesContainer services)
+public sealed class FlightCardRatingStateModel(RatingLayout layout, IRatingSystem ratings, IDb db, IPlayerData player, IWindowServicesContainer services)
     : ISubscribing
 {
     readonly ILocalizationService _texts = services.LocalizationService;
@@ -27,7 +29,8 @@ public sealed class FlightCardRatingStateModel(string emptyTextKey, IRatingSyste
     /// <summary>The index of the row to which the list scrolls: the player's own row, or the first row when he has none.</summary>
     public AnnoyingInt RatingCardsScroll { get; } = new();
 
-    public string EmptyStateText => _texts.Localize(emptyTextKey);
+    /// <summary>Tells how to score.</summary>
+    public string EmptyStateText => _texts.Localize(layout is RatingLayout.Flight ? "text_top_empty_desc" : "text_top_contract_empty_desc");
 
     public void Show(Entity rated)
     {
@@ -68,7 +71,7 @@ public sealed class FlightCardRatingStateModel(string emptyTextKey, IRatingSyste
         ShowState(list is { Loading: true }, hasRows: ranked.Count > 0);
 
         RatingRewardCards.Clear();
-        if (ranked.Count == 0) _brackets.ForEach(bracket => RatingRewardCards.Add(bracket.Describe(_texts, services.MessageService)));
+        if (ranked.Count == 0) _brackets.ForEach(bracket => RatingRewardCards.Add(bracket.Describe(_texts, services.MessageService, layout)));
         RatingCards.Clear();
         RatingRewardCardModel? above = null;
         foreach (var (place, row) in ranked)
@@ -90,11 +93,11 @@ public sealed class FlightCardRatingStateModel(string emptyTextKey, IRatingSyste
 
     FlightRatingCardModel MakeRow(int place, RatingInfo info, RatingRewardCardModel? prize)
     {
-        var row = new FlightRatingCardModel(place, info.PlayerData.ProfileData, info.IsOf(player))
+        var row = new FlightRatingCardModel(place, info.PlayerData.ProfileData, info.IsOf(player), layout)
         {
             Level = $"{_texts.Localize("text_lvl")} {info.PlayerData.ProfileData.Level}",
             RatingPoints = _texts.LocalizeCount(info.Counter),
-            Prize = prize?.Describe(_texts, services.MessageService),
+            Prize = prize?.Describe(_texts, services.MessageService, layout),
         };
         if (!row.IsOwn) row.PlayerButton.Setup(() => services.MessageService.GoToFriend(info.PlayerData, services.WindowQueueController));
         return row;

@@ -1,7 +1,7 @@
 namespace Ostrevia.Game;
 
 /// <summary>A player in a rating. Rows are created anew when the list changes.</summary>
-public sealed record FlightRatingCardModel(int Place, FriendProfileData Player, bool IsOwn)
+public sealed record FlightRatingCardModel(int Place, FriendProfileData Player, bool IsOwn, RatingLayout Layout)
 {
     public required string Level { get; init; }
     public required string RatingPoints { get; init; }
@@ -31,7 +31,7 @@ public sealed class FlightRatingCardView : Column
 
     public void Show(FlightRatingCardModel row)
     {
-        PlayerButton.Surface = row.IsOwn ? Backgrounds.HoveredRow() : Backgrounds.Row();
+        PlayerButton.Surface = !row.IsOwn ? Backgrounds.Row() : row.Layout is RatingLayout.Flight ? Backgrounds.OwnRow : Backgrounds.HoveredRow();
         _place.Text = $"{row.Place}";
         _who.Show(row.Player, row.Level);
         _points.Text = row.RatingPoints;

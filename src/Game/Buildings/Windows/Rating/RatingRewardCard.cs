@@ -3,6 +3,8 @@ namespace Ostrevia.Game;
 /// <summary>The prize for a range of places.</summary>
 public sealed record RatingRewardCardModel(int MinPlace, int MaxPlace, Drop? Drop)
 {
+    string Places => MinPlace == MaxPlace ? $"{MinPlace}" : $"{MinPlace}-{MaxPlace}";
+
     public string RatingPlace { get; private init; } = "";
     public string RatingPlaceText { get; private init; } = "";
     public ObservableCollection<RewardElementModel> Items { get; private init; } = new();
@@ -31,10 +33,12 @@ public sealed record RatingRewardCardModel(int MinPlace, int MaxPlace, Drop? Dro
     }
 
     /// <summary>Returns a copy with translated texts and with items.</summary>
-    public RatingRewardCardModel Describe(ILocalizationService texts, IMessageService messages)
+    public RatingRewardCardModel Describe(ILocalizationService texts, IMessageService messages, RatingLayout layout = RatingLayout.Truck)
     {
-        string caption = texts.Localize(MinPlace == MaxPlace ? "text_rating_place" : "text_rating_places");
-        return this with { Items = DescribeItems(Drop, texts, messages), RatingPlace = NamePlaces(texts), RatingPlaceText = caption };
+        var (places, caption) = layout is RatingLayout.Flight
+            ? (Places, MaxPlace < 4 ? "text_top_place" : "text_top_places")
+            : (NamePlaces(texts), MinPlace == MaxPlace ? "text_rating_place" : "text_rating_places");
+        return this with { Items = DescribeItems(Drop, texts, messages), RatingPlace = places, RatingPlaceText = texts.Localize(caption) };
     }
 
     string NamePlaces(ILocalizationService texts) => (MinPlace, MaxPlace) switch
@@ -44,7 +48,7 @@ public sealed record RatingRewardCardModel(int MinPlace, int MaxPlace, Drop? Dro
         (3, 3) => texts.Localize("text_3rd_place"),
         (4, 10) => texts.Localize("text_4_10_place"),
         (11, 30) => texts.Localize("text_11_30_place"),
-        _ => MinPlace == MaxPlace ? $"{MinPlace}" : $"{MinPlace}-{MaxPlace}",
+        _ => Places,
     };
 }
 

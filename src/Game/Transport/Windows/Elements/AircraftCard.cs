@@ -19,7 +19,6 @@ public sealed class AircraftCardView : Ticket
 
     readonly Image _icon = new() { Inset = -6 };
     readonly Stars _stars = new() { Align = Corner.Middle };
-    readonly Label _hint = Labels.Second("text_select_plane_hint", TextAlign.Centre);
 
     public AircraftCardView() : base(new(330, 624), pictureHeight: 180, stubHeight: 112)
     {
@@ -27,8 +26,7 @@ public sealed class AircraftCardView : Ticket
         Button.LeftIcon = Assets.Picture("symbol_start_flight");
         Picture.Add(_icon);
         Face.Add(Caption, _stars, Durability, Parameters);
-        _hint.Height = Button.Height;
-        Stub.Add(_hint, Button);
+        Stub.Add(Button);
     }
 
     public Transport? Transport { get; private set; }
@@ -47,7 +45,6 @@ public sealed class AircraftCardView : Ticket
     public void SetSelected(bool isSelected)
     {
         Button.Active = isSelected;
-        _hint.Active = !isSelected;
         Look = isSelected ? TicketState.Hovered : TicketState.Normal;
     }
 }

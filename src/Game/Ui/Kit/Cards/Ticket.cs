@@ -8,17 +8,19 @@ namespace Ostrevia.Game;
 /// </summary>
 public class Ticket : Button
 {
+    readonly float _pictureHeight;
+
     public Ticket(Vector2 size, float pictureHeight, float stubHeight)
     {
-        StubHeight = stubHeight;
+        _pictureHeight = pictureHeight;
         Size = size;
         PressedScale = 1;
         HasSound = false;
         Picture = new Image { KeepsProportions = false, Inset = new(10, 10, 10, size.Y - 10 - pictureHeight) };
-        Face = new Column { Inset = new(26, 10 + pictureHeight + 14, 26, stubHeight + 8), Spacing = 8, Stretch = true };
-        Stub = new Column { Inset = new(26, size.Y - stubHeight + 18, 26, 22), Spacing = 12, Stretch = true, Align = Corner.Bottom };
+        Face = new Column { Spacing = 8, Stretch = true };
+        Stub = new Column { Spacing = 12, Stretch = true, Align = Corner.Bottom };
         Add(Picture, Face, Stub);
-        StateChanged();
+        StubHeight = stubHeight;
     }
 
     public Image Picture { get; }
@@ -35,7 +37,18 @@ public class Ticket : Button
         }
     }
 
-    protected float StubHeight { get; }
+    /// <summary>The height of the part below the holes, in points. A ticket without a stub has no holes.</summary>
+    protected float StubHeight
+    {
+        get;
+        set
+        {
+            field = value;
+            Face.Inset = new(26, 10 + _pictureHeight + 14, 26, value + 8);
+            Stub.Inset = new(26, Height - value + 18, 26, 22);
+            StateChanged();
+        }
+    }
 
     protected override void StateChanged()
     {

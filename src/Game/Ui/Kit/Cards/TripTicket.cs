@@ -6,12 +6,14 @@ namespace Ostrevia.Game;
 /// </summary>
 public class TripTicket : Ticket
 {
+    protected const float UsualStubHeight = 220;
+
     static readonly Colour LockedPicture = new("7485A3");
 
     readonly Label _name = Labels.OnPicture(new(18, 160, 14, 12));
     readonly Image _lock = new(Assets.Picture("thing_lock")) { At = Corner.Middle, Position = new(0, 14), Size = new(112) };
 
-    protected TripTicket(string fromSymbol, string toSymbol) : base(new(412, 770), pictureHeight: 220, stubHeight: 220)
+    protected TripTicket(string fromSymbol, string toSymbol) : base(new(412, 770), pictureHeight: 220, UsualStubHeight)
     {
         Time = new(fromSymbol, toSymbol);
         Picture.Add(_lock, _name);
