@@ -193,8 +193,7 @@ public static class LocalizationHelper
     public static string GetNotEnoughCurrencyKey(this ILocalizationService texts, Entity currency) => texts.Localize(
         currency.HasTag(GameConst.MONEY_TAG_ID) ? GameConst.KEY_NOT_ENOUGH_COINS
         : currency.HasTag(GameConst.MONEY_HARD_TAG_ID) ? GameConst.KEY_NOT_ENOUGH_BANKNOTES
-        : currency.HasTag(GameConst.EVENT_CURRENCY_MESSAGE_GROUP_TAG_ID) ? "text_not_enough_event_coins"
-        : "text_not_enough_items");
+        : "Not enough items");
 
     public static string GetLimitedBuildingConsumptionParamKey(this ILocalizationService texts, BuildingConsumptionTypes type) => type switch
     {

@@ -97,16 +97,28 @@ public sealed class ItemWindowTests : IDisposable
     }
 
     [Fact]
-    public void LinesOfTheSameItemCountTogetherAndNoShortageStartsNothing()
+    public void LinesOfTheSameItemCountTogether()
+    {
+        Inventory.AddItem(Bricks, 4, new TutorialContext());
+        Send(new ItemShortageMessage([Need(Bricks, 3), Need(Bricks, 3)]));
+        _game.Settle();
+        Assert.True(_game.Hands.Sees("4 / 6"));
+    }
+
+    [Fact]
+    public void WithoutAShortageTheGameGoesOnAtOnceAndOnlyOnce()
     {
         int done = 0;
         Inventory.AddItem(Bricks, 4, new TutorialContext());
-        Send(new ItemShortageMessage([Need(Bricks, 3)], () => done++));
-        Assert.Null(TopView);
-        Send(new ItemShortageMessage([Need(Bricks, 3), Need(Bricks, 3)], () => done++));
-        _game.Settle();
-        Assert.True(_game.Hands.Sees("4 / 6"));
-        Assert.Equal(0, done);
+        Ask();
+        Assert.Equal(1, done);
+        Assert.False(Get<IWindowQueueController>().HasWindowsInQueue);
+
+        void Ask() => Send(new ItemShortageMessage([Need(Bricks, 3)], () =>
+        {
+            done++;
+            Ask();
+        }));
     }
 
     [Fact]

@@ -12,7 +12,7 @@ public sealed class TillTests
         var shortages = game.Overhear<ItemShortageMessage>();
 
         Assert.False(TryTake(new(coins, 80), new(coins, 50)));
-        Assert.Equal((coins, 130), (lacks[0].Entity, lacks[0].Price));
+        Assert.Equal(coins, Assert.Single(lacks).Entity);
         Assert.False(TryTake(new(coins, 200), new(bricks, 2)));
         Assert.Equal([bricks], Assert.Single(shortages).Items.Select(item => item.Entity));
         Assert.Equal((1, 100), (lacks.Count, game.Count("coins")));

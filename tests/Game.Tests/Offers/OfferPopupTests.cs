@@ -34,17 +34,14 @@ public sealed class OfferPopupTests : IDisposable
         }
     }
 
-    [Theory]
-    [InlineData("lilac-house", 100, false)]
-    [InlineData("bakery", 4100, false)]
-    [InlineData("italian-restaurant", 0, true)]
-    public void WhoeverLacksFewCoinsIsOfferedNoSackOfThem(string building, int coins, bool isOffered)
+    [Fact]
+    public void EvenWhoeverLacksFewCoinsIsOfferedSome()
     {
         _game.Schedule("coins-offer");
-        _game.Hold("coins", coins);
-        _game.PressButtonOf(_game.ShowInShop(building));
+        _game.Hold("coins", 100);
+        _game.PressButtonOf(_game.ShowInShop("lilac-house"));
         _game.Wait(2);
-        Assert.Equal(isOffered, _game.TopWindow is OfferPopupV2Window);
+        Assert.IsType<OfferPopupV2Window>(_game.TopWindow);
     }
 
     [Fact]

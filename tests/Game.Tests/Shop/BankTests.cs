@@ -31,7 +31,6 @@ public sealed class BankTests : IDisposable
         Open(BankPageType.Banknotes);
         Tap(ViewOf("one-banknote-product").Buy.Button);
 
-        Assert.True(_game.Sees(GameConst.KEY_NOT_ENOUGH_COINS));
         Assert.Equal((int)BankPageType.Coins, PageId);
         Assert.Equal((coins, banknotes), (_game.Count("coins"), _game.Count("banknotes")));
     }

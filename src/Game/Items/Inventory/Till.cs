@@ -10,7 +10,7 @@ public sealed class Till(IInventoryService inventory, ITextPopupService textPopu
     public bool Check(Entity currency, int price, Action? onLeave = null)
     {
         if (inventory.CanTakeItem(currency, price)) return true;
-        messages.SendMessage(new NotEnoughCurrencyMessage(currency, onLeave, price));
+        messages.SendMessage(new NotEnoughCurrencyMessage(currency, onLeave));
         return false;
     }
 
@@ -26,13 +26,8 @@ public sealed class Till(IInventoryService inventory, ITextPopupService textPopu
     {
         var missing = inventory.GetMissingItems(price);
         if (missing.Count == 0) return true;
-        if (missing.TrueForAll(item => item.Entity.IsCurrency()))
-        {
-            var currency = missing[0].Entity;
-            return Check(currency, missing.Where(item => item.Entity == currency).Sum(item => item.Count));
-        }
-
-        messages.SendMessage(new ItemShortageMessage(price.FindAll(item => !item.Entity.IsCurrency()), whenBought, onRedirect));
+        if (missing.TrueForAll(item => item.Entity.IsCurrency())) messages.SendMessage(new NotEnoughCurrencyMessage(missing[0].Entity));
+        else messages.SendMessage(new ItemShortageMessage(price.FindAll(item => !item.Entity.IsCurrency()), whenBought, onRedirect));
         return false;
     }
 

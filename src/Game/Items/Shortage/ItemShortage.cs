@@ -41,10 +41,16 @@ public sealed class ShortageWindowModel(
             if (isVisible) offers.ItemShortageTrigger(_needed);
         });
 
-        // If nothing is missing when the window opens, it closes without calling AllBuyAction. Otherwise a caller who asks by mistake would ask
-        // again without end.
-        if (Missing.Any()) ShowMissing();
-        else CloseWindow();
+        if (Missing.Any())
+        {
+            ShowMissing();
+            return;
+        }
+
+        // This window stays in the queue until the action has ended. So if the action asks for the same window by mistake, the queue drops that
+        // request, and the two do not call each other without end.
+        request.AllBuyAction?.Invoke();
+        CloseWindow();
     }
 
     public void Unsubscribe() => inventoryEvents.OnItemCountChanged -= OnItemCountChanged;

@@ -1,8 +1,7 @@
 namespace Ostrevia.Game;
 
 /// <summary>Sent when the player cannot pay a price. The price may be money or any other item.</summary>
-/// <param name="Price">the full price, not only what is missing; 0 when it is unknown</param>
-public sealed record NotEnoughCurrencyMessage(Entity Entity, Action? OnOkButtonClicked = null, int Price = 0);
+public sealed record NotEnoughCurrencyMessage(Entity Entity, Action? OnOkButtonClicked = null);
 
 /// <summary>Sent when the city lacks something for a building. At present this is always electricity.</summary>
 public sealed record LimitedConsumptionMessage(BuildingConsumptionTypes ConsumptionType, Action? OnPopupShowed = null, Action? OnCancelButtonClick = null);
@@ -11,12 +10,6 @@ public sealed record LimitedConsumptionMessage(BuildingConsumptionTypes Consumpt
 public sealed class ShortageService
 {
     const int PowerPlantID = 86, CityHallID = 1;
-
-    /// <summary>
-    /// No offer appears for missing coins that cost fewer banknotes than this. An offer sells many coins at once, which does not suit a player
-    /// who lacks only a few.
-    /// </summary>
-    const int LeastWorthOfAnOffer = 5;
 
     readonly IOfferTriggerService _offers;
     readonly IInventoryService _inventory;
@@ -35,18 +28,12 @@ public sealed class ShortageService
         messages.AddListener<LimitedConsumptionMessage>(Explain);
     }
 
+    /// <summary>Leads the player to an offer with what he lacks, or else to the bank.</summary>
     void OpenBank(NotEnoughCurrencyMessage message)
     {
-        _messages.SendMessage(new ToastMessage(_texts.GetNotEnoughCurrencyKey(message.Entity)));
-        if (!IsLittle(message) && _offers.ItemShortageTrigger(message.Entity)) return;
+        if (_offers.ItemShortageTrigger(message.Entity)) return;
         message.OnOkButtonClicked?.Invoke();
         _messages.SendMessage(new OpenBankWindowMessage(OpenBankWindowMessage.PageOf(message.Entity)));
-    }
-
-    bool IsLittle(NotEnoughCurrencyMessage message)
-    {
-        if (message.Price == 0 || message.Entity.Id != GameConst.SOFT_ID) return false;
-        return _db.GetWorth(new InventoryItem(message.Entity, message.Price - _inventory.GetItemCount(message.Entity))) < LeastWorthOfAnOffer;
     }
 
     void Explain(LimitedConsumptionMessage message)
