@@ -65,9 +65,6 @@ public interface IPlayerControl
     /// <summary>Lets the map take over a drag that has begun on the interface.</summary>
     void TakeOverDrag();
 
-    /// <summary>Lets the map take over a tap that has ended on the interface in this frame.</summary>
-    void TakeOverTap();
-
     // Nothing in the game uses the method below.
     void Disable();
 }
@@ -145,11 +142,6 @@ public sealed class DelayedInputSystemControl(PlayerInput input, GameState state
     public void TakeOverDrag()
     {
         if (_press is Press.OnInterface) _press = Press.HandedOver;
-    }
-
-    public void TakeOverTap()
-    {
-        if (MapIsFree) Tap();
     }
 
     public void Tick(float seconds)

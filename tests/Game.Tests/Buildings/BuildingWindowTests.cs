@@ -53,16 +53,6 @@ public sealed class BuildingWindowTests
     }
 
     [Fact]
-    public void ATapBesideTheWindowOfABuildingDoesWhatItWouldDoWithoutTheWindow()
-    {
-        using var game = PlayedGame.Start();
-        game.Tap(game.Build("wind-turbine"));
-        game.Hands.Tap(game.View<PlayerLevelWidgetView>().Avatar.ScreenBounds.Centre);
-        game.Settle();
-        Assert.IsType<ProfileWindow>(game.TopWindow);
-    }
-
-    [Fact]
     public void AnOrderIsStartedHurriedAndCollectedWithOneButton()
     {
         using var game = PlayedGame.Start();

@@ -148,7 +148,6 @@ sealed class TestControl : IMapControlSystem, IPlayerControl, IRaycastSystem, IM
     void IPlayerControl.Enable() { }
     void IPlayerControl.Disable() { }
     void IPlayerControl.TakeOverDrag() { }
-    void IPlayerControl.TakeOverTap() { }
     RaycastResult IRaycastSystem.RaycastAt(Vector2 screenPosition) => new([], Solvers);
     bool IRaycastSystem.TryGetViewportPosition(
         Vector3 worldPosition,

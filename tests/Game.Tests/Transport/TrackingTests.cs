@@ -65,71 +65,40 @@ public sealed class TrackingTests
     }
 
     [Fact]
-    public void ThePanelComesBackUntilTheWholeFleetIsUnderWay()
-    {
-        using var game = PlayedGame.Start().AtLevel(6);
-        game.GiveVehicle("husky-pup");
-        game.GiveVehicle("husky-pup");
-        game.CloseWindows();
-        TogglePanel(game);
-        foreach (bool othersWait in (bool[])[true, false])
-        {
-            ChooseTripOfTruck(game);
-            game.Hands.Tap(game.View<SelectTenderWindow>().Cards.Cards.First(card => game.Hands.CanTap(card.RunButton)).RunButton);
-            game.Wait(3);
-            Assert.Equal(othersWait, game.Get<IHUDController>().TransportTrackingPanelIsVisible);
-        }
-    }
-
-    [Fact]
-    public void ThePanelStaysClosedAfterATripThatWasChosenElsewhere()
-    {
-        using var game = PlayedGame.Start().AtLevel(6);
-        var truck = game.GiveVehicle("husky-pup");
-        game.GiveVehicle("husky-pup");
-        game.CloseWindows();
-        TogglePanel(game);
-        ChooseTripOfTruck(game);
-        game.CloseWindows();
-        game.StartTender(truck, "tomatoes");
-        game.Wait(3);
-        Assert.False(game.Get<IHUDController>().TransportTrackingPanelIsVisible);
-    }
-
-    [Fact]
-    public void AfterAStartTheNextIdleVehicleIsSeenWithoutScrolling()
+    public void ThePanelOpensAtTheStartOfItsList()
     {
         using var game = PlayedGame.Start().AtLevel(8);
-        var aircraft = game.GiveVehicle("little-sparrow");
-        Transport[] trucks = [.. Enumerable.Range(0, 8).Select(_ => game.GiveVehicle("husky-pup"))];
+        game.GiveVehicle("little-sparrow");
+        for (int i = 0; i < 8; i++) game.GiveVehicle("husky-pup");
         game.CloseWindows();
-        foreach (var truck in trucks[..^1]) game.StartTender(truck, "tomatoes");
-
         var panel = TogglePanel(game);
-        Assert.False(game.Hands.CanTap(ButtonOf(trucks[^1])));
-        game.Hands.Tap(ButtonOf(aircraft));
-        game.WaitUntil(() => game.TopWindow is SelectFlightWindow2, atMostSeconds: 3);
-        game.StartFlight(aircraft);
-        game.CloseWindows();
-        game.Settle();
-        Assert.True(game.Hands.CanTap(ButtonOf(trucks[^1])));
-
+        game.Hands.Drag(panel.ActiveState, new(0, 400));
+        Assert.False(game.Hands.CanTap(panel.Aircrafts.Cards.Cards[0]));
         TogglePanel(game);
         TogglePanel(game);
         Assert.True(game.Hands.CanTap(panel.Aircrafts.Cards.Cards[0]));
-
-        Button ButtonOf(Transport vehicle) =>
-            panel.Aircrafts.Cards.Cards.Concat(panel.Trucks.Cards.Cards).Single(card => card.Tracked!.Transport == vehicle).TripButton;
     }
 
     [Fact]
-    public void AClickBesideThePanelAlsoPressesTheButtonThere()
+    public void AClickBesideThePanelClosesItAndPressesAPlateButNoButton()
     {
         using var game = PlayedGame.Start().AtLevel(6);
+        var site = game.Place("canteen-kitchen");
+        game.CloseWindows();
+        var plate = game.Plates(site).Single();
         TogglePanel(game);
-        game.Hands.Tap(game.Hands.SeenOf(game.View<MenuWidgetView>().ShopButton).Centre);
-        game.WaitUntil(() => game.TopWindow is ShopWindow, atMostSeconds: 3);
-        Assert.False(game.Get<IHUDController>().TransportTrackingPanelIsVisible);
+        TapBeside(game.View<MenuWidgetView>().ShopButton);
+        Assert.Null(game.TopWindow);
+        TogglePanel(game);
+        TapBeside(plate);
+        Assert.IsType<BuildingInfoWindow>(game.TopWindow);
+
+        void TapBeside(View view)
+        {
+            game.Hands.Tap(game.Hands.SeenOf(view).Centre);
+            game.Settle();
+            Assert.False(game.Get<IHUDController>().TransportTrackingPanelIsVisible);
+        }
     }
 
     [Fact]

@@ -138,20 +138,6 @@ public class ScrollView : Container, IDragged, IScrolled, IUpdated
         return Vector2.Min(Vector2.Abs(way), Longest);
     }
 
-    /// <summary>
-    /// Moves the content at once to a view anywhere in it, so that this view stands at the start. Nothing moves when the whole view is seen
-    /// already.
-    /// </summary>
-    public void Reveal(View inner)
-    {
-        StopMoving();
-        LayOutNow();
-        var start = Vector2.Zero;
-        for (var view = inner; view != Content; view = (View)view.Parent!) start += CornerInParent(view);
-        var nearest = Vector2.Clamp(Offset, start + inner.Size - Room, start);
-        if (Vector2.Distance(nearest, Offset) >= 1) Offset = Vector2.Clamp(start, Vector2.Zero, Longest);
-    }
-
     public virtual void Update(FrameTime time)
     {
         if (time.Delta <= 0) return;

@@ -8,30 +8,21 @@ public sealed class UiViewTransportTrackingPanelContainerModel : ISubscribing
     readonly ITransportTrackingSystem _tracking;
     readonly Func<TrackedTransport, TransportTrackingCardModel> _makeCard;
     readonly Dictionary<TrackedTransport, TransportTrackingCardModel> _cards = [];
-    readonly GameState _state;
-    readonly IWindowQueueController _windows;
     int _level;
-
-    /// <summary>An idle vehicle for which the player is choosing a trip. Null again when he has closed all windows without sending it.</summary>
-    TrackedTransport? _leaving;
 
     public UiViewTransportTrackingPanelContainerModel(
         ITransportTrackingSystem tracking,
         IMessageService messages,
         ILocalizationService texts,
         IIndicatorUISystem indicators,
-        IWindowQueueController windows,
-        GameState state,
         RootCanvas root)
     {
         _tracking = tracking;
-        _windows = windows;
-        _state = state;
-        _makeCard = tracked => new(tracked, texts, messages, indicators, () => LeaveFor(tracked));
+        _makeCard = tracked => new(tracked, texts, messages, indicators, ClosePanel);
         CloseBackgroundReceiver.Setup(() =>
         {
             ClosePanel();
-            PressButtonUnderPointer(root);
+            PressPlateUnderPointer(root);
         });
         GoToHangarButtonReceiver.Setup(() => LeaveFor(messages, new OpenFlightWindowMessage()));
         GoToGarageButtonReceiver.Setup(() =>
@@ -48,9 +39,6 @@ public sealed class UiViewTransportTrackingPanelContainerModel : ISubscribing
     public ObservableCollection<TransportTrackingCardModel> AircraftCards { get; } = new();
     public ObservableCollection<TransportTrackingCardModel> TruckCards { get; } = new();
 
-    /// <summary>The vehicle whose card the player sees when the panel opens. Null stands for the start of the list.</summary>
-    public ObservableAnnoyingValue<TrackedTransport?> VehicleInSight { get; } = new(null);
-
     public UIViewButtonReceiver CloseBackgroundReceiver { get; } = new();
     public UIViewButtonReceiver GoToHangarButtonReceiver { get; } = new();
     public UIViewButtonReceiver GoToGarageButtonReceiver { get; } = new();
@@ -60,8 +48,14 @@ public sealed class UiViewTransportTrackingPanelContainerModel : ISubscribing
     /// <summary>Opens the panel, or closes it if it is open.</summary>
     public void ShowPanel()
     {
-        if (IsActive.Value) ClosePanel();
-        else Open(inSight: null);
+        if (IsActive.Value)
+        {
+            ClosePanel();
+            return;
+        }
+
+        FillCards();
+        IsActive.Value = true;
     }
 
     public void ClosePanel()
@@ -76,7 +70,6 @@ public sealed class UiViewTransportTrackingPanelContainerModel : ISubscribing
         _tracking.TrackingStarted += OnFleetChanged;
         _tracking.TrackingEnded += OnFleetChanged;
         _tracking.TrackedTransportChanged += OnTripChanged;
-        _windows.OnWindowDeactivated += OnWindowClosed;
     }
 
     public void Unsubscribe()
@@ -84,25 +77,17 @@ public sealed class UiViewTransportTrackingPanelContainerModel : ISubscribing
         _tracking.TrackingStarted -= OnFleetChanged;
         _tracking.TrackingEnded -= OnFleetChanged;
         _tracking.TrackedTransportChanged -= OnTripChanged;
-        _windows.OnWindowDeactivated -= OnWindowClosed;
     }
 
     /// <summary>
-    /// Presses the plate or the button under the pointer. While the panel is open, an invisible button covers the city and the main screen, and
-    /// a click on this button closes the panel. The click was also meant for the plate or the button that the player saw there.
+    /// Presses the plate under the pointer. While the panel is open, an invisible button covers the city, and a click on this button closes the
+    /// panel. The click was also meant for the plate that the player saw there.
     /// </summary>
-    static void PressButtonUnderPointer(RootCanvas root)
+    static void PressPlateUnderPointer(RootCanvas root)
     {
         Node? met = root.FindAt(root.Pointer.Position);
-        while (met is not (null or Button)) met = met.Parent;
-        if (met is Button { Enabled: true } button) button.Press();
-    }
-
-    void Open(TrackedTransport? inSight)
-    {
-        FillCards();
-        IsActive.Value = true;
-        VehicleInSight.Value = inSight;
+        while (met is not (null or BaseShieldView)) met = met.Parent;
+        (met as BaseShieldView)?.Press();
     }
 
     void OnFleetChanged(TrackedTransport tracked)
@@ -114,25 +99,6 @@ public sealed class UiViewTransportTrackingPanelContainerModel : ISubscribing
     {
         // The card keeps its place in the list, so that no card slips away under the pointer.
         if (IsActive.Value && _cards.TryGetValue(tracked, out var card)) card.UpdateTransport();
-        if (tracked == _leaving && tracked.State is TrackedState.InTrip) GoOnWithNextVehicle(tracked);
-    }
-
-    /// <summary>A trip starts before its windows close. So when no window is left, the player has given up.</summary>
-    void OnWindowClosed(IWindowViewData closed)
-    {
-        if (!_windows.HasWindowsInQueue) _leaving = null;
-    }
-
-    /// <summary>
-    /// Opens the panel again after the player has sent a vehicle from here, as long as other vehicles are idle. The player sees the next idle
-    /// vehicle, if possible one of the same kind.
-    /// </summary>
-    void GoOnWithNextVehicle(TrackedTransport sent)
-    {
-        _leaving = null;
-        var idle = _tracking.Transports.Where(tracked => tracked.State is TrackedState.Idle);
-        var next = idle.OrderByDescending(tracked => tracked.TrackerCategory == sent.TrackerCategory).FirstOrDefault();
-        if (next is not null && !IsActive.Value && !_state.TutorialIsActive) Open(next);
     }
 
     /// <summary>
@@ -154,12 +120,6 @@ public sealed class UiViewTransportTrackingPanelContainerModel : ISubscribing
                 list.Add(_cards[tracked] = _makeCard(tracked));
             return list.CollectionElements.Count > 0;
         }
-    }
-
-    void LeaveFor(TrackedTransport tracked)
-    {
-        ClosePanel();
-        _leaving = tracked.State is TrackedState.Idle ? tracked : null;
     }
 
     void LeaveFor<TMessage>(IMessageService messages, TMessage window)
@@ -194,14 +154,6 @@ public sealed class UiViewTransportTrackingPanelContainer : View
         CloseBackground.Inset = 0;
         Add(CloseBackground, paper);
     }
-
-    /// <summary>Scrolls to the card of a vehicle, unless the player sees all of it already. For null, scrolls to the start of the list.</summary>
-    public void ScrollTo(TrackedTransport? vehicle)
-    {
-        var card = Aircrafts.Cards.Cards.Concat(Trucks.Cards.Cards).FirstOrDefault(card => card.Tracked == vehicle);
-        if (card is not null) ActiveState.Scroll.Reveal(card);
-        else ActiveState.Scroll.Offset = default;
-    }
 }
 
 /// <summary>Shows the cards of one kind of vehicle below a caption.</summary>
@@ -234,7 +186,10 @@ public sealed class UiViewTransportTrackingPanelContainerViewModel
         new BoolBinder(Model.HasTrucks, View.Trucks),
         View.Aircrafts.BinderOf(Model.AircraftCards),
         View.Trucks.BinderOf(Model.TruckCards),
-        new ObservableBinder<TrackedTransport?>(Model.VehicleInSight, View.ScrollTo),
+        new ValueBinder<bool>(Model.IsActive, isActive =>
+        {
+            if (isActive) View.ActiveState.Scroll.Offset = default;
+        }),
         new ButtonBinder(View.CloseBackground, Model.CloseBackgroundReceiver),
         new ButtonBinder(View.GoToHangarButton, Model.GoToHangarButtonReceiver),
         new ButtonBinder(View.GoToGarageButton, Model.GoToGarageButtonReceiver),
