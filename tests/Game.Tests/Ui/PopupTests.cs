@@ -37,6 +37,25 @@ public sealed class PopupTests : IDisposable
     }
 
     [Fact]
+    public void WhileAWindowClosesTheBackKeyAndTheCityRest()
+    {
+        Vector2 building = new(900, 500);
+        var queue = _game.Services.Get<IWindowQueueController>();
+        Send(new OkPopupMessage("Under"));
+        Send(new OkPopupMessage("Above"));
+        _game.Settle();
+        Hands.PressKey(Key.Escape);
+        Back();
+        Assert.True(Hands.Sees("Under"));
+        Hands.PressKey(Key.Escape);
+        Hands.Tap(building);
+        _game.Settle();
+        Assert.False(queue.HasWindowsInQueue);
+        Hands.Tap(building);
+        Assert.True(queue.HasWindowsInQueue);
+    }
+
+    [Fact]
     public void ANoticeThatIsOpenIsNotShownAgain()
     {
         for (int i = 0; i < 5; i++) Send(new OkPopupMessage("No room"));
@@ -120,9 +139,7 @@ public sealed class PopupTests : IDisposable
         _game.Settle();
         Assert.Null(queue.GetWindowModel<SampleModel>());
         Assert.Equal(way > 0, before != camera.Pivot);
-
-        // The tap has gone on to the building there.
-        Assert.Equal(way == 0, queue.HasWindowsInQueue);
+        Assert.False(queue.HasWindowsInQueue);
     }
 
     sealed class SamplePanel : SampleWindow

@@ -43,7 +43,7 @@ public sealed class WindowQueueTests : IDisposable
     [Theory]
     [InlineData(Quality.High)]
     [InlineData(Quality.Low)]
-    public void AClickBehindAClosingWindowCountsAtOnceButNotTheRestOfADoubleClick(Quality quality)
+    public void AButtonBehindAClosingWindowWorksAtOnceButNotWithTheRestOfADoubleClick(Quality quality)
     {
         _windows.Stage.Display.Quality = quality;
         var hud = _windows.Overlay.HUDParent;

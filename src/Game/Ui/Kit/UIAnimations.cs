@@ -75,7 +75,7 @@ public sealed class UIAnimationBubble(View view, float durationUp = 0.2f, float 
     protected override Motion In(int count)
     {
         View.Scale = Vector2.Zero;
-        return View.ScaleTo(1, durationUp).Eased(Eases.OutBack);
+        return View.ScaleTo(1, durationUp).Eased(Eases.InOutCubic);
     }
 
     protected override Motion Out() => View.ScaleTo(0, durationDown).Eased(Eases.InOutCubic);
@@ -87,7 +87,7 @@ public sealed class UIAnimationBubble(View view, float durationUp = 0.2f, float 
 /// </summary>
 public sealed class UIBulletAnimation(View view, float duration = 0.1f) : UIAnimation(view)
 {
-    protected override Motion In(int count) => View.ScaleTo(1, duration).Eased(Eases.OutBack);
+    protected override Motion In(int count) => View.ScaleTo(1, duration);
     protected override Motion Out() => View.ScaleTo(0, duration);
 }
 

@@ -6,7 +6,7 @@ namespace Ostrevia.Game;
 /// </summary>
 public static class LayerOrder
 {
-    public const int Shields = -30, Hud = -20, WorldDrop = -10, Windows = 0, WindowsDrop = 250;
+    public const int Shields = -30, CityLocker = -25, Hud = -20, WorldDrop = -10, Windows = 0, WindowsDrop = 250;
     public const int Tutorial = 300, Dialog = 301, Arrow = 303, MuteButton = 304, Notifications = 400, DebugInfo = 500, InputLocker = 600, BlackFade = 700;
 }
 
@@ -40,6 +40,12 @@ public interface IOverlayController
     void BlockInput(bool value);
 
     /// <summary>
+    /// Stops taps on the city and its plates, or lets them through again. They are stopped while a window disappears. The main screen, the other
+    /// windows and drags of the map work meanwhile.
+    /// </summary>
+    void BlockCity(bool value);
+
+    /// <summary>
     /// Ignores the second click of a double click whose first click has just closed something. The second click is not meant for what appears
     /// behind the closed thing.
     /// </summary>
@@ -50,6 +56,7 @@ public interface IOverlayController
     /// </summary>
     void TakeLateClick();
 
+    /// <summary>Tells whether the back key has to wait: true while all taps are stopped, or those on the city.</summary>
     event Action<bool> OnInputBlocked;
 
     // Nothing in the game uses the member below.
@@ -67,7 +74,7 @@ public sealed class OverlayController : IOverlayController
 
     readonly RootCanvas _root;
     readonly View _layers;
-    readonly Canvas _locker, _lateClick, _secondClick;
+    readonly Canvas _locker, _cityLocker, _lateClick, _secondClick;
     Motion? _forgetting, _surprise;
     bool _isBlocked;
     bool _inputIsBlocked;
@@ -77,6 +84,8 @@ public sealed class OverlayController : IOverlayController
         _root = root;
         _layers = root.Add(new TranslatedView(texts) { Name = "overlay", Inset = 0 });
         ShieldsParent = AddLayer("shields", LayerOrder.Shields);
+        _cityLocker = AddLayer("city locker", LayerOrder.CityLocker);
+        (_cityLocker.Solid, _cityLocker.Covers, _cityLocker.Active) = (true, Covering.Taps, false);
         HUDParent = AddLayer("hud", LayerOrder.Hud);
         WorldDropParent = AddLayer("world drops", LayerOrder.WorldDrop);
         WindowsParent = AddLayer("windows", LayerOrder.Windows);
@@ -114,7 +123,13 @@ public sealed class OverlayController : IOverlayController
     {
         _inputIsBlocked = value;
         _locker.Active = _isBlocked || _inputIsBlocked;
-        OnInputBlocked.CallEach(value);
+        TellBackKey();
+    }
+
+    public void BlockCity(bool value)
+    {
+        _cityLocker.Active = value;
+        TellBackKey();
     }
 
     public void TakeSecondClick()
@@ -133,6 +148,8 @@ public sealed class OverlayController : IOverlayController
         _surprise?.Kill();
         _surprise = _root.Stage!.Tweens.Call(SurpriseSeconds, () => _lateClick.Active = false);
     }
+
+    void TellBackKey() => OnInputBlocked.CallEach(_inputIsBlocked || _cityLocker.Active);
 
     Canvas AddLayer(string name, int order) => _layers.Add(new Canvas { Name = name, Inset = 0, Order = order });
 }

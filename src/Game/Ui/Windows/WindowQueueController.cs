@@ -53,17 +53,12 @@ public sealed class WindowQueueController(Stage stage, World city, IOverlayContr
 {
     const int OrderStep = 3;
 
-    /// <summary>
-    /// The longest time for which an opening window stops all taps, in seconds. Then taps work again, even if the window still moves.
-    /// </summary>
-    const float LongestLock = 2;
-
     readonly List<IWindowViewData> _requests = [];
     readonly List<WindowView> _views = [];
-    readonly HashSet<WindowView> _moving = [];
+    readonly InputLock _opening = new(stage, overlay.BlockInput);
+    readonly InputLock _closing = new(stage, overlay.BlockCity);
     readonly Signal<IWindowViewData> _activated = new();
     readonly Signal<IWindowViewData> _deactivated = new();
-    Motion? _lock;
     bool _isUpdating;
     bool _coversCity;
     int _lastUid;
@@ -106,8 +101,9 @@ public sealed class WindowQueueController(Stage stage, World city, IOverlayContr
         _deactivated.Raise(request);
         if (request.GetView() is { Active: true } view)
         {
-            Unblock(view);
-            view.Hide();
+            _opening.Remove(view);
+            _closing.Add(view);
+            view.Hide(() => _closing.Remove(view));
             overlay.TakeSecondClick();
         }
 
@@ -163,10 +159,10 @@ public sealed class WindowQueueController(Stage stage, World city, IOverlayContr
             overlay.TakeLateClick();
         }
 
-        BlockInput(view);
+        _opening.Add(view);
         view.Show(() =>
         {
-            Unblock(view);
+            _opening.Remove(view);
             CoverCity();
         });
         _activated.Raise(request);
@@ -234,23 +230,33 @@ public sealed class WindowQueueController(Stage stage, World city, IOverlayContr
         tell.CallEach();
     }
 
-    void BlockInput(WindowView view)
+    /// <summary>Keeps input away while windows move.</summary>
+    sealed class InputLock(Stage stage, Action<bool> block)
     {
-        if (!_moving.Add(view)) return;
-        overlay.BlockInput(true);
-        _lock?.Kill();
-        _lock = stage.Tweens.Call(LongestLock, () =>
-        {
-            _moving.Clear();
-            overlay.BlockInput(false);
-        });
-    }
+        /// <summary>The time in seconds after which input works again, even if a window still moves.</summary>
+        const float Longest = 2;
 
-    void Unblock(WindowView view)
-    {
-        if (!_moving.Remove(view) || _moving.Count > 0) return;
-        _lock?.Kill();
-        overlay.BlockInput(false);
+        readonly HashSet<WindowView> _moving = [];
+        Motion? _end;
+
+        public void Add(WindowView view)
+        {
+            if (!_moving.Add(view)) return;
+            block(true);
+            _end?.Kill();
+            _end = stage.Tweens.Call(Longest, () =>
+            {
+                _moving.Clear();
+                block(false);
+            });
+        }
+
+        public void Remove(WindowView view)
+        {
+            if (!_moving.Remove(view) || _moving.Count > 0) return;
+            _end?.Kill();
+            block(false);
+        }
     }
 }
 

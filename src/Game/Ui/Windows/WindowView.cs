@@ -64,10 +64,14 @@ public abstract class WindowView : Canvas
     }
 
     /// <summary>Hides the window. From now on a click reaches whatever appears behind it.</summary>
-    public void Hide()
+    public void Hide(Action? onEnd = null)
     {
         IsWindowVisible.Value = false;
         TakesTaps = false;
-        Animation.Hide(() => Active = false);
+        Animation.Hide(() =>
+        {
+            Active = false;
+            onEnd?.Invoke();
+        });
     }
 }
