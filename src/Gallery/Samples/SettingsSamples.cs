@@ -23,7 +23,7 @@ static class SettingsSamples
         game.AtLevel(6).Skip(hours: 49);
         game.CloseWindows();
         game.Send(new RateUsWindowMessage());
-        game.Wait(1);
+        game.Settle();
         game.Hands.Tap(game.View<RateUsWindow>().RateButtons[3]);
     }
 }

@@ -11,7 +11,6 @@ public sealed class EventComponentFactories(ServicesSystem services)
     [
         With<AccessibilityConditions, AccessibilityConditionsComponent>(),
         Always<EventWidgetComponent>(),
-        Always<AnalyticComponent>(),
 
         // Quests
         When<QuestChainComponent>(run => run.Entity.HasBehaviour<PlotMetaBeh>()),

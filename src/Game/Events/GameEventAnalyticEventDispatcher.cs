@@ -1,12 +1,12 @@
 namespace Ostrevia.Game;
 
-/// <summary>Tells when live events start and end. At present nothing in the game listens.</summary>
+/// <summary>Tells when live events start and end.</summary>
 public interface IGameEventAnalyticEventDispatcher
 {
+    // Nothing in the game uses the members below.
+
     void Start(int eventId, string eventType);
     void Finish(int eventId, string eventType);
-
-    // Nothing in the game uses the members below.
 
     /// <summary>Raised with the status, the id of the event and its type.</summary>
     event Action<string, int, string> GameEventStatusChange;

@@ -11,21 +11,12 @@ public interface IInGameAdProvider
 
     DisplayFrequencyTypes FrequencyTypes { get; }
 
-    /// <summary>Whether the player still has enough time to gain something from the offer or event.</summary>
-    bool IsTimely => true;
-
     void PlayAd();
 }
 
 /// <summary>
-/// Sent when the player has pressed the button of an offer or of an advertised event. After that, no other offer or event opens by itself in
-/// this session.
-/// </summary>
-public sealed record InGameAdCompleteSessionMessage;
-
-/// <summary>
-/// Opens windows of offers and events by themselves, while no other window is open. Only one window opens in each session. The player can reach
-/// the other offers through their icons.
+/// Opens windows of offers and events by themselves, while no other window is open. At most three windows open in each session. The player can
+/// reach the other offers through their icons.
 /// </summary>
 public interface IInGameAdService
 {
@@ -39,9 +30,6 @@ public interface IInGameAdService
     /// <param name="hasFinished">whether the offer or event is over; if not, the game still knows how often and when it was shown</param>
     void RemoveAd(IInGameAdProvider provider, bool hasFinished = true);
 
-    /// <summary>Notes that the player has seen an offer or an event, so that its window need not open by itself.</summary>
-    void MarkShown(int adId);
-
     void CompleteSession();
 
     // Nothing in the game uses the members below.
@@ -50,7 +38,7 @@ public interface IInGameAdService
 
 public sealed class InGameAdService : IInGameAdService
 {
-    const int MaxAdsPerSession = 1;
+    const int MaxAdsPerSession = 3;
 
     /// <summary>The length of a pause after which a new session begins, in seconds.</summary>
     const int SessionPause = 30;
@@ -73,12 +61,6 @@ public sealed class InGameAdService : IInGameAdService
         time.OnPerSecondUpdate += CountSecond;
         time.OnEndPause += ComeBack;
         messages.AddListener<InGameAdCompleteSessionMessage>(_ => CompleteSession());
-
-        // The window of a finished building counts like an offer, since it has interrupted the player, too.
-        queue.OnWindowActivated += window =>
-        {
-            if (window.GetModel() is BuildingCongratsWindowModel) CompleteSession();
-        };
     }
 
     public event Action<IInGameAdProvider>? OnInGameAdProviderAdded;
@@ -108,17 +90,6 @@ public sealed class InGameAdService : IInGameAdService
         OnInGameAdProviderRemoved.CallEach(provider);
     }
 
-    public void MarkShown(int adId)
-    {
-        if (!_providers.TryGetValue(adId, out var provider)) return;
-        var record = GetRecord(provider);
-        record.ShowCount++;
-        record.LastShownTime = _time.NowUtcUnixTime;
-        record.Day = _time.GetDay();
-        _storage.SetDirty();
-        _shownInSession.Add(adId);
-    }
-
     public void CompleteSession() => _playedInSession = MaxAdsPerSession;
 
     void ComeBack(int secondsAway)
@@ -143,12 +114,17 @@ public sealed class InGameAdService : IInGameAdService
             return;
         }
 
-        MarkShown(next.AdID);
+        var record = GetRecord(next);
+        record.ShowCount++;
+        record.LastShownTime = _time.NowUtcUnixTime;
+        record.Day = _time.GetDay();
+        _storage.SetDirty();
+        _shownInSession.Add(next.AdID);
         _playedInSession++;
         next.PlayAd();
     }
 
-    bool MayPlay(IInGameAdProvider provider) => provider.IsTimely && provider.FrequencyTypes switch
+    bool MayPlay(IInGameAdProvider provider) => provider.FrequencyTypes switch
     {
         DisplayFrequencyTypes.EveryDay => GetRecord(provider).Day != _time.GetDay(),
         DisplayFrequencyTypes.EverySession => !_shownInSession.Contains(provider.AdID),

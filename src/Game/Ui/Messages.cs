@@ -45,6 +45,12 @@ public sealed record RewardMessage(
     bool ShowWarehouse = true,
     string? Heading = null);
 
+/// <summary>
+/// Sent when the player has pressed the button of an offer or of an advertised event. After that, no other offer or event opens by itself in
+/// this session.
+/// </summary>
+public sealed record InGameAdCompleteSessionMessage;
+
 /// <summary>Describes a building that the player can win.</summary>
 public sealed record PreviewBuildingInfoWindowMessage(Entity Entity);
 

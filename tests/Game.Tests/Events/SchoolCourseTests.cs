@@ -33,23 +33,6 @@ public sealed class SchoolCourseTests
     }
 
     [Fact]
-    public void ItsCardCallsThePlayerUntilHeHasOpenedIt()
-    {
-        using var game = PlayedGame.Start().AtLevel(3);
-        game.RunEvent("newcomers-school", hours: 1000);
-        using var unseen = game.Restart();
-        unseen.Wait(2);
-        Assert.True(Calls(unseen));
-        unseen.Hands.Tap(unseen.View<OfferView>());
-        unseen.WaitUntil(() => unseen.TopWindow is NewbieEventWindow, atMostSeconds: 3);
-
-        using var seen = unseen.Restart();
-        Assert.False(Calls(seen));
-
-        static bool Calls(PlayedGame game) => Assert.Single(game.Get<IWidgetService>().Widgets.OfType<EventWidgetComponent>()).CallsPlayer.Value;
-    }
-
-    [Fact]
     public void ANewDayKeepsItsDotThroughRestartsUntilItIsOpened()
     {
         using var game = PlayedGame.Start().AtLevel(3);

@@ -53,12 +53,14 @@ public sealed class GiftTests
     }
 
     [Fact]
-    public void AGiftThatThePlayerHasOpenedDoesNotPopUpOnThatDay()
+    public void AGiftPopsUpOnceADayAlsoWhenThePlayerHasOpenedItHimself()
     {
         using var game = PlayedGame.Start().AtLevel(6);
         game.Send(new OpenSettingsWindowMessage());
         game.Schedule("gift-week", hours: 48);
         Open(game, "gift-week");
+        game.CloseWindows();
+        game.WaitUntil(() => game.TopWindow is RetentionBoxWindow, atMostSeconds: 15);
         game.CloseWindows();
         game.Wait(10);
         Assert.Null(game.TopWindow);

@@ -11,33 +11,38 @@ public sealed class InGameAdTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void AnAdPlaysInEachSessionByPriorityAndNoneOverAWindow()
+    public void ThreeAdsPlayInEachSessionByPriorityAndNoneOverAWindow()
     {
         _game.Send(new OpenSettingsWindowMessage());
         Add(1, priority: 5);
         Add(2, priority: 1, DisplayFrequencyTypes.EveryDay);
         Add(3, priority: 9, DisplayFrequencyTypes.EverySession);
-        Add(4, isTimely: false);
+        Add(4, priority: 12);
         Assert.Empty(Played());
 
         _game.CloseWindows();
-        Assert.Equal([2], Played());
+        Assert.Equal([2, 1, 3], Played());
         _game.Leave(TimeSpan.FromSeconds(20));
         Assert.Empty(Played());
         _game.Leave(TimeSpan.FromSeconds(40));
-        Assert.Equal([1], Played());
-        _game.Leave(TimeSpan.FromSeconds(40));
-        Assert.Equal([3], Played());
+        Assert.Equal([3, 4], Played());
         _game.Leave(TimeSpan.FromDays(1));
-        Assert.Equal([2], Played());
+        Assert.Equal([2, 3], Played());
     }
 
     [Fact]
-    public void WhoWasShownAFinishedBuildingSeesNoAdInThisSession()
+    public void WhoBuysALotInTheBankSeesNoFurtherAdInThisSession()
     {
-        _game.Upgrade(_game.Building("control-tower"));
-        _game.Settle();
+        _game.Schedule("hangar-sale");
+        _game.WaitUntil(() => _game.TopWindow is OfferPopupV2Window, atMostSeconds: 15);
         _game.CloseWindows();
+        _game.Give("banknotes", 50);
+        _game.Do(_game.Offer("hangar-sale")!.GetComponent<IWidget>()!.OnButtonClick);
+        _game.Settle();
+        _game.Hands.Tap(_game.View<MultiOfferCardView>().Find<PackCardView>()!.Buy.Button);
+        _game.CloseWindows();
+        Assert.Equal(4, _game.Count("service-kit"));
+
         Add(1);
         Assert.Empty(Played());
         _game.Leave(TimeSpan.FromSeconds(40));
@@ -57,9 +62,9 @@ public sealed class InGameAdTests : IDisposable
         Assert.Equal(replays, Played().Count);
     }
 
-    Ad Add(int id, int priority = 0, DisplayFrequencyTypes frequency = DisplayFrequencyTypes.Once, bool isTimely = true)
+    Ad Add(int id, int priority = 0, DisplayFrequencyTypes frequency = DisplayFrequencyTypes.Once)
     {
-        var ad = new Ad(id, priority, frequency, isTimely, _played);
+        var ad = new Ad(id, priority, frequency, _played);
         Ads.AddAd(ad);
         return ad;
     }
@@ -72,7 +77,7 @@ public sealed class InGameAdTests : IDisposable
         return played;
     }
 
-    sealed record Ad(int AdID, int AdPriority, DisplayFrequencyTypes FrequencyTypes, bool IsTimely, List<int> Played) : IInGameAdProvider
+    sealed record Ad(int AdID, int AdPriority, DisplayFrequencyTypes FrequencyTypes, List<int> Played) : IInGameAdProvider
     {
         public void PlayAd() => Played.Add(AdID);
     }

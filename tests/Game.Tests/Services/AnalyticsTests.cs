@@ -89,18 +89,6 @@ public sealed class AnalyticsTests
     }
 
     [Fact]
-    public void AnEventTellsOnceThatItStartsAndEnds()
-    {
-        using var game = PlayedGame.Start().AtLevel(6);
-        List<string> told = [];
-        game.Get<IGameEventAnalyticEventDispatcher>().GameEventStatusChange += (status, id, _) => told.Add($"{status} {id}");
-        int id = game.RunEvent("science-festival", hours: 1).Entity.Id;
-        game.Skip(minutes: 70);
-        game.Wait(2);
-        Assert.Equal([$"started {id}", $"finished {id}"], told);
-    }
-
-    [Fact]
     public void AnEventReportsItsPassAndTheFinalPlace()
     {
         using var game = PlayedGame.Start().AtLevel(6);

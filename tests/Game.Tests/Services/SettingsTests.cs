@@ -90,27 +90,30 @@ public class SettingsTests
     }
 
     [Fact]
-    public void StarsAreAskedForOnlyWhenAllWindowsHaveClosed()
+    public void StarsAreAskedForAsSoonAsACollectionHasPaidButNotDuringALesson()
     {
-        using var game = PlayedGame.Start().AtLevel(4);
-        game.Give(GameConst.EXPERIENCE_ID, 10_000);
-        game.WaitUntil(() => game.TopWindow is AnimatedLevelWindow);
-        game.Send(new LevelUpWindowMessage(6, []));
-        game.Do(game.Get<IWindowQueueController>().CloseTopWindow);
-        game.Wait(5);
-        Assert.IsType<AnimatedLevelWindow>(game.TopWindow);
+        using var game = PlayedGame.Start().AtLevel(5);
+        game.Skip(hours: 48);
+        game.Send(new OpenSettingsWindowMessage());
+        game.Get<GameState>().TutorialIsActive = true;
+        TakeReward(RewardContext.Collection);
+        game.Get<GameState>().TutorialIsActive = false;
+        TakeReward(RewardContext.None);
+        Assert.IsType<SettingsWindow>(game.TopWindow);
+        TakeReward(RewardContext.Collection);
+        Assert.IsType<RateUsWindow>(game.TopWindow);
 
-        game.Do(game.Get<IWindowQueueController>().CloseTopWindow);
-        game.WaitUntil(() => game.TopWindow is RateUsWindow, atMostSeconds: 15);
+        void TakeReward(RewardContext context)
+        {
+            game.Send(new RewardMessage([], context));
+            game.Do(game.Get<IWindowQueueController>().CloseTopWindow);
+        }
     }
 
-    /// <summary>The question waits until the player rests. After five seconds he would be taken for idle, and an arrow would be in its way.</summary>
     static bool IsAsked(PlayedGame game)
     {
         game.CloseWindows();
         game.Send(new RateUsWindowMessage());
-        if (game.TopWindow is null) game.Tap(new Tile(-1, 3));
-        game.Wait(3.5f);
         return game.TopWindow is RateUsWindow;
     }
 

@@ -25,14 +25,3 @@ public abstract class RegisteredEventComponent(GameEvent gameEvent) : EventCompo
 
     public abstract void Finish();
 }
-
-/// <summary>Tells the analytics when an event starts and ends.</summary>
-public sealed class AnalyticComponent(GameEvent gameEvent, IGameEventAnalyticEventDispatcher analytics)
-    : EventComponent(gameEvent), IStartComponent, IFinishComponent
-{
-    const string Kind = "battlepass";
-
-    public void Start() => analytics.Start(Entity.Id, Kind);
-
-    public void Finish() => analytics.Finish(Entity.Id, Kind);
-}

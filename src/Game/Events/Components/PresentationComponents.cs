@@ -3,7 +3,7 @@ namespace Ostrevia.Game;
 // The components in this file show the event to the player.
 
 /// <summary>Shows the event's card on the main screen.</summary>
-public sealed class EventWidgetComponent(GameEvent gameEvent, IWidgetService widgets, IInGameAdService ads, IMessageService messages)
+public sealed class EventWidgetComponent(GameEvent gameEvent, IWidgetService widgets, IMessageService messages)
     : RegisteredEventComponent(gameEvent), IWidget
 {
     public IconPositionType Place => IconPositionType.Event;
@@ -13,25 +13,12 @@ public sealed class EventWidgetComponent(GameEvent gameEvent, IWidgetService wid
     public string BackgroundPath => OffersBackgrounds.GetBackground(Entity) is { Length: > 0 } own ? own : OffersBackgrounds.GetBackground(Entity.Id);
     public bool TimerVisibility => true;
     public ObservableInt TimeLeft => GameEvent.LeftTime;
-    public ObservableBool CallsPlayer { get; } = new();
 
-    /// <summary>
-    /// Shows the card. The window of the school for new players does not open by itself, so its card attracts the player's attention instead.
-    /// </summary>
-    public override void Start()
-    {
-        CallsPlayer.Value = GameEvent.IsStartEvent() && GameEvent.SaveData.SeenDay < 0;
-        widgets.AddWidget(this);
-    }
+    public override void Start() => widgets.AddWidget(this);
 
     public override void Finish() => widgets.RemoveWidget(this);
 
-    public void OnButtonClick()
-    {
-        CallsPlayer.Value = false;
-        ads.MarkShown(Entity.Id);
-        GameEvent.OpenWindow(GameEvent.GetFirstTab(), messages);
-    }
+    public void OnButtonClick() => GameEvent.OpenWindow(GameEvent.GetFirstTab(), messages);
 }
 
 /// <summary>Lets the event's window open by itself, like the windows of offers.</summary>
@@ -41,7 +28,6 @@ public sealed class EventStartWindowComponent(GameEvent gameEvent, ShowPriorityM
     public int AdID => Entity.Id;
     public int AdPriority => record.Priority;
     public DisplayFrequencyTypes FrequencyTypes => record.DisplayFrequencyType;
-    public bool IsTimely => GameEvent.HasTimeToWin;
 
     public override void Start() => ads.AddAd(this);
 

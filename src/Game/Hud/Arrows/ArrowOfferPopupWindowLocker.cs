@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Keeps offers, live events and the request to rate the game from opening by themselves while the hint arrow is visible.</summary>
+/// <summary>Keeps offers and live events from opening by themselves while the hint arrow is visible.</summary>
 sealed class ArrowOfferPopupWindowLocker(IArrowService arrow) : IOfferPopupWindowLocker
 {
     public bool CanShowWindow() => !arrow.IsArrowActive;

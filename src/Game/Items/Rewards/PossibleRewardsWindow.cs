@@ -34,6 +34,7 @@ public sealed class PossibleRewardsWindowView : WindowView
         Surface = Backgrounds.Well(22),
         Size = new(132, 168),
     };
+    public readonly TextButton CloseTitle = Buttons.White("btn_close");
 
     public PossibleRewardsWindowView() : base(Frames.Popup(width: 680))
     {
@@ -41,6 +42,7 @@ public sealed class PossibleRewardsWindowView : WindowView
         Items = new(cells, () => new ItemCell());
         Body.Add(Labels.Body("text_commercial_truck_drop", TextAlign.Centre));
         Body.Add(new Box(new Row(cells, Box) { Spacing = 16 }));
+        Body.Add(new Box(CloseTitle));
     }
 }
 
@@ -54,6 +56,7 @@ public sealed class PossibleRewardsPopupViewWindowModel : ZCViewBinder<PossibleR
         [
             new ViewBinder<ItemModel, ItemCell, ItemBinder>(Model.Items, View.Items),
             new ButtonBinder(View.Box, Model.Box),
+            new ButtonBinder(View.CloseTitle, Model.CloseReceiver),
         ];
     }
 }

@@ -1,7 +1,7 @@
 namespace Ostrevia.Game;
 
 /// <summary>Shows the offer's card on the main screen. A tap opens the offer in the bank.</summary>
-public sealed class OfferWidgetComponent(Offer offer, IWidgetService widgets, IInGameAdService ads, IMessageService messages)
+public sealed class OfferWidgetComponent(Offer offer, IWidgetService widgets, IMessageService messages)
     : RegisteredOfferComponent(offer), IWidget
 {
     Entity Entity => Offer.OfferEntity;
@@ -20,7 +20,6 @@ public sealed class OfferWidgetComponent(Offer offer, IWidgetService widgets, II
 
     public void OnButtonClick()
     {
-        ads.MarkShown(Entity.Id);
         if (Entity.GetBankPage() is { } page) messages.SendMessage(new OpenBankWindowMessage((BankPageType)page.Id, Entity.Id));
     }
 }

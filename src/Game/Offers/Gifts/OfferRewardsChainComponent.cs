@@ -60,11 +60,7 @@ public sealed class OfferRewardsChainComponent(
 
     public bool CanClaim() => _chain is { Finished: true };
 
-    public void OnButtonClick()
-    {
-        ads.MarkShown(AdID);
-        PlayAd();
-    }
+    public void OnButtonClick() => PlayAd();
 
     public void PlayAd() => messages.SendMessage(new RetentionBoxWindowMessage(Offer));
 

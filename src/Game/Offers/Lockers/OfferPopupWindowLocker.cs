@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Decides whether an offer, a live event or the request to rate the game may open by itself. Every locker has to agree.</summary>
+/// <summary>Decides whether an offer or a live event may open by itself. Every locker has to agree.</summary>
 public sealed class AllOfferPopupWindowLocker : IOfferPopupWindowLocker, IOfferPopupWindowLockerContainer
 {
     readonly List<IOfferPopupWindowLocker> _lockers = [];

@@ -2,10 +2,7 @@ namespace Ostrevia.Game;
 
 // The lockers in this file are not in use at present. Any of them can be added through IOfferPopupWindowLockerContainer.
 
-/// <summary>
-/// Keeps offers, live events and the request to rate the game from opening by themselves for ten seconds after something has ended, such as a
-/// lesson.
-/// </summary>
+/// <summary>Keeps offers and live events from opening by themselves for ten seconds after something has ended, such as a lesson.</summary>
 public abstract class DelayOfferPopupWindowLocker(ITimeService time) : IOfferPopupWindowLocker
 {
     const int DelaySeconds = 10;

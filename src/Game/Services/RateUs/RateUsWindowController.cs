@@ -12,12 +12,9 @@ public sealed class RateUsWindowController(
     Func<RateUsWindowModel> makeModel,
     IPlayerLevelController level,
     ITimeService time,
-    IOfferPopupWindowLocker locker,
     GameState state,
     RateUsStorageV1 storage)
 {
-    bool _waits;
-
     bool IsDue =>
         storage is { Enabled: true, Rated: false }
         && level.CurrentLevel >= storage.LevelToShow
@@ -31,24 +28,18 @@ public sealed class RateUsWindowController(
         storage.SetDirty();
     }
 
+    /// <summary>Opens the question above all other windows. It never comes during a lesson.</summary>
     public void TryShowRateUsWindow()
     {
-        if (!state.TutorialIsActive || state.CurrentTutorial is TutorialType.Mastering) _waits = IsDue;
+        if (state.TutorialIsActive || !IsDue) return;
+        queue.Show<RateUsWindow, RateUsWindowModel, RateUsWindowViewModel>(makeModel());
+        storage.LastShowedUtcUnixTime = time.NowUtcUnixTime;
+        storage.SetDirty();
     }
 
     public void TryShowRateUsWindowLate(IWindowViewData closed)
     {
-        if (state.TutorialIsActive) return;
-        if (closed.GetModel() is AchievementRewardWindowModel or AnimatedRewardWindowModel { Context: RewardContext.Collection }) _waits = IsDue;
-    }
-
-    public void ShowWhenFree()
-    {
-        if (!_waits || !locker.CanShowWindow()) return;
-        _waits = false;
-        storage.LastShowedUtcUnixTime = time.NowUtcUnixTime;
-        storage.SetDirty();
-        queue.Show<RateUsWindow, RateUsWindowModel, RateUsWindowViewModel>(makeModel());
+        if (closed.GetModel() is AchievementRewardWindowModel or AnimatedRewardWindowModel { Context: RewardContext.Collection }) TryShowRateUsWindow();
     }
 }
 
@@ -60,7 +51,6 @@ public static class RateUsWindowControllerRegister
         controller.UpdateParams(services.Get<IGameParams>());
         services.Get<IPlayerLevelWindowDeactivateMediator>().CanShowRateUsWindowEvent += controller.TryShowRateUsWindow;
         services.Get<IWindowQueueController>().OnWindowDeactivated += controller.TryShowRateUsWindowLate;
-        services.Get<ITimeService>().OnPerSecondUpdate += controller.ShowWhenFree;
         services.Get<IMessageService>().AddListener<RateUsWindowMessage>(_ => controller.TryShowRateUsWindow());
     }
 }

@@ -45,12 +45,7 @@ public sealed class ChestHudRow : CardRow, IUpdated
     /// <summary>Raised when the row has moved or was laid out, with the number of the group that fills most of the screen.</summary>
     public event Action<int>? GroupShown;
 
-    /// <summary>Shows the chests of a group. An empty group is hidden, except for the first group.</summary>
-    public void Show(int group, IReadOnlyList<ChestSlotModel> slots)
-    {
-        _lists[group].Items = slots;
-        _lists[group].Active = group == 0 || slots.Count > 0;
-    }
+    public void Show(int group, IReadOnlyList<ChestSlotModel> slots) => _lists[group].Items = slots;
 
     /// <summary>Releases all cards, so that they no longer listen to the game.</summary>
     public void Release()
@@ -94,7 +89,6 @@ public sealed class ChestHudRow : CardRow, IUpdated
     /// <summary>Returns both ends of a group, as shares of the screen.</summary>
     (float Left, float Right) Edges(int group)
     {
-        if (!_lists[group].Active) return (1, 1);
         var seen = Scroll.BoundsOf(_lists[group]);
         return ((seen.Left - Scroll.Bounds.Left) / Scroll.Width, (seen.Right - Scroll.Bounds.Left) / Scroll.Width);
     }

@@ -153,12 +153,7 @@ public sealed class ChestHudWindow : WindowView
 
     public void Show(IReadOnlyList<ChestSlotModel>[] groups)
     {
-        for (int i = 0; i < groups.Length; i++)
-        {
-            Row.Show(i, groups[i]);
-            _tabs[i].Active = i == 0 || groups[i].Count > 0;
-        }
-
+        for (int i = 0; i < groups.Length; i++) Row.Show(i, groups[i]);
         _empty.Active = groups[0].Count == 0;
     }
 }

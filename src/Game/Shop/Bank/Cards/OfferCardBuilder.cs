@@ -56,12 +56,13 @@ public sealed class OfferCardBuilder(
         BankCardModel BuildPart(Entity part)
         {
             var record = part.Get<OfferCardMetaBeh>()!;
-            return BuildSale(part, record, onBought) with { Caption = "", Goods = [GetGoods(record, offer.OfferEntity)] };
+            var sale = BuildSale(part, record, onBought, onPressed: () => messages.SendMessage(new InGameAdCompleteSessionMessage()));
+            return sale with { Caption = "", Goods = [GetGoods(record, offer.OfferEntity)] };
         }
     }
 
     /// <summary>Creates a card with its caption, colour, ribbon and price, but without goods.</summary>
-    BankCardModel BuildSale(Entity seller, OfferCardRecord record, Action? onBought)
+    BankCardModel BuildSale(Entity seller, OfferCardRecord record, Action? onBought, Action? onPressed = null)
     {
         var card = new BankCardModel(BankCardLayout.Pack, texts.Localize(record.Title), new BackgroundTypeContainer(record.CardBackgroundType).Card)
         {
@@ -72,6 +73,7 @@ public sealed class OfferCardBuilder(
         var button = new BankButtonModel();
         button.SetProduct(product, record.DefaultPrice, texts, () =>
         {
+            onPressed?.Invoke();
             if (till.Buy(product.Entity)) onBought?.Invoke();
         });
         return card with { Product = product, Button = button };
