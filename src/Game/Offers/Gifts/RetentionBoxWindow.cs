@@ -67,7 +67,7 @@ public sealed class RetentionBoxWindow : WindowView
     public readonly PoolViewProvider<RetentionRewardView> Rewards;
     public readonly ScrollView Scroll;
 
-    public RetentionBoxWindow() : base(Frames.Popup("", 1840))
+    public RetentionBoxWindow() : base(Frames.Popup("", 1760))
     {
         var row = new Row { Align = Corner.BottomLeft };
         Rewards = new(row, () => new RetentionRewardView());

@@ -5,10 +5,10 @@ namespace Ostrevia.Game;
 /// <summary>Shows a gift on a ticket, and below it the number of the gift on the line that joins all gifts of the chain.</summary>
 public sealed class RetentionRewardView : Column
 {
-    public const float BigHeight = 620;
-    const float NormalHeight = 560, Wide = 292, NormalStub = 130, BigStub = 184, StopSize = 52;
+    public const float BigHeight = 580;
+    const float NormalHeight = 540, Wide = 280, NormalStub = 130, BigStub = 184, StopSize = 52;
 
-    static readonly Colour Travelled = new("54A900"), Ahead = new("8FA6C2");
+    static readonly Colour Travelled = GameConst.MainGreenColor, Ahead = GameConst.MainGreyColor;
 
     public readonly Button Info = new() { Grow = 1, PressedScale = 1 };
     public readonly TextButton ClaimButton = Buttons.Orange("btn_collect", 66);
@@ -31,6 +31,7 @@ public sealed class RetentionRewardView : Column
         Spacing = 16;
         _count.AlignY = 0;
         _name.Height = 60;
+        ClaimButton.Icon = Assets.Picture("symbol_gift");
         Info.Add(_icon, _count, new Image(Marks.Info) { At = Corner.TopRight, Position = new(-10, -10), Size = new(38) });
 
         // The lower part of the ticket shows one of these four views at a time. They are listed in the order of RewardState.
@@ -43,7 +44,8 @@ public sealed class RetentionRewardView : Column
 
         var line = new View { Height = StopSize };
         _number.At = Corner.Middle;
-        line.Add(_leftLine, _rightLine, _stop, _number);
+        var dark = new Image(Marks.Word) { At = Corner.Middle, Size = new(StopSize - 10), KeepsProportions = false, Tint = Palette.Deep };
+        line.Add(_leftLine, _rightLine, _stop, dark, _number);
         Add(new Box(_ticket) { Padding = new(8, 0), Stretch = true, Grow = 1 }, line);
     }
 
@@ -73,6 +75,7 @@ public sealed class RetentionRewardView : Column
         _rightLine.Tint = isClaimed ? Travelled : Ahead;
         _stop.Tint = isReady || isClaimed ? Travelled : Ahead;
         _stop.Scale = new(isReady ? 1.2f : 1);
+        _number.Tint = NumberColourOf(state);
     }
 
     /// <summary>Returns the colour behind the gift, which is one of the colours of rarities.</summary>
@@ -83,6 +86,14 @@ public sealed class RetentionRewardView : Column
         RewardState.Next => Rarity.Unique,
         _ => Rarity.Epic,
     };
+
+    static Colour NumberColourOf(RewardState state) => new(state switch
+    {
+        RewardState.Claimed => "B9BBC6",
+        RewardState.Complete => "FEDB73",
+        RewardState.Next => "FFDF7E",
+        _ => "ABCCFD",
+    });
 
     /// <summary>Creates a piece of the line. Its round end overlaps the next piece.</summary>
     static Image MakeLine(Vector2 side) =>

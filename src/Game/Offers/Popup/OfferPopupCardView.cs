@@ -11,6 +11,10 @@ public sealed class OfferPopupCardView : Button
     public static readonly Vector2 CardSize = new(1280, 780);
 
     const float SheetWidth = 700;
+
+    /// <summary>The middle of the large picture, in points from the middle of the card.</summary>
+    const float ArtCentre = -360;
+
     const int MostGoods = 3;
 
     public readonly BankButtonView Buy = new(92);
@@ -22,6 +26,7 @@ public sealed class OfferPopupCardView : Button
     readonly Label _packsDescription = new("", OnColour(28, 7));
     readonly Label _description = new("", new(28, TextWeight.Bold) { Align = TextAlign.Centre });
     readonly Image _art = new() { Inset = new(44, 40, 44, 40) };
+    readonly Spinner _shine = new(Lights.Glory) { At = Corner.Middle, Size = new(1500), Speed = 6, Opacity = 0.5f, TakesTaps = false };
     readonly LuggageTag _ribbon = new() { At = Corner.TopLeft, Position = new(60, 18), Scale = new(1.2f) };
     readonly LuggageTag _sale = new() { At = Corner.TopRight, Position = new(-10, -10), Scale = new(1.7f), Rotation = 8 };
     readonly BankGoodsPicture _goodsPicture = new(margin: 14, markMargin: 0) { Size = new(200) };
@@ -63,7 +68,12 @@ public sealed class OfferPopupCardView : Button
         _packs = new Row([.. Packs]) { Grow = 1, Spacing = 28, Align = Corner.Middle, Stretch = true };
 
         var heading = new Box(_caption) { Padding = new(200, 0), Stretch = true };
-        _face = Add(new Column(heading, _packsDescription, _single, _packs, _ribbon, _timer) { Padding = new(36, 30, 36, 36), Spacing = 18, Stretch = true });
+        var withinEdge = new View { Inset = 9, Floats = true, Clips = true };
+        withinEdge.Add(_shine);
+        _face = Add(new Column(withinEdge, heading, _packsDescription, _single, _packs, _ribbon, _timer)
+        {
+            Padding = new(36, 30, 36, 36), Spacing = 18, Stretch = true,
+        });
     }
 
     /// <summary>
@@ -82,6 +92,8 @@ public sealed class OfferPopupCardView : Button
         bool isMulti = page.VisualType is OfferAdVisualType.MultiOfferPopup;
         var colours = page.Offer.BackgroundTypeContainer;
         _face.Surface = isMulti || page.VisualType is OfferAdVisualType.AllInOneKitOffer ? colours.Card : colours.PopupCard;
+        _shine.Tint = colours.ShineColor;
+        _shine.Position = new(isMulti ? 0 : ArtCentre, 0);
         _caption.Text = card.Caption;
         _ribbon.Show(card.Ribbon.Text, card.Ribbon.Colour);
         _timer.Active = card.Timer is not null;
