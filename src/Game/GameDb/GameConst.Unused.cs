@@ -58,7 +58,7 @@ public static partial class GameConst
         MainWhiteColorAlpha0 = new("FFFFFF", 0), MainDarkColorAlpha40 = new("2F3039", 0.4f),
         MainDarkColorAlpha20 = new("2F3039", 0.2f), MainGreenColorAlpha80 = new("54A900", 0.8f),
         MainGreenColorAlpha40 = new("54A900", 0.4f), MainBlueColorAlpha80 = new("3F80FF", 0.8f),
-        MainDarkBlueColor = new("22334B"), ProgressGreyColor = new("9FA2B5"), BlueGreyColor = new("8AADE1"),
+        MainDarkBlueColor = new("22334B"), BlueGreyColor = new("8AADE1"),
         LightGreyColor = new("DFE6F1", 0.4f), TruckGoldColor = new("BF7300"), TruckBronzeColor = new("971E3B");
 
     // Places in the world

@@ -125,7 +125,7 @@ public static partial class GameConst
     // Colours
     public static readonly Colour
         MainColorRed = new("DA1E1E"), MainWhiteColor = new("FFFFFF"), MainDarkColor = new("2F4361"),
-        MainGreenColor = new("54A900"), MainBlueColor = new("3F80FF"), MainGreyColor = new("666876"),
+        MainGreenColor = new("54A900"), MainBlueColor = new("3F80FF"), MainGreyColor = new("666876"), ProgressGreyColor = new("9FA2B5"),
         MainOrangeColor = new("FFA901"), GoldColor = new("F4C650"), SilverColor = new("81AAD0"), BronzeColor = new("CD7F32"),
         DefaultRoadmapTitleRibbonColor = new("FFFFFF"), BlueShineColor = new("9A4BFF"), GreenShineColor = new("4C9701"),
         MagentaShineColor = new("E95F7D"), OrangeShineColor = new("FF8701"), YellowShineColor = new("FF8701"),

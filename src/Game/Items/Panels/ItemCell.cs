@@ -96,6 +96,9 @@ public sealed class ItemCell : Button
     public Picture? Icon { set => _icon.ShowOrHide(value); }
     public string Caption { set => _name.Text = value; }
 
+    /// <summary>The colour of the name. Null means the usual one.</summary>
+    public Colour? NameTint { set => _name.Tint = value; }
+
     /// <summary>Whether a count of 1 is shown, too. Lists in which some counts may be 0 need this, so that each cell shows a number.</summary>
     public bool CountsOne { get; init; }
 

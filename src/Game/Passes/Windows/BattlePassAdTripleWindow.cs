@@ -14,11 +14,7 @@ public sealed class BattlePassAdTripleWindowModel : BattlePassOfferModel
         foreach (var pack in offer.Items)
         {
             if (pack.GameItem is null || pass.GetProductContainer(pack.InApp) is not { } product) continue;
-
-            // If a pack contains a single thing, that thing is shown instead of the pack. So the player gets exactly what he has seen on the
-            // card.
-            var shown = pack.GameItem.Get<Drop>() is { Items: [var only] } ? only.GameItem : pack.GameItem;
-            var item = new ItemModel().Setup(shown, pack.Count, texts, messages);
+            var item = new ItemModel().Setup(pack.GameItem, pack.Count, texts, messages);
             if (pack.Count <= 0) item.Count.Value = "";
             Items.Add(new(item, MakeBuyButton(product)));
         }

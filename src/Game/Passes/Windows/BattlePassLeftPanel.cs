@@ -1,11 +1,17 @@
 namespace Ostrevia.Game;
 
-/// <summary>The keys of the texts about the two tracks of a pass, and which track is shown above the other.</summary>
+/// <summary>The kinds of passes. They differ in which track stands on top, which levels look special, and how the levels show progress.</summary>
+public enum PassLayout { Mastery, Event, Race }
+
+/// <summary>The keys of the texts about the two tracks of a pass, and how its levels look.</summary>
 public sealed record BattlePassTracks(
     string PremiumName = "text_event_premium",
     string PremiumDescription = "text_event_premium_pass_desc",
     string FreeName = "text_event_basic",
-    bool IsFreeOnTop = false);
+    PassLayout Layout = PassLayout.Event)
+{
+    public bool IsFreeOnTop => Layout is PassLayout.Race;
+}
 
 /// <summary>
 /// The panel to the left of the levels of a pass. It shows the two tracks and the player's tokens, and offers the premium track.

@@ -26,8 +26,8 @@ public sealed class BattlePassWindowModel : WindowModel, ISubscribing, ISettlesN
         _onPremium = new(_ => Refresh());
         Caption = texts.Localize(look.CaptionKey);
         Counters = [panels.Hard()];
-        LeftPanel = new(pass, new(PremiumDescription: look.PremiumKey, FreeName: look.FreeKey), texts, messages);
-        foreach (var level in pass.RewardGroups) Rewards.Add(new(pass, level, () => Collect(level), texts, messages));
+        LeftPanel = new(pass, new(PremiumDescription: look.PremiumKey, FreeName: look.FreeKey, Layout: PassLayout.Mastery), texts, messages);
+        foreach (var level in pass.RewardGroups) Rewards.Add(new(pass, level, PassLayout.Mastery, () => Collect(level), texts, messages));
         Refresh();
     }
 

@@ -24,9 +24,12 @@ public sealed class ProgressSliderView : View
 {
     const float Thickness = 22, Edge = 4, Margin = 14;
 
-    static readonly Colour Ground = new("2B3F5E");
+    public static readonly Colour UsualGround = new("2B3F5E");
 
     public ProgressSliderModel Progress { get; set; }
+
+    /// <summary>The colour of the line as far as it is not filled.</summary>
+    public Colour Ground { get; set; } = UsualGround;
 
     /// <summary>A view that covers the middle of the piece, where the way to this level ends and the way to the next level begins.</summary>
     public View? Stop { get; set; }

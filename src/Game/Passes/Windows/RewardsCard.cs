@@ -12,28 +12,50 @@ public sealed class RewardsCardModel
     readonly IBattlePass _pass;
     readonly BattlePassRewardGroup? _previous;
     readonly BattlePassRewardGroup? _next;
+    readonly PassLayout _layout;
 
-    public RewardsCardModel(IBattlePass pass, BattlePassRewardGroup level, Action collect, ILocalizationService texts, IMessageService messages)
+    /// <param name="standsAlone">whether the card stands beside the row of levels; its piece of the line is then not joined to others</param>
+    public RewardsCardModel(
+        IBattlePass pass,
+        BattlePassRewardGroup level,
+        PassLayout layout,
+        Action collect,
+        ILocalizationService texts,
+        IMessageService messages,
+        bool standsAlone = false)
     {
         _pass = pass;
+        _layout = layout;
+        StandsAlone = standsAlone;
         _previous = pass.RewardGroups.LastOrDefault(other => other.SortNumber < level.SortNumber);
         _next = pass.RewardGroups.FirstOrDefault(other => other.SortNumber > level.SortNumber);
         Level = level;
         Price = texts.LocalizeCount(level.Price);
         GetButton.Setup(collect);
         foreach (var reward in level.Rewards)
-            (reward.Premium ? PremiumRewards : FreeRewards).Add(new ItemModel().SetupPrize(reward.GoodsGameItem, reward.GoodsGameItemCount, texts, messages));
+            (reward.Premium ? PremiumRewards : FreeRewards).Add(new ItemModel().Setup(reward.GoodsGameItem, reward.GoodsGameItemCount, texts, messages));
         Refresh();
     }
 
     public BattlePassRewardGroup Level { get; }
     public string Price { get; }
     public Picture? TokenIcon => _pass.ViewTokenEntity.GetPicture();
-    public bool IsSpecial => Level.Rewards[^1].Unique;
-    public bool IsFreeOnTop { get; init; }
+    public bool IsMastery => _layout is PassLayout.Mastery;
+    public bool IsFreeOnTop => _layout is PassLayout.Race;
+    public bool StandsAlone { get; }
 
-    /// <summary>Whether the card stands beside the row of levels. Its piece of the line is then not joined to others.</summary>
-    public bool StandsAlone { get; init; }
+    /// <summary>Whether the premium and the free rewards look special.</summary>
+    public (bool Premium, bool Free) IsSpecial
+    {
+        get
+        {
+            if (StandsAlone) return (true, true);
+            var (premium, free) = (IsUnique(isPremium: true), IsUnique(isPremium: false));
+            if (_layout is PassLayout.Race) return (premium, free);
+            bool isLevelSpecial = IsMastery ? Level.Rewards[^1].Unique : premium && free;
+            return (isLevelSpecial, isLevelSpecial);
+        }
+    }
 
     public ObservableCollection<ItemModel> PremiumRewards { get; } = new();
     public ObservableCollection<ItemModel> FreeRewards { get; } = new();
@@ -49,15 +71,18 @@ public sealed class RewardsCardModel
     public void Refresh()
     {
         int tokens = _pass.TokenCount.Value;
+        float reached = tokens >= Level.Price ? 1 : 0;
         ProgressSlider.Value = new(
-            ProgressSliderModel.PartOfWay(tokens, _previous?.Price ?? 0, Level.Price),
-            _next is null ? null : ProgressSliderModel.PartOfWay(tokens, Level.Price, _next.Price),
+            IsMastery ? reached : ProgressSliderModel.PartOfWay(tokens, _previous?.Price ?? 0, Level.Price),
+            _next is null ? null : IsMastery ? reached : ProgressSliderModel.PartOfWay(tokens, Level.Price, _next.Price),
             BeginsHere: _previous is null || StandsAlone);
 
         if (_pass.IsRewardsCollected(Level.SortNumber)) State.Value = LevelState.Collected;
         else if (tokens < Level.Price) State.Value = LevelState.BelowPrice;
         else State.Value = _previous is null || _pass.IsRewardsCollected(_previous.SortNumber) ? LevelState.Claimable : LevelState.Waiting;
     }
+
+    bool IsUnique(bool isPremium) => Level.Rewards.FirstOrDefault(reward => reward.Premium == isPremium) is { Unique: true };
 }
 
 /// <summary>Shows the premium and the free rewards of a level. Between them runs a piece of the line through all levels.</summary>
@@ -120,14 +145,17 @@ public sealed class RewardsCardView : Column
     {
         var state = card.State.Value;
         bool isReached = state is not LevelState.BelowPrice;
-        bool isSpecial = card.IsSpecial || card.StandsAlone;
+        var isSpecial = card.IsSpecial;
+        float doneOpacity = card.IsMastery ? 0.7f : 0.6f;
         Reversed = card.IsFreeOnTop;
-        _premium.Surface = isSpecial ? Festive.Card(FestiveColour.Magenta) : Backgrounds.Amber(30);
-        _free.Surface = isSpecial ? Festive.Card(FestiveColour.Blue) : Backgrounds.Paper(30);
-        _premium.IsDone = state is LevelState.Collected && card.HavePremium.Value;
-        _free.IsDone = state is LevelState.Collected;
+        _premium.Surface = isSpecial.Premium ? Festive.Card(FestiveColour.Magenta) : Backgrounds.Amber(30);
+        _free.Surface = isSpecial.Free ? Festive.Card(FestiveColour.Blue) : Backgrounds.Paper(30);
+        _premium.ShowDone(state is LevelState.Collected && card.HavePremium.Value, doneOpacity);
+        _free.ShowDone(state is LevelState.Collected, doneOpacity);
         _lock.Active = !card.HavePremium.Value;
+        foreach (var cell in PremiumRewards.Cards) cell.NameTint = card.IsMastery && !card.HavePremium.Value ? GameConst.MainGreyColor : null;
         _line.Progress = card.ProgressSlider.Value;
+        _line.Ground = card.IsMastery ? GameConst.ProgressGreyColor : ProgressSliderView.UsualGround;
         _price.Surface = isReached ? Backgrounds.Paper(Backgrounds.Pill) : Backgrounds.Plate(Backgrounds.Pill);
         _tokenIcon.Picture = card.TokenIcon;
         _tokenCount.Text = card.Price;
@@ -137,8 +165,6 @@ public sealed class RewardsCardView : Column
 
     sealed class Track : Column
     {
-        const float DoneOpacity = 0.6f;
-
         readonly Row _row = new() { Spacing = 12 };
         readonly View _done = new DoneMark();
 
@@ -157,13 +183,10 @@ public sealed class RewardsCardView : Column
 
         public PoolViewProvider<ItemCell> Cells { get; }
 
-        public bool IsDone
+        public void ShowDone(bool isDone, float opacity)
         {
-            set
-            {
-                _done.Active = value;
-                _row.Opacity = value ? DoneOpacity : 1;
-            }
+            _done.Active = isDone;
+            _row.Opacity = isDone ? opacity : 1;
         }
     }
 }
@@ -174,13 +197,13 @@ public sealed class RewardsCardViewModel : ZCViewBinder<RewardsCardModel, Reward
 
     protected override IReadOnlyList<IZCBinder> CreateBinders() =>
     [
-        new ValueBinder<LevelState>(Model.State, _ => Show()),
         new ObservableBinder<bool>(Model.HavePremium, _ => Show()),
         new ObservableBinder<ProgressSliderModel>(Model.ProgressSlider, _ => Show()),
         new AnimatedWhileBinder(_isShining, View.CardShine),
         new AnimatedWhileBinder(Model.IsPointedAt, View.CardAnimation),
         new ViewBinder<ItemModel, ItemCell, ItemBinder>(Model.PremiumRewards, View.PremiumRewards),
         new ViewBinder<ItemModel, ItemCell, ItemBinder>(Model.FreeRewards, View.FreeRewards),
+        new ValueBinder<LevelState>(Model.State, _ => Show()),
         new ButtonBinder(View.GetButton, Model.GetButton),
     ];
 

@@ -56,7 +56,7 @@ public sealed class EndlessRewardView : Column
         Spacing = 16;
         Stretch = true;
         var caption = new KeyLabel("text_event_endless_reward", Bars.Text(34) with { Wraps = true });
-        _open = Note(Labels.Body("text_event_endless_reward_bp_desc", TextAlign.Centre), new Row(TokenIcon, Progress) { Spacing = 8 }, ClaimButton);
+        _open = Note(new Row(TokenIcon, Progress) { Spacing = 8 }, ClaimButton);
         _locked = Note(
             new Box(new Image(Assets.Picture("thing_lock")) { Size = new(72) }),
             Labels.Body("text_event_endless_reward_no_bp_desc", TextAlign.Centre));

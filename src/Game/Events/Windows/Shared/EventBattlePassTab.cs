@@ -16,12 +16,13 @@ public sealed class EventBattlePassTabModel : ISubscribing
         _pass = pass;
         _onTokens = new(_ => RefreshRows());
         _onPremium = new(_ => RefreshRows());
-        _makeCard = (level, standsAlone) =>
-            new(pass, level, () => Collect(level), texts, messages) { IsFreeOnTop = look.Tracks.IsFreeOnTop, StandsAlone = standsAlone };
+        _makeCard = (level, standsAlone) => new(pass, level, look.Tracks.Layout, () => Collect(level), texts, messages, standsAlone);
         LeftPanel = new(pass, look.Tracks, texts, messages);
         FinalReward = _makeCard(pass.RewardGroups[^1], true);
         if (pass.EndlessBattlePass is { } endless) EndlessReward = new(pass, endless, texts, messages);
-        foreach (var level in pass.RewardGroups.SkipLast(look.ListsLastLevel ? 0 : 1)) Rows.Add(_makeCard(level, false));
+
+        // In a race, the last level always stands in the row, too. Elsewhere it joins the row when it was collected.
+        foreach (var level in pass.RewardGroups.SkipLast(look.Tracks.Layout is PassLayout.Race ? 0 : 1)) Rows.Add(_makeCard(level, false));
         RefreshRows();
     }
 

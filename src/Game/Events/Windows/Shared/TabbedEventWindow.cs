@@ -26,8 +26,8 @@ public abstract class TabbedEventWindowModel : WindowModel, ISubscribing, IAnaly
         _timeLeft = new(gameEvent.LeftTime, seconds => Timer.Value = services.Texts.LocalizeTime(seconds));
         GameEvent = gameEvent;
         Look = look;
-        Title = services.Texts.Localize(look.TitleKey);
         Caption = gameEvent.EventEntity.LocalizeName(services.Texts);
+        Title = look.TitleKey is null ? Caption : services.Texts.Localize(look.TitleKey);
         BattlePass = services.Passes.GetBattlePass(gameEvent.EventEntity.Id);
         if (BattlePass is not null) BattlePassTab = new(BattlePass, look, services.Texts, services.Messages);
         else Log.Warning($"battle pass is null {gameEvent.EventEntity.Id}");
@@ -36,11 +36,11 @@ public abstract class TabbedEventWindowModel : WindowModel, ISubscribing, IAnaly
     public IGameEvent GameEvent { get; }
     public EventLook Look { get; }
 
-    /// <summary>The kind of event, as a text for the player.</summary>
-    public string Title { get; }
-
     /// <summary>The name of the event.</summary>
     public string Caption { get; }
+
+    /// <summary>The text beside the remaining time: the kind of event, or its name again.</summary>
+    public string Title { get; }
 
     public ObservableString Timer { get; } = new();
 
