@@ -23,6 +23,9 @@ public static class Backgrounds
         Rings = Family(14, PaintRing),
         Greens = Family(20, PaintGreen);
 
+    static readonly BackgroundFamily<string> ColouredRows = new(colour =>
+        new Background((canvas, area) => PaintRow(canvas, area, 20, Hex(colour), White.Fade(0.45f), 2)) { Radius = 20 });
+
     /// <summary>A plate of dark enamel for values that change, such as counters.</summary>
     public static Picture Plate(float radius = 26) => Plates[radius];
 
@@ -44,6 +47,9 @@ public static class Backgrounds
 
     /// <summary>The player's own row in the rating of a destination.</summary>
     public static Picture OwnRow { get; } = new Background((canvas, area) => canvas.Fill(area, 20, Hex("F2D18F"))) { Radius = 20 };
+
+    /// <summary>A row with a colour of its own.</summary>
+    public static Picture ColouredRow(string colour) => ColouredRows[colour];
 
     /// <summary>
     /// An amber ring that makes a card or a button stand out, for example under the pointer. The ring is painted around its rectangle, so give

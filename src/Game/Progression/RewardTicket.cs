@@ -33,4 +33,12 @@ public static class ClaimButtons
         button.Icon.Value = Assets.Picture(isCompleted ? "symbol_gift" : "symbol_show");
         button.Background.Value = isCompleted ? ButtonColour.Orange : ButtonColour.Blue;
     }
+
+    /// <summary>Shows a blue button without a picture to collect the reward, as the quests of events have it.</summary>
+    public static void SetupPlainClaim(this UiViewButtonModel button, string textKey, ILocalizationService texts)
+    {
+        button.Text.Value = texts.Localize(textKey);
+        button.Icon.Value = null;
+        button.Background.Value = ButtonColour.Blue;
+    }
 }

@@ -27,7 +27,6 @@ public sealed class SchoolWindowTests : IDisposable
         Assert.True(_game.Count("good-mark") > 0);
         _game.Hands.Tap("Day 2");
         Assert.True(_game.Sees("text_newbie_event_locked_desc"));
-        Assert.False(_game.Sees("text_newbie_event_days_in_order"));
 
         _game.Skip(hours: 24);
         _game.Wait(2);
@@ -36,23 +35,34 @@ public sealed class SchoolWindowTests : IDisposable
     }
 
     [Fact]
-    public void AQuestThatCompletesMovesToTheTopAndAClosedWindowNoLongerFollows()
+    public void AClosedWindowNoLongerFollowsItsQuests()
     {
         var tab = Open();
-        var running = ActiveQuests.FindAll(quest => !quest.IsCompleted());
-        _game.Do(running[^1].Complete);
-        Assert.Equal(running[^1].Entity, tab.Quests.CollectionElements.Last(row => row.State.Value is ChallengeState.Completed).Entity);
-
         _game.Press("btn_show_me");
         _game.Settle();
         Assert.IsNotType<NewbieEventWindow>(_game.TopWindow);
-        var rows = tab.Quests.CollectionElements.ToList();
-        _game.Do(running[0].Complete);
-        Assert.Equal(rows, tab.Quests.CollectionElements);
+        _game.Do(ActiveQuests.Last().Complete);
+        Assert.Equal(ChallengeState.InProgress, tab.Quests.CollectionElements[^1].State.Value);
     }
 
     [Fact]
-    public void AClaimAsksBeforeARewardIsLostAndEndsItsRowThoughTheListWasMadeAnew()
+    public void AQuestCompletesInItsPlaceAndRisesWhenItsDayIsSelectedAgain()
+    {
+        var tab = Open();
+        var last = tab.Quests.CollectionElements[^1];
+        var quest = ActiveQuests.Single(running => running.Entity == last.Entity);
+        _game.Do(quest.Complete);
+        Assert.Equal((last, ChallengeState.Completed), (tab.Quests.CollectionElements[^1], last.State.Value));
+
+        _game.Hands.Tap("Day 2");
+        _game.Hands.Tap("Day 1");
+        Assert.Equal(last.Entity, tab.Quests.CollectionElements[0].Entity);
+        _game.Press("btn_claim");
+        Assert.True(_game.Count("good-mark") > 0);
+    }
+
+    [Fact]
+    public void AClaimAsksBeforeARewardIsLostAndThenEndsItsRow()
     {
         var solo = ActiveQuests.Single(quest => quest.Entity == _game.Entity("school-first-solo"));
         _game.Give("kerosene", 1000);
@@ -63,7 +73,6 @@ public sealed class SchoolWindowTests : IDisposable
         _game.Settle();
         Assert.Equal(0, _game.Count("good-mark"));
 
-        _game.Do(ActiveQuests.First(quest => !quest.IsCompleted()).Complete);
         _game.Press("btn_collect");
         Assert.Equal(10, _game.Count("good-mark"));
         Assert.Equal(ChallengeState.Claimed, tab.Quests.CollectionElements.Single(row => row.Entity == solo.Entity).State.Value);

@@ -17,11 +17,13 @@ public sealed class RankedPlayerView : Row
         Add(_portrait, new Column(_name, new Row(_rank, _level) { Spacing = 6 }) { Grow = 1, Stretch = true });
     }
 
-    public void Show(FriendProfileData player, string level)
+    /// <param name="ink">the colour of the texts; null for the usual one</param>
+    public void Show(FriendProfileData player, string level, Colour? ink = null)
     {
         _portrait.ShowOrHide(Assets.Picture(EntityExtension.GetSpriteResourceNameById(player.IconId)));
         _rank.ShowOrHide(Assets.Picture($"IconsClean/Ico_rank_{player.Status}"));
         _name.Text = player.Name;
         _level.Text = level;
+        _name.Tint = _level.Tint = ink;
     }
 }

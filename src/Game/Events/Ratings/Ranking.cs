@@ -40,8 +40,8 @@ public sealed class RankingView : Column
     public readonly View ActiveState;
 
     /// <param name="emptyState">is shown while the rating has no players, and none are loading</param>
-    /// <param name="hasRewards">whether each row shows the prize for its place</param>
-    public RankingView(View emptyState, bool hasRewards)
+    /// <param name="isOfEvent">whether the rating belongs to an event; see <see cref="RatingsFriendView"/></param>
+    public RankingView(View emptyState, bool isOfEvent)
     {
         Surface = Backgrounds.Paper(30);
         Grow = 1;
@@ -49,10 +49,10 @@ public sealed class RankingView : Column
         Stretch = true;
 
         var players = new Column { Spacing = 8, Stretch = true };
-        Players = new(players, () => new(hasRewards));
+        Players = new(players, () => new(isOfEvent));
         PlayerList = new(players, float.PositiveInfinity) { Height = LeastListHeight, Grow = 1 };
         EmptyState = emptyState;
-        ActiveState = new Column(RatingsFriendView.Heads(hasRewards), PlayerList) { Grow = 1, Spacing = 12, Stretch = true };
+        ActiveState = new Column(RatingsFriendView.Heads(isOfEvent), PlayerList) { Grow = 1, Spacing = 12, Stretch = true };
         Add(LoadingState, EmptyState, ActiveState);
     }
 }

@@ -24,6 +24,10 @@ public sealed record RatingsFriendModel(int Place, FriendProfileData Player, boo
     }
 }
 
+/// <summary>
+/// The row of a player. In a weekly rating it shows the prize for the place. In the rating of an event, the prizes stand beside the list, and
+/// the colour of a row tells the first three places.
+/// </summary>
 public sealed class RatingsFriendView : Button
 {
     const float PlaceWidth = 110, ScoreWidth = 200, RewardsWidth = 340, Gap = 18, Margin = 16;
@@ -31,32 +35,39 @@ public sealed class RatingsFriendView : Button
     static readonly Colour FirstPlaceColor = new("FFCD46"), SecondPlaceColor = new("76BDFF"), ThirdPlaceColor = new("CD7F32");
     static readonly Colour DefaultColor = new("F4F4F4"), DefaultSelectedColor = new("C5D2E7");
 
+    /// <summary>The colours of the rows of an event: for each of the first three places, and for all others.</summary>
+    static readonly string[] EventRows = ["B5861C", "6683A6", "9A6037", "3A5680"], OwnEventRows = ["FFE08A", "D3E2F3", "F3CDAA", "FFF3CF"];
+
     public readonly RewardRow Rewards = new(iconSize: 60, isLine: true) { Width = RewardsWidth };
 
+    readonly bool _isOfEvent;
     readonly Image _medal = new(Marks.Word) { KeepsProportions = false, Size = new(68) };
+    readonly Image _cup = new(Assets.Picture("IconsClean/Ico_Rating")) { Size = new(56) };
     readonly Label _place = new("", new(32, TextWeight.Black) { Wraps = false });
     readonly RankedPlayerView _who = new(portraitSize: 80, nameSize: 30);
     readonly Image _scoreIcon = new() { Size = new(40) };
     readonly Label _score = new("", new(32, TextWeight.Black) { Wraps = false });
 
-    public RatingsFriendView(bool hasRewards)
+    public RatingsFriendView(bool isOfEvent)
     {
-        Rewards.Active = hasRewards;
+        _isOfEvent = isOfEvent;
+        _medal.Active = !isOfEvent;
+        Rewards.Active = !isOfEvent;
         Height = 104;
         Padding = new(Margin, 0);
         Stretch = true;
         PressedScale = 1;
         var score = new Row(_scoreIcon, _score) { Width = ScoreWidth, Spacing = 12, Align = Corner.Middle };
-        Add(new Row(new Box(_medal, _place) { Width = PlaceWidth }, _who, score, Rewards) { Spacing = Gap });
+        Add(new Row(new Box(_medal, _cup, _place) { Width = PlaceWidth }, _who, score, Rewards) { Spacing = Gap });
     }
 
     /// <summary>Creates the headings of the columns.</summary>
-    public static View Heads(bool hasRewards)
+    public static View Heads(bool isOfEvent)
     {
         var player = Labels.Second("text_rating_player");
         player.Grow = 1;
         var rewards = Head("text_rating_reward", RewardsWidth);
-        rewards.Active = hasRewards;
+        rewards.Active = !isOfEvent;
         return new Row(Head("text_rating_place", PlaceWidth), player, Head("text_rating_amount", ScoreWidth), rewards)
         {
             Spacing = Gap, Padding = new(Margin, 0),
@@ -67,7 +78,14 @@ public sealed class RatingsFriendView : Button
 
     public void Show(RatingsFriendModel row)
     {
-        Skin = row.IsOwn ? new(Backgrounds.HoveredRow(), Backgrounds.HoveredRow()) : new(Backgrounds.Row(), Backgrounds.Well(20));
+        bool isOnPodium = row.Place <= 3;
+        Colour? ink = _isOfEvent && !row.IsOwn ? GameConst.MainWhiteColor : null;
+        if (_isOfEvent) Skin = new(Backgrounds.ColouredRow((row.IsOwn ? OwnEventRows : EventRows)[isOnPodium ? row.Place - 1 : 3]));
+        else Skin = row.IsOwn ? new(Backgrounds.HoveredRow(), Backgrounds.HoveredRow()) : new(Backgrounds.Row(), Backgrounds.Well(20));
+        _cup.Active = _isOfEvent && isOnPodium;
+        _cup.Tint = ink ?? GameConst.MainDarkColor;
+        _place.Active = !_cup.Active;
+        _place.Tint = _score.Tint = ink;
         _medal.Tint = row.Place switch
         {
             1 => FirstPlaceColor,
@@ -76,7 +94,7 @@ public sealed class RatingsFriendView : Button
             _ => row.IsOwn ? DefaultSelectedColor : DefaultColor,
         };
         _place.Text = $"{row.Place}";
-        _who.Show(row.Player, row.Level);
+        _who.Show(row.Player, row.Level, ink);
         _scoreIcon.Picture = row.ScoreIcon;
         _scoreIcon.Tint = row.ScoreIcon is { IsSymbol: true } ? Palette.BlueInk : Colour.White;
         _score.Text = row.Score;

@@ -140,7 +140,7 @@ public sealed class RatingsWindow : WindowView
 
         var cup = new Image(Assets.Picture("menu_ranking")) { Size = new(130) };
         var emptyState = new Column(cup, EmptyStateDescription, EmptyStateButton) { Grow = 1, Spacing = 22, Align = Corner.Middle };
-        Ranking = new(emptyState, hasRewards: true);
+        Ranking = new(emptyState, isOfEvent: false);
 
         var left = new Column(CategoryList) { Surface = Backgrounds.Paper(30), Width = 460, Padding = new(20, 22, 40, 22), Stretch = true };
         Body.Add(new Row(tabs, Timer), new Row(left, Ranking) { Grow = 1, Spacing = 26, Stretch = true });

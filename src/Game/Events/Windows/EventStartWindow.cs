@@ -27,6 +27,7 @@ public sealed class EventStartWindow : EventAnnouncementWindow
     public EventStartWindow() : base("btn_proceed")
     {
         Later.MinSize = Button.MinSize;
+        Button.Icon = Assets.Picture("symbol_forward");
         Body.Add(new Box(new Row(Later, Button) { Spacing = 24 }));
     }
 }

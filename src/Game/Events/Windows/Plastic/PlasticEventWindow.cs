@@ -28,11 +28,19 @@ public sealed class PlasticEventWindow : TabbedEventWindow
     public readonly EventQuestsView MissionsTab = new(EventQuestLook.Plastic);
 
     public PlasticEventWindow() : base(isFullScreen: false) => AddPage(EventWindowTab.Quests, MissionsTab);
+
+    /// <summary>Shows a picture beside the title, except on the tab with the pass.</summary>
+    public void ShowDecoration(PlasticEventWindowModel window) =>
+        Icon.ShowOrHide(window.SelectedTab.Value is EventWindowTab.BattlePass ? null : window.GameEvent.EventEntity.GetPicture());
 }
 
 public sealed class PlasticEventWindowViewModel : TabbedEventWindowViewModel<PlasticEventWindowModel, PlasticEventWindow>
 {
-    protected override IReadOnlyList<IZCBinder> CreatePageBinders() => [new EventQuestsViewModel().Setup(Model.MissionsTab, View.MissionsTab)];
+    protected override IReadOnlyList<IZCBinder> CreatePageBinders() =>
+    [
+        new EventQuestsViewModel().Setup(Model.MissionsTab, View.MissionsTab),
+        new ValueBinder<EventWindowTab?>(Model.SelectedTab, _ => View.ShowDecoration(Model)),
+    ];
 }
 
 public static class PlasticEventWindowRegister

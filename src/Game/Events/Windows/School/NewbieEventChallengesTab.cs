@@ -55,16 +55,13 @@ public sealed class NewbieEventChallengesTabModel : ISubscribing
     public ObservableCollection<NewbieEventWindowDayModel> Days { get; } = new();
 
     /// <summary>
-    /// The quests of the selected day. Whenever the list is filled, those that can be claimed come first, then those that are running, then
-    /// those that were claimed.
+    /// The quests of the selected day. When the day is selected, those that can be claimed come first, then those that are running, then those
+    /// that were claimed. After that, each row stays in its place, so that no other button moves under the pointer.
     /// </summary>
     public ObservableCollection<NewbieEventQuestModel> Quests { get; } = new();
 
     /// <summary>Whether the selected day has not opened yet.</summary>
     public ObservableBool IsLocked { get; } = new();
-
-    /// <summary>Whether the player has to claim earlier quests before another day opens.</summary>
-    public ObservableBool WaitsForEarlierDays { get; } = new();
 
     /// <summary>The index of the row to which the list scrolls.</summary>
     public AnnoyingInt Scroll { get; } = new();
@@ -104,7 +101,7 @@ public sealed class NewbieEventChallengesTabModel : ISubscribing
         _selected = day;
         foreach (var other in Days.CollectionElements) other.IsSelected.Value = other == day;
         _acknowledged.RaiseEventWindowOpenedOnDay(_gameEvent, day.Index);
-        FillQuests();
+        FillQuests(day);
         Scroll.Value = 0;
     }
 
@@ -113,41 +110,37 @@ public sealed class NewbieEventChallengesTabModel : ISubscribing
         foreach (var day in Days.CollectionElements)
         {
             int claimed = day.Quests.Count(quest => _container.GetCompletedQuests().Contains(quest.Id));
-            day.State.Value = GetState(day, claimed);
+            day.State.Value = day.Index.CompareTo(_schedule.CurrentDay) switch
+            {
+                < 0 => DayState.Claimed,
+                0 => DayState.InProgress,
+                > 0 => DayState.Locked,
+            };
             day.CounterText.Value = $"{claimed}/{day.Quests.Count}";
             day.TimerText.Value = day.Index == _schedule.BorderDay && _schedule.TimeToBorder > 0 ? _texts.LocalizeTime(_schedule.TimeToBorder) : "";
         }
 
-        WaitsForEarlierDays.Value = _container.GetActiveQuests().Count > 0;
         if (IsLocked.Value && _selected is { } waiting && waiting.Index <= _schedule.CurrentDay) SelectDay(waiting);
     }
 
-    DayState GetState(NewbieEventWindowDayModel day, int claimed)
+    void OnQuestCompleted(IGameQuest quest) => FindRow(quest)?.ShowCompleted();
+
+    void OnQuestClaimed(IGameQuest quest) => FindRow(quest)?.State.Value = ChallengeState.Claimed;
+
+    NewbieEventQuestModel? FindRow(IGameQuest quest) => Quests.CollectionElements.FirstOrDefault(row => row.Entity == quest.Entity);
+
+    void FillQuests(NewbieEventWindowDayModel day)
     {
-        if (day.Index > _schedule.CurrentDay) return DayState.Locked;
-        return claimed == day.Quests.Count ? DayState.Claimed : DayState.InProgress;
-    }
-
-    void OnQuestCompleted(IGameQuest quest) => FillQuests();
-
-    /// <summary>Marks a quest as claimed. Its row stays in its place, so that no other button moves under the pointer.</summary>
-    void OnQuestClaimed(IGameQuest quest) =>
-        Quests.CollectionElements.FirstOrDefault(row => row.Entity == quest.Entity)?.State.Value = ChallengeState.Claimed;
-
-    void FillQuests()
-    {
-        if (_selected is null) return;
         Quests.Clear();
-        IsLocked.Value = _selected.Index > _schedule.CurrentDay;
+        IsLocked.Value = day.Index > _schedule.CurrentDay;
         if (IsLocked.Value) return;
-        foreach (var row in _selected.Quests.Select(MakeRow).OrderBy(row => row.State.Value)) Quests.Add(row);
+        foreach (var row in day.Quests.Select(MakeRow).OrderBy(row => row.State.Value)) Quests.Add(row);
     }
 
     NewbieEventQuestModel MakeRow(Entity entity)
     {
         if (_container.GetActiveQuests().FirstOrDefault(active => active.Entity == entity) is not { } quest) return new(entity, null, _texts);
         var card = _makeQuest(quest);
-        if (quest.IsCompleted()) card.Button.Setup(_texts.Localize(GameConst.BTN_CLAIM));
         card.Button.Button.Setup(button => OnQuestButtonClick(quest, button));
         return new(entity, card, _texts);
     }
@@ -172,7 +165,6 @@ public sealed class NewbieEventChallengesTabView : Row
     public readonly PoolViewProvider<NewbieEventWindowDay> Days;
     public readonly PoolViewProvider<NewbieEventQuestView> Quests;
     public readonly RowList QuestList;
-    public readonly Label EarlierDaysFirst = Labels.Second("text_newbie_event_days_in_order", TextAlign.Centre);
 
     readonly View _locked;
 
@@ -187,7 +179,7 @@ public sealed class NewbieEventChallengesTabView : Row
         QuestList = new(quests, float.PositiveInfinity) { Height = LeastListHeight, Grow = 1 };
         var padlock = new Image(Assets.Picture("thing_lock")) { Size = new(160) };
         var heading = Labels.Heading("text_newbie_event_locked_desc", TextAlign.Centre);
-        _locked = new Column(padlock, heading, EarlierDaysFirst) { Grow = 1, Spacing = 22, Align = Corner.Middle };
+        _locked = new Column(padlock, heading) { Grow = 1, Spacing = 22, Align = Corner.Middle };
 
         var paper = Backgrounds.Paper(30);
         var dayList = new RowList(days, float.PositiveInfinity) { Height = LeastListHeight, Grow = 1 };
@@ -209,7 +201,6 @@ public sealed class NewbieEventChallengesTabViewModel : ZCViewBinder<NewbieEvent
         new ViewBinder<NewbieEventQuestModel, NewbieEventQuestView, NewbieEventQuestViewModel>(Model.Quests, View.Quests),
         new ViewBinder<NewbieEventWindowDayModel, NewbieEventWindowDay, NewbieEventWindowDayViewModel>(Model.Days, View.Days),
         new ValueBinder<bool>(Model.IsLocked, View.ShowLock),
-        new ValueBinder<bool>(Model.WaitsForEarlierDays, waits => View.EarlierDaysFirst.Active = waits),
         new IntBinder(Model.Scroll, View.QuestList.Scroll.ScrollTo),
     ];
 }

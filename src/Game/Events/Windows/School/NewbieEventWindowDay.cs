@@ -1,5 +1,6 @@
 namespace Ostrevia.Game;
 
+/// <summary>The state of a day: it is over, it is the present one, or it has not opened yet.</summary>
 public enum DayState { Claimed, InProgress, Locked }
 
 /// <summary>The card of a day of the school.</summary>

@@ -16,10 +16,11 @@ public sealed record EventAboutTabModel(IReadOnlyList<RatingEventAboutTabElement
     }
 }
 
-/// <summary>Shows the first picture large, and the others beside it, below each other.</summary>
+/// <summary>Shows two pictures side by side. Of more pictures, the first one is large, and the others stand beside it, below each other.</summary>
 public sealed class EventAboutTabView : Row
 {
     readonly Card _first = new(new Column { Spacing = 20 }, isLarge: true) { Width = 832 };
+    readonly Card _second = new(new Column { Spacing = 20 }, isLarge: true) { Width = 832 };
     readonly PoolViewProvider<Card> _others;
 
     public EventAboutTabView()
@@ -29,16 +30,19 @@ public sealed class EventAboutTabView : Row
         Align = Corner.Middle;
         var others = new Column { Width = 832, Spacing = 24, Grow = 1, Stretch = true };
         _others = new(others, () => new(new Row { Spacing = 24 }, isLarge: false) { Height = 240, Grow = 1 });
-        Add(_first, others);
+        Add(_first, _second, others);
     }
 
     public void Show(EventAboutTabModel about)
     {
-        _first.Active = about.AboutElements.Count > 0;
-        _others.Parent.Active = about.AboutElements.Count > 1;
+        var elements = about.AboutElements;
+        _first.Active = elements.Count > 0;
+        _second.Active = elements.Count == 2;
+        _others.Parent.Active = elements.Count > 2;
         _others.Reset();
-        foreach (var element in about.AboutElements.Take(1)) _first.Show(element, pictureWidth: 784);
-        foreach (var element in about.AboutElements.Skip(1)) _others.GetView().Show(element, pictureWidth: about.AboutElements.Count > 3 ? 350 : 440);
+        foreach (var (card, element) in ((Card[])[_first, _second]).Zip(elements)) card.Show(element, pictureWidth: 784);
+        if (elements.Count <= 2) return;
+        foreach (var element in elements.Skip(1)) _others.GetView().Show(element, pictureWidth: elements.Count > 3 ? 350 : 440);
     }
 
     sealed class Card : Box

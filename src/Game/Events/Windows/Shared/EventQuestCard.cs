@@ -2,11 +2,12 @@ namespace Ostrevia.Game;
 
 /// <summary>The differences between the quest cards of events.</summary>
 /// <param name="HasStory">whether the first card can show a quest of the event's story</param>
+/// <param name="SaysDone">whether "Done" takes the place of the description when the quest is complete</param>
 /// <param name="OpenBar">the colour of the progress bar until the quest is complete; then the bar is green</param>
-public sealed record EventQuestLook(bool HasStory, float CardWidth, string RewardKey, BarColour OpenBar, SkyColour Sky)
+public sealed record EventQuestLook(bool HasStory, bool SaysDone, float CardWidth, string RewardKey, BarColour OpenBar, SkyColour Sky)
 {
-    public static readonly EventQuestLook Generic = new(HasStory: true, CardWidth: 390, "text_event_reward", BarColour.Green, SkyColour.Blue);
-    public static readonly EventQuestLook Plastic = new(HasStory: false, CardWidth: 480, "text_reward_uc", BarColour.Amber, SkyColour.Teal);
+    public static readonly EventQuestLook Generic = new(HasStory: true, SaysDone: true, CardWidth: 390, "text_event_reward", BarColour.Green, SkyColour.Blue);
+    public static readonly EventQuestLook Plastic = new(HasStory: false, SaysDone: false, CardWidth: 480, "text_reward_uc", BarColour.Amber, SkyColour.Teal);
 }
 
 public enum EventQuestState
@@ -88,6 +89,7 @@ public sealed class EventQuestModel(Func<IGameQuest, QuestModel> makeQuest, ITim
     {
         Quest = makeQuest(quest);
         Quest.Button.Button.Setup(MainButton.SetContent);
+        if (quest.IsCompleted()) Quest.Button.SetupPlainClaim("btn_collect", texts);
         State.Value = quest.IsCompleted() ? EventQuestState.Completed : EventQuestState.Open;
     }
 }
@@ -140,7 +142,7 @@ public sealed class EventQuestView : QuestView
     {
         bool isCompleted = card.State.Value is EventQuestState.Completed;
         Title.Text = quest.Title;
-        Description.Text = isCompleted ? card.CompletedText : quest.Description;
+        Description.Text = isCompleted && _look.SaysDone ? card.CompletedText : quest.Description;
         Progress.Filling = Bars.Fill(isCompleted ? BarColour.Green : _look.OpenBar);
         Picture.Picture = Paint(quest.Item?.GetPicture(), card.IsStory ? SkyColour.Gold : _look.Sky);
     }

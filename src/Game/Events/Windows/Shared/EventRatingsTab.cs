@@ -85,7 +85,7 @@ public sealed class EventRatingsTabView : Row
         RewardPool = new(prizes, () => new(iconSize: 64) { Grow = 1 });
 
         var cup = new Image(Assets.Picture("menu_ranking")) { Size = new(160) };
-        Ranking = new(new Column(cup, EmptyStateText) { Grow = 1, Spacing = 22, Align = Corner.Middle }, hasRewards: false);
+        Ranking = new(new Column(cup, EmptyStateText) { Grow = 1, Spacing = 22, Align = Corner.Middle }, isOfEvent: true);
 
         var heading = Labels.Heading("text_label_reward_list", TextAlign.Centre);
         Add(new Column(heading, prizes, Timer) { Surface = Backgrounds.Paper(30), Width = 620, Padding = new(20, 20), Spacing = 14, Stretch = true });
