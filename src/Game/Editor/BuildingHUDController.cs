@@ -3,7 +3,7 @@ namespace Ostrevia.Game;
 /// <summary>
 /// Shows the buttons for what the present builder can do, and keeps the panel of buttons beside the building that the player places or moves.
 /// </summary>
-public sealed class BuildingHUDController(BuildingHUDView view, Stage stage, ILocalizationService texts, GameState state)
+public sealed class BuildingHUDController(BuildingHUDView view, Stage stage)
 {
     ICityBuilder? _builder;
     bool _followsBuilding;
@@ -23,18 +23,10 @@ public sealed class BuildingHUDController(BuildingHUDView view, Stage stage, ILo
     {
         _builder = builder;
         view.Handle.Builder = builder as IDragZoneBuilder;
-        view.Buildings.Hint = texts.Localize(view.Handle.Builder is null ? "text_buildmode_buildings" : "text_buildmode_place");
         view.SetRoadMode(isRoadMode);
-
-        // During a lesson an arrow points at the tick, and the player can press nothing else.
-        bool isFree = !state.TutorialLeads;
-        view.SetFree(isFree);
-        BuildingHUDView.SetShown(view.Turn, isFree && builder.CanRotate());
-        BuildingHUDView.SetShown(view.Sell, isFree && builder.CanSell());
-        BuildingHUDView.SetShown(view.Store, isFree && builder.CanStore());
-
-        var price = (builder as CityBuilder)?.Price;
-        view.ShowPrice(price?.Entity.GetPicture(), price is null ? "" : texts.LocalizeCount(price.Count));
+        BuildingHUDView.SetShown(view.Turn, builder.CanRotate());
+        BuildingHUDView.SetShown(view.Sell, builder.CanSell());
+        BuildingHUDView.SetShown(view.Store, builder.CanStore());
     }
 
     /// <summary>Turns the building. The buttons do not move meanwhile, so that the player can press them again.</summary>
@@ -46,7 +38,6 @@ public sealed class BuildingHUDController(BuildingHUDView view, Stage stage, ILo
 
     void Follow(FrameTime time)
     {
-        view.ShowObstacles();
         if (_followsBuilding) view.SetBuildingPosition(_builder?.GetScreenPosition());
     }
 }

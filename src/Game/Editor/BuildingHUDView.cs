@@ -21,9 +21,6 @@ public sealed class BuildingHUDView : View, IUpdated
     /// </summary>
     const float Margin = 24, Foot = 236;
 
-    static readonly Skin Accepting = ButtonFaces.Of(ButtonColour.Green);
-    static readonly Skin Refusing = ButtonFaces.Of(ButtonColour.Grey);
-
     static readonly TextStyle Title = new(24, TextWeight.Black)
     {
         Colour = Colour.White,
@@ -49,20 +46,9 @@ public sealed class BuildingHUDView : View, IUpdated
     public readonly ModeTab Roads = new("btn_road_mode", "text_buildmode_roads", "symbol_road");
     public readonly DragZone Handle = new();
 
-    public readonly CounterStrip Money = new(isOverCity: true) { At = Corner.TopRight, Position = new(-24, -24) };
-
     readonly View _buildingBuilder, _dialogBlock;
     readonly KeyLabel _buildingsHint = new("text_buildmode_buildings", Title with { Size = 22 });
     readonly KeyLabel _roadsHint = new("text_buildmode_roads", Title with { Size = 22 });
-    readonly Row _noRoad = new(
-        new Image(Assets.Picture("shield_no_road")) { Size = new(52) },
-        new KeyLabel("text_buildmode_no_road", new TextStyle(20, TextWeight.ExtraBold) { Colour = Palette.Amber }) { Grow = 1 })
-    {
-        Width = 460, Spacing = 14, Active = false,
-    };
-    readonly Image _currency = new() { Size = new(44) };
-    readonly Label _price = new("", Title with { Size = 28 });
-    readonly Row _cost;
     readonly IWindowQueueController _windows;
     readonly GameState _state;
     bool _isAboveRoof;
@@ -88,19 +74,14 @@ public sealed class BuildingHUDView : View, IUpdated
         });
         AddTab(Buildings, Corner.BottomRight, -8);
         AddTab(Roads, Corner.BottomLeft, 8);
-        Add(Money);
 
-        _cost = new(_currency, _price) { Spacing = 8, Height = 72, Padding = new(8, 0) };
-        var buttons = new Row(Handle, Labelled(Turn, "btn_rotate"), Labelled(Store, "btn_store"), Labelled(Sell, GameConst.BTN_SELL), _cost, Cancel, Save)
-        {
-            Spacing = 12, Align = Corner.Top,
-        };
-        _buildingBuilder = Add(new Column(buttons, _noRoad)
+        _buildingBuilder = Add(new Row(Handle, Labelled(Turn, "btn_rotate"), Labelled(Store, "btn_store"), Labelled(Sell, GameConst.BTN_SELL), Cancel, Save)
         {
             Name = "BuildingBuilder",
             Surface = Backgrounds.Plate(30),
             Padding = new(16, 14),
-            Spacing = 10,
+            Spacing = 12,
+            Align = Corner.Top,
             Solid = true,
             AnchorMin = Vector2.Zero,
             AnchorMax = Vector2.Zero,
@@ -121,30 +102,8 @@ public sealed class BuildingHUDView : View, IUpdated
         _buildingsHint.Active = !isRoadMode;
     }
 
-    /// <summary>Shows or hides the buttons that lead away from the present building, and the handle that drags it.</summary>
-    public void SetFree(bool isFree)
-    {
-        foreach (var choice in (ReadOnlySpan<View>)[Back, Buildings, Roads, Handle, Cancel]) choice.Active = isFree;
-    }
-
     /// <summary>Shows or hides a button with the word below it.</summary>
     public static void SetShown(Button button, bool value) => button.Parent!.Active = value;
-
-    /// <param name="price">an empty text hides the currency too</param>
-    public void ShowPrice(Picture? currency, string price)
-    {
-        _cost.Active = price != "";
-        _currency.Picture = currency;
-        _price.Text = price;
-    }
-
-    /// <summary>Shows a grey tick where the building cannot stand, and a warning where it would have no road.</summary>
-    public void ShowObstacles()
-    {
-        var tick = Handle.Builder is { IsBlocked: true } ? Refusing : Accepting;
-        if (Save.Skin != tick) Save.Skin = tick;
-        _noRoad.Active = Handle.Builder is { IsBlocked: false, LacksRoad: true };
-    }
 
     /// <summary>
     /// Puts the panel beside the building. The panel is hidden when there is no building, or when the building lies behind the camera.

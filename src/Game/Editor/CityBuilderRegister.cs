@@ -18,8 +18,6 @@ public static class CityBuilderRegister
             control,
             services.Get<IPlayerControl>(),
             services.Get<IRaycastSystem>(),
-            services.Get<ICameraSystem>(),
-            services.Get<IRoadsService>(),
             services.Get<ITimeService>(),
             map,
             services.New<PlaceCityBuildingConstraints>(),

@@ -69,7 +69,7 @@ public sealed class CityEditorController(
         builders.Move.BuildingLost += Cancel;
         var buttons = buildingHud.View;
         buttons.Back.Clicked += CloseWindow;
-        buttons.Cancel.Clicked += Refuse;
+        buttons.Cancel.Clicked += Cancel;
         buttons.Save.Clicked += Save;
         buttons.Turn.Clicked += buildingHud.Rotate;
         buttons.Store.Clicked += AskToStore;
@@ -147,14 +147,6 @@ public sealed class CityEditorController(
 
         Take(builders.None);
         _builder.StartPlacingBuilding(Save, Abort);
-    }
-
-    /// <summary>Called when the player presses the cancel button. If he was placing a building from the shop, the shop opens again.</summary>
-    void Refuse()
-    {
-        var goBack = (_builder as CityBuilder)?.GoBack;
-        Cancel();
-        goBack?.Invoke();
     }
 
     void Cancel()
@@ -235,9 +227,6 @@ public static class CityEditorControllerRegister
     public static void AddCityEditorController(this ServicesSystem services)
     {
         var hud = services.Get<IOverlayController>().HUDParent.Add(services.New<BuildingHUDView>());
-        var panels = services.Get<CurrencyPanels>();
-        hud.Money.BinderOf(panels.AnimatedHard(), panels.AnimatedSoft()).Bind();
-
         var editor = services.New<CityEditorController>(services.New<BuildingHUDController>(hud));
         editor.Listen();
         services.Add<ICityEditorController>(editor);

@@ -10,7 +10,6 @@ public sealed class ConstructionMode
     readonly Node3D _grid;
     readonly IExpansionsSystem _expansions;
     readonly ITileMap<MapObject> _map;
-    readonly GameState _state;
     readonly Dictionary<Expansion, TileGrid> _grids = [];
     readonly List<MeshNode> _meshes = [];
     Motion? _dimming;
@@ -21,11 +20,9 @@ public sealed class ConstructionMode
         IExpansionsSystem expansions,
         ITileMap<MapObject> map,
         IMapObjectDispatcher dispatcher,
-        ICityEditorController editor,
-        GameState state)
+        ICityEditorController editor)
     {
         _world = world;
-        _state = state;
         _expansions = expansions;
         _map = map;
         _grid = world.Add(new Node3D { Name = "GridParent", Active = false });
@@ -40,8 +37,7 @@ public sealed class ConstructionMode
 
     void Show(bool isOn)
     {
-        // During a lesson the player cannot choose among the free tiles, so they are not shown.
-        _grid.Active = isOn && !_state.TutorialLeads;
+        _grid.Active = isOn;
         Fill();
         _dimming?.Kill();
         _dimming = _world.Stage!.Tweens.To(() => _world.Dimming, dimming => _world.Dimming = dimming, isOn ? 1 : 0, 0.25f);

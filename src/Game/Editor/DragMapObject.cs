@@ -8,18 +8,10 @@ namespace Ostrevia.Game;
 /// </summary>
 public sealed class DragMapObject
 {
-    /// <summary>
-    /// The width of the strip along the edges of the screen, in points. While the player drags a building there, the camera moves.
-    /// </summary>
-    const float EdgeWidth = 48;
-
     readonly BuilderTools _tools;
     readonly Entity _entity;
     readonly BuildingFx _fx;
     Vector2 _grasp;
-
-    /// <summary>The last ground for which <see cref="LacksRoad"/> has looked for a road, and whether there was one.</summary>
-    (Footprint Ground, bool HasRoad)? _asked;
 
     public DragMapObject(BuilderTools tools, MapObject building, Tile tile, Entity entity)
     {
@@ -42,17 +34,6 @@ public sealed class DragMapObject
     public Footprint Footprint => FlyingBuilding.FootprintAt(BaseTile);
     public bool CanLand => _tools.Map.CanPlace(FlyingBuilding, BaseTile, _tools.PlaceConstraints);
 
-    /// <summary>Whether the building needs a road, and no road leads to the ground below it.</summary>
-    public bool LacksRoad
-    {
-        get
-        {
-            if (!ComponentSets.NeedsRoad(_entity)) return false;
-            if (_asked?.Ground != Footprint) _asked = (Footprint, _tools.Roads.LeadsTo(Footprint));
-            return _asked is { HasRoad: false };
-        }
-    }
-
     /// <param name="isOnGround">whether the building has stood on the ground, and leaves dust behind</param>
     public void Lift(bool isOnGround)
     {
@@ -71,8 +52,6 @@ public sealed class DragMapObject
     /// <summary>Begins to react to the player's taps and drags. This is also called when a paused builder goes on.</summary>
     public void Follow()
     {
-        // Roads may have been laid while the builder was paused.
-        _asked = null;
         _tools.Control.OnTileClick += MoveOnto;
         _tools.Control.OnMapObjectDragStarted += Grasp;
         _tools.Control.OnMapObjectDragFinished += Release;
@@ -86,12 +65,12 @@ public sealed class DragMapObject
         StopDrag();
     }
 
-    public void Place(Tile tile, Orientation orientation) => Motion.Follow(() =>
+    public void Place(Tile tile, Orientation orientation)
     {
         BaseTile = tile;
         FlyingBuilding.SetOrientation(orientation);
         FlyingBuilding.Place(TileMap.ToWorld(tile));
-    });
+    }
 
     /// <summary>Turns the building to the right by a quarter turn. After four calls, the building is back where it was.</summary>
     /// <param name="callback">is called when the building has turned</param>
@@ -108,7 +87,7 @@ public sealed class DragMapObject
         };
         Place(BaseTile + way, next);
         _tools.Grid.Edit(this);
-        Motion.WhenTurned(callback);
+        Motion.Turn(callback);
     }
 
     /// <summary>Lets the building follow the pointer from now on.</summary>
@@ -137,10 +116,11 @@ public sealed class DragMapObject
         _tools.Raycast.TryGetScreenPosition(FlyingBuilding.GetShieldPosition(), out var top) ? top with { Y = ReachCorners(top.Y, up: 1) } : null;
 
     /// <summary>Lowers the building to the ground below it.</summary>
-    public Motion Land()
+    /// <param name="isNew">whether the building has not stood in the city before</param>
+    public Motion Land(bool isNew)
     {
         LetGo();
-        return Motion.Land().OnComplete(() => _tools.CreateFx().Land(FlyingBuilding));
+        return Motion.Land(isNew).OnComplete(() => _tools.CreateFx().Land(FlyingBuilding));
     }
 
     /// <summary>Ends the floating: the building no longer reacts to the player, and the effects around it disappear.</summary>
@@ -199,22 +179,13 @@ public sealed class DragMapObject
         return mapObject == FlyingBuilding;
     }
 
-    void Drag(float seconds)
-    {
-        var (pointer, screen) = (_tools.Player.Position, _tools.Camera.Camera.ScreenSize);
-        _tools.Camera.Pan(seconds * new Vector2(Beyond(pointer.X, screen.X), Beyond(pointer.Y, screen.Y)));
-        DragTo(pointer - _grasp);
-
-        static float Beyond(float at, float size) => Math.Clamp((at - Math.Clamp(at, EdgeWidth, size - EdgeWidth)) / EdgeWidth, -1, 1);
-    }
-
     /// <summary>
     /// Follows the pointer. The building moves to the next tile only when the pointer is clearly nearer to that tile, so that the building
     /// never trembles between two tiles.
     /// </summary>
-    void DragTo(Vector2 point)
+    void Drag(float seconds)
     {
-        if (!_tools.Raycast.TryGetPlanePosition(point, out var ground)) return;
+        if (!_tools.Raycast.TryGetPlanePosition(_tools.Player.Position - _grasp, out var ground)) return;
         var way = (ground - Footprint.RotationCenter) / TileMapSettings.TileSize;
         var steps = new Vector3(MathF.Round(way.X), 0, MathF.Round(way.Z));
         if (steps == default || 2 * Vector3.Distance(way, steps) > way.Length()) return;

@@ -32,11 +32,6 @@ public sealed class ModeTab : Button
         }
     }
 
-    public string Hint
-    {
-        set => _description.Text = value;
-    }
-
     /// <summary>Whether the button explains its mode. At first a hint on the screen says the same, so the button does not.</summary>
     public bool Explains
     {

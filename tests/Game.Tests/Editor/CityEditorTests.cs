@@ -83,6 +83,17 @@ public sealed class CityEditorTests : IDisposable
     }
 
     [Fact]
+    public void ALiftedBuildingIsOverItsNewTileAtOnce()
+    {
+        var flats = _city.Building(1).MapObject!;
+        _city.Control.Hold(flats);
+        _city.Wait(1);
+        _city.Control.Tap((5, 2));
+        _city.Stage.Frame(1 / 60f);
+        Assert.Equal(TileMap.ToWorld((4, 1)) + new Vector3(0, 5, 0), flats.ViewTransform!.Position);
+    }
+
+    [Fact]
     public void ADraggedBuildingDoesNotTremble()
     {
         var cottage = _city.Building(2).MapObject!;

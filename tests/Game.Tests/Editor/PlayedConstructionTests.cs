@@ -112,7 +112,7 @@ public sealed class PlayedConstructionTests
     }
 
     [Fact]
-    public void ABuildingInHandShowsItsPriceAndIsRedOnlyWhereItCannotStand()
+    public void ABuildingInHandIsRedOnlyWhereItCannotStand()
     {
         using var game = PlayedGame.Start();
         game.Send(new OpenShopWindowMessage());
@@ -121,14 +121,11 @@ public sealed class PlayedConstructionTests
         game.Settle();
         var builder = Hud(game).Handle.Builder!;
         var body = builder.MapObject!.ViewTransform!.Find<MeshNode>()!;
-        var greenTick = Hud(game).Save.Skin;
-        Assert.True(game.Hands.Sees("400"));
         Assert.False(body.IsRed);
 
         game.Tap(new Tile(2, 3));
         game.Settle();
         Assert.True(body.IsRed);
-        Assert.NotEqual(greenTick, Hud(game).Save.Skin);
 
         game.Tap(new Tile(0, 2));
         game.Settle();
@@ -138,7 +135,7 @@ public sealed class PlayedConstructionTests
     }
 
     [Fact]
-    public void TheButtonsOfABuildingLowOnTheScreenStandAboveItAndWhoRefusesItIsBackInTheShop()
+    public void TheButtonsOfABuildingLowOnTheScreenStandAboveIt()
     {
         using var game = PlayedGame.Start();
         game.Send(new OpenShopWindowMessage());
@@ -152,10 +149,6 @@ public sealed class PlayedConstructionTests
         var fromCamera = Vector3.Normalize((place - game.Get<World>().Camera.Position) with { Y = 0 });
         game.LookAt(place + 18 * fromCamera);
         Assert.InRange(builder.GetScreenTop()!.Value.Y, 100, buttons.Save.ScreenBounds.Bottom);
-
-        game.Hands.Tap(buttons.Cancel);
-        game.Settle();
-        Assert.IsType<ShopWindow>(game.TopWindow);
     }
 
     static IMapObjectSystem Objects(PlayedGame game) => game.Services.Get<IMapObjectSystem>();

@@ -5,14 +5,7 @@ namespace Ostrevia.Game;
 /// <param name="OnPlace">
 /// takes the price, or takes the building out of the warehouse, when the building has landed; if it returns false, the building does not stay
 /// </param>
-public readonly record struct PlacingBuildingData(string BuildingName, Entity Data, Func<bool>? OnPlace, PlacingType PlacingType)
-{
-    /// <summary>The price that <see cref="OnPlace"/> will take. Null for a building from the warehouse.</summary>
-    public IInventoryItem? Price { get; init; }
-
-    /// <summary>Leads the player back to the shop if he changes his mind. Null for a building from the warehouse.</summary>
-    public Action? GoBack { get; init; }
-}
+public readonly record struct PlacingBuildingData(string BuildingName, Entity Data, Func<bool>? OnPlace, PlacingType PlacingType);
 
 /// <summary>Places a building from the shop or the warehouse. The player pays only when the building has landed.</summary>
 public sealed class CityBuilder(
@@ -32,9 +25,6 @@ public sealed class CityBuilder(
 
     public override bool IsContinuous => false;
     public override MapObject? MapObject => Flying?.FlyingBuilding;
-
-    public IInventoryItem? Price => _currentData.Price;
-    public Action? GoBack => _currentData.GoBack;
 
     public void SetData(PlacingBuildingData data) => _currentData = data;
 
@@ -87,7 +77,7 @@ public sealed class CityBuilder(
 
         tools.Control.OnMapObjectClick -= Refuse;
         building.Settle(flying.BaseTile);
-        FinishWhen(flying.Land(), () =>
+        FinishWhen(flying.Land(isNew: true), () =>
         {
             if (request.OnPlace?.Invoke() is not false)
                 tools.Dispatcher.DispatchMapObjectCreated(request.Data.Id, building, DispatchType.City, request.PlacingType);

@@ -8,8 +8,6 @@ public sealed record BuilderTools(
     IMapControlSystem Control,
     IPlayerControl Player,
     IRaycastSystem Raycast,
-    ICameraSystem Camera,
-    IRoadsService Roads,
     ITimeService Time,
     ITileMap<MapObject> Map,
     ITileMapConstraints PlaceConstraints,
@@ -34,9 +32,6 @@ public abstract class FloatingBuilder : ICityBuilder, IDragZoneBuilder
 
     public abstract bool IsContinuous { get; }
     public abstract MapObject? MapObject { get; }
-
-    public bool IsBlocked => Flying is { Motion.IsBlocked: true };
-    public bool LacksRoad => Flying is { LacksRoad: true };
 
     /// <summary>The building that floats at present. Null when there is none.</summary>
     protected DragMapObject? Flying

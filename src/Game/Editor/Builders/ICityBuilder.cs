@@ -45,12 +45,6 @@ public interface IDragZoneBuilder
 {
     MapObject? MapObject { get; }
 
-    /// <summary>Whether the building cannot stand where it floats.</summary>
-    bool IsBlocked { get; }
-
-    /// <summary>Whether the building needs a road, and none leads to where it floats.</summary>
-    bool LacksRoad { get; }
-
     /// <summary>Returns the point of the screen above the roof of the building.</summary>
     Vector2? GetScreenTop();
 

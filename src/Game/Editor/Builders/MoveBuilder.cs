@@ -101,7 +101,7 @@ public sealed class MoveBuilder(
     void PutDown(DragMapObject flying)
     {
         _mapObject = null;
-        flying.Land();
+        flying.Land(isNew: false);
     }
 
     void Leave(float height, Func<MapObject, bool> remove)

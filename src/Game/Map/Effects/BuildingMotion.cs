@@ -3,26 +3,25 @@ using System.Numerics;
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Moves the model of a building that the player places or moves. The building itself is at its new place at once. Its model follows smoothly,
-/// floats above the ground, and swings a little when it has landed.
+/// Moves the model of a building that the player places or moves. The model floats above the ground, turns smoothly, and swings a little when
+/// it has landed.
 /// </summary>
 public sealed class BuildingMotion : Node, ILateUpdated
 {
-    public const float LIFT_HEIGHT = 1.6f, LIFT_CANCEL = 25;
+    public const float LIFT_HEIGHT = 5, LIFT_CANCEL = 25;
 
-    /// <summary>The time in seconds from the moment when the model begins to come down until it stands still.</summary>
-    public const float LandingSeconds = PLACE_ANIMATION_DURATION + SettleSeconds;
+    /// <summary>The longest time in seconds from the moment when the model begins to come down until it stands still.</summary>
+    public const float LandingSeconds = ANIMATION_DURATION + SettleSeconds;
 
     const float ANIMATION_DURATION = 0.35f, PLACE_ANIMATION_DURATION = 0.2f, SettleSeconds = 0.25f;
-    const float FollowSeconds = 0.045f;
 
     static readonly Ease EASE = Eases.OutExpo, PLACE_EASE = Eases.InCirc;
 
     readonly MapObject _mapObject;
     Motion? _rise, _rotate, _swing;
 
-    // How the model differs from the building at the moment: how far it lags behind, its height, its turn and its size.
-    Vector3 _behind, _velocity, _scale = Vector3.One, _spring = Vector3.One;
+    // How the model differs from the building at the moment: its height, its turn and its size.
+    Vector3 _scale = Vector3.One, _spring = Vector3.One;
     float _height, _turn;
 
     BuildingMotion(MapObject mapObject) => _mapObject = mapObject;
@@ -55,37 +54,29 @@ public sealed class BuildingMotion : Node, ILateUpdated
         Rise(LIFT_HEIGHT, ANIMATION_DURATION, EASE);
     }
 
-    /// <summary>Makes a change that moves or turns the building. The model then follows smoothly.</summary>
-    public void Follow(Action change)
+    /// <summary>Lets the model follow the building, which has just made a quarter turn.</summary>
+    /// <param name="callback">is called when the model has turned; if the building turns again before that, only the last callback is called</param>
+    public void Turn(Action callback)
     {
-        var (centre, orientation) = (_mapObject.GetVisualCenter(), _mapObject.Orientation);
-        change();
-        _behind += centre - _mapObject.GetVisualCenter();
-        if (_mapObject.Orientation != orientation) Turn(orientation.GetAngle() - _mapObject.Orientation.GetAngle());
-    }
-
-    /// <summary>Calls back when the model has finished its last turn.</summary>
-    public void WhenTurned(Action callback)
-    {
-        if (_rotate is not { IsRunning: true } turn)
-        {
-            callback();
-            return;
-        }
-
+        var before = _rotate;
+        _turn = -90;
+        var turn = _rotate = Tweens.To(() => _turn, turn => _turn = turn, 0, ANIMATION_DURATION).Eased(EASE).On(this);
         turn.OnKill(() =>
         {
             if (_rotate == turn) callback();
-            else WhenTurned(callback);
         });
+        before?.Kill();
     }
 
     /// <summary>Lowers the model to the ground. When the model has stopped swinging, this node removes itself.</summary>
-    public Motion Land() => Rise(0, PLACE_ANIMATION_DURATION, PLACE_EASE).OnComplete(() =>
-    {
-        _rotate?.Complete();
-        Swing(new(0.12f, -0.25f, 0.12f), SettleSeconds).OnComplete(Destroy);
-    });
+    /// <param name="isNew">whether the building has not stood in the city before; it then comes down more slowly</param>
+    public Motion Land(bool isNew) =>
+        (isNew ? Rise(0, ANIMATION_DURATION, EASE) : Rise(0, PLACE_ANIMATION_DURATION, PLACE_EASE)).OnComplete(() =>
+        {
+            _rotate?.Complete();
+            _swing = Tweens.Punch(() => _spring, spring => _spring = spring, new(0.12f, -0.25f, 0.12f), SettleSeconds, vibrato: 1).On(this);
+            _swing.OnComplete(Destroy);
+        });
 
     /// <summary>Lifts the model while it shrinks to nothing.</summary>
     public Motion FlyAway(float height = LIFT_CANCEL)
@@ -94,15 +85,10 @@ public sealed class BuildingMotion : Node, ILateUpdated
         return Rise(height, ANIMATION_DURATION, EASE);
     }
 
-    void ILateUpdated.LateUpdate(FrameTime time)
-    {
-        _behind = SmoothDamp.Step(_behind, default, ref _velocity, FollowSeconds, float.MaxValue, time.Delta);
-        Show();
-    }
+    void ILateUpdated.LateUpdate(FrameTime time) => Show();
 
     protected override void Destroyed()
     {
-        _behind = default;
         _scale = Vector3.One;
         _spring = Vector3.One;
         _height = 0;
@@ -117,26 +103,7 @@ public sealed class BuildingMotion : Node, ILateUpdated
         return _rise = Tweens.To(() => _height, to => _height = to, height, seconds).Eased(ease).On(this);
     }
 
-    /// <summary>Keeps the model at its old angle when the building turns. From there the model follows smoothly.</summary>
-    void Turn(float degrees)
-    {
-        var before = _rotate;
-        _turn += MathF.IEEERemainder(degrees, 360);
-        _rotate = Tweens.To(() => _turn, turn => _turn = turn, 0, ANIMATION_DURATION).Eased(EASE).On(this);
-        before?.Kill();
-        Swing(new(0.05f, -0.1f, 0.05f), ANIMATION_DURATION);
-    }
-
-    /// <summary>Squeezes or stretches the model for a moment. The model then swings back to its normal size.</summary>
-    Motion Swing(Vector3 blow, float seconds)
-    {
-        _swing?.Complete();
-        return _swing = Tweens.Punch(() => _spring, spring => _spring = spring, blow, seconds, vibrato: 1).On(this);
-    }
-
-    /// <summary>
-    /// Shows the model with its present offset, height, turn and size. The model turns and shrinks about the middle of its ground.
-    /// </summary>
+    /// <summary>Shows the model with its present height, turn and size. The model turns and shrinks about the middle of its ground.</summary>
     void Show()
     {
         if (_mapObject.ViewTransform is not { Exists: true } view) return;
@@ -144,7 +111,6 @@ public sealed class BuildingMotion : Node, ILateUpdated
         var toCentre = Vector3.Transform(_mapObject.GetVisualCenter() - _mapObject.Transform.Position, fromWorld);
         view.LocalScale = _scale * _spring;
         view.LocalRotation = Engine.Turn.Yaw(_turn);
-        view.LocalPosition = new Vector3(0, _height, 0) + Vector3.Transform(_behind, fromWorld)
-            + toCentre - Vector3.Transform(toCentre * view.LocalScale, view.LocalRotation);
+        view.LocalPosition = new Vector3(0, _height, 0) + toCentre - Vector3.Transform(toCentre * view.LocalScale, view.LocalRotation);
     }
 }

@@ -54,20 +54,14 @@ sealed class UpgradeBuildingBuyComponent(IUpgradeBuildingBuyComponentAssistant a
 }
 
 /// <summary>Sells a new building. The player pays when he has put it down.</summary>
-sealed class BuildingBuyComponent(Till till, BuildingDelivery delivery, IMessageService messages) : IBuyComponent
+sealed class BuildingBuyComponent(Till till, BuildingDelivery delivery) : IBuyComponent
 {
     public bool CanBuy(StorePageItem item) => item.GoodsGameItem.IsBuilding();
 
     public void Buy(WindowModel window, StorePageItem item, Button? button)
     {
-        if (!till.CheckPrice(item) || !delivery.CheckConsumption(item.GoodsGameItem)) return;
-        delivery.Place(
-            window,
-            item.GoodsGameItem,
-            PlacingType.FromStore,
-            () => till.TryPay(item),
-            new InventoryItem(item.CurrencyGameItem, item.Count),
-            goBack: () => messages.SendMessage(new OpenShopWindowMessage()));
+        if (till.CheckPrice(item) && delivery.CheckConsumption(item.GoodsGameItem))
+            delivery.Place(window, item.GoodsGameItem, PlacingType.FromStore, () => till.TryPay(item));
     }
 }
 

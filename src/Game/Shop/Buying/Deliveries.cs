@@ -34,9 +34,7 @@ public sealed class BuildingDelivery(IMapObjectSystem map, IGroupBuildingService
     /// have, a popup says so.
     /// </summary>
     /// <param name="pay">takes the price when the player has put the building down; if the payment fails, the building disappears</param>
-    /// <param name="goBack">is called when the player presses the cancel button instead of putting the building down</param>
-    public void Place(
-        WindowModel window, Entity building, PlacingType source, Func<bool> pay, IInventoryItem? price = null, Action? goBack = null)
+    public void Place(WindowModel window, Entity building, PlacingType source, Func<bool> pay)
     {
         if (GetLimits(building) is { IsReached: true })
         {
@@ -45,7 +43,7 @@ public sealed class BuildingDelivery(IMapObjectSystem map, IGroupBuildingService
         }
 
         window.CloseWindow();
-        messages.SendMessage(new StartCityEditorNewBuilding(new(building.GetEntityPrefabName(), building, pay, source) { Price = price, GoBack = goBack }));
+        messages.SendMessage(new StartCityEditorNewBuilding(new(building.GetEntityPrefabName(), building, pay, source)));
     }
 }
 
