@@ -8,6 +8,8 @@ namespace Ostrevia.Game;
 /// </summary>
 public sealed class DragMapObject
 {
+    static readonly Vector3 Height = new(0, BuildingMotion.LIFT_HEIGHT, 0);
+
     readonly BuilderTools _tools;
     readonly Entity _entity;
     readonly BuildingFx _fx;
@@ -113,7 +115,7 @@ public sealed class DragMapObject
     /// behind the camera.
     /// </summary>
     public Vector2? GetScreenTop() =>
-        _tools.Raycast.TryGetScreenPosition(FlyingBuilding.GetShieldPosition(), out var top) ? top with { Y = ReachCorners(top.Y, up: 1) } : null;
+        _tools.Raycast.TryGetScreenPosition(FlyingBuilding.GetShieldPosition() + Height, out var top) ? top with { Y = ReachCorners(top.Y, up: 1) } : null;
 
     /// <summary>Lowers the building to the ground below it.</summary>
     /// <param name="isNew">whether the building has not stood in the city before</param>
