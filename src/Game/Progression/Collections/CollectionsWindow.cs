@@ -76,8 +76,6 @@ public sealed class CollectionsWindowModel : WindowModel, ISettlesNotifications
             if (tab.Id == GameConst.COLLECTION_TAB_ALL_ID || listed.Exists(item => item.GameItem == collection.Entity))
                 Cards.Add(_makeCard(collection, _claim, CloseWindow));
         }
-
-        CardScrollPosition.Value = 0;
     }
 
     void Focus(int collectionId, bool useArrow)
