@@ -15,6 +15,7 @@ public static class Backgrounds
     static readonly BackgroundFamily<float>
         Plates = Family(20, (canvas, area, radius) => PaintPlate(canvas, area, radius, 1)),
         Papers = Family(30, PaintPaper),
+        DonePapers = Family(30, (canvas, area, radius) => PaintPaper(canvas, area, radius, Hex("F1FBE3"), Hex("D9EFBC"))),
         Wells = Family(0, (canvas, area, radius) => PaintWell(canvas, area, radius, Hex("E6EEF7"))),
         ShortWells = Family(0, (canvas, area, radius) => PaintWell(canvas, area, radius, Hex("FFE3E0"))),
         Ambers = Family(14, PaintAmber),
@@ -31,6 +32,9 @@ public static class Backgrounds
 
     /// <summary>White paper for what the player reads or chooses from.</summary>
     public static Picture Paper(float radius = 36) => Papers[radius];
+
+    /// <summary>Pale green paper for something that is done.</summary>
+    public static Picture DonePaper(float radius = 36) => DonePapers[radius];
 
     /// <summary>A hollow in the paper that holds a value.</summary>
     public static Picture Well(float radius = 16) => Wells[radius];
@@ -81,11 +85,14 @@ public static class Backgrounds
         canvas.Rim(area, radius, 2, White.Fade(0.35f), White.Fade(0.1f), White.Fade(0.05f));
     }
 
-    internal static void PaintPaper(SKCanvas canvas, SKRect area, float radius)
+    internal static void PaintPaper(SKCanvas canvas, SKRect area, float radius) =>
+        PaintPaper(canvas, area, radius, White, Hex("F7FAFD"), Hex("F0F5FB"));
+
+    static void PaintPaper(SKCanvas canvas, SKRect area, float radius, params SKColor[] colours)
     {
         canvas.Shadow(area, radius, 3, 6, 0.16f);
         canvas.Shadow(area, radius, 10, 28, 0.27f);
-        canvas.Fill(area, radius, White, Hex("F7FAFD"), Hex("F0F5FB"));
+        canvas.Fill(area, radius, colours);
         canvas.Rim(area, radius, 2, White);
     }
 

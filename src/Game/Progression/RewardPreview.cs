@@ -8,6 +8,9 @@ public sealed class RewardPreview(Entity source, IBuffSystem buffs, ILocalizatio
 {
     public ObservableCollection<RewardElementModel> Elements { get; } = new();
 
+    /// <summary>Whether a reward of one piece shows its count.</summary>
+    public bool CountsOne { get; set; } = true;
+
     public void Subscribe()
     {
         buffs.OnAddBuff += OnBuffChange;
@@ -32,7 +35,8 @@ public sealed class RewardPreview(Entity source, IBuffSystem buffs, ILocalizatio
             var element = new RewardElementModel().Setup(item.GameItem, count, texts, messages);
             element.InfoButton.Setup(button => messages.ExplainPrize(item.GameItem, button));
             element.InfoButtonVisibility.Value = item.GameItem.IsBuilding() || item.GameItem.HasTag(GameConst.CHEST_TAG_ID);
-            if (count != item.Count) element.CounterColor.Value = Palette.Good;
+            element.CountVisibility.Value = CountsOne || count > 1;
+            if (count != item.Count) element.CounterColor.Value = GameConst.MainGreenColor;
             Elements.Add(element);
         }
     }

@@ -34,32 +34,28 @@ public sealed class QuestMiniModel
 public sealed class QuestMiniView : Button
 {
     static readonly Skin OpenSkin = new(Backgrounds.Paper(24), Backgrounds.HoveredRow(24));
-    static readonly Skin CompletedSkin = new(Backgrounds.Green());
-    static readonly TextStyle OpenStyle = new(21) { Wraps = false };
-    static readonly TextStyle CompletedStyle = OpenStyle with { Colour = Colour.White, Shadow = new("2A6400") };
+    static readonly Skin CompletedSkin = new(Backgrounds.DonePaper(24));
 
     public readonly Label Progress = new("", new(20, TextWeight.Black) { Wraps = false });
     public readonly RunwayBar Bar = new() { Height = 20, Grow = 1 };
     public readonly UIAnimationShine Animation;
 
     readonly Image _character = new() { KeepsProportions = false, Size = new(68) };
-    readonly Label _title = new("", OpenStyle) { Narrows = true };
-    readonly Label _collect = new KeyLabel("text_quest_collect_reward", CompletedStyle with { Size = 19 }) { Narrows = true };
-    readonly Box _redirect = Sign(Marks.BlueBadge, "IconsClean/Ico_Redirect", 30);
-    readonly Box _gift = Sign(Marks.Word, "IconsClean/Ico_Present", 40);
-    readonly Row _progress;
+    readonly Label _title = new("", new(21) { Wraps = false }) { Narrows = true };
+    readonly Image _gift = new(Assets.Picture("IconsClean/Ico_Logo_Present")) { Size = new(34), Tint = new("258E00") };
+
+    readonly Box _redirect = new(new Image(Assets.Picture("IconsClean/Ico_Redirect")) { Size = new(20) })
+    {
+        Surface = Marks.BlueBadge, Size = new(30), At = Corner.BottomRight, Position = new(6, -4), TakesTaps = false,
+    };
 
     public QuestMiniView()
     {
         Size = new(348, 84);
         Padding = new(8, 8, 14, 8);
         Stretch = true;
-        _redirect.At = _gift.At = Corner.BottomRight;
-        _redirect.Position = new(6, -4);
-        _gift.Position = new(10, -6);
-        _character.Add(_redirect, _gift);
-        _progress = new Row(Bar, Progress) { Spacing = 10 };
-        var texts = new Column(_title, _progress, _collect) { Spacing = 3, Grow = 1, Stretch = true };
+        _character.Add(_redirect);
+        var texts = new Column(_title, new Row(Bar, Progress, _gift) { Spacing = 10 }) { Spacing = 3, Grow = 1, Stretch = true };
         Add(new Row(_character, texts) { Spacing = 12 });
         Animation = new(this);
     }
@@ -69,10 +65,7 @@ public sealed class QuestMiniView : Button
         set
         {
             Skin = value ? CompletedSkin : OpenSkin;
-            _title.Style = value ? CompletedStyle : OpenStyle;
-            _collect.Active = value;
             _gift.Active = value;
-            _progress.Active = !value;
             _redirect.Active = !value;
         }
     }
@@ -82,9 +75,6 @@ public sealed class QuestMiniView : Button
         _title.Text = row.Title;
         _character.Picture = row.Quest.QuestBehaviour.CharacterId.GetPortrait() is { } portrait ? Scenery.Of(portrait, SkyColour.Blue) : null;
     }
-
-    static Box Sign(Picture surface, string icon, float size) =>
-        new(new Image(Assets.Picture(icon)) { Size = new(MathF.Round(size * 0.66f)) }) { Surface = surface, Size = new(size), TakesTaps = false };
 }
 
 public sealed class QuestMiniViewModel : ZCViewBinder<QuestMiniModel, QuestMiniView>

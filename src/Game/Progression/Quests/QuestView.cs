@@ -14,6 +14,7 @@ public sealed class QuestModel : ISubscribing
         Title = texts.Localize(quest.QuestBehaviour.TitleLocalizationKey);
         Description = texts.TryLocalize(quest.QuestBehaviour.DescriptionLocalizationKey, out string? description) ? description : "";
         Rewards = makeRewards(quest.Entity);
+        Rewards.CountsOne = false;
         QuestsIndicator = indicators.GetModel(IndicatorID.ForQuest(quest.Entity));
         Button.SetupClaim(quest.IsCompleted(), GameConst.BTN_SHOW_ME, texts);
     }

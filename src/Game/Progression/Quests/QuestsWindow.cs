@@ -74,7 +74,7 @@ public sealed class QuestsWindow : WindowView
 {
     const float Margin = 40, Gap = 28;
 
-    public readonly Button ButtonBack = Buttons.Square(ButtonColour.White, "symbol_back");
+    public readonly TextButton ButtonBack = Buttons.Blue(GameConst.BTN_BACK, height: 64);
     public readonly CardRow Cards = new(new Row { Spacing = Gap }) { Spacing = 22 };
     public readonly PoolViewProvider<QuestView> Quests;
 
@@ -86,6 +86,7 @@ public sealed class QuestsWindow : WindowView
         Quests = new(Cards.Cards, () => new QuestView());
         Cards.Scroll.ElementsBefore = 1;
         Cards.Scroll.Overhang = new(Margin - 4, 16, Margin - 4, 30);
+        ButtonBack.Icon = Assets.Picture("symbol_back");
         var header = new Row(ButtonBack, new KeyLabel("text_quests_city", Boards.FullScreenTitle) { Narrows = true }) { Spacing = 22 };
         Body.Align = Corner.Bottom;
         Body.Padding = 24;

@@ -114,7 +114,8 @@ public sealed class ProfileManualScrollView : Column
         Scroll = new(cards) { Overhang = new(44, 16, 48, 30) };
         Scroll.LaidOut += () => cards.Padding = new(Math.Max(0, Scroll.Width - RoadmapAchievementCardView.CardWidth) / 2, 0);
 
-        var state = new Box(State) { Surface = Backgrounds.Plate(Backgrounds.Pill), Height = 54, MinSize = new(320, 54), Padding = new(36, 0, 36, 2) };
+        var caption = new KeyLabel("text_profile_goal", State.Style with { Colour = Palette.SecondOnDark });
+        var state = new Row(caption, State) { Surface = Backgrounds.Plate(Backgrounds.Pill), Height = 54, Padding = new(36, 0, 36, 2), Spacing = 20 };
         var dots = new Box(new PageDots(Scroll)) { Surface = Backgrounds.Paper(Backgrounds.Pill), Padding = new(14, 0) };
         Stretch = true;
         Spacing = 15;

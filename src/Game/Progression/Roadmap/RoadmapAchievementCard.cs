@@ -68,7 +68,6 @@ public sealed class RoadmapAchievementCardView : Ticket
 
     readonly Image _achievementIcon = new() { Size = new(112) };
     readonly Label _title = new("", Bars.Text(44) with { Align = TextAlign.Left }) { Grow = 1 };
-    readonly Label _description = Labels.Second("text_roadmap_task_desc");
     readonly Box _promoted;
 
     public RoadmapAchievementCardView() : base(new(CardWidth, 796), pictureHeight: 132, stubHeight: 204)
@@ -78,7 +77,7 @@ public sealed class RoadmapAchievementCardView : Ticket
 
         var tasks = new Column { Spacing = 8, Stretch = true };
         TaskCards = new(tasks, () => new RoadmapTaskCardView());
-        Face.Add(_description, tasks);
+        Face.Add(Labels.Second("text_roadmap_task_desc"), tasks);
 
         var promoted = new KeyLabel("text_profile_promotion", new(24, TextWeight.Black) { Colour = Colour.White, Wraps = false }) { Narrows = true };
         _promoted = new Box(promoted) { Surface = Marks.Tag(TagColour.Green), Size = new(220, 46), Padding = new(36, 0, 14, 0) };
@@ -102,7 +101,6 @@ public sealed class RoadmapAchievementCardView : Ticket
         Look = canClaim ? TicketState.Done : state is RoadmapAchievementState.Unreached ? TicketState.Locked : TicketState.Normal;
         ClaimButton.Active = canClaim;
         _promoted.Active = state is RoadmapAchievementState.Reached;
-        _description.Active = !_promoted.Active;
     }
 }
 

@@ -30,6 +30,8 @@ public sealed class RoadmapTaskCardModel(IGameQuest quest, ILocalizationService 
 
 public sealed class RoadmapTaskCardView : Row
 {
+    const string DoneColour = "BBDD99";
+
     public readonly Image Icon = new() { Size = new(68) };
     public readonly Label TaskDescription = new("", new(24, TextWeight.Black) { Wraps = false });
     public readonly TextButton RedirectButton = Buttons.Blue(GameConst.BTN_SHOW_ME, height: 58);
@@ -40,7 +42,6 @@ public sealed class RoadmapTaskCardView : Row
 
     public RoadmapTaskCardView()
     {
-        Surface = Backgrounds.Row();
         Height = 88;
         Padding = new(14, 0, 16, 0);
         Spacing = 16;
@@ -61,7 +62,7 @@ public sealed class RoadmapTaskCardView : Row
     public void ShowState(TaskCompletedState state)
     {
         _states.ShowOnly((int)state);
-        TaskDescription.Tint = state is TaskCompletedState.Completed ? Palette.Good : null;
+        Surface = state is TaskCompletedState.Completed ? Backgrounds.ColouredRow(DoneColour) : Backgrounds.Row();
     }
 }
 
