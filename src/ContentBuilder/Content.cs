@@ -91,16 +91,8 @@ public sealed class Content
         }
     }
 
-    /// <summary>
-    /// Lists the words that names of players may not contain. Each word comes three times: in small letters, with a capital letter, and in
-    /// capital letters.
-    /// </summary>
-    IEnumerable<string> ForbiddenNames() =>
-        from line in File.ReadLines(Path.Combine(_folder, "forbidden-names.txt"))
-        let word = line.Trim().ToLowerInvariant()
-        where word.Length > 0
-        from written in (string[])[word, char.ToUpperInvariant(word[0]) + word[1..], word.ToUpperInvariant()]
-        select written;
+    /// <summary>Lists the words that names of players may not contain, in exactly this spelling.</summary>
+    IEnumerable<string> ForbiddenNames() => File.ReadLines(Path.Combine(_folder, "forbidden-names.txt")).Where(line => line != "");
 
     /// <summary>Makes the cipher of the assets. Each copy of the sources has a key of its own.</summary>
     static CryptoSystem Cipher(string assets)

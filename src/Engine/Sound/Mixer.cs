@@ -129,7 +129,7 @@ public sealed class Mixer
 
         float step = (1 - MusicUnderFanfares) * time.Delta / FadeBack;
         _musicLevel = fanfare ? MathF.Max(MusicUnderFanfares, _musicLevel - 8 * step) : MathF.Min(1, _musicLevel + step);
-        foreach (var source in _sources) source.Hear(_sources);
+        foreach (var source in _sources) source.Hear();
         if (IsHeard()) return;
 
         lock (_mixing)

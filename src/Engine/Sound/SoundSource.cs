@@ -8,11 +8,7 @@ namespace Ostrevia.Engine;
 /// </summary>
 public class SoundSource(string clip) : Node3D
 {
-    /// <summary>How many sources of one clip are heard at once in a world: those nearest to the camera. More would only be noise.</summary>
-    const int MostOfOneKind = 3;
-
     Playback? _playback;
-    float _distance;
 
     public string Clip => clip;
     public SoundGroup Group { get; init; }
@@ -38,11 +34,10 @@ public class SoundSource(string clip) : Node3D
     public bool HasEnded => _playback?.HasEnded ?? false;
 
     /// <summary>Tells the mixer how loud the sound is now, and on which side.</summary>
-    internal void Hear(List<SoundSource> all)
+    internal void Hear()
     {
         if (_playback is null) return;
-        var gain = GainFromCamera() * Volume * Stage!.Mixer.LevelOf(Group);
-        _playback.Gain = IsAmongNearest(all) ? gain : Vector2.Zero;
+        _playback.Gain = GainFromCamera() * Volume * Stage!.Mixer.LevelOf(Group);
         _playback.Speed = Speed;
     }
 
@@ -62,22 +57,12 @@ public class SoundSource(string clip) : Node3D
 
     Vector2 GainFromCamera()
     {
-        _distance = 0;
         if (World is null) return Vector2.One;
 
         var camera = World.Camera;
         var way = Position - camera.Position;
-        _distance = way.Length();
-        float side = _distance > 0 ? 0.6f * Vector3.Dot(camera.Right, way) / _distance : 0;
-        return new Vector2(MathF.Min(1, 1 - side), MathF.Min(1, 1 + side)) * Math.Clamp((Far - _distance) / (Far - Near), 0, 1);
-    }
-
-    bool IsAmongNearest(List<SoundSource> all)
-    {
-        if (World is null) return true;
-        int nearer = 0;
-        foreach (var other in all)
-            if (other != this && other.World == World && other.Clip == clip && other._distance < _distance) nearer++;
-        return nearer < MostOfOneKind;
+        float distance = way.Length();
+        float side = distance > 0 ? 0.6f * Vector3.Dot(camera.Right, way) / distance : 0;
+        return new Vector2(MathF.Min(1, 1 - side), MathF.Min(1, 1 + side)) * Math.Clamp((Far - distance) / (Far - Near), 0, 1);
     }
 }

@@ -21,6 +21,9 @@ public sealed class Display
     /// <summary>Whether a graphics card draws the game. Without a graphics card, the processor has to draw it.</summary>
     public bool HasGraphicsCard { get; internal set; } = true;
 
+    /// <summary>The name of the graphics card, or of the driver that draws with the processor. Empty without a window.</summary>
+    public string GraphicsCard { get; internal set; } = "";
+
     /// <summary>Whether somebody looks at the picture. If not, the game may leave out what is only there to be seen.</summary>
     public bool IsWatched { get; set; } = true;
 

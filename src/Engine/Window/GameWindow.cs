@@ -30,6 +30,7 @@ public sealed class GameWindow : IDisposable
         Shaders = new WorldShaders(_window.Card);
         _stage.Clipboard = new WindowClipboard();
         _stage.Display.HasGraphicsCard = _window.Card.IsReal;
+        _stage.Display.GraphicsCard = _window.Card.Name;
         foreach (var signal in new[] { PosixSignal.SIGTERM, PosixSignal.SIGINT, PosixSignal.SIGHUP })
             _signals.Add(PosixSignalRegistration.Create(signal, End));
         ReadDevice();

@@ -14,24 +14,19 @@ public sealed class NetworkSessionConnection : INetworkSessionConnection
     /// <summary>The length of a pause after which the servers may have forgotten the token, in seconds.</summary>
     const int LongPause = 7200;
 
-    /// <summary>How long the player waits for the servers at most after such a pause, in seconds.</summary>
-    const double LongestWaitAfterPause = 3;
-
     readonly INetworkSessionSystem _session;
     readonly IMessageService _messages;
     readonly ILocalizationService _texts;
     readonly GameLoader _screen;
-    readonly Stage _stage;
     int _secondsToTry;
 
     public NetworkSessionConnection(
-        INetworkSessionSystem session, ITimeService time, IMessageService messages, ILocalizationService texts, GameLoader screen, Stage stage)
+        INetworkSessionSystem session, ITimeService time, IMessageService messages, ILocalizationService texts, GameLoader screen)
     {
         _session = session;
         _messages = messages;
         _texts = texts;
         _screen = screen;
-        _stage = stage;
         time.OnPerSecondUpdate += TryAgain;
         time.OnEndPauseForNetwork += (seconds, goOn) => RefreshAfterPause(seconds, goOn).Forget();
     }
@@ -54,7 +49,7 @@ public sealed class NetworkSessionConnection : INetworkSessionConnection
 
     async Task RefreshAfterPause(int seconds, Action goOn)
     {
-        if (seconds >= LongPause) await BehindScreen(Task.WhenAny(_session.RefreshAsync(), _stage.Tasks.Delay(LongestWaitAfterPause)));
+        if (seconds >= LongPause) await BehindScreen(_session.RefreshAsync());
         goOn();
     }
 

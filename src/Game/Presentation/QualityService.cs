@@ -64,8 +64,8 @@ public interface IDefaultQualityResolutionResolver
 /// </summary>
 public sealed class DefaultQualityResolutionResolver(Stage stage, IQualityService quality, ProfileIdV1 profile) : IDefaultQualityResolutionResolver
 {
-    const int SKIP_FRAME_COUNT = 8, ANALYZE_FRAME_COUNT = 16;
-    const double HIGH_RES_AVERAGE_FPS = 37.5;
+    const int SKIP_FRAME_COUNT = 8, ANALYZE_FRAME_COUNT = 15;
+    const float HIGH_RES_AVERAGE_FPS = 40;
 
     public string AnalyticAnalyzeResult { get; private set; } = "";
 
@@ -84,12 +84,20 @@ public sealed class DefaultQualityResolutionResolver(Stage stage, IQualityServic
         quality.Set60FPS(quality.Is60FPS);
     }
 
+    /// <summary>
+    /// Adds up the frame rates of 16 frames, and divides by 15. So a computer with an even 37.5 frames a second just reaches the limit of 40.
+    /// </summary>
     async Task<bool> IsFast()
     {
         for (int i = 0; i < SKIP_FRAME_COUNT; i++) await stage.Tasks.NextFrame();
-        double start = stage.Now;
-        for (int i = 0; i < ANALYZE_FRAME_COUNT; i++) await stage.Tasks.NextFrame();
-        return stage.Now - start <= ANALYZE_FRAME_COUNT / HIGH_RES_AVERAGE_FPS;
+        float sum = 1 / stage.RealFrameSeconds;
+        for (int i = 0; i < ANALYZE_FRAME_COUNT; i++)
+        {
+            await stage.Tasks.NextFrame();
+            sum += 1 / stage.RealFrameSeconds;
+        }
+
+        return sum / ANALYZE_FRAME_COUNT >= HIGH_RES_AVERAGE_FPS;
     }
 }
 

@@ -230,10 +230,12 @@ public sealed class Runner(Stage stage, string playerFolder, Action<string> open
 
     void Fail(Exception exception)
     {
-        // From now on, errors are reported anonymously, since there may be no profile yet that says who is playing.
+        Log.Exception(exception);
+        Log.Error("init task failed");
+
+        // Reports that still wait, and all later ones, are sent anonymously, since there may be no profile yet that says who is playing.
         if (Services.Has<INetworkSystem>())
             Services.Get<IExceptionManager>().SwitchLogManager(new AnonymousFailureLogManager(Services.Get<INetworkSystem>()));
-        Log.Exception(exception, "init task failed");
         if (Services.Has<IAnalyticProfileLoginTable>()) Services.Get<IAnalyticProfileLoginTable>().EventLoginFinish();
     }
 }

@@ -27,15 +27,6 @@ public class MixerTests : IDisposable
     }
 
     [Fact]
-    public void OfManyEqualSoundsInAWorldTheNearestAreHeard()
-    {
-        var world = _stage.Root.Add(new World());
-        for (int i = 0; i < 6; i++) world.Add(new SoundSource(Hum) { Loops = true, Position = world.Camera.Position + new Vector3(i * 20, 0, 0) });
-        Listen(0.1f);
-        Assert.Equal(3, _stage.Mixer.Playing.Count(playback => playback.Gain != Vector2.Zero));
-    }
-
-    [Fact]
     public void TheSameSoundAgainIsSofterAndAtLastSilent()
     {
         _stage.Mixer.PlayOnce(Fanfare);

@@ -17,6 +17,32 @@ public class StartTests
         Assert.Equal(session + 1, later.Services.Get<ITimeService>().SessionNum);
     }
 
+    [Fact]
+    public void AFailedStartIsReportedInTheWayOfThatMoment()
+    {
+        string folder = Directory.CreateTempSubdirectory("ostrevia").FullName;
+        using var stage = new Stage();
+        var reports = new Reports();
+        using var runner = new Runner(stage, folder, _ => { })
+        {
+            AddSystems = services =>
+            {
+                services.Get<IExceptionManager>().SwitchLogManager(reports);
+                throw new InvalidDataException("no city");
+            },
+        };
+        var hands = new Hands(stage);
+        Task<bool>? start = null;
+        stage.Run(() => start = runner.Start());
+        while (!start!.IsCompleted)
+        {
+            if (hands.Sees("OK")) hands.Tap("OK");
+            hands.Wait(0.02f);
+        }
+
+        Assert.Equal(["InvalidDataException: no city", "init task failed"], reports);
+    }
+
     [Theory]
     [InlineData("another game has the folder", "The game is already running.")]
     [InlineData("the city cannot be read", "Your city cannot be opened. Close whatever else uses it, then try again.")]
@@ -51,5 +77,10 @@ public class StartTests
                 Thread.Sleep(1);
             }
         }
+    }
+
+    sealed class Reports : List<string>, INetLogManager
+    {
+        public void SendLog(string title, string text, CmdLog.CmdLogType type) => Add(title);
     }
 }

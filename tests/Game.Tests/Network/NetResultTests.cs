@@ -21,7 +21,14 @@ public class NetResultTests
     {
         var result = NetResult.Read(Encoding.UTF8.GetBytes(reply));
         Assert.Equal((isOk, code), (result.IsOk, result.ResultCode));
-        Assert.Equal(isOk, string.IsNullOrEmpty(result.Error));
+        Assert.Equal(isOk || code is NetResultCode.ServerError or NetResultCode.TokenError, result.Error is null);
         Assert.Equal(isOk && reply != "OK", result.Data is not null);
+    }
+
+    [Fact]
+    public void ARefusalIsTheServersWholeAnswer()
+    {
+        string reply = $$"""{ "error": "{{new string('a', 5000)}}" }""";
+        Assert.Equal(reply, NetResult.Read(Encoding.UTF8.GetBytes(reply)).Error);
     }
 }

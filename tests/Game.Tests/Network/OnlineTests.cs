@@ -83,7 +83,7 @@ public class OnlineTests
         game.Stage.Frame(0);
         time.Advance(TimeSpan.FromHours(3));
         game.Stage.Device.Minimised = false;
-        for (int i = 0; i < 60; i++) game.Stage.Frame(0.1f);
+        for (int i = 0; i < 180; i++) game.Stage.Frame(0.1f);
         Assert.InRange(seconds, 2, 6);
         game.Stage.RunUntilDone(game.Services.Get<INetworkSystem>().Finish, atMostSeconds: 4);
     }

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Ostrevia.Game.Tests;
 
 public class AudioTests
@@ -63,6 +65,30 @@ public class AudioTests
         for (int i = 0; i < 12; i++) _stage.Frame(0.05f);
         Assert.False(engines.Exists);
         sounds.StopAircraftSound(aircraft);
+    }
+
+    [Fact]
+    public void EnginesAreHigherWhileTheAircraftComesAndDoNotMindTheCamera()
+    {
+        var world = _stage.Root.Add(new World());
+        var aircraft = new KeyObject(1, 0, new Entity(), new MapObject(world, "aircraft", (1, 1)));
+        new MapSoundSystem(_stage).PlayAircraftSound(aircraft);
+        var engines = aircraft.MapObject!.Transform.Children.OfType<SoundSource>().Single();
+        aircraft.MapObject.Transform.Position = world.Camera.Position + new Vector3(200, 0, 0);
+        Assert.Equal(1, PitchAfter(() => world.Camera.Pivot -= 2 * Vector3.UnitX), 0.001f);
+        Assert.InRange(PitchAfter(() => aircraft.MapObject.Transform.Position -= 2 * Vector3.UnitX), 1.05f, 1.2f);
+        Assert.InRange(PitchAfter(() => aircraft.MapObject.Transform.Position += 2 * Vector3.UnitX), 0.85f, 0.95f);
+
+        float PitchAfter(Action move)
+        {
+            for (int i = 0; i < 40; i++)
+            {
+                move();
+                _stage.Frame(0.05f);
+            }
+
+            return engines.Speed;
+        }
     }
 
     float[] Levels() => [_stage.Mixer.LevelOf(SoundGroup.Music), _stage.Mixer.LevelOf(SoundGroup.Effects)];

@@ -7,8 +7,8 @@ public class QualityTests
 
     [Theory]
     [InlineData(60, Quality.High)]
-    [InlineData(38, Quality.High)]
-    [InlineData(30, Quality.Low)]
+    [InlineData(37.6f, Quality.High)]
+    [InlineData(37.4f, Quality.Low)]
     public void ANewPlayerGetsWhatTheComputerCanDraw(float framesPerSecond, Quality expected)
     {
         var resolver = Resolve(firstTime: true, framesPerSecond);

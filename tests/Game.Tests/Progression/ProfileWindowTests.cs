@@ -58,7 +58,8 @@ public sealed class ProfileWindowTests
     [InlineData("Ada_7", "Ada_7", false)]
     [InlineData("Ada Seven", null, true)]
     [InlineData("Zoë", null, true)]
-    [InlineData("BigBastard", null, true)]
+    [InlineData("Bigbastard", null, true)]
+    [InlineData("BigBastard", "BigBastard", false)]
     [InlineData("", null, false)]
     public void ANameIsCheckedOnlyWhenItChanges(string typed, string? expected, bool isRefused)
     {

@@ -40,10 +40,17 @@ public sealed class MapSoundSystem : IMapSoundSystem
     }
 }
 
-/// <summary>The sound of an aircraft's engines. It becomes higher when the aircraft is faster.</summary>
+/// <summary>
+/// The sound of an aircraft's engines. It is a little higher while the aircraft comes towards the camera, and lower while it flies away (the
+/// Doppler effect). The speed of the camera does not matter.
+/// </summary>
 sealed class AircraftEngines : SoundSource, ILateUpdated
 {
-    const float Slowest = 0.9f, Fastest = 1.2f, TakeOffSpeed = 45;
+    /// <summary>How fast sound travels, in units a second.</summary>
+    const float SpeedOfSound = 340;
+
+    /// <summary>No aircraft is faster than this, in units a second. What seems faster was put elsewhere.</summary>
+    const float Fastest = 100;
 
     Vector3? _before;
 
@@ -52,16 +59,16 @@ sealed class AircraftEngines : SoundSource, ILateUpdated
         Loops = true;
         Start = start;
         Volume = 0;
-        Speed = Slowest;
     }
 
     public void LateUpdate(FrameTime time)
     {
         if (time.Delta <= 0) return;
-        float speed = Vector3.Distance(Position, _before ?? Position) / time.Delta;
+        var camera = World!.Camera.Position;
+        float approach = Vector3.Distance(_before ?? Position, camera) - Vector3.Distance(Position, camera);
         _before = Position;
-        float goal = float.Lerp(Slowest, Fastest, Math.Min(1, speed / TakeOffSpeed));
-        Speed += (goal - Speed) * Math.Min(1, 2 * time.Delta);
+        float goal = SpeedOfSound / (SpeedOfSound - Math.Clamp(approach / time.Delta, -Fastest, Fastest));
+        Speed += (goal - Speed) * Math.Min(1, 4 * time.Delta);
     }
 }
 

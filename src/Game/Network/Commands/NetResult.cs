@@ -27,14 +27,15 @@ public enum NetResultCode
 /// <summary>How a request has ended.</summary>
 /// <param name="IsOk">whether the server has done what was asked</param>
 /// <param name="Data">the answer; null when the server said no more than "OK", and after a failure</param>
-/// <param name="Error">what went wrong; null after a success</param>
+/// <param name="Error">
+/// What went wrong. When the server has refused a request, this is its whole answer. Null after a success, and when <see cref="ResultCode"/>
+/// says everything: for a <see cref="NetResultCode.TokenError"/> and a <see cref="NetResultCode.ServerError"/>.
+/// </param>
 /// <param name="ResultCode">the kind of success or failure</param>
 public readonly record struct NetResult(
     bool IsOk, Dictionary<string, object?>? Data, string? Error, NetResultCode ResultCode = NetResultCode.Success)
 {
-    const int LongestError = 1000;
-
-    public static NetResult Fail(string error, NetResultCode code) => new(false, null, error, code);
+    public static NetResult Fail(string? error, NetResultCode code) => new(false, null, error, code);
 
     /// <summary>Reads the answer of a server.</summary>
     public static NetResult Read(byte[] reply)
@@ -48,14 +49,11 @@ public readonly record struct NetResult(
         // Only the answer to a failed request is searched for the codes below. In other answers, a text that a player has written might contain
         // them.
         string text = Encoding.UTF8.GetString(reply);
-        var code = text.Contains("AUTH_RESPONSE_STATUS_IS_LOGINERROR") ? NetResultCode.TokenError
-            : text.Contains("\"code\":-3260") ? NetResultCode.ServerError
-            : data is not null ? NetResultCode.Success
-            : NetResultCode.Exception;
+        if (text.Contains("AUTH_RESPONSE_STATUS_IS_LOGINERROR")) return Fail(null, NetResultCode.TokenError);
+        if (text.Contains("\"code\":-3260")) return Fail(null, NetResultCode.ServerError);
 
         // An answer that was cut off may hold half of a profile, so it must not reach the log.
-        if (code is NetResultCode.Exception) return Fail("Exception: the answer is no JSON object.", code);
-        return Fail(text[..Math.Min(text.Length, LongestError)], code);
+        return data is null ? Fail("Exception: the answer is no JSON object.", NetResultCode.Exception) : Fail(text, NetResultCode.Success);
     }
 
     static Dictionary<string, object?>? ReadObject(byte[] reply)

@@ -45,7 +45,13 @@ public sealed class CmdDCurl(IResultHandler handler, ServerType server, string d
     public ServerType Server => server;
     public bool NeedToken => false;
 
-    public HttpRequestMessage GetRequest(string address) => new(HttpMethod.Get, address + document);
+    public HttpRequestMessage GetRequest(string address)
+    {
+        // The empty content is there for its header alone.
+        var content = new ByteArrayContent([]);
+        content.Headers.ContentType = new("application/json");
+        return new(HttpMethod.Get, address + document) { Content = content };
+    }
 
     public void HandleResult(NetResult result) => handler.HandleResult(result);
 }

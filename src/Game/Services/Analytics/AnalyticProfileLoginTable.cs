@@ -34,7 +34,7 @@ public sealed class AnalyticProfileLoginTable(IAnalytic analytic, IAnaliticNetwo
             ("deviceName", RuntimeInformation.RuntimeIdentifier),
             ("deviceType", "Desktop"),
             ("attribution_id", settings.GetText(ProfileServiceInstaller.PLAYER_PREFS_GUID_KEY)),
-            ("gpu", stage.Display.HasGraphicsCard ? "hardware" : "software"),
+            ("gpu", stage.Display.GraphicsCard),
             ("videoSetting", Analytic.QualityText(stage.Display.HasGraphicsCard)));
         upload.SendAll();
     }
