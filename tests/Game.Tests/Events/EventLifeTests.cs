@@ -77,6 +77,23 @@ public sealed class EventLifeTests
         Assert.IsNotType<EventStartWindow>(later.TopWindow);
     }
 
+    [Theory]
+    [InlineData("recycling-festival", EventWindowTab.Quests)]
+    [InlineData("big-business", EventWindowTab.Quests)]
+    [InlineData("newcomers-school", EventWindowTab.Quests)]
+    [InlineData("science-festival", EventWindowTab.About)]
+    [InlineData("flight-race", EventWindowTab.About)]
+    public void ACardOpensItsEventAtTheSameTabAlsoWhileARewardWaits(string name, EventWindowTab tab)
+    {
+        using var game = PlayedGame.Start().AtLevel(8);
+        var run = game.RunEvent(name);
+        var pass = game.Get<IBattlePassService>().GetBattlePass(run.Entity.Id)!;
+        game.Give(pass.TokenEntity.Id, pass.RewardGroups[0].Price);
+        game.CloseWindows();
+        game.Do(game.Get<IWidgetService>().Widgets.Single(card => card.Name == run.Entity.NameKey()).OnButtonClick);
+        Assert.Equal(tab, ((TabbedEventWindowModel)game.Get<IWindowQueueController>().TopWindow!.GetModel()!).SelectedTab.Value);
+    }
+
     [Fact]
     public void AnAnnouncementGoesWithItsEvent()
     {
