@@ -32,6 +32,20 @@ public sealed class WarehouseTests : IDisposable
     }
 
     [Fact]
+    public void ABuildingWithoutElectricityStaysStoredAndCancelLeadsToTheFirstPage()
+    {
+        var bakery = _game.Entity("bakery");
+        while (_game.Get<ICityParamsConsumptionLimit>().FindLack(bakery) is null) _game.Build("garden-flats");
+        _game.Give(bakery);
+        _game.PressButtonOf(_game.ShowInWarehouse(bakery));
+        _game.Press("btn_cancel");
+        _game.Settle();
+
+        Assert.Equal((int)WarehousePageType.Residential, _game.OpenPageId());
+        Assert.Equal(1, _game.Count(bakery));
+    }
+
+    [Fact]
     public void ASaleAsksFirstAndTakesTheCardAway()
     {
         _game.Give("lilac-house");
