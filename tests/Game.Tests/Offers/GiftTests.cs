@@ -85,31 +85,36 @@ public sealed class GiftTests
     }
 
     [Fact]
-    public void ChainIsCollectedToItsEndAndBeginsAnewInTheNextRun()
+    public void AChainGoesOnInTheNextRunAndAfterItsLastGiftItNeverComesAgain()
     {
         using var game = PlayedGame.Start().AtLevel(4);
-        game.Schedule("gift-week", hours: 24 * 6);
-        game.WaitUntil(() => game.TopWindow is RetentionBoxWindow, atMostSeconds: 15);
-        game.Settle();
         int certificates = game.Count("land-certificate");
-        for (int gift = 1; gift <= 6; gift++)
+        Run(hours: 1);
+        Collect();
+        Run(hours: 24 * 6);
+        for (int gift = 2; gift <= 6; gift++) Collect();
+        Assert.Equal(certificates + 1, game.Count("land-certificate"));
+        Assert.Null(game.TopWindow);
+
+        game.Skip(hours: 48);
+        game.Schedule("gift-week");
+        Assert.Empty(game.Get<IWidgetService>().Widgets.OfType<OfferGiftComponent>());
+
+        void Run(float hours)
+        {
+            game.Schedule("gift-week", hours);
+            Open(game, "gift-week");
+        }
+
+        void Collect()
         {
             game.Press("btn_collect");
             game.Do(game.Get<IWindowQueueController>().CloseTopWindow);
             game.Settle();
             Assert.False(game.Sees("btn_collect"));
             game.Skip(hours: 20);
+            game.Settle();
         }
-
-        Assert.Equal(certificates + 1, game.Count("land-certificate"));
-        Assert.Null(game.TopWindow);
-        Assert.Null(game.Offer("gift-week"));
-
-        game.Skip(hours: 48);
-        game.Schedule("gift-week");
-        Open(game, "gift-week");
-        Assert.Equal(1, game.Get<IRewardChainService>().Chains.Single().CurrentReward);
-        Assert.True(game.Sees("btn_collect"));
     }
 
     [Fact]

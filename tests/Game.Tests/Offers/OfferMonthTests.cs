@@ -36,7 +36,8 @@ public sealed class OfferMonthTests : IDisposable
         var runs = _met.ToLookup(met => met.Entity);
         string[] outgrown = ["coins-offer", "town-coins-offer"];
         var offers = _game.Get<IDb>().GetEntitiesByTagId(GameConst.TARGET_ACTION_TAG_ID).ExceptBy(outgrown.Select(name => ((Thing)name).Id), offer => offer.Id);
-        Assert.All(offers, offer => Assert.True(runs[offer.Id].Count() >= 2, $"{offer} has not come twice."));
+        var returning = offers.Where(offer => !offer.HasBehaviour<RewardsChainTimeBehavior>());
+        Assert.All(returning, offer => Assert.True(runs[offer.Id].Count() >= 2, $"{offer} has not come twice."));
     }
 
     void BuildRoadsUndisturbed()
@@ -126,9 +127,6 @@ public sealed class OfferMonthTests : IDisposable
         Assert.Equal(-product.Price, changes[product.Currency]);
         var received = changes.Values.Where(change => change > 0).Select(count => _game.Get<ILocalizationService>().LocalizeCount(count)).ToList();
         Assert.All(card.Goods, goods => Assert.Contains(goods.Count, received));
-
-        // What was bought flies off by itself. The next button takes no click that may have been meant for that.
-        _game.Wait(2.5f);
     }
 
     void CloseTopWindow()

@@ -1,7 +1,8 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Keeps all running chains of rewards. The progress of a chain stays saved when the chain is removed, but not when it is forgotten.
+/// Keeps all running chains of rewards. The progress of a chain stays saved when the chain is removed, so a later chain with the same id goes on
+/// from there.
 /// </summary>
 public interface IRewardChainService
 {
@@ -22,8 +23,8 @@ public interface IRewardChainService
     IRewardChain? GetChain(int chainId);
     void RemoveChain(int chainId);
 
-    /// <summary>Removes a chain and its progress. The next chain with this id begins at the first reward.</summary>
-    void ForgetChain(int chainId);
+    /// <summary>Whether the player has claimed the last reward of a chain, which may have been removed since then.</summary>
+    bool HasFinished(int chainId);
 
     // Nothing in the game uses the members below.
     void RemoveChains(Entity entity);
@@ -80,11 +81,7 @@ public sealed class RewardChainService : IRewardChainService
         foreach (var chain in _chains.FindAll(chain => chain.Entity == entity)) RemoveChain(chain.Id);
     }
 
-    public void ForgetChain(int chainId)
-    {
-        RemoveChain(chainId);
-        if (_storage.RewardChains.RemoveAll(record => record.Id == chainId) > 0) _storage.SetDirty();
-    }
+    public bool HasFinished(int chainId) => _storage.RewardChains.Exists(record => record.Id == chainId && record.Finished);
 
     void AnnounceReadyRewards()
     {

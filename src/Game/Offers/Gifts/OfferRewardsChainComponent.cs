@@ -1,6 +1,9 @@
 namespace Ostrevia.Game;
 
-/// <summary>Runs a chain of gifts while the offer runs. The offer ends when the player has taken the last gift.</summary>
+/// <summary>
+/// Runs a chain of gifts while the offer runs. In the next run, the chain goes on with the first gift that the player has not taken. When he has
+/// taken the last gift, the offer ends and never starts again.
+/// </summary>
 public sealed class OfferRewardsChainComponent(
     Offer offer,
     IOfferService offers,
@@ -10,8 +13,8 @@ public sealed class OfferRewardsChainComponent(
     IOfferInvocator badges,
     IMessageService messages,
     ITimeService time)
-    : OfferGiftComponent(offer, time), IStartComponent, IReStartComponent, IFinishComponent, IPerSecondUpdateComponent, ICanClaimComponent, IWidget,
-        IInGameAdProvider
+    : OfferGiftComponent(offer, time), ICanStartComponent, IStartComponent, IReStartComponent, IFinishComponent, IPerSecondUpdateComponent, ICanClaimComponent,
+        IWidget, IInGameAdProvider
 {
     IRewardChain? _chain;
 
@@ -25,12 +28,9 @@ public sealed class OfferRewardsChainComponent(
     public int AdPriority => Entity.GetAdPriority();
     public DisplayFrequencyTypes FrequencyTypes => Entity.GetAdFrequency();
 
-    /// <summary>Begins the chain with its first gift. Any saved progress belongs to an earlier run of the offer, so it is forgotten.</summary>
-    public void Start()
-    {
-        chains.ForgetChain(Entity.Id);
-        ReStart();
-    }
+    public bool CanStart() => !chains.HasFinished(Entity.Id);
+
+    public void Start() => ReStart();
 
     public void ReStart()
     {
