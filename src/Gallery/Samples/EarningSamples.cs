@@ -10,7 +10,7 @@ static class EarningSamples
     }
 
     [Sample<WelcomeBackWindow>]
-    static void SchoolsWorthDoubling(PlayedGame game)
+    static void Schools(PlayedGame game)
     {
         foreach (string school in (string[])["travel-school", "engineering-college", "medical-school"]) game.Build(school);
         Night(game);

@@ -56,18 +56,15 @@ public sealed class OfflineEarningsTests
         Assert.True(IsOffered(game));
     }
 
-    /// <summary>Doubling costs the same for any city, so it is not offered where the same banknotes buy more at the bank.</summary>
     [Fact]
-    public void ABoughtCardPaysDoubleAndIsOfferedOnlyWhereItIsWorthItsPrice()
+    public void ABoughtCardPaysDoubleAndLeavesTheOtherCard()
     {
-        using var game = StartWithSchools();
+        using var game = Start();
         game.Give("banknotes", 10);
         game.Leave(Night);
         game.Settle();
         var paid = CountPayments(game);
         var cards = game.View<WelcomeBackWindow>().Cards.Cards;
-        Assert.Equal([true, false], cards.Select(card => card.BuyButton.Active));
-
         game.Do(cards[0].BuyButton.Press);
         Assert.Equal(-10, paid[GameConst.HARD_ID]);
         Assert.DoesNotContain(GameConst.SOFT_ID, paid);

@@ -18,6 +18,6 @@ public sealed class AccelerateContractComponent(Entity trip, ITimeContract contr
     public void Accelerate(Action? callback)
     {
         if (AccelerationItem() is not { } currency) return;
-        if (till.TryPay(currency, GetCurrentCost(), new AccelerationFlightContract(contract.KeyObject.Id))) callback?.Invoke();
+        if (till.TryTake(currency, GetCurrentCost(), new AccelerationFlightContract(contract.KeyObject.Id))) callback?.Invoke();
     }
 }

@@ -20,7 +20,12 @@ public sealed class OilRefineryBottomBlockModel(
     /// <summary>Says from which level the fuel is available. Null when the player has reached that level.</summary>
     public string? LockedCaption { get; init; }
 
+    public string IncomeCaption => $"{texts.Localize("text_income")}:";
+
+    /// <summary>How many units are produced in <see cref="IncomeTime"/>.</summary>
     public ObservableString Income { get; } = new();
+
+    public ObservableString IncomeTime { get; } = new();
     public ObservableValue<(int Held, int Limit)> Capacity { get; } = new((0, 0));
 
     public void Subscribe()
@@ -37,14 +42,19 @@ public sealed class OilRefineryBottomBlockModel(
         inventoryEvents.OnItemCountChanged -= UpdateCapacity;
     }
 
-    void UpdateIncome() => Income.Value = $"{source.ResourceCount} / {texts.LocalizeTimeWithoutZeros(source.BuffedInterval).Trim()}";
+    void UpdateIncome()
+    {
+        Income.Value = $"{source.ResourceCount}";
+        IncomeTime.Value = $"/{texts.LocalizeTimeWithoutZeros(source.BuffedInterval).Trim()}";
+    }
 
     void UpdateCapacity(Entity changed) => Capacity.Value = (inventory.GetItemCount(Fuel), limits.GetLimitForEntity(Fuel));
 }
 
 public sealed class OilRefineryBottomBlock : Column
 {
-    public readonly Fact Income = new("thing_time", "text_building_generates");
+    public readonly Fact Income = new("thing_time");
+    public readonly Label IncomeTime = Labels.Second();
     public readonly ProgressBar Tank;
 
     readonly Image _icon = new() { Size = new(120) };
@@ -60,6 +70,7 @@ public sealed class OilRefineryBottomBlock : Column
         Padding = 24;
         Spacing = 12;
         Stretch = true;
+        Income.Add(IncomeTime);
         Tank = new(colour, 38);
         _gain.Icon.Tint = Palette.Good;
         _gain.Value.Tint = Palette.Good;
@@ -75,6 +86,7 @@ public sealed class OilRefineryBottomBlock : Column
         _icon.Picture = fuel.Fuel.GetPicture();
         _icon.Effect = isLocked ? Effect.Grey : Effect.None;
         _caption.Text = fuel.Caption;
+        Income.Caption.Text = fuel.IncomeCaption;
         _gain.ShowOrHide(fuel.Gain > 0 ? $"+{fuel.Gain.Grouped()}" : null);
         _lockedCaption.Text = fuel.LockedCaption ?? "";
         _locked.Active = isLocked;
@@ -90,6 +102,7 @@ public sealed class OilRefineryBottomBlockBinder : ZCViewBinder<OilRefineryBotto
         return
         [
             new StringBinder(Model.Income, View.Income.Value),
+            new StringBinder(Model.IncomeTime, View.IncomeTime),
             new ValueBinder<(int Held, int Limit)>(Model.Capacity, tank => View.Tank.Show(tank.Held, tank.Limit)),
         ];
     }

@@ -1,22 +1,17 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Shows the citizens or the coins that the city has earned while the player was away, with up to two ways to get more. When the earnings
-/// change, a new card replaces this one.
+/// Shows the citizens or the coins that the city has earned while the player was away, with two ways to get more. When the earnings change, a
+/// new card replaces this one.
 /// </summary>
 public sealed class WelcomeBackCardMultiItemsModel
 {
     public WelcomeBackCardMultiItemsModel(OfflineOffer offer, VideoButtonModel adButton, ILocalizationService texts, IMessageService messages)
     {
-        Caption = offer switch
-        {
-            { Period.Kind: not OfflineKind.Residential } => texts.Localize("text_coins"),
-            { Items: [] or [{ Entity.Id: GameConst.PASSENGERS_ID }] } => texts.Localize("text_citizens"),
-            { Items: [var specialists] } => specialists.Entity.LocalizeName(texts),
-            _ => texts.Localize("text_offline_passengers"),
-        };
+        Caption = texts.Localize(offer.Period.Kind is OfflineKind.Residential ? "text_citizens" : "text_coins");
         MaxTime = texts.LocalizeTimeWithoutZeros(offer.MaxTime);
         Time = texts.LocalizeTimeWithoutZeros(offer.Time);
+        IsTooLong = offer.Time > offer.MaxTime;
         AdButton = adButton;
         foreach (var item in offer.Items) Items.Add(new RewardElementModel().Setup(item.Entity, item.Count, texts, messages));
     }
@@ -24,21 +19,19 @@ public sealed class WelcomeBackCardMultiItemsModel
     public string Caption { get; }
     public string MaxTime { get; }
     public string Time { get; }
+
+    /// <summary>Whether the player was away for longer than the time that counts.</summary>
+    public bool IsTooLong { get; }
+
     public ObservableCollection<RewardElementModel> Items { get; } = new();
     public VideoButtonModel AdButton { get; }
-
-    /// <summary>
-    /// Whether the card offers to double the earnings. It does so only when the earnings are worth at least as much as the doubling costs.
-    /// </summary>
-    public bool IsWorthDoubling { get; set; }
-
     public UiViewTextIconTextButtonModel BuyButton { get; } = new();
 }
 
 public sealed class WelcomeBackCardMultiItemsView : Column
 {
     public readonly RewardRow Items = new(iconSize: 100);
-    public readonly VideoButton AdButton = new("btn_get_x1_5", 66) { Grow = 1 };
+    public readonly VideoButton AdButton = new("btn_get_x1_5", 66, ButtonColour.Orange) { Grow = 1 };
     public readonly TextButton BuyButton = Buttons.Green("btn_get_x2", 66);
 
     readonly Label _caption = Labels.Heading(align: TextAlign.Centre);
@@ -60,7 +53,7 @@ public sealed class WelcomeBackCardMultiItemsView : Column
     {
         _caption.Text = card.Caption;
         _time.Value.Text = card.Time;
-        BuyButton.Active = card.IsWorthDoubling;
+        _time.IsShort = card.IsTooLong;
         _maxTime.Value.Text = card.MaxTime;
     }
 }

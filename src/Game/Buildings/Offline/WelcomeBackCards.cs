@@ -17,7 +17,6 @@ public sealed class WelcomeBackCards(
         var request = new VideoRequest(AdvPlace.OfflineGeneration, bonus.Entity, bonus.Count);
         var video = new VideoButtonModel(request, () => take(VideoBonus, new WatchADContext()), videos, time, texts);
         var card = new WelcomeBackCardMultiItemsModel(offer, video, texts, messages);
-        card.IsWorthDoubling = offer.Items.Sum(db.GetWorth) >= HardPrice;
         var banknotes = db.GetEntitiesById(GameConst.HARD_ID)!;
         card.BuyButton.SetPrice(banknotes, HardPrice, texts);
         card.BuyButton.Setup(() => till.TakeWhenConfirmed(banknotes, HardPrice, new OfflineGenerationContext(), isStillWanted: () => offer.IsOpen, Double));

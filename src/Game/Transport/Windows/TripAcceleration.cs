@@ -1,13 +1,14 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Lets the player pay fuel to end a trip at once. If he lacks fuel, he sees an offer with fuel. If there is no such offer, he is asked whether
-/// he wants to buy fuel.
+/// Lets the player pay fuel to end a trip at once. For a flight, the price also rises from the pointer. If the player lacks fuel, he sees an
+/// offer with fuel. If there is no such offer, he is asked whether he wants to buy fuel.
 /// </summary>
 public sealed class TripAcceleration
 {
     readonly TripChecks _checks;
     readonly FleetQuestions _questions;
+    readonly Till _till;
     readonly IOfferTriggerService _offers;
     readonly IWindowQueueController _queue;
     readonly IMessageService _messages;
@@ -21,6 +22,7 @@ public sealed class TripAcceleration
     public TripAcceleration(
         TripChecks checks,
         FleetQuestions questions,
+        Till till,
         IContractService contracts,
         IOfferTriggerService offers,
         IWindowQueueController queue,
@@ -28,6 +30,7 @@ public sealed class TripAcceleration
     {
         _checks = checks;
         _questions = questions;
+        _till = till;
         _offers = offers;
         _queue = queue;
         _messages = messages;
@@ -45,10 +48,16 @@ public sealed class TripAcceleration
             return;
         }
 
-        if (!acceleration.CanAccelerate())
-            AskForFuel(transport, new InventoryItem(fuel, acceleration.GetCurrentCost()), () => Accelerate(transport, complete));
+        int price = acceleration.GetCurrentCost();
+        if (!acceleration.CanAccelerate()) AskForFuel(transport, new InventoryItem(fuel, price), () => Accelerate(transport, complete));
         else if (!_checks.RefuseWithoutStand(transport))
-            acceleration.Accelerate(() => complete(transport));
+        {
+            acceleration.Accelerate(() =>
+            {
+                complete(transport);
+                if (transport.TransportType is TransportType.Aircraft) _till.ShowSpent(fuel, price);
+            });
+        }
     }
 
     void AskForFuel(Transport transport, IInventoryItem fuel, Action whenBought)

@@ -82,6 +82,7 @@ public sealed class CargoStorageWindow : WindowView
     public readonly TextButton IncreaseCapacityButton = Buttons.Orange("btn_increase_capacity", 62);
     public readonly TextButton RedirectButton = Buttons.Orange("btn_get");
     public readonly PoolViewProvider<CargoStorageCardView> Cards;
+    public readonly TextButton Leave = Buttons.White("btn_close");
 
     readonly CardRow _goods = new(new Row { Spacing = 20 }, isOnSky: false) { Spacing = 14, Height = GoodsHeight, Grow = 0 };
     readonly Column _empty;
@@ -109,7 +110,8 @@ public sealed class CargoStorageWindow : WindowView
             Grow = 1,
             Stretch = true,
         };
-        Body.Add(new Row(Picture, capacity) { Spacing = 32 }, Labels.Heading("text_cargo_storage_desc"), _goods, _empty);
+        var stock = new Row(Picture, capacity) { Spacing = 32 };
+        Body.Add(stock, Labels.Heading("text_cargo_storage_desc"), _goods, _empty, new Row(Leave) { Align = Corner.Middle });
     }
 
     public void ShowEmpty(bool isEmpty)
@@ -134,6 +136,7 @@ public sealed class CargoStorageWindowViewModel : ZCViewBinder<CargoStorageWindo
             new ValueBinder<bool>(Model.IsEmpty, View.ShowEmpty),
             new ButtonBinder(View.IncreaseCapacityButton, Model.IncreaseCapacityButton),
             new ButtonBinder(View.RedirectButton, Model.RedirectButton),
+            new ButtonBinder(View.Leave, Model.CloseReceiver),
             new ViewBinder<CargoStorageCardModel, CargoStorageCardView, CargoStorageCardViewModel>(Model.Cards, View.Cards),
         ];
     }

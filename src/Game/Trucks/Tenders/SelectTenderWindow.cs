@@ -14,18 +14,15 @@ public sealed class SelectTenderModel : WindowModel
         Func<TruckTender, Transport, TenderCardActions, TenderCardModel> makeCard,
         ITruckTenderService tenders,
         CurrencyPanels panels,
-        ILocalizationService texts,
         IMessageService messages)
     {
         _messages = messages;
         Truck = truck;
-        TruckName = truck.KeyObject.Entity.LocalizeName(texts);
         ResourcePanel = [panels.Diesel(), panels.Hard(), panels.Soft()];
         foreach (var tender in tenders.Tenders.OrderBy(tender => tender.TenderEntity.Sortnum)) Cards.Add(makeCard(tender, truck, actions));
     }
 
     public Transport Truck { get; }
-    public string TruckName { get; }
     public IReadOnlyList<CurrencyPanelModel> ResourcePanel { get; }
     public ObservableCollection<TenderCardModel> Cards { get; } = new();
 
@@ -52,7 +49,6 @@ public sealed class SelectTenderWindow : WindowView
     public readonly CounterStrip ResourcePanel;
     public readonly PoolViewProvider<TenderCardView> Cards;
     public readonly CardRow TenderScroll = new(new Row { Spacing = 28 }, reachesLeftEdge: true);
-    public readonly VehicleChip Truck = new("IconsClean/Ico_Tonnage", "text_truck_capacity");
 
     public SelectTenderWindow() : this(new()) { }
 
@@ -60,8 +56,7 @@ public sealed class SelectTenderWindow : WindowView
     {
         ResourcePanel = counters;
         Cards = new(TenderScroll.Cards, () => new TenderCardView());
-        ((Column)Body).Spacing = 24;
-        Body.Add(new Row(Truck) { Height = Truck.Height }, TenderScroll);
+        Body.Add(TenderScroll);
     }
 }
 
@@ -69,7 +64,6 @@ public sealed class SelectTenderWindowViewModel : ZCViewBinder<SelectTenderModel
 {
     protected override IReadOnlyList<IZCBinder> CreateBinders() =>
     [
-        View.Truck.BinderOf(Model.Truck, Model.TruckName, Model.Truck.Cargo),
         View.ResourcePanel.BinderOf(Model.ResourcePanel),
         new ViewBinder<TenderCardModel, TenderCardView, TenderCardViewModel>(Model.Cards, View.Cards),
         new IntBinder(Model.TenderScroll, View.TenderScroll.ShowCard),

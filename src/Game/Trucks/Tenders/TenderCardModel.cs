@@ -5,7 +5,9 @@ public enum TenderCardState { Open, Cooldown, Locked }
 /// <summary>What the buttons on the cards of trips do.</summary>
 public sealed record TenderCardActions(Action<Transport, TruckTender> OnSelectTender, Action<TruckTender> OnSkipCooldown, Action<TruckTender> OnRedirect);
 
-/// <summary>What the card of a trip shows for one truck at a certain moment.</summary>
+/// <summary>
+/// What the card of a trip shows for one truck at a certain moment. Only a trip that can be made has a duration, costs and rewards.
+/// </summary>
 public sealed record TenderCardContent(TruckTender Tender, TenderCardState State, string Name)
 {
     public string Duration { get; init; } = "";
@@ -68,9 +70,6 @@ public sealed class TenderCardModel : ISubscribing, IZCObserver<long>, IZCObserv
     public ObservableValue<TenderCardContent> Content { get; }
     public ObservableString CooldownTimer { get; } = new();
 
-    /// <summary>How much of the waiting time between two rounds of trips is over, from 0 to 1.</summary>
-    public ObservableFloat CooldownPart { get; } = new();
-
     public ObservableBool CardAnimation { get; } = new();
 
     /// <summary>Starts the trip. For a locked trip, it leads to the building that the player needs.</summary>
@@ -96,11 +95,7 @@ public sealed class TenderCardModel : ISubscribing, IZCObserver<long>, IZCObserv
         Tender.State.RemoveObserver(this);
     }
 
-    public void Notify(long secondsLeft)
-    {
-        CooldownTimer.Value = _texts.LocalizeTime(secondsLeft);
-        CooldownPart.Value = 1 - Shares.Ratio((int)secondsLeft, Tender.Cooldown.Value);
-    }
+    public void Notify(long secondsLeft) => CooldownTimer.Value = _texts.LocalizeTime(secondsLeft);
 
     public void Notify(TruckTenderState state) => Refresh();
 
@@ -113,16 +108,25 @@ public sealed class TenderCardModel : ISubscribing, IZCObserver<long>, IZCObserv
 
     TenderCardContent Describe()
     {
-        var state = Tender.IsOpen ? TenderCardState.Open : Tender.IsCooling ? TenderCardState.Cooldown : TenderCardState.Locked;
-        return new(Tender, state, Tender.RewardEntity.LocalizeName(_texts))
+        string name = Tender.RewardEntity.LocalizeName(_texts);
+        if (Tender.IsCooling) return new(Tender, TenderCardState.Cooldown, name);
+        if (!Tender.IsOpen)
+        {
+            return new(Tender, TenderCardState.Locked, name)
+            {
+                LockedText = Tender.BuildingEntity?.LocalizeAsRequired(_texts) ?? "",
+                ButtonText = _texts.Localize(GameConst.BTN_SHOW_ME),
+            };
+        }
+
+        return new(Tender, TenderCardState.Open, name)
         {
             Duration = _texts.LocalizeTimeWithoutZeros(TransportTools.GetContractDuration(_truck, Tender.TenderEntity.GetInterval())).Trim(),
             IsShortened = IsImproved(TransportCharacteristic.Speed),
             Remains = Tender.Remains,
             Costs = [.. Costs()],
             Rewards = [.. Rewards()],
-            LockedText = Tender.BuildingEntity?.LocalizeAsRequired(_texts) ?? "",
-            ButtonText = _texts.Localize(state is TenderCardState.Locked ? GameConst.BTN_SHOW_ME : "btn_start_trip"),
+            ButtonText = _texts.Localize("btn_start_trip"),
         };
     }
 
@@ -145,8 +149,7 @@ public sealed class TenderCardModel : ISubscribing, IZCObserver<long>, IZCObserv
     IEnumerable<TicketFigure> Rewards()
     {
         var mood = IsImproved(TransportCharacteristic.Cargo) ? FigureMood.Improved : FigureMood.Plain;
-        int cargo = Tender.IsCooling ? Math.Min(_truck.Cargo, Tender.MaxCount.Value) : Tender.GetRewardCount(_truck);
-        yield return Figure(Tender.RewardEntity, cargo.Grouped(), mood);
+        yield return Figure(Tender.RewardEntity, Tender.GetRewardCount(_truck).Grouped(), mood);
 
         var drop = _drops.GetPreviewDropItems(Tender.TenderEntity);
         bool needsBox = drop.Count > DropPlaces;

@@ -1,17 +1,21 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// The ticket of a trip. It shows the goods, the time that the trip takes, the state of the trip, and the rewards above the button.
+/// The ticket of a trip: the goods, how long the trip takes, what it costs and what it brings. When all goods are collected, the ticket shows
+/// only the time until there are more. For a locked trip, it shows only the building that the player needs.
 /// </summary>
 public sealed class TenderCardView : TripTicket
 {
+    const float OpenStubHeight = UsualStubHeight + 30, ButtonStubHeight = 112;
+
     public readonly TextButton RunButton = Buttons.Blue();
     public readonly TextButton SpeedUpButton = Buttons.Green("btn_speed_up");
-    public readonly ProgressBar Cooldown = new(BarColour.Amber);
+    public readonly Label Cooldown = Labels.Heading(align: TextAlign.Centre);
     public readonly UIAnimationShine CardAnimation;
 
-    readonly Image _goods = new() { Size = new(44) };
-    readonly ProgressBar _remains = new(BarColour.Amber) { Grow = 1 };
+    readonly Label _timeCaption = Labels.Small("text_trip_duration", TextAlign.Centre);
+    readonly Label _rewardCaption = Labels.Small("text_truck_reward", TextAlign.Centre);
+    readonly Fact _remains = new(key: "text_remains");
     readonly TicketFigureRow _costs = new();
     readonly Image _bureau = new() { Size = new(120) };
     readonly Label _lockedText = Labels.Body(align: TextAlign.Centre);
@@ -22,8 +26,10 @@ public sealed class TenderCardView : TripTicket
     public TenderCardView() : base("symbol_truck", "symbol_home")
     {
         _faces = new Box(OpenFace(), CooldownFace(), LockedFace()) { Grow = 1, Stretch = true };
-        Face.Add(_faces);
-        Stub.Add(RunButton, SpeedUpButton);
+        Face.Add(_timeCaption, _faces);
+        _timeCaption.SiblingIndex = 0;
+        Stub.Add(_rewardCaption, RunButton, SpeedUpButton);
+        _rewardCaption.SiblingIndex = 0;
         CardAnimation = new(this);
     }
 
@@ -33,26 +39,27 @@ public sealed class TenderCardView : TripTicket
     {
         Content = card;
         var tender = card.Tender;
-        bool isLocked = card.State is TenderCardState.Locked;
+        bool isOpen = card.State is TenderCardState.Open, isLocked = card.State is TenderCardState.Locked;
         Look = isLocked ? TicketState.Locked : TicketState.Normal;
-        _goods.Picture = tender.RewardEntity.GetPicture();
         var sky = isLocked ? SkyColour.Blue : SkyOf(tender);
-        ShowPicture(_goods.Picture is { } goods ? Scenery.Of(goods, sky, 0.74f) : null, card.Name, isLocked);
+        ShowPicture(tender.RewardEntity.GetPicture() is { } goods ? Scenery.Of(goods, sky, 0.74f) : null, card.Name, isLocked);
+        _timeCaption.Active = Time.Active = isOpen;
         Time.Show(card.Duration, card.IsShortened);
 
         _faces.ShowOnly((int)card.State);
-        _remains.Show(card.Remains, tender.MaxCount.Value);
+        _remains.Icon.Picture = tender.RewardEntity.GetPicture();
+        _remains.Value.Text = card.Remains.Grouped();
         _costs.Show(card.Costs);
         _bureau.ShowOrHide(tender.BuildingEntity?.GetPicture());
         _lockedText.Text = card.LockedText;
 
+        _rewardCaption.Active = isOpen;
         Rewards.Show(card.Rewards);
-        IsOffered = card.State is TenderCardState.Open;
         SpeedUpButton.Active = card.State is TenderCardState.Cooldown;
-        RunButton.Active = isLocked ? tender.BuildingEntity is not null : !SpeedUpButton.Active;
-        RunButton.Colour = isLocked ? ButtonColour.Orange : ButtonColour.Blue;
-        RunButton.LeftIcon = Assets.Picture(isLocked ? "symbol_show" : "symbol_truck");
+        RunButton.Active = isOpen || (isLocked && tender.BuildingEntity is not null);
+        RunButton.LeftIcon = isLocked ? Assets.Picture("symbol_show") : null;
         RunButton.Text = card.ButtonText;
+        StubHeight = isOpen ? OpenStubHeight : SpeedUpButton.Active || RunButton.Active ? ButtonStubHeight : 0;
     }
 
     /// <summary>Returns the colour of the sky behind the goods. The same goods always get the same colour.</summary>
@@ -60,11 +67,7 @@ public sealed class TenderCardView : TripTicket
 
     static Column Centred(params ReadOnlySpan<View> parts) => new(parts) { Spacing = 12, Stretch = true, Align = Corner.Middle };
 
-    Column OpenFace() =>
-        new(Labels.Small("text_remains"), new Row(_goods, _remains) { Spacing = 12 }, new View { Height = 8 }, Labels.Small("text_trip_cost"), _costs)
-        {
-            Spacing = 6, Stretch = true, Align = Corner.Middle,
-        };
+    Column OpenFace() => new(_remains, Labels.Small("text_trip_cost", TextAlign.Centre), _costs) { Spacing = 6, Stretch = true, Align = Corner.Middle };
 
     Column CooldownFace() =>
         Centred(new Box(new Image(Assets.Picture("thing_time")) { Size = new(84) }), Labels.Second("text_tender_cooldown", TextAlign.Centre), Cooldown);
@@ -79,8 +82,7 @@ public sealed class TenderCardViewModel : ZCViewBinder<TenderCardModel, TenderCa
         new ValueBinder<TenderCardContent>(Model.Content, View.Show),
         new ButtonBinder(View.RunButton, Model.RunButton),
         new UiViewButtonBinder().Setup(Model.SpeedUpButton, View.SpeedUpButton),
-        new StringBinder(Model.CooldownTimer, View.Cooldown.Text),
-        new SliderBinder(Model.CooldownPart, View.Cooldown),
+        new StringBinder(Model.CooldownTimer, View.Cooldown),
         new AnimatedWhileBinder(Model.CardAnimation, View.CardAnimation),
         new UiViewRectTransformBinder(Model.RunButtonRectTransformProvider, View.RunButton),
         new UiViewRectTransformBinder(Model.SpeedUpButtonRectTransformProvider, View.SpeedUpButton),

@@ -24,16 +24,6 @@ public class TripTicket : Ticket
     protected TripTime Time { get; }
     protected TicketFigureRow Rewards { get; } = new(areRewards: true);
 
-    /// <summary>Whether the trip can be made. If not, its duration and its rewards are faded.</summary>
-    protected bool IsOffered
-    {
-        set
-        {
-            Time.Opacity = value ? 1 : 0.6f;
-            Rewards.Opacity = value ? 1 : 0.55f;
-        }
-    }
-
     protected void ShowPicture(Picture? picture, string name, bool isLocked)
     {
         Picture.Picture = picture;
