@@ -29,6 +29,19 @@ public sealed class FirstTutorialTests
         Assert.Single(later.Get<ITransportSystem>().Transports.CollectionElements);
     }
 
+    [Fact]
+    public void WhileThePupilPlacesTheDinerOnlyTheTickTakesClicks()
+    {
+        using var game = StartNew();
+        var pupil = new Pupil(game);
+        pupil.FollowUntil("v7_4_3_click_on_quest_2");
+        game.WaitUntil(() => pupil.Target is not null);
+        var editor = game.View<BuildingHUDView>();
+        Assert.All<Button>(
+            [editor.Back, editor.Buildings, editor.Roads, editor.Handle, editor.Turn, editor.Cancel],
+            button => Assert.Equal((true, false), (button.IsOn, game.Hands.CanTap(button))));
+    }
+
     [Theory]
     [InlineData("clicks")]
     [InlineData("keys")]
