@@ -16,7 +16,7 @@ public sealed class ComponentSets(ServicesSystem services)
 
         // A shop does not produce its coins over time: it gives them at each visit of the collector car. So the shop only has to know whether a
         // road leads to it.
-        AddRoad(entity => HasOwnIncome(entity) && entity.HasTag(COMMERCIAL_TAG_ID)),
+        Add<FreezeOnRoadMissingComponent>(entity => HasOwnIncome(entity) && entity.HasTag(COMMERCIAL_TAG_ID)),
         AddBesideRoad<GenerationComponent>(entity => HasOwnIncome(entity) && !entity.HasTag(COMMERCIAL_TAG_ID)),
         Add<UpgradeBuildingComponent>(entity => entity.GetUpgrade() is not null),
         AddBesideRoad<CommercialComponent>(entity => entity.HasTag(COMMERCIAL_CONTRACT_BUILDING_TAG_ID) && entity.IsBuilding()) with { IsInCity = true },
@@ -28,11 +28,8 @@ public sealed class ComponentSets(ServicesSystem services)
         Add<BuildingMasteringComponent>(entity => entity.HasBehaviour<MasteringMetaBeh>()),
         AddBesideRoad<ManufacturingComponent>(entity => entity.HasTag(MANUFACTURING_BUILDING_TAG_ID)),
         AddBesideRoad<PassengerConversionComponent>(entity => entity.HasTag(CITIZEN_PRODUCTION_BUILDING_TAG_ID)),
-        AddRoad(entity => entity.HasTag(BUS_STOP_TAG_ID)) with { IsInCity = true },
+        Add<FreezeOnRoadMissingComponent>(entity => entity.HasTag(BUS_STOP_TAG_ID)) with { IsInCity = true },
     ];
-
-    /// <summary>Whether a building of the city works only while a road leads to it.</summary>
-    public static bool NeedsRoad(Entity entity) => Array.Exists(Table, row => row is { NeedsRoad: true, IsInCity: not false } && row.Fits(entity));
 
     public List<IComponent> Create(KeyObject building, bool isInCity)
     {
@@ -54,20 +51,15 @@ public sealed class ComponentSets(ServicesSystem services)
 
     static Row Add<T>(Predicate<Entity> fits) where T : IComponent => new(fits, (services, building) => [services.New<T>(building)]);
 
-    /// <summary>Adds a component that only tells whether a road leads to the building.</summary>
-    static Row AddRoad(Predicate<Entity> fits) => Add<FreezeOnRoadMissingComponent>(fits) with { NeedsRoad = true };
-
     /// <summary>Adds a component that does not work without a road, and the component that stops it while there is no road.</summary>
     static Row AddBesideRoad<T>(Predicate<Entity> fits) where T : IDependentOnRoadsComponent => new(fits, (services, building) =>
     {
         var dependent = services.New<T>(building);
         return [dependent, services.New<FreezeOnRoadMissingComponent>(building, dependent)];
-    }) { NeedsRoad = true };
+    });
 
     sealed record Row(Predicate<Entity> Fits, Func<ServicesSystem, KeyObject, IComponent[]> Create)
     {
-        public bool NeedsRoad { get; init; }
-
         /// <summary>
         /// Whether the row is for buildings of the city. False when it is for buildings outside the city, such as the runway, and null when it
         /// is for both.
