@@ -97,7 +97,7 @@ sealed class KitSheet : Sheet
         Put(Thing("thing_site"), 1727, 83, 46, 46);
         Put(Backgrounds.Plate(Backgrounds.Pill), 1704, 42, 92, 30);
         Put("2m 40s", White with { Size = 20, Align = TextAlign.Centre }, 1704, 42, 92, 30);
-        Put(Signs.Of(SignColour.Green), 1800, 60, Signs.Disc, Signs.Disc + Signs.Pointer);
+        Put(Signs.Command(SignColour.Green), 1800, 60, Signs.Disc, Signs.Disc + Signs.Pointer);
         Put(Thing("symbol_upgrade"), 1820, 80, 52, 52);
         for (int i = 0; i < 5; i++)
         {

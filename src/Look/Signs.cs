@@ -17,25 +17,20 @@ public static class Signs
     const float Rim = 4, CoreInset = 13, RingInset = 10.5f, RingWidth = 9;
 
     static readonly SKColor[] Colours = [Hex("FFC34E"), Hex("88C34D"), Hex("79A7FF"), Hex("E22E2E"), White, Hex("54A900")];
-    static readonly Background[] Bodies = [.. Colours.Select(PaintBody)], Cores = [.. Colours.Select(PaintCore)];
 
-    public static Picture Of(SignColour colour) => Bodies[(int)colour];
+    static readonly Background[]
+        Lit = [.. Colours.Select(colour => PaintBody(colour, isLit: true))],
+        Plain = [.. Colours.Select(colour => PaintBody(colour, isLit: false))],
+        Cores = [.. Colours.Select(PaintCore)];
+
+    /// <summary>A sign for a coloured picture. A light in its middle sets off pictures of a similar colour.</summary>
+    public static Picture Of(SignColour colour) => Lit[(int)colour];
+
+    /// <summary>A sign for a white symbol.</summary>
+    public static Picture Command(SignColour colour) => Plain[(int)colour];
 
     /// <summary>The middle of the disc in another colour. Draw it over the disc.</summary>
     public static Picture Core(SignColour colour) => Cores[(int)colour];
-
-    /// <summary>A light that sets a coloured picture off from a sign of a similar colour. Draw it over the disc.</summary>
-    public static Picture Light { get; } = new Background((canvas, area) =>
-    {
-        float radius = area.Width / 2 - Rim;
-        SKColor[] colours = [White.Fade(0.6f), White.Fade(0.4f), White.Fade(0)];
-        using var light = new SKPaint
-        {
-            IsAntialias = true,
-            Shader = SKShader.CreateRadialGradient(new(area.MidX, area.MidY), radius, colours, [0, 0.45f, 1], SKShaderTileMode.Clamp),
-        };
-        canvas.DrawCircle(area.MidX, area.MidY, radius, light);
-    }) { Natural = new(Disc, Disc) };
 
     /// <summary>The ring that shows on a sign how much of the work is done. Draw it over the disc, with <see cref="Fill.Ring"/>.</summary>
     public static Picture Progress { get; } = PaintRing(Hex("2F3039"));
@@ -53,7 +48,7 @@ public static class Signs
     static Background PaintCore(SKColor colour) => new((canvas, area) =>
         canvas.Circle(area.MidX, area.MidY, area.Width / 2 - CoreInset, colour.Mix(White, 0.1f), colour)) { Natural = new(Disc, Disc) };
 
-    static Background PaintBody(SKColor colour) => new((canvas, area) =>
+    static Background PaintBody(SKColor colour, bool isLit) => new((canvas, area) =>
     {
         float radius = area.Width / 2, tip = area.Bottom;
         var middle = new SKPoint(area.MidX, area.Top + radius);
@@ -80,5 +75,14 @@ public static class Signs
         canvas.DrawPath(pointer, face);
         canvas.Restore();
         canvas.DrawCircle(middle, radius - Rim, face);
+        if (!isLit) return;
+
+        SKColor[] fading = [White.Fade(0.6f), White.Fade(0.4f), White.Fade(0)];
+        using var light = new SKPaint
+        {
+            IsAntialias = true,
+            Shader = SKShader.CreateRadialGradient(middle, radius - Rim, fading, [0, 0.45f, 1], SKShaderTileMode.Clamp),
+        };
+        canvas.DrawCircle(middle, radius - Rim, light);
     }) { Natural = new(Disc, Disc + Pointer), Reach = 14 };
 }

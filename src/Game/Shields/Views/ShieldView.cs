@@ -35,9 +35,9 @@ public class ShieldView : BaseShieldView
     protected override void Draw(ShieldDescriptionData data)
     {
         bool isSymbol = ShieldIconKeys.IsSymbol(data.Icon);
-        Surface = Signs.Of(data.Background);
-        _fill.Active = data.FillBackground is not null || !isSymbol;
-        _fill.Picture = data.FillBackground is { } fill ? Signs.Core(fill) : Signs.Light;
+        Surface = isSymbol ? Signs.Command(data.Background) : Signs.Of(data.Background);
+        _fill.Active = data.FillBackground is not null;
+        if (data.FillBackground is { } fill) _fill.Picture = Signs.Core(fill);
         _icon.Picture = Assets.Picture(data.Icon);
         _icon.Size = new(isSymbol ? SymbolSize : data.Progress is null && data.FillBackground is null ? IconSize : SmallIconSize);
         _ring.Active = data.Progress is not null;
