@@ -48,6 +48,7 @@ public sealed class HangarTests
         int fuel = game.Count(GameConst.AIRCRAFT_OIL_ID);
         game.Press("btn_speed_up");
         Assert.Equal(fuel - price, game.Count(GameConst.AIRCRAFT_OIL_ID));
+        Assert.True(game.Hands.Sees($"-{price} Kerosene"));
         if (game.Sees("btn_complete")) game.Press("btn_complete");
         Assert.True(game.Sees("btn_contract_select"));
         Assert.Equal(ButtonColour.Red, hangar.ButtonsZone.SellButton.Colour);

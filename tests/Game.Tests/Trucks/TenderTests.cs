@@ -97,6 +97,7 @@ public sealed class TenderTests
         game.Hands.Tap(game.View<GarageWindow3_0>().ContractCard.SpeedUpButton);
 
         Assert.Equal(diesel - 9, game.Count("diesel"));
+        Assert.False(game.Hands.Sees("-9 Diesel"));
         Assert.True(truck.Contract.Value!.IsCompleted());
         Assert.NotNull(game.Get<IParkingSystem>().FindParkingWithTransport(truck.KeyObject));
     }

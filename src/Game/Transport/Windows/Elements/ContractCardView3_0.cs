@@ -23,7 +23,6 @@ public sealed class ContractCardModel3_0 : ISubscribing
     public ObservableValue<ContractState> State { get; } = new(ContractState.None);
     public ObservableFloat Progress { get; } = new();
     public ObservableString Timer { get; } = new();
-
     public UIViewButtonReceiver CompleteButton { get; } = new();
     public UiViewTextIconTextButtonModel SpeedUpButton { get; } = new();
     public UiViewRectTransformProvider SpeedUpButtonRectTransformProvider { get; } = new();
