@@ -90,7 +90,7 @@ public sealed class AnimatedChestWindow : RewardSceneWindow
     Entity _chest = null!;
     bool _wasOpened;
 
-    public AnimatedChestWindow() : base("", RewardSceneGrounds.Night(1))
+    public AnimatedChestWindow() : base(RewardSceneGrounds.Night(1))
     {
         MoreButton.MinSize = ButtonOk.MinSize;
         Result.MainButtons.Add(MoreButton);

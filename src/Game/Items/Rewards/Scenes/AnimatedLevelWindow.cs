@@ -50,7 +50,7 @@ public sealed class AnimatedLevelWindow : RewardSceneWindow
     readonly Label _description = new("", Bars.Text(32)) { Position = new(0, 222) };
     readonly KeyLabel _reward = new("text_reward_uc", Bars.Text(30) with { Colour = Palette.Amber }) { Position = new(0, 156) };
 
-    public AnimatedLevelWindow() : base("", RewardSceneGrounds.Night(0.6f)) => Scenery.Add(_dial, _description, _reward);
+    public AnimatedLevelWindow() : base(RewardSceneGrounds.Night(0.6f)) => Scenery.Add(_dial, _description, _reward);
 
     protected override float SecondsBetweenCells => 0.1f;
 

@@ -14,7 +14,7 @@ public sealed class AnimatedRewardWindowModel : RewardSceneModel
     public string Heading { get; }
     public RewardContext Context => _request.RewardContext;
 
-    protected override bool MayLeadToWarehouse => _request.ShowWarehouse && base.MayLeadToWarehouse;
+    public override bool ToWarehouseButtonVisibility => _request.ShowWarehouse && base.ToWarehouseButtonVisibility;
 
     protected override void GoToWarehouse()
     {
@@ -24,7 +24,7 @@ public sealed class AnimatedRewardWindowModel : RewardSceneModel
 }
 
 /// <summary>Celebrates a reward of any kind with fireworks in front of an evening sky.</summary>
-public sealed class AnimatedRewardWindow() : RewardSceneWindow("", RewardSceneGrounds.EveningSky(), isFullScreen: true)
+public sealed class AnimatedRewardWindow() : RewardSceneWindow(RewardSceneGrounds.EveningSky(), isFullScreen: true)
 {
     const float TitleFadeStartTime = 0.5f, TitleFadeDuration = 0.5f;
 

@@ -47,13 +47,11 @@ public abstract class RewardSceneModel : WindowModel, ISubscribing
     public bool AdvancedAnimations { get; }
 
     /// <summary>Whether the button that leads to the warehouse is shown. It is never shown during a visit.</summary>
-    public ObservableBool ToWarehouseButtonVisibility { get; } = new();
+    public virtual bool ToWarehouseButtonVisibility => !Services.Visits.IsVisiting;
 
     public bool SkipButtonVisibility { get; protected init; }
 
     protected RewardSceneServices Services { get; }
-
-    protected virtual bool MayLeadToWarehouse => !Services.Visits.IsVisiting;
 
     public virtual void Subscribe() => Services.Windows.OnWindowActivated += OnWindowActivated;
 
@@ -65,7 +63,6 @@ public abstract class RewardSceneModel : WindowModel, ISubscribing
     {
         var texts = Services.Texts;
         _items = items;
-        ToWarehouseButtonVisibility.Value = MayLeadToWarehouse;
         RewardCollection.Clear();
         foreach (var item in items)
         {
@@ -110,12 +107,12 @@ public abstract class RewardSceneViewModel<TModel, TView> : ZCViewBinder<TModel,
     {
         View.IsRich = Model.AdvancedAnimations;
         View.CanSkip = Model.SkipButtonVisibility;
+        View.Result.ToWarehouseButton.Active = Model.ToWarehouseButtonVisibility;
         return
         [
             View.Result.BinderOf(Model.RewardCollection),
             new ButtonBinder(View.ButtonOk, Model.ButtonOk),
             new ButtonBinder(View.Result.ToWarehouseButton, Model.ToWarehouseButton),
-            new BoolBinder(Model.ToWarehouseButtonVisibility, View.Result.ToWarehouseButton),
             new AnimatedWhileBinder(Model.ButtonAnimation, View.ButtonAnimation),
             new ValueBinder<bool>(Model.IsOnTop, View.SetOnTop),
             new ValueBinder<IReadOnlyList<SlideAnimationElement>>(Model.Slides, View.Play),

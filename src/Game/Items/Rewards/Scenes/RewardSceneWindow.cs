@@ -24,7 +24,7 @@ public abstract class RewardSceneWindow : WindowView
     /// <summary>The container for the parts of the intro. It lies between the background and the rewards.</summary>
     protected readonly View Scenery = new() { Inset = 0, TakesTaps = false };
 
-    protected readonly Label Heading;
+    protected readonly Label Heading = new("", Bars.Text(76) with { Wraps = false }) { At = Corner.Middle };
 
     readonly Spinner _glory = new(Lights.Glory) { Size = new(1700), Tint = Colour.White.Fade(0.22f), TakesTaps = false };
     readonly View _fireworks = Celebration.Fireworks();
@@ -40,9 +40,8 @@ public abstract class RewardSceneWindow : WindowView
     bool _isCovered, _isPostponed;
 
     /// <param name="ground">the background of the scene</param>
-    protected RewardSceneWindow(string headingKey, View ground, bool isFullScreen = false) : base(Frames.Bare(isFullScreen))
+    protected RewardSceneWindow(View ground, bool isFullScreen = false) : base(Frames.Bare(isFullScreen))
     {
-        Heading = new KeyLabel(headingKey, Bars.Text(76) with { Wraps = false }) { At = Corner.Middle };
         ButtonAnimation = new UIAnimationShine(ButtonOk);
         Background.Inset = 0;
         SkipButton.Action = () => TrySkip();
