@@ -5,7 +5,7 @@ namespace Ostrevia.Game;
 /// <summary>A round plate with a picture. For work that takes time, it has a ring, with the remaining time above it.</summary>
 public class ShieldView : BaseShieldView
 {
-    const float IconSize = 60, SymbolSize = 50, SmallIconSize = 50;
+    const float IconSize = 60, SmallIconSize = 50;
 
     readonly Image _fill = new() { Inset = 0 };
     readonly Image _icon = new() { At = Corner.Middle };
@@ -39,7 +39,7 @@ public class ShieldView : BaseShieldView
         _fill.Active = data.FillBackground is not null;
         if (data.FillBackground is { } fill) _fill.Picture = Signs.Core(fill);
         _icon.Picture = Assets.Picture(data.Icon);
-        _icon.Size = new(isSymbol ? SymbolSize : data.Progress is null && data.FillBackground is null ? IconSize : SmallIconSize);
+        _icon.Size = new(isSymbol || _fill.Active || data.Progress is not null ? SmallIconSize : IconSize);
         _ring.Active = data.Progress is not null;
         _ring.Fill = Fill.Ring(data.Progress ?? 0);
         if (data.AnimationHourGlassActive) _hourGlass.Show();
