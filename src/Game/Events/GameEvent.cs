@@ -13,9 +13,6 @@ public interface IGameEvent
     /// <summary>How long the event still lasts, in seconds. 0 when it does not run.</summary>
     ObservableInt LeftTime { get; }
 
-    /// <summary>Whether at least half of the time is left, so that a player who begins now can still win.</summary>
-    bool HasTimeToWin { get; }
-
     bool IsStarted { get; }
     bool IsFinished { get; }
 

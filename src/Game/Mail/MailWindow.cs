@@ -57,7 +57,6 @@ public sealed class MailWindowModel : WindowModel, ISubscribing
     public AnnoyingInt PageScroll { get; } = new();
     public ObservableBool HasPrevPage { get; } = new();
     public ObservableBool HasNextPage { get; } = new();
-    public ObservableBool HasPages { get; } = new();
     public UIViewButtonReceiver PrevPageButton { get; } = new();
     public UIViewButtonReceiver NextPageButton { get; } = new();
 
@@ -108,16 +107,12 @@ public sealed class MailWindowModel : WindowModel, ISubscribing
         ShowCards([.. (pages.ElementAtOrDefault(_currentPage) ?? []).Select(_cardsBuilder.CreateCard)]);
         PageElements.Clear();
         for (int number = 0; number < pages.Count; number++) PageElements.Add(CreatePageLabel(number));
-        HasPages.Value = pages.Count > 1;
         HasPrevPage.Value = _currentPage > 0;
         HasNextPage.Value = _currentPage < pages.Count - 1;
         PageScroll.Value = _currentPage;
 
         IsEmpty.Value = _entries.Count == 0;
-
-        // A letter may stay for its text after its present was collected. Such a letter no longer counts.
-        int waiting = _entries.Count(entry => entry is not TechnicalMessageInfo { Items.Count: 0 });
-        UnreadMessagesText.Value = _texts.LocalizeFormat("text_you_have_gifts", $"<color=#FFA901>{waiting}</color>");
+        UnreadMessagesText.Value = _texts.LocalizeFormat("text_you_have_gifts", $"<color=#FFA901>{_entries.Count}</color>");
     }
 
     /// <summary>
@@ -194,11 +189,9 @@ public sealed class MailWindow : WindowView
         Body.Add(new Row(tabs, _paging), _entries, _empty);
     }
 
-    public void ShowPaging(bool hasPages) => _paging.Active = hasPages;
-
     public void ShowEmpty(bool isEmpty)
     {
-        _entries.Active = !isEmpty;
+        _entries.Active = _paging.Active = !isEmpty;
         _empty.Active = isEmpty;
     }
 }
@@ -211,7 +204,6 @@ public sealed class MailWindowViewModel : ZCViewBinder<MailWindowModel, MailWind
         new ViewBinder<TabModel, TabButton, TabBinder>(Model.PageElements, View.Pages),
         new ViewBinder<MailMessageModel, MailMessageViewComponent, MailMessageViewModel>(Model.MessagesCards, View.Cards),
         new IntBinder(Model.PageScroll, View.PageScroll.ScrollTo),
-        new ValueBinder<bool>(Model.HasPages, View.ShowPaging),
         new ValueBinder<bool>(Model.HasPrevPage, hasPage => View.PrevPageButton.Enabled = hasPage),
         new ValueBinder<bool>(Model.HasNextPage, hasPage => View.NextPageButton.Enabled = hasPage),
         new ButtonBinder(View.PrevPageButton, Model.PrevPageButton),

@@ -4,7 +4,6 @@ namespace Ostrevia.Game;
 public abstract class TimetableRun(Entity entity, IRunSaveData saveData, Action setDirty, ITimeService time)
 {
     readonly List<RunComponent> _components = [];
-    int _length;
 
     public Entity Entity => entity;
 
@@ -24,9 +23,6 @@ public abstract class TimetableRun(Entity entity, IRunSaveData saveData, Action 
     /// <summary>How many seconds are left until the timetable ends the run, whether it has started or not.</summary>
     public int RunTimeLeft => (int)Math.Max(0, FinishTime - time.NowUtcUnixTime);
 
-    /// <summary>Whether at least half of the time is left, so that a player who begins now can still win.</summary>
-    public bool HasTimeToWin => 2 * (long)RunTimeLeft >= _length;
-
     public void AddComponent(RunComponent component) => _components.Add(component);
 
     public T? GetComponent<T>() where T : class => All<T>().FirstOrDefault();
@@ -36,7 +32,6 @@ public abstract class TimetableRun(Entity entity, IRunSaveData saveData, Action 
     {
         if (timetable.id != saveData.StartId) Reset();
         FinishTime = timetable.timefinish;
-        _length = timetable.timefinish - timetable.timestart;
         saveData.StartId = timetable.id;
         SetDirty();
     }

@@ -1,9 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>
-/// Starts the lesson on the recycling festival once its square, its pass and its factory are there, unless more than half of the festival is
-/// over.
-/// </summary>
+/// <summary>Starts the lesson on the recycling festival once its square, its pass and its factory are there.</summary>
 public sealed class PlasticEventTutorialStarter(
     TutorialScripts scripts,
     TutorialTries tries,
@@ -24,7 +21,7 @@ public sealed class PlasticEventTutorialStarter(
     void TryStartEventTutorial()
     {
         if (!state.Loaded || !squares.GetActiveFestivalSquares().Contains(GameConst.PLASTIC_FESTIVAL_CAMP_ID)) return;
-        if (events.ActiveEvents.Find(active => active.EventEntity.Id is GameConst.PLASTIC_RECYCLING_EVENT_ID) is not { HasTimeToWin: true } festival) return;
+        if (events.ActiveEvents.Find(active => active.EventEntity.Id is GameConst.PLASTIC_RECYCLING_EVENT_ID) is not { } festival) return;
         if (passes.GetBattlePass(GameConst.PLASTIC_RECYCLING_EVENT_ID) is null) return;
         if (map.FindByEntityId(GameConst.RECYCLING_FACTORY_ID).FirstOrDefault()?.MapObject is null) return;
         tries.TryCreate(scripts.PlasticEvent, new() { Event = festival }, ref profile.PlasticEventTutorialFinished, "Plastic Event Tutorial");

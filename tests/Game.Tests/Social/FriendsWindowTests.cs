@@ -105,11 +105,11 @@ public sealed class FriendsWindowTests
         game.RefreshFriends();
         game.PressAndWait("caption_friends");
         game.TapAndWait(game.FriendCard(Mira).GiftButton);
-        Assert.Equal(ButtonColour.White, game.FriendCard(Mira).GiftButton.Colour);
+        Assert.True(game.FriendCard(Mira).HasGift.Active);
 
         game.WaitUntil(() => game.Friends.GiftsData.FreeGiftsAmount == FriendsConst.MAX_GIFTS_AMOUNT, atMostSeconds: 15);
         game.Settle();
-        Assert.Equal(ButtonColour.Blue, game.FriendCard(Mira).GiftButton.Colour);
+        Assert.False(game.FriendCard(Mira).HasGift.Active);
     }
 
     [Fact]

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Ostrevia.Game.Tests;
 
 public sealed class FeatureTutorialTests
@@ -55,41 +57,25 @@ public sealed class FeatureTutorialTests
         Assert.True(game.Flags().MasteringTutorialFinished);
     }
 
-    [Theory]
-    [InlineData("btn_coongrats")]
-    [InlineData("btn_to_mastery")]
-    [InlineData("cross")]
-    [InlineData("back key")]
-    public void EveryWayOutOfTheFirstStarsWindowWorksAndLeadsToThePass(string wayOut)
-    {
-        using var game = Lessons.Start(3, flags => flags.MasteringTutorialFinished = false, grown => grown.GiveVehicle(FirstTutorialV7.AIRCRAFT_ID));
-        game.Send(new MasteringStarWindowMessage(game.Entity(FirstTutorialV7.FLIGHT_ID), GameConst.FLIGHTS_BATTLE_PASS, 1));
-        var pupil = new Pupil(game);
-        pupil.FollowUntil("6_2_highlight_congratulation_button");
-        game.WaitUntil(() => game.Get<IArrowService>().IsArrowActive, atMostSeconds: 3);
-
-        if (wayOut is "cross") game.Hands.Tap(game.TopWindow!.CloseButton);
-        else if (wayOut is "back key") game.Hands.PressKey(Key.Escape);
-        else game.Press(wayOut);
-        game.WaitUntil(() => game.TopWindow is not MasteringStarWindow, atMostSeconds: 4);
-        pupil.FollowUntil(null);
-
-        Assert.IsType<BattlePassWindow>(game.TopWindow);
-        Assert.True(game.Flags().MasteringTutorialFinished);
-    }
-
     [Fact]
-    public void TheFirstStarsLessonEndsAlsoWithTheBackKey()
+    public void NothingBesideItsArrowsEndsTheLessonOnTheFirstStar()
     {
         using var game = Lessons.Start(3, flags => flags.MasteringTutorialFinished = false, grown => grown.GiveVehicle(FirstTutorialV7.AIRCRAFT_ID));
         game.Send(new MasteringStarWindowMessage(game.Entity(FirstTutorialV7.FLIGHT_ID), GameConst.FLIGHTS_BATTLE_PASS, 1));
         var pupil = new Pupil(game);
-        pupil.FollowUntil("6_4_focus_hud_mastering");
-        game.WaitUntil(() => game.Get<IArrowService>().IsArrowActive, atMostSeconds: 3);
+        var screen = game.Get<RootCanvas>().Size;
+        foreach (string step in (string[])["6_2_highlight_congratulation_button", "6_4_focus_hud_mastering"])
+        {
+            pupil.FollowUntil(step);
+            game.WaitUntil(() => game.Get<IArrowService>().IsArrowActive, atMostSeconds: 3);
+            foreach (var place in (Vector2[])[screen / 2, screen with { X = 40 } / 1.2f, screen - new Vector2(80)]) game.Hands.Tap(place);
+            game.Hands.PressKey(Key.Escape);
+            game.Settle();
+            Assert.Equal(step, pupil.Step);
+        }
 
-        game.Hands.PressKey(Key.Escape);
-        game.WaitUntil(() => pupil.Step is null, atMostSeconds: 3);
-        Assert.True(game.Flags().MasteringTutorialFinished);
+        pupil.FollowUntil(null);
+        Assert.IsType<BattlePassWindow>(game.TopWindow);
     }
 
     [Fact]
@@ -111,6 +97,7 @@ public sealed class FeatureTutorialTests
         game.Settle();
         game.Hands.PressKey(Key.Escape);
         game.WaitUntil(() => game.Get<IArrowService>().IsArrowActive, atMostSeconds: 3);
+        game.Settle();
         Assert.False(game.Sees("text_tutorial_buff_storage_click"));
 
         game.Hands.PressKey(Key.Escape);

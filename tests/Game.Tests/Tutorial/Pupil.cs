@@ -34,15 +34,8 @@ sealed class Pupil
         {
             if (Step is null || ++glances > MostGlances) throw new TimeoutException($"The tutorial does not get past {Steps[^1]}.");
             meanwhile?.Invoke();
-            if (Game.Get<GameState>().TutorialWaitsForWindows) TakeAdvice();
+            if (Game.Get<GameState>().TutorialWaitsForWindows) Game.Do(Game.Get<IWindowQueueController>().CloseTopWindow);
             if (Step != step && Target is { } target && Game.Hands.CanTap(target)) Game.Hands.Tap(target);
         }
-    }
-
-    /// <summary>Takes the lesson's advice: it waits for a window to close, or for the player to go where its arrow points.</summary>
-    void TakeAdvice()
-    {
-        if (Game.TopWindow is null && Game.Get<RootCanvas>().Find<ArrowController>()!.Tip is { } tip) Game.Hands.Tap(tip);
-        else if (Game.TopWindow is not BattlePassWindow) Game.Do(Game.Get<IWindowQueueController>().CloseTopWindow);
     }
 }

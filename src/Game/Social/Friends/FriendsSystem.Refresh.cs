@@ -40,14 +40,7 @@ public sealed partial class FriendsSystem
         }
     }
 
-    /// <summary>Replaces the suggested people by new people. If the server suggests nobody, the old suggestions stay.</summary>
-    void TakeSuggestions(Dictionary<string, object?>? reply)
-    {
-        List<FriendInfo> suggested = [.. ParseRandomFriends(reply)];
-        if (suggested.Count == 0) return;
-        FriendsData.RandomPeople.RemoveAll(person => !suggested.Holds(person.Uid));
-        FriendsData.RandomPeople.Merge(suggested);
-    }
+    void TakeSuggestions(Dictionary<string, object?>? reply) => FriendsData.RandomPeople.Merge(ParseRandomFriends(reply));
 
     Task GetAllProfileInfo(int[] uids) => Fetch(handler => CmdGetAllProfileInfo.Command(handler, [.. uids]), TakeProfiles, "Can't get profile info.");
 

@@ -8,7 +8,7 @@ public sealed class BuffTutorial(ServiceContainer service, TutorialStart start) 
 [
     new WaitForCityStep(service, "20_0_wait_close_all_windows", start),
     new TS_20_0_prestart_actions(service),
-    new TS_20_1_buff_storage_click(service),
+    new TS_20_1_buff_storage_click(service) { Entrance = BaseTutorialStep.CalmEntrance },
     new TS_20_2_buff_click(service),
     new TS_20_3_buff_info(service),
     new TS_20_4_buff_window_open(service),

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Ostrevia.Game;
 
 /// <summary>
@@ -6,7 +8,7 @@ namespace Ostrevia.Game;
 public sealed class MasteringTutorial(ServiceContainer service, TutorialStart start) : BaseTutorial(TutorialType.Mastering, "mastering_hard",
 [
     new TS_6_0_wait_close_all_windows(service),
-    new TS_6_1_show_orlena_mastering(service, start.DelayedWindowCall),
+    new TS_6_1_show_orlena_mastering(service, start.DelayedWindowCall) { Entrance = BaseTutorialStep.CalmEntrance },
     new TS_6_2_highlight_congratulation_button(service),
     new TS_6_3_wait_star_animation(service),
     new TS_6_4_focus_hud_mastering(service),
@@ -41,31 +43,13 @@ sealed class TS_6_1_show_orlena_mastering(ServiceContainer service, Action? dela
     }
 }
 
-/// <summary>
-/// Points at the button that lets the star fly. The player may do anything that the window offers: he can also close it in other ways, or go
-/// straight to the pass.
-/// </summary>
+/// <summary>Points at the button that lets the star fly.</summary>
 sealed class TS_6_2_highlight_congratulation_button(ServiceContainer service)
     : WindowButtonStep<MasteringStarWindow>(service, "6_2_highlight_congratulation_button")
 {
-    bool _hasPointed;
-
-    protected override void DoUpdate()
-    {
-        bool isOver = Service.WindowQueueController.GetWindowModel<MasteringStarWindowModel>() is not { IsStarFlying.Value: false };
-        if (_hasPointed && isOver) Finish();
-        else base.DoUpdate();
-    }
-
     protected override Button? FindButton(MasteringStarWindow window) => window.ButtonOk;
 
-    protected override void PointAt(Button button)
-    {
-        _hasPointed = true;
-        OnlyPointAt(ArrowType.Left, button);
-    }
-
-    /// <summary>The player already has the star. So the tutorial goes on if he has closed the window.</summary>
+    /// <summary>The player already has the star. So the tutorial goes on without the window.</summary>
     protected override void OpenAgain() => Finish();
 }
 
@@ -78,28 +62,21 @@ sealed class TS_6_3_wait_star_animation(ServiceContainer service) : BaseTutorial
     }
 }
 
-/// <summary>
-/// Points at the counter of stars, which opens the pass. The step ends when its arrow disappears: at the player's next tap, wherever he taps,
-/// with the back key, or when a window opens.
-/// </summary>
-sealed class TS_6_4_focus_hud_mastering(ServiceContainer service) : BaseTutorialStep(service, "6_4_focus_hud_mastering")
+/// <summary>Points at the counter of stars, which opens the pass.</summary>
+sealed class TS_6_4_focus_hud_mastering(ServiceContainer service) : ButtonStep(service, "6_4_focus_hud_mastering")
 {
-    const float SecondsForWindow = 0.5f;
-
-    bool _isEnding;
+    static readonly Vector2 Target = new(300);
 
     MasteringWidgetView Widget => Service.Hud.View.MasteringWidget;
 
-    /// <summary>A player who has already opened the pass needs no arrow.</summary>
-    protected override bool IsPossible => Widget.Active && Service.WindowQueueController.GetWindowModel<BattlePassWindowModel>() is null;
+    protected override bool IsPossible => Widget.Active;
 
-    protected override void Exec() => OnlyPointAt(ArrowType.Up, Widget.Button, onPress: ArrowHide);
+    protected override Button FindButton() => Widget.Button;
 
-    protected override void DoUpdate()
+    protected override void PointAt(Button button)
     {
-        if (_isEnding || Service.ArrowService.IsArrowActive) return;
-        _isEnding = true;
-        After(SecondsForWindow, Finish);
+        ArrowSetTarget(Vector2.Zero, Target);
+        ArrowButton(ArrowType.Up, button);
     }
 }
 
@@ -108,10 +85,10 @@ sealed class TS_6_4_focus_hud_mastering(ServiceContainer service) : BaseTutorial
 /// </summary>
 sealed class TS_6_6_show_mastering_window(ServiceContainer service) : BaseTutorialStep(service, "6_6_show_mastering_window")
 {
-    protected override void Exec()
+    protected override void DoUpdate()
     {
-        if (Service.WindowQueueController.TopWindow is { } top && top.GetModel() is BattlePassWindowModel pass && top.GetView() is BattlePassWindow window)
-            window.Rewards.Cards.ElementAtOrDefault(pass.GetLastUnclaimedRewardIndex())?.CardShine.Show();
+        if (Service.WindowQueueController.TopWindow is not { } top || top.GetModel() is not BattlePassWindowModel pass) return;
+        ((BattlePassWindow)top.GetView()!).Rewards.Cards.ElementAtOrDefault(pass.GetLastUnclaimedRewardIndex())?.CardShine.Show();
         Finish();
     }
 }

@@ -11,7 +11,7 @@ public sealed class PlasticEventTutorialV1(ServiceContainer service, ITransportS
     : BaseTutorial(TutorialType.PlasticEvent, "plastic_event",
     [
         new V1_TS_1_0_wait_close_all_windows(service, start),
-        new V1_TS_1_1_event_tutorial_start(service),
+        new V1_TS_1_1_event_tutorial_start(service) { Entrance = BaseTutorialStep.CalmEntrance },
         new V1_TS_1_2_event_tutorial_open_trips(service, fleet),
         new FactoryTapStep(service, "v1_1_3_event_tutorial_show_recycling", PlantId, "text_plastic_event_tutorial_show_recycling", Right),
         new WindowDialogStep<RecyclingPlantWindowModel>(

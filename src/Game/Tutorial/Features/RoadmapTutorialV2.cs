@@ -6,9 +6,9 @@ namespace Ostrevia.Game;
 public sealed class RoadmapTutorialV2(ServiceContainer service, TutorialStart start) : BaseTutorial(TutorialType.Roadmap, "roadmap_hard_v2",
 [
     new WaitForCityStep(service, "v2_7_0_wait_close_all_windows", start),
-    new V2_TS_7_1_show_city_hall_shield(service),
+    new V2_TS_7_1_show_city_hall_shield(service) { Entrance = BaseTutorialStep.CalmEntrance },
     new V2_TS_7_2_profile_desc(service),
-    new V2_TS_7_3_roadmap_tutorial_finish(service),
+    new V2_TS_7_3_roadmap_tutorial_finish(service) { Entrance = 0.6f },
 ])
 {
     public override void SaveDataOnFinishTutorial(ProfileIdV1 profile) => profile.RoadmapTutorialFinished = true;

@@ -100,7 +100,8 @@ sealed class V7_TS_5_1_lvl_up(ServiceContainer service) : RewardSceneStep<Animat
 }
 
 /// <summary>
-/// Lets the player do what he likes. An arrow points at the quests. The arrow comes back until the player has asked where a quest can be done.
+/// Lets the player do what he likes. An arrow points at the quests, and the first one shines until he clicks it. The arrow comes back until he
+/// has asked where a quest can be done.
 /// </summary>
 sealed class V7_TS_6_1_arrow_on_quests_1(ServiceContainer service) : BaseTutorialStep(service, "v7_6_1_arrow_on_quests")
 {
@@ -110,7 +111,20 @@ sealed class V7_TS_6_1_arrow_on_quests_1(ServiceContainer service) : BaseTutoria
         Service.Hud.ShowAll();
         Service.FocusProvider.ClearTarget();
         PointAtQuests(Service);
+        if (Service.Hud.View.QuestsWidget.Quests.FirstRow is { } row) ShineUntilClicked(row);
         Finish();
+    }
+
+    static void ShineUntilClicked(QuestMiniView row)
+    {
+        row.Animation.Show();
+        row.Clicked += Stop;
+
+        void Stop()
+        {
+            row.Clicked -= Stop;
+            row.Animation.Hide();
+        }
     }
 
     public static void PointAtQuests(ServiceContainer service) => service.AnnoyingArrowService.StartAnnoying(

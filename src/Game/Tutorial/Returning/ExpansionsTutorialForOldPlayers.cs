@@ -15,8 +15,13 @@ public sealed class ExpansionsTutorialForOldPlayers(ServiceContainer service, Tu
 
     static BaseTutorialStep[] Steps(ServiceContainer service, TutorialStart start)
     {
-        var sight = new TS_expansion_tutorial_1(service);
-        return [new WaitForCityStep(service, "expansion_tutorial_wait_close_all_windows", start), sight, new TS_expansion_tutorial_2(service, sight)];
+        var sight = new TS_expansion_tutorial_1(service) { Entrance = BaseTutorialStep.CalmEntrance };
+        return
+        [
+            new WaitForCityStep(service, "expansion_tutorial_wait_close_all_windows", start),
+            sight,
+            new TS_expansion_tutorial_2(service, sight) { Entrance = BaseTutorialStep.CalmEntrance },
+        ];
     }
 }
 

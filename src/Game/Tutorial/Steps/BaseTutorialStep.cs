@@ -14,6 +14,9 @@ public abstract class BaseTutorialStep(ServiceContainer service, string stepName
     /// <summary>How long a step waits for the game before it tries again, in seconds.</summary>
     const float Patience = 45;
 
+    /// <summary>How slowly the guide appears where a lesson begins, in seconds.</summary>
+    public const float CalmEntrance = 0.8f;
+
     Action? _cleanUp;
     IWindowViewData? _dialog;
     Action? _onDialogTap;
@@ -24,6 +27,10 @@ public abstract class BaseTutorialStep(ServiceContainer service, string stepName
     float _waitedForGame;
 
     public string StepName => stepName;
+
+    /// <summary>How long the guide slides in when the step begins to speak, in seconds.</summary>
+    public float Entrance { get; init; } = 0.2f;
+
     public bool IsFinish { get; private set; }
 
     /// <summary>Whether the tutorial goes on after this step. False ends the whole tutorial.</summary>
@@ -182,21 +189,6 @@ public abstract class BaseTutorialStep(ServiceContainer service, string stepName
 
     protected void ArrowButton(ArrowType type, View button) => service.ArrowService.ShowButton(type, button, TakeArrow());
 
-    /// <summary>Points at a button until the step ends. The player can meanwhile tap anything on the screen.</summary>
-    /// <param name="onPress">is called each time the player presses anywhere on the screen</param>
-    protected void OnlyPointAt(ArrowType type, View button, Action? onPress = null)
-    {
-        service.State.TutorialWaitsForWindows = true;
-        service.ScreenBlockSystem.UnblockScreen();
-        OnFinish(() =>
-        {
-            service.State.TutorialWaitsForWindows = false;
-            service.ScreenBlockSystem.BlockScreen();
-        });
-        _hasArrow = true;
-        service.ArrowService.ShowScreenWithoutBlockScreen(type, () => service.ArrowServiceUtils.FindButton(type, button), onPress);
-    }
-
     /// <summary>Points at the plate of a building or a stand.</summary>
     protected void ArrowShield(MapObject bearer) => service.ArrowService.ShowShield(ArrowType.Down, bearer.GetShieldPosition(), TakeArrow());
 
@@ -257,6 +249,7 @@ public abstract class BaseTutorialStep(ServiceContainer service, string stepName
             IsAtTop = TalksAtTop,
             Type = onTap is null ? DialogType.Message : DialogType.MessageOverlayAndUnderlineWithoutBlackBackground,
             UnderlineMessageLocalizationKey = GameConst.KEY_TAP_TO_CONTINUE,
+            AnimationDuration = Entrance,
             OnOverlayClick = onTap,
             OnDialogClick = onTap,
         });

@@ -14,10 +14,10 @@ public sealed class TruckTutorialV2(
 [
     new V2_TS_10_0_check_restaurant(service, start, errand),
     new WaitForCityStep(service, "v2_10_0_wait_close_all_windows", new()),
-    new SightStep(service, "v2_10_1_truck_territory_show", CARGO_TERMINAL_TAG_ID, "text_tutorial_expand", Left),
+    new SightStep(service, "v2_10_1_truck_territory_show", CARGO_TERMINAL_TAG_ID, "text_tutorial_expand", Left) { Entrance = BaseTutorialStep.CalmEntrance },
     new V2_TS_10_2_new_expansion_show(service, errand),
     new V2_TS_10_3_expansion_click(service, errand),
-    new DialogStep(service, "v2_10_4_expansion_buy", "text_tutorial_build_restraunt"),
+    new DialogStep(service, "v2_10_4_expansion_buy", "text_tutorial_build_restraunt") { Entrance = BaseTutorialStep.CalmEntrance },
 
     new V2_TS_11_1_warehouse_click(service),
     new WarehouseCardStep(service, "v2_11_2_warehouse_open", ITALIAN_RESTAURANT),

@@ -50,6 +50,9 @@ public sealed class FriendCard : Column
     public readonly TextButton DeclineButton = OfCard(Buttons.Red("btn_reject"), "symbol_close");
     public readonly TextButton VisitFriendButton = OfCard(Buttons.Blue("btn_visit"), "symbol_show");
 
+    /// <summary>The marks on the buttons of what is done.</summary>
+    public readonly View HasGift, IsAsked, WasVisited;
+
     readonly Label _header = Labels.Heading();
     readonly PersonView _person = new() { Grow = 1 };
     readonly Label _lastSeen = new("", new(22, TextWeight.Black) { Colour = Colour.White, Wraps = false }) { Narrows = true };
@@ -62,6 +65,9 @@ public sealed class FriendCard : Column
         Stretch = true;
         HeartButton = new(_heart) { Size = new(60) };
         GiftButton.Add(_gift);
+        HasGift = Mark(GiftButton);
+        IsAsked = Mark(RequestButton);
+        WasVisited = Mark(VisitFriendButton);
         var seen = new Column(Labels.Small("text_friend_last_seen"), _lastSeen) { Width = 170, Stretch = true };
         // The button is hidden on the card of the person whom the player is visiting. The box then keeps the place of the button.
         var visit = new Box(VisitFriendButton) { Width = ButtonWidth };
@@ -88,7 +94,7 @@ public sealed class FriendCard : Column
         _person.Show(card.Person);
         _person.Sleeping.Active = card.IsSleeping;
         _lastSeen.Text = card.LastSeenTime;
-        _lastSeen.Tint = card.IsSleeping ? GameConst.MainColorRed : Palette.Good;
+        _lastSeen.Tint = card.IsSleeping ? GameConst.MainColorRed : GameConst.MainGreenColor;
         _heart.Tint = card.IsFavourite ? GameConst.MainColorRed : EmptyHeart;
 
         foreach (var button in (Button[])[HeartButton, GiftButton, RemoveButton]) button.Active = card.Kind is FriendCardKind.Friend;
@@ -97,9 +103,9 @@ public sealed class FriendCard : Column
         DeleteRequestButton.Active = card.Kind is FriendCardKind.Outgoing;
         VisitFriendButton.Active = card.CanVisit;
 
-        ShowDone(GiftButton, "symbol_gift", card.HasGift);
-        ShowDone(RequestButton, "symbol_add_person", card.IsAsked);
-        ShowDone(VisitFriendButton, "symbol_show", card.WasVisited);
+        HasGift.Active = card.HasGift;
+        IsAsked.Active = card.IsAsked;
+        WasVisited.Active = card.WasVisited;
     }
 
     /// <summary>Lets a gift fly from the button towards the friend's portrait.</summary>
@@ -114,11 +120,7 @@ public sealed class FriendCard : Column
         _gift.FadeTo(0, Seconds / 3).After(Seconds).OnComplete(() => _gift.Active = false);
     }
 
-    static void ShowDone(TextButton button, string symbol, bool isDone)
-    {
-        button.Colour = isDone ? ButtonColour.White : ButtonColour.Blue;
-        button.LeftIcon = Assets.Picture(isDone ? "symbol_check" : symbol);
-    }
+    static View Mark(Button button) => button.Add(new DoneMark { Scale = new(0.75f), At = Corner.TopRight, Position = new(14, 14), Floats = true });
 
     static TextButton OfCard(TextButton button, string symbol = "")
     {

@@ -81,7 +81,7 @@ public sealed class FriendsQuestView : Column
     public readonly Label Description = Labels.Body();
     public readonly ProgressBar Progress = new();
     public readonly PoolViewProvider<ItemCell> Rewards;
-    public readonly TextButton ClaimButton = Buttons.Green(GameConst.BTN_CLAIM);
+    public readonly TextButton ClaimButton = Buttons.Orange(GameConst.BTN_CLAIM);
     public readonly Label Timer = new("", new(52, TextWeight.Black) { Wraps = false, Align = TextAlign.Centre });
 
     readonly Column _quest, _waiting;
@@ -106,7 +106,7 @@ public sealed class FriendsQuestView : Column
 
     public void ShowCompleted(bool isCompleted)
     {
-        Surface = isCompleted ? Backgrounds.Amber(30) : Backgrounds.Paper(30);
+        Surface = isCompleted ? Backgrounds.DonePaper(30) : Backgrounds.Paper(30);
         ClaimButton.Active = isCompleted;
     }
 }
