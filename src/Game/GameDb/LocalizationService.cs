@@ -190,11 +190,6 @@ public static class RegisterLocalizationService
 /// <summary>The texts with which the game refuses something.</summary>
 public static class LocalizationHelper
 {
-    public static string GetNotEnoughCurrencyKey(this ILocalizationService texts, Entity currency) => texts.Localize(
-        currency.HasTag(GameConst.MONEY_TAG_ID) ? GameConst.KEY_NOT_ENOUGH_COINS
-        : currency.HasTag(GameConst.MONEY_HARD_TAG_ID) ? GameConst.KEY_NOT_ENOUGH_BANKNOTES
-        : "Not enough items");
-
     public static string GetLimitedBuildingConsumptionParamKey(this ILocalizationService texts, BuildingConsumptionTypes type) => type switch
     {
         BuildingConsumptionTypes.ElectricityConsumption => texts.Localize(GameConst.KEY_NOT_ENOUGH_ELECTRICITY),
@@ -207,4 +202,10 @@ public static class LocalizationHelper
 
     public static string GetNotEnoughControlBuildingLevelLocalizedKey(this ILocalizationService texts, TransportType type) => texts.Localize(
         type is TransportType.Aircraft ? GameConst.KEY_NOT_ENOUGH_CONTROL_TOWER_LEVEL : GameConst.KEY_NOT_ENOUGH_LOGISTICS_LEVEL);
+
+    // Nothing in the game uses the method below.
+    public static string GetNotEnoughCurrencyKey(this ILocalizationService texts, Entity currency) => texts.Localize(
+        currency.HasTag(GameConst.MONEY_TAG_ID) ? GameConst.KEY_NOT_ENOUGH_COINS
+        : currency.HasTag(GameConst.MONEY_HARD_TAG_ID) ? GameConst.KEY_NOT_ENOUGH_BANKNOTES
+        : "Not enough items");
 }

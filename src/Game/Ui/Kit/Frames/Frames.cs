@@ -48,7 +48,7 @@ public static class Frames
     public static Frame Popup(string titleKey = "", float width = 800) =>
         Paper(titleKey, width, Dusk(), new Button { Inset = 0, PressedScale = 1, HasSound = false });
 
-    /// <summary>Creates a popup that a tap beside the paper does not close. The player has to choose one of its buttons.</summary>
+    /// <summary>Creates the popup of a question or a notice. A tap beside the paper does not close it.</summary>
     /// <inheritdoc cref="Popup"/>
     public static Frame Question(float width) => Paper("", width, Dusk(), beside: null);
 
