@@ -70,10 +70,10 @@ public sealed class RepairTests : IDisposable
     }
 
     [Fact]
-    public void TheChoiceOfFlightsShowsTheStrengthThatABreakdownEndsWith()
+    public void TheHangarShowsTheStrengthThatABreakdownEndsWith()
     {
         BreakDown();
-        _game.Do(() => _game.Get<IFlightWindowController>().OpenSelectFlightWindow(_aircraft));
+        _game.Send(new OpenFlightWindowMessage());
         _game.Settle();
         Assert.True(_game.Hands.Sees("0/95"));
 
