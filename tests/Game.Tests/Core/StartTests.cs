@@ -40,7 +40,9 @@ public class StartTests
             hands.Wait(0.02f);
         }
 
-        Assert.Equal(["InvalidDataException: no city", "init task failed"], reports);
+        // The log belongs to all games of this process, so there may be errors of other tests among the reports.
+        string[] expected = ["InvalidDataException: no city", "init task failed"];
+        Assert.Equal(expected, reports.Intersect(expected));
     }
 
     [Theory]

@@ -102,7 +102,7 @@ public sealed class FlightCardModel2
     FlightCardContent WithRequirement(FlightCardContent card, BaseConditions.Condition unmet)
     {
         if (unmet.ConditionId is GameConditionType.PlayerLevel)
-            return card with { RequiredLevelText = $"{Texts.Localize("text_required_level")} {unmet.ValueIntFirst}" };
+            return card with { RequiredLevelText = $"{Texts.Localize("text_hud_lvl")} {unmet.ValueIntFirst}" };
         if (unmet.GetRequiredBuilding(_services.Db) is not { } building) return card;
         return card with
         {
