@@ -93,16 +93,27 @@ public sealed class ProfileLoader(string guid, ITimeService time) : BaseLoader<I
 
 public sealed class TimeLoader(ITimeService time) : BaseLoader<ITimeStorage, TimeStorageV1>
 {
+    /// <summary>The longest time that a minimised game may wait for its player before it is closed, in seconds.</summary>
+    const int LongestPause = 30 * ITimeService.DayInSeconds;
+
     static readonly long LatestDate = new DateTimeOffset(9000, 1, 1, 0, 0, 0, TimeSpan.Zero).ToUnixTimeMilliseconds();
+
+    /// <summary>
+    /// Whether the date of a save can be right. Every save also notes when the player last left the game, which is about the same time. A single
+    /// wrong bit could put the clock of the city forward or back by centuries.
+    /// </summary>
+    public static bool HasPossibleDate(TimeStorageV1 saved) =>
+        saved.GameDateTime >= 0 && saved.GameDateTime <= LatestDate
+        && Math.Abs((double)saved.ClockAhead) <= LatestDate
+        && Math.Abs(saved.GameDateTime / 1000.0 - saved.PauseStartTime) <= LongestPause;
 
     protected override void Repair(TimeStorageV1 loaded)
     {
-        if (IsPossible(loaded.GameDateTime) && (IsPossible(loaded.ClockAhead) || IsPossible(-loaded.ClockAhead))) return;
+        if (HasPossibleDate(loaded)) return;
         Log.Error("Mended the save: its date is impossible, so today's takes its place.");
-        (loaded.GameDateTime, loaded.ClockAhead) = (1000 * time.NowUtcUnixTime, 0);
+        loaded.PauseStartTime = time.NowUtcUnixTime;
+        (loaded.GameDateTime, loaded.ClockAhead) = (1000 * loaded.PauseStartTime, 0);
     }
-
-    static bool IsPossible(long date) => date >= 0 && date <= LatestDate;
 }
 
 public sealed class AdvLoader : BaseLoader<IAdvStorage, AdvStorageV1>

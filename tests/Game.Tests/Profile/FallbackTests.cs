@@ -7,7 +7,7 @@ namespace Ostrevia.Game.Tests;
 public sealed class FallbackTests : IDisposable
 {
     const string BadName = "Poison";
-    const int Diner = 56, Runway = 77, RunwayLevel2 = 127;
+    const int Cottage = 18, CityHall = 1, Diner = 56, Runway = 77, RunwayLevel2 = 127, Taxiway = 377, LaterTaxiway = 378;
 
     readonly string _folder = Directory.CreateTempSubdirectory("fallback").FullName;
     readonly List<string> _copies = [];
@@ -155,8 +155,15 @@ public sealed class FallbackTests : IDisposable
             buildings.Single(building => building.EntityID == Diner).Tile.X = int.MinValue;
             var runway = buildings.Single(building => building.EntityID == Runway);
             (runway.EntityID, runway.Position.Z) = (RunwayLevel2, float.NaN);
+            var taxiway = buildings.Single(building => building.EntityID == Taxiway);
+            (taxiway.EntityID, taxiway.Position.X) = (LaterTaxiway, 9000);
+
+            // The player has moved the city hall, and a cottage stands at its first place.
+            var hall = buildings.Single(building => building.EntityID == CityHall);
+            buildings.First(building => building.EntityID == Cottage).Tile = hall.Tile;
+            hall.Tile.Y = 9000;
             save.Profile.GetContainer<RoadsStorageV1>().Roads.Add((0, 70_000));
-            save.Profile.GetContainer<TimeStorageV1>().GameDateTime = long.MaxValue;
+            save.Profile.GetContainer<TimeStorageV1>().GameDateTime ^= 1L << 40;
             Assert.True(save.Save());
         }
 
@@ -166,10 +173,14 @@ public sealed class FallbackTests : IDisposable
         var services = game.Runner.Services;
         Assert.Null(services.Get<IProfileService>().Trouble);
         Assert.Equal(1, services.Get<IInventoryService>().GetItemCount(services.Get<IDb>().GetEntitiesById(Diner)!));
-        var mended = services.Get<IMapObjectSystem>().Buildings.Single(building => building.Entity.Id == RunwayLevel2);
-        Assert.Equal((105, 0, 110), mended.MapObject!.Transform.Position.ToTuple());
+        Assert.Equal((105, 0, 110), PlaceOf(RunwayLevel2));
+        Assert.Equal((81, 0, 87), PlaceOf(LaterTaxiway));
+        Assert.Equal(TileMap.ToWorld((3, 7)).ToTuple(), PlaceOf(CityHall));
         Assert.DoesNotContain((0, 70_000), services.Get<IRoadsService>().GetAllRoadsTiles().Select(tile => (tile.X, tile.Y)));
         Assert.Equal(StartedGame.Noon.Date, services.Get<ITimeService>().GameDateTime.Date);
+
+        (float, float, float) PlaceOf(int entity) =>
+            services.Get<IMapObjectSystem>().Buildings.Single(building => building.Entity.Id == entity).MapObject!.Transform.Position.ToTuple();
     }
 
     [Fact]

@@ -66,6 +66,7 @@ public class TimeSaverTests
         foreach (string date in (string[])["2090-01-01 10:00", "2091-01-01 10:00"])
         {
             time.GameDateTime = Milliseconds(date);
+            time.PauseStartTime = time.GameDateTime / 1000;
             Assert.True(game.Save());
         }
 

@@ -36,7 +36,8 @@ public sealed class MapSaver(
     public async Task Deserialize()
     {
         await _models;
-        foreach (var data in storage.Buildings) Load(data);
+        // A building that goes back to its first place comes before the others, so that whatever stands there now makes way.
+        foreach (var data in storage.Buildings.OrderBy(MapLoader.IsInWorld)) Load(data);
         storage.SetDirty();
         mapObjectSystem.FinishRestoring();
     }
@@ -84,16 +85,27 @@ public sealed class MapSaver(
 
     /// <summary>
     /// Takes a building back that stands outside the world. False when it can be stored: then it waits in the warehouse. Any other building goes
-    /// back to the place where its first level stood in a new city.
+    /// back to its first place.
     /// </summary>
-    static bool TryTakeBack(BuildingData data, Entity building)
+    bool TryTakeBack(BuildingData data, Entity building)
     {
         Log.Error($"Mended the save: building {data.KeyObjectID} ({building.Id}) stood outside the world.");
-        if (building.Get<Building>() is { CanBeStored: true }) return false;
-        var levels = building.GetPrevUpgrades().Prepend(building);
-        if (levels.Select(level => MapLoader.FindStartingBuilding(level.Id)).FirstOrDefault(start => start is not null) is not { } start) return false;
-        (data.Position, data.Tile, data.PlaceAsTile) = (start.Position, start.Tile, start.PlaceAsTile);
-        (data.Orientation, data.DispatchType) = (start.Orientation, start.DispatchType);
+        if (building.Get<Building>() is { CanBeStored: true } || FindFirstPlace(building) is not { } first) return false;
+        (data.Position, data.Tile, data.PlaceAsTile) = (first.Position, first.Tile, first.PlaceAsTile);
+        (data.Orientation, data.DispatchType) = (first.Orientation, first.DispatchType);
         return true;
+    }
+
+    /// <summary>Finds the place at which the first level of a building stood in a new city, or else a free place of its kind in a camp.</summary>
+    BuildingData? FindFirstPlace(Entity building)
+    {
+        // The taxiways change their form without an upgrade.
+        var forms = building.HasTag(GameConst.TAG_TAXIWAY) ? db.GetEntitiesByTagId(GameConst.TAG_TAXIWAY) : building.GetPrevUpgrades().Prepend(building);
+        List<int> levels = [.. forms.Select(form => form.Id)];
+        return levels.Select(MapLoader.FindStartingBuilding).FirstOrDefault(start => start is not null)
+            ?? FestivalSquare.All.SelectMany(camp => camp.Buildings.Prepend(camp.Ground))
+                .Where(spot => levels.Contains(spot.EntityId))
+                .Select(spot => spot.ToBuildingData())
+                .FirstOrDefault(spot => !storage.Buildings.Exists(other => other.Position == spot.Position));
     }
 }

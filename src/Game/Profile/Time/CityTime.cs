@@ -13,9 +13,9 @@ public static class CityTime
             try
             {
                 if (folder.Read(name) is not { } file) continue;
-                // A single wrong bit could put the clock forward by centuries.
-                if (SaveFile.Open(file) is not { IsDamaged: false } save) continue;
-                if (ProfileSerializer.Read<ITimeStorage>(save.Content) is TimeStorageV1 saved) clock.GoOnFrom(saved);
+                var saved = (TimeStorageV1?)ProfileSerializer.Read<ITimeStorage>(SaveFile.Open(file).Content);
+                if (saved is null || !TimeLoader.HasPossibleDate(saved)) continue;
+                clock.GoOnFrom(saved);
                 return;
             }
             catch (Exception exception)
