@@ -5,7 +5,6 @@ sealed record MadeUpEvent(Entity EventEntity, long StartTime = 0) : IGameEvent
 {
     public long FinishTime => StartTime + 24 * 3600;
     public ObservableInt LeftTime { get; } = new();
-    public bool HasTimeToWin => true;
     public bool IsStarted => true;
     public bool IsFinished => false;
 

@@ -23,6 +23,11 @@ public sealed class TradeFairTests : IDisposable
         {
             Assert.Equal(step.GameItem, Cards[0].Quest?.Entity);
             Assert.True(Cards[0].Story.Active);
+
+            // The player can read each amount, even if it is 1.
+            List<RewardElementView> rewards = [];
+            Cards[0].Rewards.FindAll(rewards);
+            Assert.Equal(step.GameItem!.Get<Drop>()!.Items.Count, rewards.Count(reward => reward.Count.Active));
             Solve(Cards[0]);
         }
 

@@ -36,19 +36,13 @@ public sealed class RewardElementView : Button
     /// <summary>A sign that there is something to read. It takes no taps itself, since the whole element is a button.</summary>
     public readonly Image Info = new(Marks.Info) { At = Corner.TopRight, Position = new(8, 8), Size = new(26), TakesTaps = false };
 
-    readonly bool _countsOne;
-
     /// <param name="isLine">whether the count stands beside the picture instead of below it</param>
-    /// <param name="countsOne">whether a count of 1 is shown, too</param>
-    public RewardElementView(float iconSize = 60, bool isLine = false, bool countsOne = true)
+    public RewardElementView(float iconSize = 60, bool isLine = false)
     {
-        _countsOne = countsOne;
         Icon = new Image { Size = new(iconSize), TakesTaps = false };
         Icon.Add(Info);
         Add<View>(isLine ? new Row(Icon, Count) { Spacing = 8 } : new Column(Icon, Count) { Align = Corner.Top });
     }
-
-    public void ShowCount(string? count) => Count.Text = count == "1" && !_countsOne ? "" : count ?? "";
 }
 
 public sealed class RewardElementViewModel : ZCViewBinder<RewardElementModel, RewardElementView>
@@ -56,7 +50,7 @@ public sealed class RewardElementViewModel : ZCViewBinder<RewardElementModel, Re
     protected override IReadOnlyList<IZCBinder> CreateBinders() =>
     [
         new SpriteBinder(Model.Icon, View.Icon),
-        new ValueBinder<string?>(Model.Count, View.ShowCount),
+        new StringBinder(Model.Count, View.Count),
         new BoolBinder(Model.CountVisibility, View.Count),
         new ValueBinder<Colour>(Model.CounterColor, colour => View.Count.Tint = colour == Colour.White ? null : colour),
         new BoolBinder(Model.InfoButtonVisibility, View.Info),
@@ -69,11 +63,11 @@ public sealed class RewardRow : Row
 {
     readonly PoolViewProvider<RewardElementView> _elements;
 
-    public RewardRow(float iconSize = 60, bool isLine = false, bool countsOne = true)
+    public RewardRow(float iconSize = 60, bool isLine = false)
     {
         Spacing = 28;
         Align = Corner.Middle;
-        _elements = new(this, () => new RewardElementView(iconSize, isLine, countsOne));
+        _elements = new(this, () => new RewardElementView(iconSize, isLine));
     }
 
     public IZCBinder BinderOf(ObservableCollection<RewardElementModel> rewards) =>

@@ -48,7 +48,7 @@ public sealed class NewbieEventQuestView : Row
     public readonly Label Title = new("", new(30, TextWeight.Black) { Wraps = false }) { Narrows = true };
     public readonly Label Description = new("", new(24, TextWeight.Bold) { Colour = Palette.SecondInk, Wraps = false }) { Narrows = true };
     public readonly ProgressBar Progress = new();
-    public readonly RewardRow Rewards = new(iconSize: 60, isLine: true, countsOne: false) { Spacing = 16 };
+    public readonly RewardRow Rewards = new(iconSize: 60, isLine: true) { Spacing = 16 };
     public readonly TextButton MainButton = Buttons.Blue();
     public readonly IndicatorView Indicator = new() { Position = new(-18) };
 

@@ -88,6 +88,7 @@ public sealed class EventQuestModel(Func<IGameQuest, QuestModel> makeQuest, ITim
     void Show(IGameQuest quest)
     {
         Quest = makeQuest(quest);
+        Quest.Rewards.CountsOne = true;
         Quest.Button.Button.Setup(MainButton.SetContent);
         if (quest.IsCompleted()) Quest.Button.SetupPlainClaim("btn_collect", texts);
         State.Value = quest.IsCompleted() ? EventQuestState.Completed : EventQuestState.Open;
