@@ -43,15 +43,13 @@ static class ShowMeBenchmark
     }
 
     /// <summary>
-    /// Asks for every way in one city. If the game only refuses with a short message, that is a fault, unless the player's level is too low for
-    /// what he asks, or for any truck.
+    /// Asks for every way in one city. If the game only refuses with a short message, that is a fault, unless the player's level is too low.
     /// </summary>
     static int Walk(PlayedGame game, string city, TextWriter table)
     {
         int level = game.Get<IPlayerData>().CurrentLevel;
         var walk = new ShowMeWalk(game);
         var judge = new ShowMeJudge(game);
-        bool hasTrucks = game.Get<IRedirectHelper>().GetTransportFromShop(TransportType.Truck) is not null;
         int faults = 0;
         foreach (var goal in walk.AllGoals)
         {
@@ -59,7 +57,7 @@ static class ShowMeBenchmark
             var ending = walk.Follow(goal.Ask);
             string about = goal.Entity.Get<Quest>()?.Items.FirstOrDefault()?.GameItem?.Name ?? "";
             string state = isActive ? "active" : goal.Entity.IsAppropriateByPlayerLevel(game.Get<IGameConditionsService>()) ? "open" : "locked";
-            string? fault = ending.Kind is EndingKind.Toast && state != "locked" && hasTrucks ? "is refused" : judge.FindFault(goal, ending);
+            string? fault = ending.Kind is EndingKind.Toast && state != "locked" ? "is refused" : judge.FindFault(goal, ending);
             string line = string.Join('\t', level, city, goal.Kind, goal.Entity, about, ending.Kind, state, fault, ending.Place, ending.Detail);
             table.WriteLine(line);
             if (fault is null) continue;

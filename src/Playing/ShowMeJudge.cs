@@ -20,6 +20,9 @@ public sealed class ShowMeJudge
     readonly IDb _db;
     readonly ILocalizationService _texts;
 
+    /// <summary>What a popup says to a player who needs a truck before he can have one.</summary>
+    readonly string _truckLevel;
+
     /// <summary>For each thing, the entities that bring, offer or use it.</summary>
     readonly ILookup<Entity, Entity> _sources;
 
@@ -28,6 +31,7 @@ public sealed class ShowMeJudge
         _game = game;
         _db = game.Get<IDb>();
         _texts = game.Get<ILocalizationService>();
+        _truckLevel = _texts.LocalizeFormat(KEY_AVAILABLE_FROM_LEVEL, TRUCK_APPROPRITE_LEVEL);
         _sources = _db.GetEntities().SelectMany(GetServed).ToLookup(pair => pair.Thing, pair => pair.Source);
     }
 
@@ -35,7 +39,7 @@ public sealed class ShowMeJudge
     public string? FindFault(Goal goal, Ending ending)
     {
         if (ending.IsFault) return "leads nowhere";
-        if (ending.Kind is EndingKind.Toast) return null;
+        if (ending.Kind is EndingKind.Toast || ending.Detail.Contains(_truckLevel)) return null;
         var wanted = GetWanted(goal.Entity).ToList();
         if (wanted.Count == 0) return null;
 
@@ -51,8 +55,8 @@ public sealed class ShowMeJudge
         return maker is null ? null : $"passes over {maker.Entity}, which stands";
     }
 
-    /// <summary>Whether a building makes a thing for certain. Houses do not count: only a new house brings more passengers.</summary>
-    static bool Makes(Entity building, Entity thing) => !building.HasTag(RESIDENTIAL_TAG_ID) && Orders(building).Append(building)
+    /// <summary>Whether a building makes a thing for certain. Passengers do not count: for more of them, the player needs a new house.</summary>
+    static bool Makes(Entity building, Entity thing) => !thing.HasTag(PASSENGERS_TAG_ID) && Orders(building).Append(building)
         .Any(source => source.Get<Drop>()?.Items.Exists(line => line.GameItem == thing && line.Chance >= 1) ?? false);
 
     static bool Needs(Entity order, Entity shop) =>

@@ -354,6 +354,20 @@ public sealed class ShowMeTests : IDisposable
         Assert.True(young.Hands.Sees(young.Get<ILocalizationService>().LocalizeFormat("text_available_from_lvl", 6)));
     }
 
+    [Fact]
+    public void BeforeTrucksComeTheirCargoIsListedWithTheNeededLevel()
+    {
+        using var young = PlayedGame.Start().AtLevel(3);
+        var tomatoes = young.Tender("tomatoes").RewardEntity;
+        young.Send(new ItemInfoMessage(tomatoes));
+        var row = Assert.Single(young.Get<IWindowQueueController>().GetWindowModel<ItemInfoWindowModel>()!.Sources.CollectionElements);
+        Assert.True(row.IsLocked);
+        Assert.EndsWith(" 6", row.Needs);
+
+        young.Press(GameConst.BTN_SHOW_ME);
+        Assert.True(young.Hands.Sees(young.Get<ILocalizationService>().LocalizeFormat("text_available_from_lvl", 6)));
+    }
+
     [Theory]
     [InlineData(QuestType.Build, Toast)]
     [InlineData(QuestType.FriendTrainClick, Toast)]

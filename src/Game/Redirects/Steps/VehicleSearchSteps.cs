@@ -21,7 +21,10 @@ public sealed class VehicleSearchSteps(
 
     public Redirect? AnyInWarehouse(TransportType type) => OfferWarehouse(helper.GetTransportFromInventory(model => fleet.GetTransportType(model) == type));
 
-    public Redirect? AnyInShop(TransportType type) => OfferShop(helper.GetTransportFromShop(type));
+    /// <summary>
+    /// Offers the best vehicle that the player's level allows. While his level allows none, a popup names the level that he needs.
+    /// </summary>
+    public Redirect? AnyInShop(TransportType type) => OfferShop(helper.GetTransportFromShop(type)) ?? NameLevel(db.GetVehiclesOf(type));
 
     public Redirect? ForFlightInReserve(Entity flight) =>
         OfferReserve(Reserved(TransportType.Aircraft).FirstOrDefault(aircraft => AbleToFly(flight).Contains(aircraft.KeyObject.Entity)));
@@ -42,6 +45,12 @@ public sealed class VehicleSearchSteps(
         OfferWarehouse(group.GetGroup().FirstOrDefault(model => helper.GetTransportFromInventory(stored => stored == model) is not null), "transport");
 
     public Redirect? FromGroupInShop(Entity group) => OfferShop(group.GetGroup().FirstOrDefault(), "transport");
+
+    Redirect? NameLevel(IEnumerable<Entity> models)
+    {
+        int level = models.Min(model => model.GetOpeningLevel());
+        return new(Locked, () => messages.TellNeededLevel(texts, level), OpensAt: level);
+    }
 
     List<Entity> AbleToFly(Entity flight) => db.AircraftsFlightContainer.GetAircraftsByFlight(flight);
 
