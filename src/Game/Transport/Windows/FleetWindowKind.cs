@@ -14,6 +14,7 @@ public sealed record FleetWindowKind
         CapacityIcon = "IconsClean/Ico_Passangers_Capacity",
         FuelIcon = "IconsClean/Ico_Fuel_Oil",
         Symbol = "IconsClean/Ico_Plane_Simple",
+        TicketHeight = 620,
         Light = Colour.White,
     };
 
@@ -29,6 +30,7 @@ public sealed record FleetWindowKind
         CapacityIcon = "IconsClean/Ico_Tonnage",
         FuelIcon = "IconsClean/Ico_Fuel_Gas",
         Symbol = "IconsClean/Ico_Truck_Simple",
+        TicketHeight = 664,
         Light = new("FFF6E8"),
     };
 
@@ -45,6 +47,9 @@ public sealed record FleetWindowKind
     public required string CapacityIcon { get; init; }
     public required string FuelIcon { get; init; }
     public required string Symbol { get; init; }
+
+    /// <summary>The height of the ticket of a trip, in points. Trips by road bring more different rewards than flights.</summary>
+    public required float TicketHeight { get; init; }
 
     /// <summary>The colour of the light that falls on the shaded sides of the vehicles in the showcase.</summary>
     public required Colour Light { get; init; }

@@ -73,6 +73,9 @@ public sealed class ContractCardView3_0 : Ticket
 {
     const float PictureHeight = 210;
 
+    /// <summary>How many rewards have room side by side. If there are more, they stand in two rows.</summary>
+    const int RowLength = 5;
+
     static readonly TextStyle CaptionStyle = new(24, TextWeight.Black) { Colour = Colour.White, Outline = Palette.Deep, OutlineWidth = 7, Wraps = false };
 
     public readonly TextButton SpeedUpButton = Buttons.Blue("btn_speed_up");
@@ -80,17 +83,17 @@ public sealed class ContractCardView3_0 : Ticket
     public readonly ProgressBar Progress = new(BarColour.Amber);
     public readonly Stars Mastery = new(36) { Align = Corner.Middle };
     public readonly Label TripName = Labels.OnPicture(new(16, PictureHeight - 58, 16, 10));
-    public readonly TicketFigureRow Rewards = new(areRewards: true);
 
+    readonly TicketFigureRow _upperRewards = new(areRewards: true), _lowerRewards = new(areRewards: true);
     readonly Image _rarity = new() { At = Corner.Top, Height = 18 };
     readonly Label _arrived = Labels.Heading("text_arrived", TextAlign.Centre);
     readonly Column _time, _rewards;
 
-    public ContractCardView3_0(FleetWindowKind kind, float width) : base(new(width, 620), PictureHeight, stubHeight: 116)
+    public ContractCardView3_0(FleetWindowKind kind, float width) : base(new(width, kind.TicketHeight), PictureHeight, stubHeight: 116)
     {
         _arrived.Tint = Palette.Good;
         _time = Block(Labels.Second(kind.Duration, TextAlign.Centre), Progress);
-        _rewards = Block(Labels.Second("text_hangar_reward", TextAlign.Centre), Rewards);
+        _rewards = Block(Labels.Second("text_hangar_reward", TextAlign.Centre), _upperRewards, _lowerRewards);
 
         var caption = new KeyLabel(kind.TripCaption, CaptionStyle) { Inset = new(16, PictureHeight - 94, 16, 60) };
         Picture.Add(caption, TripName, _rarity);
@@ -99,7 +102,7 @@ public sealed class ContractCardView3_0 : Ticket
         Face.Add(Mastery, _time, _arrived, _rewards);
         Stub.Add(SpeedUpButton, CompleteButton);
 
-        static Column Block(View caption, View content) => new(caption, content) { Spacing = 4, Stretch = true };
+        static Column Block(params ReadOnlySpan<View> parts) => new(parts) { Spacing = 4, Stretch = true };
     }
 
     public void Show(TripDescription? trip)
@@ -109,8 +112,12 @@ public sealed class ContractCardView3_0 : Ticket
         _rarity.ShowOrHide(trip?.Rarity is { } rarity ? Cards.Tab((Rarity)rarity) : null);
         Mastery.Active = trip?.Stars is not null;
         Mastery.Count = trip?.Stars ?? 0;
-        _rewards.Active = trip?.Rewards.Count > 0;
-        Rewards.Show(trip?.Rewards ?? []);
+
+        var rewards = trip?.Rewards ?? [];
+        int upper = rewards.Count > RowLength ? (rewards.Count + 1) / 2 : rewards.Count;
+        _rewards.Active = rewards.Count > 0;
+        _upperRewards.Show([.. rewards.Take(upper)]);
+        _lowerRewards.Show([.. rewards.Skip(upper)]);
     }
 
     public void Show(ContractState state)
