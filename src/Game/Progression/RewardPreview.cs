@@ -35,7 +35,7 @@ public sealed class RewardPreview(Entity source, IBuffSystem buffs, ILocalizatio
             var element = new RewardElementModel().Setup(item.GameItem, count, texts, messages);
             element.InfoButton.Setup(button => messages.ExplainPrize(item.GameItem, button));
             element.InfoButtonVisibility.Value = item.GameItem.IsBuilding() || item.GameItem.HasTag(GameConst.CHEST_TAG_ID);
-            element.CountVisibility.Value = CountsOne || count > 1;
+            if (count == 1 && !CountsOne) element.Count.Value = "";
             if (count != item.Count) element.CounterColor.Value = GameConst.MainGreenColor;
             Elements.Add(element);
         }

@@ -5,6 +5,8 @@ namespace Ostrevia.Game;
 /// </summary>
 public sealed class CollectionsWindowModel : WindowModel, ISettlesNotifications
 {
+    static readonly TabColours TabColours = new(Controls.SelectedTab, Controls.Tab, SelectedText: Palette.Ink, OtherText: Colour.White);
+
     readonly Func<Collection, Action<Collection>, Action, CollectionCardModel> _makeCard;
     readonly ICollectionInvocator _invocator;
     readonly IMessageService _messages;
@@ -63,6 +65,7 @@ public sealed class CollectionsWindowModel : WindowModel, ISettlesNotifications
         {
             var badge = indicators.GetModel(IndicatorID.ForCollectionTab(entity.Id));
             var tab = Tabs.Add(entity.LocalizeName(texts), () => ShowTab(entity), entity.GetPicture(), badge);
+            tab.Colours = TabColours;
             if (entity.Id == GameConst.COLLECTION_TAB_ALL_ID) Tabs.Select(tab);
         }
     }

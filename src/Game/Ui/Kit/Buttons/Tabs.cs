@@ -75,7 +75,7 @@ public sealed class TabModel
     public ObservableSprite Icon { get; } = new();
     public ObservableBool IsSelected { get; } = new();
     public IndicatorModel? Indicator { get; init; }
-    public TabColours? Colours { get; init; }
+    public TabColours? Colours { get; set; }
     public UIViewButtonReceiver Button { get; } = new();
 }
 
