@@ -28,6 +28,7 @@ public sealed class ShopCardBigView : ShopCardView
     readonly Label _description = new("", DescriptionStyle) { Grow = 1 };
     readonly Stars _stars = new(30);
     readonly PoolViewProvider<Fact> _parameters = new(new Column { Spacing = ParameterGap, Stretch = true }, CreateParameterRow);
+    readonly Box _allBuilt;
     readonly Label _limits = new("", OnPicture);
     readonly Row _limitsPill;
     readonly Image _padlock = new(Assets.Picture("thing_lock")) { At = Corner.Middle, Position = new(0, 14), Size = new(104) };
@@ -50,8 +51,10 @@ public sealed class ShopCardBigView : ShopCardView
         };
         OverPicture.Add(_padlock, _limitsPill, _reasonPlate);
 
+        var tick = new Box(new Image(Assets.Picture("symbol_check")) { Size = new(64) }) { Surface = Marks.GreenBadge, Size = new(116) };
+        _allBuilt = new Box(tick) { Grow = 1 };
         Face.Spacing = 6;
-        Face.Add(_subtitle, new Box(_stars), _parameters.Parent, _description);
+        Face.Add(_subtitle, new Box(_stars), _parameters.Parent, _description, _allBuilt);
 
         BuyButton.Grow = 1;
         BuyButton.Padding = _sell.Padding = new(12, 0, 12, 6);
@@ -78,7 +81,10 @@ public sealed class ShopCardBigView : ShopCardView
         _sell.Active = card.OnSell is not null;
         Video.Active = card.OffersVideo;
         ShowLimits(card.Limits);
-        ShowParameters(card.Limits is { IsReached: true } ? [] : card.Parameters);
+
+        // When the city has all buildings of this kind, a large tick stands in the place of the properties.
+        _allBuilt.Active = card.Limits is { IsReached: true };
+        ShowParameters(_allBuilt.Active ? [] : card.Parameters);
 
         // The reason why the card is locked stands in the place of the button. If there is a button nevertheless, the reason lies on the
         // picture.
