@@ -27,7 +27,7 @@ public sealed class TradeFairTests : IDisposable
             // The player can read each amount, even if it is 1.
             List<RewardElementView> rewards = [];
             Cards[0].Rewards.FindAll(rewards);
-            Assert.Equal(step.GameItem!.Get<Drop>()!.Items.Count, rewards.Count(reward => reward.Count.Active));
+            Assert.Equal(step.GameItem!.Get<Drop>()!.Items.Count, rewards.Count(reward => reward.Count.Text != ""));
             Solve(Cards[0]);
         }
 
