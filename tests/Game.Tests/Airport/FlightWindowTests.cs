@@ -159,6 +159,7 @@ public sealed class FlightWindowTests
     {
         using var game = PlayedGame.Start();
         SetOrder(game, "clover-field", OrderWithSurePanes);
+        game.Do(() => game.Get<IBuffSystem>().AddBuff(game.Entity("golden-logbook")));
         game.Send(new OpenSelectFlightWindowMessage());
         game.Settle();
         List<TicketFigureView> figures = [];
@@ -169,17 +170,20 @@ public sealed class FlightWindowTests
         string panes = game.Entity("window-panes").LocalizeName(game.Get<ILocalizationService>());
         Assert.Equal("2", box.Single(item => item.Name.Value == panes).Count.Value);
         Assert.Equal(7, box.Count);
+
+        var card = game.Get<IWindowQueueController>().GetWindowModel<SelectFlightModel2>()!.Cards.CollectionElements[0].Content.Value;
+        Assert.All(
+            card.Rewards.Where(figure => figure.Value != ""),
+            figure => Assert.Equal(figure.Value, box.Single(item => item.Name.Value == figure.Name).Count.Value));
     }
 
     [Fact]
     public void ASouvenirComesWithALandingUntilThePlayerHasIt()
     {
         using var game = PlayedGame.Start().AtLevel(7);
-        var beach = game.Flight("goldsand-beach");
         var aircraft = game.GiveVehicle("kingfisher");
         for (int landings = 1; landings <= 2; landings++)
         {
-            Assert.Equal(landings == 1, game.Services.New<OrderRewards>().PreviewLanding(beach).Count == 1);
             var flight = game.StartFlight(aircraft, "goldsand-beach");
             game.Skip(minutes: 20);
             game.WaitUntil(() => aircraft.Contract.Value != flight);

@@ -6,10 +6,9 @@ public sealed class OrderRewards(IDropProviderService drops, IBuffSystem buffs, 
     /// <summary>Returns everything that the order may pay, without the boost that <see cref="Boosted"/> adds.</summary>
     public List<DropItem> Preview(FlightInfo flight) => drops.GetPreviewDropItems(flight.CurrentOrder?.OrderEntity);
 
-    /// <summary>
-    /// Returns what the next landing certainly brings, whether or not it completes the order: tokens of events, or a souvenir.
-    /// </summary>
-    public List<DropItem> PreviewLanding(FlightInfo flight) => drops.GetPreviewDropItems(flight.FlightEntity).FindAll(item => item.Chance >= 1);
+    /// <summary>Returns the tokens of events that the next landing brings, whether or not it fills the order.</summary>
+    public List<DropItem> PreviewLandingTokens(FlightInfo flight) =>
+        drops.GetPreviewDropItems(flight.FlightEntity).FindAll(item => item.Chance >= 1 && item.GameItem.HasTag(GameConst.EVENT_TOKEN_TAG_ID));
 
     public DropItem Boosted(DropItem item) => buffs.WithExperienceBoost(item);
 

@@ -160,12 +160,11 @@ public sealed class FlightCardModel2
         }
 
         if (!Flight.IsComplete())
-            foreach (var token in _services.Rewards.PreviewLanding(Flight).Where(item => item.GameItem.HasTag(EVENT_TOKEN_TAG_ID)))
-                yield return Figure(token.GameItem, token.Count);
+            foreach (var token in _services.Rewards.PreviewLandingTokens(Flight)) yield return Figure(token.GameItem, token.Count);
 
         if (possible.Exists(item => !item.GameItem.HasTagFromList(shownTags))) yield return new(Assets.Picture(PossibleRewardsModel.BoxIcon), "", ShowAll);
 
-        void ShowAll(View box) => Messages.SendMessage(new PossibleRewardsMessage(possible, box.ScreenBounds));
+        void ShowAll(View box) => Messages.SendMessage(new PossibleRewardsMessage(possible.ConvertAll(_services.Rewards.Boosted), box.ScreenBounds));
     }
 
     /// <summary>Returns a cost. Its number is always written, and it is red when the player has too few.</summary>

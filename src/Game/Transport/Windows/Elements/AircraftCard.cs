@@ -12,6 +12,8 @@ public sealed class AircraftCardModel(Transport transport, TransportValues value
 
 public sealed class AircraftCardView : Ticket
 {
+    const float ButtonStubHeight = 112;
+
     public readonly TextButton Button = Buttons.Green("text_btn_to_board");
     public readonly Label Caption = Labels.CardName();
     public readonly Fact Durability = new("IconsClean/Ico_Durability", "text_vehicle_durability");
@@ -20,7 +22,7 @@ public sealed class AircraftCardView : Ticket
     readonly Image _icon = new() { Inset = -6 };
     readonly Stars _stars = new() { Align = Corner.Middle };
 
-    public AircraftCardView() : base(new(330, 624), pictureHeight: 180, stubHeight: 112)
+    public AircraftCardView() : base(new(330, 624), pictureHeight: 180, ButtonStubHeight)
     {
         HasSound = true;
         Button.LeftIcon = Assets.Picture("symbol_start_flight");
@@ -45,6 +47,7 @@ public sealed class AircraftCardView : Ticket
     public void SetSelected(bool isSelected)
     {
         Button.Active = isSelected;
+        StubHeight = isSelected ? ButtonStubHeight : 0;
         Look = isSelected ? TicketState.Hovered : TicketState.Normal;
     }
 }
