@@ -70,7 +70,7 @@ static class Bidi
     /// </summary>
     static bool JoinsNumber(ReadOnlySpan<char> text, int at)
     {
-        if (IsSignBetweenDigits(text, at - 1) || IsSignBetweenDigits(text, at) || IsSignBetweenDigits(text, at + 1)) return true;
+        if (JoinsTwoNumbers(text, at - 1) || JoinsTwoNumbers(text, at) || JoinsTwoNumbers(text, at + 1)) return true;
         bool before = at > 0 && char.IsDigit(text[at - 1]), after = at + 1 < text.Length && char.IsDigit(text[at + 1]);
         return text[at] switch
         {
@@ -78,6 +78,15 @@ static class Bidi
             '+' or '-' or '−' or '%' or '$' or '€' or '°' => before || after,
             _ => false,
         };
+    }
+
+    /// <summary>Whether a sign makes one number of two. An amount and a time, such as 20 / 10m, stay two: the second one has a unit.</summary>
+    static bool JoinsTwoNumbers(ReadOnlySpan<char> text, int at)
+    {
+        if (!IsSignBetweenDigits(text, at)) return false;
+        int end = at + 2;
+        while (end < text.Length && (char.IsDigit(text[end]) || text[end] is ',' or '.' or '\u00A0')) end++;
+        return end == text.Length || !char.IsLetter(text[end]);
     }
 
     public static bool IsSignBetweenDigits(ReadOnlySpan<char> text, int at) =>

@@ -73,6 +73,16 @@ public class TextTests
     }
 
     [Fact]
+    public void AnArabicAmountStandsBeforeItsTime()
+    {
+        const string Text = "يصل 20 / 10د";
+        var block = new TextBlock(Text, Body);
+        _ = block.Size;
+        float PlaceOf(string part) => block.Glyphs.First(glyph => glyph.Character == Text.IndexOf(part, StringComparison.Ordinal)).X;
+        Assert.True(PlaceOf("20") > PlaceOf("10"));
+    }
+
+    [Fact]
     public void ArabicLettersJoin()
     {
         float joined = new TextBlock("عملة", Body).Size.X;
