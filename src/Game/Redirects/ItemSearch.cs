@@ -22,18 +22,22 @@ public sealed class ItemSearch(
 
     /// <summary>
     /// Chooses the place to which "show me" leads. Trips that fetch the item come first, then flights, then all others, and last the chests.
-    /// Within each of these, the best chance wins. A place where the player can do nothing for the item now is passed over. If only such places
-    /// are left, the nearest one is chosen.
+    /// Within each of these, the best chance wins. A collection is one of the others only when it is complete, and comes after them otherwise. A
+    /// place where the player can do nothing for the item now is passed over while there is another one, and so is a place for which his level
+    /// is too low.
     /// </summary>
     public Redirect? FindBest(Entity item)
     {
-        var ways = GetOffers(item)
-            .OrderBy(offer => offer.Preference is Preference.Collection ? Preference.Any : offer.Preference)
-            .ThenByDescending(offer => offer.Chance)
-            .Select(offer => offer.Find());
+        var offers = GetOffers(item).ToLookup(offer => offer.Preference is Preference.Chest);
+        IEnumerable<Redirect?> ways =
+            from offer in offers[false]
+            let way = offer.Find()
+            where way is not null
+            orderby offer.Preference is Preference.Collection && way.Nearness < Nearness.Later ? Preference.Any : offer.Preference, offer.Chance descending
+            select way;
         if (item.Id is >= FirstCloverSouvenir and <= LastCloverSouvenir && db.GetEntitiesById(CloverField) is { } field)
             ways = ways.Prepend(vehicles.FinishAircraftTrip(field));
-        return ways.FirstOrDefault(way => way is { Nearness: Nearness.Ready or Nearness.Startable }) ?? FindAll(item).FirstOrDefault()?.Redirect;
+        return FindOpen(ways) ?? FindOpen(offers[true].Select(offer => offer.Find())) ?? FindAll(item).FirstOrDefault()?.Redirect;
     }
 
     /// <summary>
@@ -47,6 +51,10 @@ public sealed class ItemSearch(
             ? places
             : Rank(rewards.FindEvents(item).Select(each => new Offer("caption_event", each, 1, () => rewards.AtEvent(each, item))));
     }
+
+    /// <summary>Finds the first way on which the player can begin now. If there is none, finds the first way that needs no higher level.</summary>
+    static Redirect? FindOpen(IEnumerable<Redirect?> ways) =>
+        ways.Select(way => way?.But(Nearness.Startable)).Nearest() is { Nearness: < Nearness.Locked } open ? open : null;
 
     /// <summary>Sorts the places. A place with several offers, such as a factory with several levels, is listed once.</summary>
     static List<ItemSource> Rank(IEnumerable<Offer> offers) =>

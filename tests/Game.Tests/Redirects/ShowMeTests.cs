@@ -238,6 +238,9 @@ public sealed class ShowMeTests : IDisposable
     [Fact]
     public void AnItemLeadsToAFlightBeforeItLeadsToAFactory()
     {
+        _game.Give("wooden-crate");
+        AssertButton<ShopWindow>("Little Sparrow", Find("bricks"));
+        AssertButton<ShopWindow>("", Find("control-panels"));
         AssertButton<ShopWindow>("Contract bureau", Find("silk"));
         AssertButton<ShopWindow>("on Canteen kitchen", Find("lunch-boxes"));
 
