@@ -81,7 +81,7 @@ public sealed class PassengersModel
 
 public sealed class PassengersView : Row
 {
-    const float ButtonHeight = 58, ButtonWidth = 124, ButtonGap = 10;
+    const float ButtonHeight = 58, ButtonWidth = 124, ButtonGap = 10, ButtonsWidth = 2 * ButtonWidth + ButtonGap;
 
     public readonly ItemCell Icon = new(hasName: false, zoom: 0.65f) { Count = "" };
     public readonly Label Caption = Labels.Heading();
@@ -99,11 +99,11 @@ public sealed class PassengersView : Row
         Spacing = 14;
         MinButton.Width = ButtonWidth;
         MaxButton.Width = ButtonWidth;
-        FindButton.Width = 2 * ButtonWidth + ButtonGap;
+        FindButton.Width = ButtonsWidth;
         FindButton.LeftIcon = Assets.Picture("symbol_search");
         var words = new Column(Caption, new Row(Need, Have) { Spacing = 14 }) { Spacing = 6, Grow = 1, Stretch = true };
         var onBoard = new Column(Loaded, Labels.Small("text_on_a_board")) { Surface = Backgrounds.Well(), Padding = new(12, 6) };
-        Add(Icon, words, onBoard, new Row(MinButton, MaxButton, FindButton) { Spacing = ButtonGap });
+        Add(Icon, words, onBoard, new Row(MinButton, MaxButton, FindButton) { Spacing = ButtonGap, Width = ButtonsWidth });
     }
 }
 
