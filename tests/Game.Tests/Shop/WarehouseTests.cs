@@ -32,6 +32,21 @@ public sealed class WarehouseTests : IDisposable
     }
 
     [Fact]
+    public void ABuildingIsPutDownInTheCityAlsoWhenTheWarehouseCoversOtherWindows()
+    {
+        _game.Give("lilac-house");
+        _game.Send(new OpenBattlePassWindowMessage(GameConst.CARGO_BATTLE_PASS));
+        _game.Settle();
+        _game.Send(new OpenWarehouseOverTopWindowMessage());
+        _game.Settle();
+        _game.Press("btn_build");
+        _game.Settle();
+        Assert.Null(_game.TopWindow);
+        _game.PutDown();
+        Assert.Single(_game.Buildings("lilac-house"));
+    }
+
+    [Fact]
     public void ABuildingWithoutElectricityStaysStoredAndCancelLeadsToTheFirstPage()
     {
         var bakery = _game.Entity("bakery");

@@ -2,7 +2,12 @@ namespace Ostrevia.Game;
 
 // The ways in which goods reach the city, whether the player has bought them or taken them out of the warehouse.
 
-public sealed class BuildingDelivery(IMapObjectSystem map, IGroupBuildingService groups, ICityParamsConsumptionLimit consumption, IMessageService messages)
+public sealed class BuildingDelivery(
+    IMapObjectSystem map,
+    IGroupBuildingService groups,
+    ICityParamsConsumptionLimit consumption,
+    IWindowQueueController windows,
+    IMessageService messages)
 {
     /// <summary>
     /// Returns how many buildings of a kind stand in the city, and how many the city may have. Buildings of all levels count. The limit stands
@@ -30,8 +35,8 @@ public sealed class BuildingDelivery(IMapObjectSystem map, IGroupBuildingService
     }
 
     /// <summary>
-    /// Closes the window and lets the player place the building on the map. If the city already has all buildings of this kind that it may
-    /// have, a popup says so.
+    /// Closes the window and those that it covers, and lets the player place the building on the map. If the city already has all buildings of
+    /// this kind that it may have, a popup says so.
     /// </summary>
     /// <param name="pay">takes the price when the player has put the building down; if the payment fails, the building disappears</param>
     public void Place(WindowModel window, Entity building, PlacingType source, Func<bool> pay)
@@ -42,7 +47,7 @@ public sealed class BuildingDelivery(IMapObjectSystem map, IGroupBuildingService
             return;
         }
 
-        window.CloseWindow();
+        windows.Leave([.. windows.OpenWindows.SkipWhile(open => open.GetModel() != window)]);
         messages.SendMessage(new StartCityEditorNewBuilding(new(building.GetEntityPrefabName(), building, pay, source)));
     }
 }
