@@ -260,6 +260,33 @@ public sealed class BuildingWindowTests
         Assert.DoesNotContain(lines, line => line.Name == game.Text("text_param_size"));
     }
 
+    [Theory]
+    [InlineData("little-cottage", "text_generation_time")]
+    [InlineData("diner", "text_income")]
+    public void ABuildingAndItsOfferedLevelAreShownWithTheSameBoosts(string kind, string key)
+    {
+        using var game = PlayedGame.Start().AtLevel(10);
+        var building = game.Build(kind);
+        string plain = ReadPresentValue();
+        game.Do(() => game.Get<IBuffSystem>().AddBuff(game.Entity("city-boost")));
+        Assert.NotEqual(plain, ReadPresentValue());
+
+        string ReadPresentValue()
+        {
+            string name = game.Text(key);
+            game.Tap(building);
+            string value = Open<BuildingInfoModel>().BuildingDescription.Parameters.Value.Single(line => line.Name == name).Value;
+            Press(game, "btn_upgrade");
+            var offer = Open<UpgradeBuildingInfoModel>();
+            Assert.Equal(value, offer.BuildingDescription.Parameters.Value.Single(line => line.Name == name).Value);
+            Assert.Equal(value, offer.Improvements.ImprovementsItem.Value.Single(line => line.Name == name).CurrentValue);
+            game.CloseWindows();
+            return value;
+        }
+
+        T Open<T>() where T : BuildingInfoModel => game.Get<IWindowQueueController>().GetWindowModel<T>()!;
+    }
+
     [Fact]
     public void TheOfferOfEveryLevelFitsTheScreen()
     {

@@ -12,11 +12,12 @@ public sealed class BuildingWindowImprovementsBlockModel(ILocalizationService te
     /// <summary>Lists the improvements, and then how population and electricity change.</summary>
     /// <param name="current">the present level; the same as <paramref name="next"/> for a new building</param>
     /// <param name="canConsume">tells whether the city can supply a need; needs that it cannot supply are red</param>
-    public void Show(Entity current, Entity next, CanConsumeParam canConsume)
+    /// <param name="boosts">the boosts that both levels have; null for the values without boosts</param>
+    public void Show(Entity current, Entity next, CanConsumeParam canConsume, BuildingBoosts? boosts)
     {
         var improvements = Compare(
-            current.GetBuildingImprovements(texts),
-            next.GetBuildingImprovements(texts).ConvertAll(line => line with { Color = Palette.Good }));
+            current.GetBuildingImprovements(texts, boosts),
+            next.GetBuildingImprovements(texts, boosts).ConvertAll(line => line with { Color = Palette.Good }));
         var others = Compare(current.GetPopulationAndNeeds(texts), next.GetPopulationAndNeeds(texts, canConsume));
         bool isNew = current == next || next.Get<Building>() is { Level: 1 };
         Description.Value = texts.Localize(isNew ? "text_building_brings" : "text_building_improvements");

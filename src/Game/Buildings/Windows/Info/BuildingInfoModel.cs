@@ -82,6 +82,9 @@ public class BuildingInfoModel : WindowModel, ISubscribing
     protected BuildingInfoServices Services { get; }
     protected KeyObject? Placed { get; }
 
+    /// <summary>What neighbours and boosts add to the building. Null when it doesn't stand on the map.</summary>
+    protected BuildingBoosts? Boosts => Placed is null ? null : new(Services.Bonuses.GetBonuses(Placed), Services.Buffs.GetModifier);
+
     public virtual void Subscribe()
     {
         Services.Time.OnPerSecondUpdate += Refresh;
@@ -125,9 +128,7 @@ public class BuildingInfoModel : WindowModel, ISubscribing
     /// <summary>
     /// Returns the properties of the building. If the building stands on the map, they include what neighbours and boosts add.
     /// </summary>
-    protected virtual List<ParametersData> GetParameters() => Placed is null
-        ? BuildingEntity.GetBuildingParameters(Services.Texts)
-        : Placed.Entity.GetBuildingParameters(Services.Texts, boosts: new(Services.Bonuses.GetBonuses(Placed), Services.Buffs.GetModifier));
+    protected virtual List<ParametersData> GetParameters() => (Placed?.Entity ?? BuildingEntity).GetBuildingParameters(Services.Texts, boosts: Boosts);
 
     /// <summary>Returns the properties of a building that is yet to be placed. Needs that the city cannot supply are red.</summary>
     protected List<ParametersData> GetParametersWithLimits() =>

@@ -44,12 +44,13 @@ public static class EntityParametersExtension
             .. Training(entity, texts, boosts)];
 
     /// <summary>Lists only those properties of a building that improve the city.</summary>
-    public static List<ParametersData> GetBuildingImprovements(this Entity entity, ILocalizationService texts) =>
+    /// <param name="boosts">the boosts that the values include; null for the values without boosts</param>
+    public static List<ParametersData> GetBuildingImprovements(this Entity entity, ILocalizationService texts, BuildingBoosts? boosts = null) =>
         !entity.IsBuilding() ? [] : [
             .. Vehicles(entity, texts),
             .. Runway(entity, texts),
-            .. Residential(entity, texts, null),
-            .. Commercial(entity, texts, null),
+            .. Residential(entity, texts, boosts),
+            .. Commercial(entity, texts, boosts),
             .. Products(entity, texts),
             .. Contracts(entity, texts),
             .. IdleTrucks(entity, texts),

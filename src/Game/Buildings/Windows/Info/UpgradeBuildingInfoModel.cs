@@ -6,13 +6,16 @@ namespace Ostrevia.Game;
 /// </summary>
 public sealed class UpgradeBuildingInfoModel : OfferedBuildingInfoModel
 {
+    /// <summary>The level with which the offered one is compared: itself for a building that is not built yet.</summary>
+    readonly Entity _compared;
+
     public UpgradeBuildingInfoModel(UpgradeBuildingInfoWindowMessage request, BuildingInfoServices services, IGameConditionsService conditions, IDb db)
         : base(services, conditions, db, request.Entity, request.MapObject, request.UpgradeTargetEntity, request.Offer)
     {
         // The terminal's sections are offered only while they are not built, and then at the level of the terminal.
         bool isNew = Target.HasTag(GameConst.TERMINAL_SECTION_TAG_ID);
+        _compared = isNew ? Target : Target.GetPrevUpgrade() ?? request.Entity;
         NextLevelDescription.Show(Target, isNew);
-        Improvements.Show(isNew ? Target : Target.GetPrevUpgrade() ?? request.Entity, Target, services.Consumption.CanConsumeParam);
     }
 
     /// <summary>
@@ -23,6 +26,7 @@ public sealed class UpgradeBuildingInfoModel : OfferedBuildingInfoModel
 
     protected override void Refresh()
     {
+        Improvements.Show(_compared, Target, Services.Consumption.CanConsumeParam, Boosts);
         base.Refresh();
         BuildingDescription.Level.Value = Described.LocalizeLevel(Services.Texts);
         BuildingDescription.Description.Value = Described.LocalizeDescriptionEmptyIfNotExist(Services.Texts);
@@ -31,12 +35,11 @@ public sealed class UpgradeBuildingInfoModel : OfferedBuildingInfoModel
     protected override void ShowUpgradeButton() { }
 
     /// <summary>
-    /// Returns the properties of the described level. Boosts are left out, so that the numbers agree with the changes beside them. For the
-    /// offered level, properties that stand among the changes are not repeated.
+    /// Returns the properties of the described level. For the offered level, properties that stand among the changes are not repeated.
     /// </summary>
     protected override List<ParametersData> GetParameters() => Described != Target
-        ? Described.GetBuildingParameters(Services.Texts)
-        : Target.GetBuildingParameters(Services.Texts, Services.Consumption.CanConsumeParam)
+        ? Described.GetBuildingParameters(Services.Texts, boosts: Boosts)
+        : Target.GetBuildingParameters(Services.Texts, Services.Consumption.CanConsumeParam, Boosts)
             .FindAll(line => !Improvements.ImprovementsItem.Value.Any(told => told.Name == line.Name));
 
     /// <summary>
