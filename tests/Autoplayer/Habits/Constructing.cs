@@ -148,7 +148,10 @@ public sealed class Constructing(Player player) : Shopping(player)
     View OpenUpgradeOf(KeyObject building)
     {
         var info = Player.Open<BuildingInfoWindow>(building);
-        Player.Press(info.UpgradeButton, () => Player.Model<UpgradeBuildingInfoModel>() is not null);
+
+        // A tap on a factory offers its next level at once.
+        if (Player.Model<UpgradeBuildingInfoModel>() is null)
+            Player.Press(info.UpgradeButton, () => Player.Model<UpgradeBuildingInfoModel>() is not null);
         return Player.Window<BuildingInfoWindow>().ActionButton;
     }
 

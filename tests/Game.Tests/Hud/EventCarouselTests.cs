@@ -45,6 +45,11 @@ public class EventCarouselTests
         game.Wait(OfferSlideAnimation.TurnSeconds - 1);
         game.Hands.Drag(carousel.ScreenBounds.Centre, carousel.ScreenBounds.Centre, seconds: 2);
         Assert.Same(seen, Assert.Single(cards, card => card.WasTapped));
+
+        // The pointer rests on the carousel. A click just after a turn is meant for the new card.
+        game.WaitUntil(() => carousel.Front.Widget != seen);
+        game.Hands.Tap(carousel);
+        Assert.All(cards, card => Assert.True(card.WasTapped));
     }
 
     sealed class EventCard : IWidget

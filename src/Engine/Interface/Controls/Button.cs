@@ -64,6 +64,11 @@ public class Button(params ReadOnlySpan<View> children) : Box(children), IPresse
 
     public bool HasSound { get; set; } = true;
 
+    /// <summary>
+    /// Whether the player expects this button where another one was, as in a carousel that turns by itself. It then takes a click at once.
+    /// </summary>
+    public bool IsExpected { get; set; }
+
     /// <summary>The size of the pressed button as a share of its usual size. At 1 the button keeps its size.</summary>
     public float PressedScale { get; set; } = 0.95f;
 
@@ -112,7 +117,7 @@ public class Button(params ReadOnlySpan<View> children) : Box(children), IPresse
 
     void IHovered.PointerEntered(Pointer pointer)
     {
-        if (pointer.IsSurprisedBy(this)) IgnoreSecondClick();
+        if (!IsExpected && pointer.IsSurprisedBy(this)) IgnoreSecondClick();
         Show(_down, over: true);
     }
 

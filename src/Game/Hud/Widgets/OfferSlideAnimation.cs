@@ -6,7 +6,11 @@ namespace Ostrevia.Game;
 public sealed class OfferSlideAnimation : View, IDragged, IUpdated
 {
     public const float TurnSeconds = 6, SwipeLength = 30;
-    const float SlideSeconds = 0.3f, SlideLength = 70;
+    const float SlideSeconds = 0.3f;
+
+    /// <summary>How far a card slides. A sliding card still lies below a pointer that rests on the middle, so that a click is not lost.</summary>
+    const float SlideLength = 0.4f * OfferView.CardSize;
+
     const int Forward = 1, Backward = -1;
 
     readonly OfferViewModel _binder = new();
@@ -21,6 +25,7 @@ public sealed class OfferSlideAnimation : View, IDragged, IUpdated
         Size = new(OfferView.CardSize);
         Front = Add(new OfferView(Corner.Right) { Active = false });
         _leaving = Add(new OfferView(Corner.Right) { Active = false });
+        Front.Button.IsExpected = _leaving.Button.IsExpected = true;
     }
 
     public OfferView Front { get; private set; }
