@@ -2,34 +2,44 @@ namespace Ostrevia.Game;
 
 /// <summary>
 /// Slides the sides of the main screen away while a window is open that needs their room. For a dialog at the bottom of the screen, only the
-/// radar and the menu slide away. The level and the counters always stay.
+/// radar and the menu slide away, and so they do for every window of a lesson, since a dialog often follows it. The level and the counters
+/// always stay.
 /// </summary>
 public sealed class HudAnimationsControllerUIModel
 {
     /// <summary>
-    /// How long the radar and the menu stay away after a dialog, in seconds. The next dialog of a tutorial appears sooner, so the radar and the
-    /// menu do not come back in between.
+    /// How long the radar and the menu stay away after a dialog, in seconds. They also wait until the player is back in his city. The next dialog
+    /// of a tutorial appears sooner, so the radar and the menu do not come back in between.
     /// </summary>
     const float SecondsToNextDialog = 1;
 
+    readonly IWindowQueueController _windows;
+    readonly ICityEditorController _editor;
     readonly IMessageService _messages;
+    readonly Stage _stage;
     readonly HashSet<IWindowViewData> _hidingWindows = [];
-    readonly HashSet<IWindowViewData> _dialogs = [];
+    readonly HashSet<IWindowViewData> _windowsOverFoot = [];
+    Motion? _untilNextDialog;
     bool _isMenuAllowed = true;
 
-    public HudAnimationsControllerUIModel(IWindowQueueController windows, IMessageService messages, Stage stage)
+    public HudAnimationsControllerUIModel(
+        IWindowQueueController windows, ICityEditorController editor, IMessageService messages, GameState state, Stage stage)
     {
+        _windows = windows;
+        _editor = editor;
         _messages = messages;
+        _stage = stage;
         windows.OnWindowActivated += window =>
         {
             var model = window.GetModel();
             if (model.HideHUDElements && _hidingWindows.Add(window)) FollowWindows();
-            if (model is DialogModel { Content.IsAtTop: false } && _dialogs.Add(window)) ShowFoot();
+            bool hidesFoot = model is DialogModel dialog ? !dialog.Content.IsAtTop : state.TutorialLeads;
+            if (hidesFoot && _windowsOverFoot.Add(window)) ShowFoot();
         };
         windows.OnWindowDeactivated += window =>
         {
             if (_hidingWindows.Remove(window)) FollowWindows();
-            if (_dialogs.Remove(window)) stage.Tweens.Call(SecondsToNextDialog, ShowFoot);
+            if (_windowsOverFoot.Remove(window) || _untilNextDialog is not null) WaitForNextDialog();
         };
     }
 
@@ -57,9 +67,25 @@ public sealed class HudAnimationsControllerUIModel
         _messages.SendMessage(new ActivateDeactivateShieldsMessage(isShown));
     }
 
+    void WaitForNextDialog()
+    {
+        _untilNextDialog?.Kill();
+        _untilNextDialog = _stage.Tweens.Call(SecondsToNextDialog, () =>
+        {
+            if (_windows.HasWindowsInQueue || _editor.IsActive)
+            {
+                WaitForNextDialog();
+                return;
+            }
+
+            _untilNextDialog = null;
+            ShowFoot();
+        });
+    }
+
     void ShowFoot()
     {
-        Radar.Value = Elements.Value && _dialogs.Count == 0;
+        Radar.Value = Elements.Value && _windowsOverFoot.Count == 0 && _untilNextDialog is null;
         SettingPanel.Value = Radar.Value && _isMenuAllowed;
     }
 }

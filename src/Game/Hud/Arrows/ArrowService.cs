@@ -11,6 +11,9 @@ public interface IArrowService
 {
     bool IsArrowActive { get; }
 
+    /// <summary>The place at which the arrow points. Null while no arrow is visible.</summary>
+    Vector2? Tip { get; }
+
     /// <summary>
     /// Moves the area for the expected tap away from the place at which the arrow points. The offset is valid until the arrow is hidden.
     /// </summary>
@@ -70,6 +73,7 @@ public sealed class ArrowService : IArrowService
     }
 
     public bool IsArrowActive => _controller.Active;
+    public Vector2? Tip => _controller.Tip;
 
     public void SetTargetButtonOffset(Vector2 offset) => _controller.TargetButtonOffset = offset;
 

@@ -86,8 +86,8 @@ public sealed class QuestsWidgetView : BaseWidgetView
         ExpandButton.At = Corner.Right;
         List = new(Quests)
         {
-            Direction = ScrollDirection.Vertical, MaxSize = new(float.PositiveInfinity, LongestList), Overhang = new(24, 6, 24, 16),
-            At = Corner.TopLeft, Position = new(0, -58),
+            Direction = ScrollDirection.Vertical, MaxSize = new(float.PositiveInfinity, LongestList), Overhang = new(24, 16, 24, 16),
+            At = Corner.TopLeft, Position = new(0, -62),
         };
         PanelAnimation = new(List, new(-400, 0));
         ShakeAnimation = new(this);

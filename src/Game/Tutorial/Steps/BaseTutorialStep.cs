@@ -227,14 +227,14 @@ public abstract class BaseTutorialStep(ServiceContainer service, string stepName
     }
 
     /// <summary>
-    /// Reminds a player who has tapped beside the arrow. Unless the guide is already speaking, the reminder appears at the top of the screen.
-    /// For a dialog at the bottom, the radar and the menu would move away, and the arrow may point at them.
+    /// Reminds a player who has tapped beside the arrow. Unless the guide is already speaking, the reminder appears in the half of the screen at
+    /// which the arrow does not point. So it covers neither the arrow nor its target.
     /// </summary>
     void OnMissClickShowDialog() => service.DialogService.ShowMissClickDialog(new()
     {
         MessageLocalizationKey = "text_tutorial_return_to_quest",
         Position = DialogCharacterPosition.Right,
-        IsAtTop = true,
+        IsAtTop = service.ArrowService.Tip is not { } tip || tip.Y < service.Root.Size.Y / 2,
         SortingOrder = LayerOrder.Arrow,
     });
 
