@@ -30,6 +30,24 @@ public sealed class FirstTutorialTests
     }
 
     [Fact]
+    public void OnlyTheFlightThatThePupilStartsScoresHoweverOftenTheLessonBegins()
+    {
+        using var early = StartNew();
+        new Pupil(early).FollowUntil("v7_2_11_flight_contract_choose");
+
+        using var game = early.RestartAfterCrash();
+        var pupil = new Pupil(game);
+        pupil.FollowUntil(null);
+        game.WaitUntil(() => game.Fleet[0].Contract.Value is null);
+        game.Wait(1);
+
+        var ratings = game.Get<IRatingSystem>();
+        game.Do(() => ratings.RequestUpdateFlightsRating(FirstTutorialV7.FLIGHT_ID));
+        game.Wait(2);
+        Assert.Equal(1, ratings.GetRatingList(FirstTutorialV7.FLIGHT_ID)?.Ratings[game.Get<IPlayerData>().UserId].Counter);
+    }
+
+    [Fact]
     public void WhileThePupilPlacesTheDinerOnlyTheTickTakesClicks()
     {
         using var game = StartNew();

@@ -31,6 +31,9 @@ public interface IRatingSystem
 
     /// <summary>Returns a rating of this week. Null when the player has not scored in it.</summary>
     WeekRating? GetRatingList(int mode);
+
+    /// <summary>Gives no point for the present flight of an aircraft, because the player did not start this flight.</summary>
+    void LeaveOutFlight(Transport aircraft);
 }
 
 public sealed class RatingSystem(
@@ -43,6 +46,7 @@ public sealed class RatingSystem(
     ITimeService time) : IRatingSystem, IShouldInitializeOnGameLoad
 {
     readonly Dictionary<int, WeekRating> _ratingByModes = [];
+    readonly HashSet<Transport> _leftOut = [];
 
     /// <summary>
     /// The value of <see cref="FinishTime"/> when the server was last asked whether a new week has begun. Null before the first question.
@@ -56,7 +60,10 @@ public sealed class RatingSystem(
     public Task<LoadingState> Load()
     {
         rewards.OnRatingRewardChanged += TellOfChange;
-        flights.OnFlightEnded += (_, flight) => AddPoint(flight);
+        flights.OnFlightEnded += (aircraft, flight) =>
+        {
+            if (!_leftOut.Remove(aircraft)) AddPoint(flight);
+        };
         orders.CompleteEventEntity += AddPoint;
         levels.OnLevelChanged += network.SendLevel;
         time.OnPerSecondUpdate += CheckSeasonEnd;
@@ -73,6 +80,8 @@ public sealed class RatingSystem(
     public void AcceptRatingReward(RatingRewardInfo reward, Action<bool>? onFinish) => rewards.AcceptRatingReward(reward, onFinish);
 
     public WeekRating? GetRatingList(int mode) => _ratingByModes.GetValueOrDefault(mode);
+
+    public void LeaveOutFlight(Transport aircraft) => _leftOut.Add(aircraft);
 
     public bool RequestUpdateFlightsRating(int flightId)
     {

@@ -43,6 +43,7 @@ sealed class V7_TS_1_3_plane_landing(ServiceContainer service, FirstTutorialScen
         var contract = Service.ContractService.CreateAircraftContract(aircraft, flight);
         Service.ContractService.StartContractImmediately(contract, load: false);
         Service.AircraftFlightService.StartFlight(aircraft, flight);
+        Service.RatingSystem.LeaveOutFlight(aircraft);
         contract.Complete(acceleration: false);
     }
 

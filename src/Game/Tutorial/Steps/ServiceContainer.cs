@@ -32,6 +32,7 @@ public sealed record ServiceContainer(
     IParkingSystem ParkingSystem,
     IAircraftFlightService AircraftFlightService,
     IFlightService FlightContractService,
+    IRatingSystem RatingSystem,
     IPassengerWalkerSystem PassengerWalkerSystem,
     IPassengersBoardingSystemTutorialProvider PassengersBoardingSystemTutorialProvider,
     ICityBusSystem CityBusSystem,
