@@ -26,6 +26,7 @@ public sealed class DbSystem : IDb, IResolver
 
     readonly Dictionary<int, Entity> _entityDict = [];
     readonly Dictionary<int, List<Entity>> _entityTagDict = [];
+    readonly List<DbTag> _tags = [];
     List<Entity> _entities = [];
     string[] _profanityFilterListEn = [];
 
@@ -86,6 +87,7 @@ public sealed class DbSystem : IDb, IResolver
         {
             var tag = new DbTag { Id = row.GetInt("id"), Name = row.GetString("name") ?? "", Description = row.GetString("description") ?? "" };
             tags.TryAdd(tag.Id, tag);
+            _tags.Add(tag);
         }
 
         foreach (var link in Rows(data, "link_entity_tag"))
@@ -131,6 +133,11 @@ public sealed class DbSystem : IDb, IResolver
         AircraftsFlightContainer = new(GetEntitiesByTagId(GameConst.FLIGHT_TAG_ID), GetEntitiesByTagId(GameConst.AIRCRAFT_TAG_ID));
         IsDbRead = true;
     }
+
+    // Nothing in the game uses the method below.
+
+    /// <summary>Returns all tags, also those that no entity has.</summary>
+    public List<DbTag> GetTags() => _tags;
 }
 
 public static class DbRegister

@@ -176,6 +176,25 @@ public static class TimeTableHelper
         version = saved.Version,
         platform = saved.Platform,
     });
+
+    // Nothing in the game uses the methods below. They leave the platforms aside.
+    public static List<Timetable> Clone(List<Timetable> timetables) => timetables.ConvertAll(timetable => new Timetable
+    {
+        id = timetable.id,
+        timestart = timetable.timestart,
+        timefinish = timetable.timefinish,
+        entity_type = timetable.entity_type,
+        entity_id = timetable.entity_id,
+        color = timetable.color,
+        version = timetable.version,
+    });
+
+    /// <summary>Whether two lists are equally long and hold the same entries, in any order.</summary>
+    public static bool IsSame(List<Timetable> timetables, List<Timetable> others) =>
+        timetables.Count == others.Count && timetables.Select(Fields).ToHashSet().SetEquals(others.Select(Fields));
+
+    static (int Id, int Start, int Finish, int EntityType, int EntityId, int Colour, string? Version) Fields(Timetable timetable) =>
+        (timetable.id, timetable.timestart, timetable.timefinish, timetable.entity_type, timetable.entity_id, timetable.color, timetable.version);
 }
 
 public static class TimeTableServiceRegister

@@ -42,6 +42,16 @@ public sealed class RunnerGDPR(GameLoader screen, SettingsStore settings)
         Log.Error($"GDPR Version format has error {settings.GetText(key)}");
         return false;
     }
+
+    // Nothing in the game uses the method below.
+
+    /// <summary>Forgets what the player has accepted, so that the next start asks him again.</summary>
+    public void Clear()
+    {
+        settings.Delete(TermsOfUseKey);
+        settings.Delete(PrivatePolicyKey);
+        settings.Save();
+    }
 }
 
 /// <summary>Tells the player that the start has failed. There may be no translated texts yet.</summary>
@@ -68,4 +78,17 @@ public sealed class RunnerStartFailed(GameLoader screen, ILocalizationService? t
     };
 
     string Say(string key, string english) => texts?.Localize(key, english) ?? english;
+
+    // Nothing in the game uses the method below.
+
+    /// <summary>
+    /// Whether the settings of this computer ask for a newer version of the game, under "min_version". An unreadable version asks for nothing.
+    /// </summary>
+    public static bool NeedUpdateGame(SettingsStore settings)
+    {
+        if (!settings.Has("min_version")) return false;
+        if (GameVersion.TryParse(settings.GetText("min_version"), out var lowest)) return lowest > GameVersion.Current;
+        Log.Error($"Version format has error {settings.GetText("min_version")}");
+        return false;
+    }
 }

@@ -45,6 +45,13 @@ public class JsonValueTests
     public void WhatIsNoObjectIsNotRead(string text) => Assert.False(PlainJson.TryParseObject(text, out _));
 
     [Fact]
+    public void TextsStayTheSameInJson()
+    {
+        var texts = new Dictionary<string, string> { ["a"] = "1", ["б"] = "\"}\\\n" };
+        Assert.Equal("""{"a":"1","б":"\"}\\\n"}""", texts.ToJson());
+    }
+
+    [Fact]
     public void PlacesAreStoredAsText()
     {
         Assert.Equal("1.5;0;-2", new Vector3(1.5f, 0, -2).AsString());

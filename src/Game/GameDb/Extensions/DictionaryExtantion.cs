@@ -1,4 +1,6 @@
 using System.Globalization;
+using System.Text.Encodings.Web;
+using System.Text.Json;
 
 namespace Ostrevia.Game;
 
@@ -8,6 +10,9 @@ namespace Ostrevia.Game;
 /// </summary>
 public static class DictionaryExtantion
 {
+    // Letters of all languages stay as they are. Only what would end or break a text is escaped.
+    static readonly JsonSerializerOptions PlainText = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
+
     public static int GetInt(this Dictionary<string, object?>? data, string name) =>
         !data.Has(name, out object? value) ? 0
         : value is long whole ? unchecked((int)whole)
@@ -57,7 +62,11 @@ public static class DictionaryExtantion
     static InvalidCastException WrongType(string name, string expected, object? value) =>
         new($"\"{name}\" should be {expected}, but is {value switch { null => "null", string text => $"the text \"{text}\"", _ => value }}.");
 
-    // Nothing in the game uses the method below.
+    // Nothing in the game uses the methods below.
+
+    /// <summary>Writes texts as a JSON object without blanks.</summary>
+    public static string ToJson(this Dictionary<string, string> data) => JsonSerializer.Serialize(data, PlainText);
+
     public static void AddRange<TKey, TValue>(this IDictionary<TKey, TValue> dest, IEnumerable<KeyValuePair<TKey, TValue>> source)
     {
         foreach (var (key, value) in source) dest.Add(key, value);
