@@ -21,6 +21,7 @@ public class CommandTests
         ("ClnChangeStats",
             """{"__body__":{"$tables":["week"],"$mode":["9"],"counter":1,"$filter":{"tables":["week"],"modes":["9"],"stats":"x"}}}""",
             CmdAddEventLeaderBoard.Command(null, "9", 1, "week", "x", true)),
+        ("GetStats", """{"__body__":{"tables":["week"],"modes":["9"]}}""", CmdGetStats.Command(null, "9", "week", "")),
     ];
 
     [Fact]

@@ -234,3 +234,35 @@ public static class CmdLevelUp
             ["level"] = new Dictionary<string, int> { ["$set"] = level },
         });
 }
+
+// Nothing in the game sends the requests below.
+
+/// <summary>Asks for the present season of a table and for the player's group in it. An empty text leaves that part of the question out.</summary>
+public static class CmdGetStats
+{
+    public static CmdDASBase Command(IResultHandler? handler, string mode, string table, string stat)
+    {
+        var body = new Dictionary<string, string[]>();
+        if (table != "") body["tables"] = [table];
+        if (mode != "") body["modes"] = [mode];
+        if (stat != "") body["stats"] = [stat];
+        return new(handler, ServerType.Ratings, "GetStats", new { __body__ = body });
+    }
+}
+
+/// <summary>Asks which values the server of the ratings keeps of a player.</summary>
+public static class CmdGetDescription
+{
+    public static CmdDASBase Command(IResultHandler? handler) => new(handler, ServerType.Ratings, "GetUserStatDescList", new { });
+}
+
+/// <summary>Asks the server to forget the player's saved city.</summary>
+public static class CmdResetProfile
+{
+    public static CmdDASBase Command(IResultHandler? handler) => new(handler, ServerType.Profile, "das.reset_profile");
+}
+
+public static class CmdLastActiveGift
+{
+    public static CmdDASBase Command(IResultHandler? handler) => new(handler, ServerType.Profile, "das.gift_last_active");
+}

@@ -45,15 +45,17 @@ public sealed class CmdDCurl(IResultHandler handler, ServerType server, string d
     public ServerType Server => server;
     public bool NeedToken => false;
 
-    public HttpRequestMessage GetRequest(string address)
+    public HttpRequestMessage GetRequest(string address) => Get(address + document);
+
+    public void HandleResult(NetResult result) => handler.HandleResult(result);
+
+    internal static HttpRequestMessage Get(string address)
     {
         // The empty content is there for its header alone.
         var content = new ByteArrayContent([]);
         content.Headers.ContentType = new("application/json");
-        return new(HttpMethod.Get, address + document) { Content = content };
+        return new(HttpMethod.Get, address) { Content = content };
     }
-
-    public void HandleResult(NetResult result) => handler.HandleResult(result);
 }
 
 /// <summary>Signs the player in: the server gives a token for the code of the account.</summary>
@@ -73,6 +75,38 @@ public sealed class CmdAuthGoogle(IResultHandler handler, string code, long now)
     {
         Content = new FormUrlEncodedContent([new("code", code), new("game", "zc"), new("messaging_id", "<id>")]),
     };
+
+    public void HandleResult(NetResult result) => handler.HandleResult(result);
+}
+
+// Nothing in the game sends the requests below.
+
+/// <summary>Signs the player in with the account of another platform: the server gives a token for the identity token of that account.</summary>
+public sealed class CmdAuthApple(IResultHandler handler, string code, long now) : INetCommand
+{
+    public string MethodName => nameof(CmdAuthApple);
+    public ServerType Server => ServerType.AuthApple;
+    public bool NeedToken => false;
+
+    /// <summary>The longest time to wait for the answer. It is as long as for <see cref="CmdAuthGoogle"/>, and for the same reason.</summary>
+    public TimeSpan LongestWait => TimeSpan.FromSeconds(30);
+
+    public HttpRequestMessage GetRequest(string address) => new(HttpMethod.Post, $"{address}?ux={now}")
+    {
+        Content = new FormUrlEncodedContent([new("id_token", code), new("game", "zc")]),
+    };
+
+    public void HandleResult(NetResult result) => handler.HandleResult(result);
+}
+
+/// <summary>Asks for a short token that signs the player in elsewhere. The server wants the token of the session in the address.</summary>
+public sealed class CmdAuthSSO(IResultHandler handler, ISession session) : INetCommand
+{
+    public string MethodName => "getShortToken";
+    public ServerType Server => ServerType.SSO;
+    public bool NeedToken => true;
+
+    public HttpRequestMessage GetRequest(string address) => CmdDCurl.Get($"{address}{MethodName}?jwt={Uri.EscapeDataString(session.GetToken())}");
 
     public void HandleResult(NetResult result) => handler.HandleResult(result);
 }
