@@ -8,6 +8,7 @@ namespace Ostrevia.Game;
 /// </summary>
 public interface IPersistentStorageService
 {
+    /// <summary>Opens content for writing. False when the name is in use.</summary>
     bool TryGetWriteStream(string name, [NotNullWhen(true)] out Stream? stream);
 
     /// <summary>
@@ -25,8 +26,8 @@ public interface IPersistentStorageService
     bool IsBusy();
 }
 
-/// <summary>Keeps the content of each name in a file of the player's folder.</summary>
-public sealed class FilePersistentStorageService(PlayerFolder folder) : IPersistentStorageService
+/// <summary>Keeps the content of each name in a file of the player's folder. Whoever asks for a name in use gets the stream that is open.</summary>
+public sealed class FilePersistentStorageService(PlayerFolder folder) : IPersistentStorageService, IDisposable
 {
     readonly Dictionary<string, MemoryStream> _openStreams = [];
 
@@ -35,8 +36,7 @@ public sealed class FilePersistentStorageService(PlayerFolder folder) : IPersist
 
     public bool TryGetWriteStream(string name, [NotNullWhen(true)] out Stream? stream)
     {
-        stream = null;
-        if (IsBusy(name)) return false;
+        if (FindOpen(name, out stream)) return false;
         if (!_writeStreams.TryGetValue(name, out var content)) content = _writeStreams[name] = new MemoryStream();
         content.SetLength(0);
         stream = _openStreams[name] = content;
@@ -45,8 +45,7 @@ public sealed class FilePersistentStorageService(PlayerFolder folder) : IPersist
 
     public bool TryGetReadStream(string name, [NotNullWhen(true)] out Stream? stream)
     {
-        stream = null;
-        if (IsBusy(name) || folder.Read(name) is not { } content) return false;
+        if (FindOpen(name, out stream) || folder.Read(name) is not { } content) return false;
         stream = _openStreams[name] = new MemoryStream(content, writable: false);
         return true;
     }
@@ -67,6 +66,20 @@ public sealed class FilePersistentStorageService(PlayerFolder folder) : IPersist
         if (_openStreams.Remove(name, out var stream) && stream.CanWrite) folder.Write(name, stream.GetBuffer().AsSpan(0, (int)stream.Length));
     }
 
+    bool FindOpen(string name, out Stream? stream)
+    {
+        bool isOpen = _openStreams.TryGetValue(name, out var open);
+        stream = open;
+        return isOpen;
+    }
+
+    // Nothing in the game uses the method below.
+
+    /// <summary>Closes all open streams.</summary>
+    public void Dispose()
+    {
+        foreach (string name in _openStreams.Keys.ToArray()) Dispose(name);
+    }
 }
 
 public interface ITransaction

@@ -1,4 +1,5 @@
 using System.Buffers;
+using System.Text;
 using MessagePack;
 
 namespace Ostrevia.Game;
@@ -27,8 +28,23 @@ public struct DataContainerInfo
 /// <param name="Public">the containers that other players may see</param>
 public sealed record ProfileFiles(byte[] Private, byte[] Public);
 
+/// <summary>Reads a container from JSON when the game itself cannot read it. Nothing in the game uses this interface at present.</summary>
+public interface IJsonFallbackDeserializer
+{
+    /// <typeparam name="T">the interface of the container</typeparam>
+    /// <typeparam name="TK">the class of the container</typeparam>
+    IDataContainer Parse<T, TK>(string containerJson) where T : IDataContainer where TK : T;
+}
+
+/// <summary>Refuses every container.</summary>
+public sealed class NullJsonFallback : IJsonFallbackDeserializer
+{
+    public IDataContainer Parse<T, TK>(string containerJson) where T : IDataContainer where TK : T =>
+        throw new InvalidDataException("Can not parse");
+}
+
 /// <summary>Turns a profile into bytes and back.</summary>
-public sealed class ProfileSerializer(ProfileContainerLookupTable lookupTable)
+public sealed class ProfileSerializer(ProfileContainerLookupTable lookupTable, IJsonFallbackDeserializer? jsonFallback = null)
 {
     public const string PRIVATE_PROFILE = "PrivateProfile.bin";
     public const string PUBLIC_PROFILE = "PublicProfile.bin";
@@ -39,6 +55,7 @@ public sealed class ProfileSerializer(ProfileContainerLookupTable lookupTable)
     // The most bytes that a profile may have, about fifty times the size of a large city. A manipulated file cannot demand more memory.
     const int LargestProfile = 16 << 20;
 
+    readonly IJsonFallbackDeserializer _jsonFallback = jsonFallback ?? new NullJsonFallback();
     readonly ArrayBufferWriter<byte> _private = new();
     readonly ArrayBufferWriter<byte> _public = new();
 
@@ -142,4 +159,58 @@ public sealed class ProfileSerializer(ProfileContainerLookupTable lookupTable)
             Group = lookupTable.ResolveGroup(container.GetContainerType()),
         })],
     };
+
+    // Nothing in the game uses the members below.
+
+    /// <summary>Always throws, since a profile can only be saved whole.</summary>
+    public ProfileFiles SerializeOnlyChanged(Profile profile) => throw new NotImplementedException("A profile can only be saved whole.");
+
+    /// <summary>
+    /// Writes a profile as text. The first line is the header in JSON. Two lines follow for each container: its group and kind, and its content in
+    /// JSON.
+    /// </summary>
+    public string SerializeToJson(Profile profile)
+    {
+        var header = GetProfileInfo(profile);
+        var text = new StringBuilder(MessagePackSerializer.SerializeToJson(header, SaveFormat.Options)).Append('\n');
+        foreach (var (info, container) in header.Containers.Zip(profile.GetContainers()).GroupBy(row => row.First.Group).SelectMany(group => group))
+        {
+            var content = new ArrayBufferWriter<byte>();
+            lookupTable.GetLoader(container.GetContainerType()).Write(content, container);
+            text.Append($"//{info.Group}-{info.Kind}\n{MessagePackSerializer.ConvertToJson(content.WrittenMemory, SaveFormat.Options)}\n");
+        }
+
+        return text.ToString();
+    }
+
+    /// <summary>
+    /// Reads the text of a profile. A container that is missing, or whose content makes no sense, is replaced by that of a new player. Throws when
+    /// a line is no JSON, and when the fallback cannot read what is left to it: the containers for videos and for friends.
+    /// </summary>
+    public Profile DeserializeFromJson(string save)
+    {
+        string[] lines = save.Split('\n');
+        byte[] header = MessagePackSerializer.ConvertFromJson(lines[0], SaveFormat.Options);
+        MessagePackSerializer.Deserialize<ProfileDataInfo>(header, SaveFormat.Options);
+
+        var builder = new ProfileBuilder(lookupTable);
+        for (int i = 1; i + 1 < lines.Length; i += 2)
+        {
+            string kind = lines[i].TrimStart('/').Trim().Split('-')[1];
+            byte[] content = MessagePackSerializer.ConvertFromJson(lines[i + 1], SaveFormat.Options);
+            try
+            {
+                builder.Add((IDataContainer)MessagePackSerializer.Deserialize(lookupTable.ResolveType(kind), content, JsonFormat.Options)!);
+            }
+            catch (Exception exception)
+            {
+                if (kind == nameof(IAdvStorage)) builder.Add(_jsonFallback.Parse<IAdvStorage, AdvStorageV1>(lines[i + 1]));
+                else if (kind == nameof(IFriendsStorage)) builder.Add(_jsonFallback.Parse<IFriendsStorage, FriendsStorageV1>(lines[i + 1]));
+                else Log.Exception(exception, $"{kind} cannot be read from JSON");
+            }
+        }
+
+        Log.Info("Save Restored!");
+        return builder.GetProfile();
+    }
 }

@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Reflection;
 using MessagePack;
 using MessagePack.Formatters;
@@ -143,4 +144,37 @@ sealed class UnionCase<T, TRecord>(int key) : UnionCase<T>(key, typeof(TRecord))
 
     public override T? Read(ref MessagePackReader reader, MessagePackSerializerOptions options) =>
         options.Resolver.GetFormatterWithVerify<TRecord>().Deserialize(ref reader, options);
+}
+
+/// <summary>
+/// The form in which records are read that were JSON in between. JSON allows only texts as the keys of a dictionary, so a number may come as text.
+/// </summary>
+sealed class JsonFormat : IFormatterResolver
+{
+    public static readonly MessagePackSerializerOptions Options = SaveFormat.Options.WithResolver(new JsonFormat());
+
+    public IMessagePackFormatter<T>? GetFormatter<T>() => Cache<T>.Formatter;
+
+    static class Cache<T>
+    {
+        public static readonly IMessagePackFormatter<T>? Formatter = Create();
+
+        static IMessagePackFormatter<T>? Create()
+        {
+            var formatter = SaveFormat.Options.Resolver.GetFormatter<T>();
+            return formatter is not null && (typeof(T) == typeof(int) || typeof(T).IsEnum) ? new NumberFormatter<T>(formatter) : formatter;
+        }
+    }
+}
+
+/// <summary>Reads a whole number also from a text.</summary>
+/// <typeparam name="T">int, or an enum that is stored as int</typeparam>
+sealed class NumberFormatter<T>(IMessagePackFormatter<T> inner) : IMessagePackFormatter<T>
+{
+    public void Serialize(ref MessagePackWriter writer, T value, MessagePackSerializerOptions options) => inner.Serialize(ref writer, value, options);
+
+    public T Deserialize(ref MessagePackReader reader, MessagePackSerializerOptions options) =>
+        reader.NextMessagePackType is MessagePackType.String
+            ? (T)(object)int.Parse(reader.ReadString()!, CultureInfo.InvariantCulture)
+            : inner.Deserialize(ref reader, options);
 }

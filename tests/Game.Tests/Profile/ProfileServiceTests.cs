@@ -1,3 +1,5 @@
+using MessagePack;
+
 namespace Ostrevia.Game.Tests;
 
 public class ProfileServiceTests
@@ -44,6 +46,28 @@ public class ProfileServiceTests
 
         var (map, roads, transport) = ProfileSerializer.DeserializePublic(shared);
         Assert.Equal((68, 94, 0), (map!.Buildings.Count, roads!.Roads.Count, transport!.Transports.Count));
+    }
+
+    [Fact]
+    public void ALateCityComesBackFromItsText()
+    {
+        byte[] kept = File.ReadAllBytes(Path.Combine(KeptCity.Folder, ProfileSerializer.PRIVATE_PROFILE));
+        using var game = new SavedGame(serverData: Convert.ToBase64String(kept));
+
+        // Only the numbers of waiting events may come back in another type.
+        game.Profile.GetContainer<AnalyticsStorageV1>().DelayedEvents.Clear();
+        game.Profile.GetContainer<AdvStorageV1>().Items[AdvPlace.ShopBuff] = new() { Counter = 2 };
+        game.Profile.GetContainer<FriendsStorageV1>().DefaultFriendsGifts[5] = 5_000_000_000;
+        game.Profile.GetContainer<ProfileIdV1>().UserName = "\"Żółw\"\n//Private-IMapStorage";
+        var serializer = new ProfileSerializer(new ProfileContainerLookupTable("guid", game.Services.Get<ITimeService>()));
+
+        string text = serializer.SerializeToJson(game.Profile);
+        Assert.Equal(72, text.Split('\n').Length);
+        var restored = serializer.DeserializeFromJson(text);
+        Assert.All(game.Profile.GetContainers(), container => Assert.Equal(Write(container), Write(restored.GetContainer(container.GetType()))));
+
+        static string Write(IDataContainer container) =>
+            Convert.ToHexString(MessagePackSerializer.Serialize(container.GetType(), container, ProfileSerializer.GetOptions()));
     }
 
     [Fact]
