@@ -27,6 +27,22 @@ public sealed class GraphTests
     public void ABrokenGraphFileIsRefused(string json) => Assert.Throws<JsonException>(() => GraphSerializer.LoadGraph(json));
 
     [Fact]
+    public void AMergedGraphKeepsItsLinksUnderNewIds()
+    {
+        const string json = """
+            {"points":[{"id":1,"p":"0;0;0","t":"gate"},{"id":2,"p":"1;0;0","t":"out"}],"links":{"1":[2]}}
+            """;
+        var source = GraphUtils.CreateWithOffset(json.Replace("gate", "yard"), new(5, 0, 0));
+        var result = GraphSerializer.LoadGraph(json);
+
+        MergeToTraffic.MergeGraph(source, result, keyCity: "yard", keyResult: "out");
+
+        Assert.Equal([(1, 0f, "2"), (2, 1f, "4"), (4, 5f, "5"), (5, 6f, "")],
+            result.Nodes.Select(node => (node.Key, node.Value.Position.X, string.Join(',', node.Value.Next.Select(next => next.Id)))));
+        Assert.Equal([1, 2], source.Nodes.Values.Select(point => point.Id));
+    }
+
+    [Fact]
     public void RoadEditsLeaveNothingBehindInTheGraph()
     {
         using var game = PlayedGame.Start();

@@ -48,11 +48,17 @@ public interface IGuestAircraftService
 
     /// <summary>Whether a guest waits for the player's answer, lands, or stands on its stand.</summary>
     bool IsAircraftInLandingProcess(GuestAircraft? aircraft);
+
+    /// <summary>The time in seconds between the start of the game and its first guests, as the settings give it.</summary>
+    float TimeToProduce { get; }
 }
 
 /// <summary>The settings in the asset "GuestAircraftSettings".</summary>
 /// <param name="DepartureTimeout">the shortest time in seconds between the departure of a guest and the next guest in its place</param>
-public sealed record GuestAircraftSettings(float DepartureTimeout);
+/// <param name="StartingTimeout">
+/// the value of <see cref="IGuestAircraftService.TimeToProduce"/> in seconds; the game itself does not wait for the first guests
+/// </param>
+public sealed record GuestAircraftSettings(float DepartureTimeout, float StartingTimeout);
 
 public sealed class GuestAircraftService(
     IGuestAircraftGenerator generator,
@@ -85,11 +91,13 @@ public sealed class GuestAircraftService(
     public IReadOnlyList<GuestAircraft> AcceptedAircrafts => _acceptedAircrafts;
     public IReadOnlyList<ObservableValue<GuestAircraft?>> GuestAircrafts => _slots;
     public bool IsFirstGuestAircraft => !storage.FirstGuestFlight;
+    public float TimeToProduce { get; private set; }
 
     async Task<LoadingState> IShouldInitializeOnGameLoad.Load()
     {
         if (await resources.LoadAsync<GuestAircraftSettings>(nameof(GuestAircraftSettings)) is not { } settings) return LoadingState.Failed;
         _departureTime = settings.DepartureTimeout;
+        TimeToProduce = settings.StartingTimeout;
         landings.OnStartLandingAnimation += TraceAircraft;
         timeService.OnFrameUpdate += Tick;
         return LoadingState.Loaded;

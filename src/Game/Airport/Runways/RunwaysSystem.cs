@@ -53,6 +53,9 @@ public interface IRunwaysSystem
     /// <summary>Finds the first runway that is built, not being upgraded, and free.</summary>
     bool TryGetFreeRunway(out int runwayIndex, out int runwayLevel);
 
+    /// <summary>Does the same as <see cref="TryGetFreeRunway"/>, but prefers the right runway.</summary>
+    bool TryGetFreeRunwayPreferablySecond(out int runwayIndex, out int runwayLevel);
+
     Runway? GetRunwayByTransport(KeyObject keyObject);
 }
 
@@ -100,13 +103,11 @@ public sealed class RunwaysSystem : IRunwaysSystem, IShouldInitializeOnGameLoad
         List<Entity> LevelsFrom(int id) => _upgradeBuildingSystem.GetDbUpgrades(_db.GetEntitiesById(id)!);
     }
 
-    public bool TryGetFreeRunway(out int runwayIndex, out int runwayLevel)
-    {
-        var free = Array.Find(_runways, runway => runway is { IsBought: true, IsBusy: false } && !IsInUpgrade(runway));
-        runwayIndex = free?.Index ?? 0;
-        runwayLevel = free?.Level ?? 0;
-        return free is not null;
-    }
+    public bool TryGetFreeRunway(out int runwayIndex, out int runwayLevel) =>
+        Describe(Array.Find(_runways, IsFreeAndWhole), out runwayIndex, out runwayLevel);
+
+    public bool TryGetFreeRunwayPreferablySecond(out int runwayIndex, out int runwayLevel) =>
+        Describe(Array.FindLast(_runways, IsFreeAndWhole), out runwayIndex, out runwayLevel);
 
     public bool IsFreeRunway(int index) => GetRunway(index) is { IsBusy: false };
 
@@ -151,6 +152,13 @@ public sealed class RunwaysSystem : IRunwaysSystem, IShouldInitializeOnGameLoad
     public Entity? GetRunwayNextLevelEntity(int runwayNumber) =>
         GetRunway(runwayNumber) is { } runway ? _levels[runwayNumber].ElementAtOrDefault(runway.Level + 1) : null;
 
+    static bool Describe(Runway? runway, out int runwayIndex, out int runwayLevel)
+    {
+        runwayIndex = runway?.Index ?? 0;
+        runwayLevel = runway?.Level ?? 0;
+        return runway is not null;
+    }
+
     void Recognise(KeyObject building)
     {
         if (!building.Entity.HasTag(GameConst.RUNWAY_TAG_ID)) return;
@@ -164,7 +172,9 @@ public sealed class RunwaysSystem : IRunwaysSystem, IShouldInitializeOnGameLoad
         }
     }
 
-    bool IsInUpgrade(Runway runway) => _componentsService.GetComponent<UpgradeBuildingComponent>(runway.KeyObject!)?.IsActiveUpgrade() ?? false;
+    bool IsFreeAndWhole(Runway runway) =>
+        runway is { IsBought: true, IsBusy: false }
+        && _componentsService.GetComponent<UpgradeBuildingComponent>(runway.KeyObject!)?.IsActiveUpgrade() is not true;
 
     void UpdateLight(Runway runway)
     {

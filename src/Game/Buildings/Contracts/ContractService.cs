@@ -87,12 +87,23 @@ public interface IContractService
     void FinishContract(IContract contract);
 
     void CancelContract(IContract contract);
+
+    // Nothing in the game uses the members below.
+
+    /// <summary>Lists the requirements that the player cannot pay, each with its full count.</summary>
+    List<IInventoryItem> GetMissingRequirementsItems(IEnumerable<IInventoryItem> requirementsItems);
+
+    /// <summary>
+    /// Pays the reward without showing it. Does nothing unless the contract is completed and the service still holds it.
+    /// </summary>
+    void ClaimWithoutDropAnimation(IContract contract);
 }
 
 public sealed class ContractService(
     ContractFactory factory,
     ContractTimeUpdater timeUpdater,
     IDropSystem dropSystem,
+    IInventoryService inventory,
     IUISoundsSystem sounds) : IContractService, IOnOwnProfileSystem
 {
     readonly Dictionary<KeyObject, List<IContract>> _contracts = [];
@@ -180,6 +191,11 @@ public sealed class ContractService(
     {
         if (Release(contract)) OnContractCancel.CallEach(contract.KeyObject, contract);
     }
+
+    public List<IInventoryItem> GetMissingRequirementsItems(IEnumerable<IInventoryItem> requirementsItems) => inventory.GetMissingItems(requirementsItems);
+
+    public void ClaimWithoutDropAnimation(IContract contract) =>
+        Claim(contract, drop => dropSystem.Receive(drop.ConvertToListItem(), new ClaimDropFuelGeneration()));
 
     Task IOnOwnProfileSystem.Load(ILoadingQueue loadingQueue)
     {

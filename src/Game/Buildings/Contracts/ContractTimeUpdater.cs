@@ -10,7 +10,10 @@ public sealed class ContractTimeUpdater
     public ContractTimeUpdater(ITimeService timeService)
     {
         _timeService = timeService;
-        timeService.OnUtcUnixTimeUpdate += Update;
+        timeService.OnUtcUnixTimeUpdate += now =>
+        {
+            if (!_isHalted) Update(now);
+        };
     }
 
     public void StartContract(ITimeContract contract) => Add(contract).Start(_timeService.NowUtcUnixTime);
@@ -29,6 +32,12 @@ public sealed class ContractTimeUpdater
 
     public void Resume() => _isHalted = false;
 
+    /// <summary>
+    /// Tells all contracts the time now, without waiting for the next second, and also while the time is halted. Nothing in the game uses this
+    /// method.
+    /// </summary>
+    public void ForceUpdate() => Update(_timeService.NowUtcUnixTime);
+
     ITimeContract Add(ITimeContract contract)
     {
         if (!_contracts.Contains(contract)) _contracts.Add(contract);
@@ -37,8 +46,6 @@ public sealed class ContractTimeUpdater
 
     void Update(long now)
     {
-        if (_isHalted) return;
-
         // A contract that completes may remove itself and others from the list, so the loop runs from the end and checks the length.
         for (int i = _contracts.Count - 1; i >= 0; i = Math.Min(i, _contracts.Count) - 1) _contracts[i].UpdateTime(now);
     }

@@ -113,6 +113,9 @@ public sealed class TrainMover(IDb db, IMapObjectSystem mapObjectSystem, IViewMa
         if (_trains.Count is > 0 and < MAX_TRAINS && _sinceLastTrain >= SecondsBetweenTrains) CreateTrain();
     }
 
+    /// <summary>Returns the number of any line, whether a train runs on it or not. Nothing in the game uses this method.</summary>
+    public int GetRandomRail() => stage.Random.Next(_rails.Length);
+
     void CreateTrain()
     {
         var cart = db.GetEntitiesById(GameConst.TRAFFIC_TRAINCART_ID)!;

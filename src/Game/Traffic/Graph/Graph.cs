@@ -39,7 +39,7 @@ public sealed class TrafficMapPointData : IEquatable<TrafficMapPointData>
 
     /// <summary>The crossing on which the point lies. Null when the point lies on no crossing.</summary>
     public Crossing? Crossing { get; set; }
-    public Vector3 Position { get; init; }
+    public Vector3 Position { get; set; }
 
     /// <summary>
     /// The points that follow this point. Their order matters: ambient cars prefer the first, and so does a search among equally short ways.
@@ -48,6 +48,20 @@ public sealed class TrafficMapPointData : IEquatable<TrafficMapPointData>
 
     public static bool operator ==(TrafficMapPointData? a, TrafficMapPointData? b) => a?.Id == b?.Id;
     public static bool operator !=(TrafficMapPointData? a, TrafficMapPointData? b) => a?.Id != b?.Id;
+
+    /// <summary>Copies the point without the points that follow it.</summary>
+    public TrafficMapPointData Clone() => new()
+    {
+        Id = Id,
+        Speed = Speed,
+        SpeedChangeRate = SpeedChangeRate,
+        Angle = Angle,
+        Tags = Tags,
+        LockAngle = LockAngle,
+        TransportType = TransportType,
+        Crossing = Crossing,
+        Position = Position,
+    };
 
     public bool Equals(TrafficMapPointData? other) => this == other;
     public override bool Equals(object? obj) => Equals(obj as TrafficMapPointData);
@@ -90,4 +104,7 @@ public sealed class Graph
     public int GetMaxId() => Nodes.Keys.Max();
 
     public TrafficMapPointData GetFirstPoint() => Nodes.GetAt(0).Value;
+
+    /// <summary>Returns the first successor of the first point. Nothing in the game uses this method.</summary>
+    public TrafficMapPointData GetSecondPoint() => GetFirstPoint().Next[0];
 }

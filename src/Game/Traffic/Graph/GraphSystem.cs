@@ -21,6 +21,14 @@ public interface IGraphSystem
 
     /// <summary>Replaces the ways along the city's roads.</summary>
     void RefreshCityGraph(RoadTileToTraffic roads);
+
+    // Nothing in the game uses the members below.
+
+    /// <summary>Raised when all graph files are loaded. The city's roads are not in the graph yet.</summary>
+    event Action OnReady;
+
+    /// <summary>Whether all graph files are loaded.</summary>
+    bool IsReady { get; }
 }
 
 public sealed class GraphSystem(IResourceSystem resourceSystem) : IGraphSystem
@@ -48,11 +56,13 @@ public sealed class GraphSystem(IResourceSystem resourceSystem) : IGraphSystem
     List<int> _cityIds = [];
 
     public event Action? OnGraphUpdated;
+    public event Action? OnReady;
 
     public Graph GraphRoad { get; private set; } = new();
     public Graph GraphRail1 { get; private set; } = new();
     public Graph GraphRail2 { get; private set; } = new();
     public Graph GraphRail3 { get; private set; } = new();
+    public bool IsReady { get; private set; }
 
     public async Task LoadGraphs()
     {
@@ -71,6 +81,9 @@ public sealed class GraphSystem(IResourceSystem resourceSystem) : IGraphSystem
         GraphRoad.GetRequiredNode("tax_out").Next.Add(GraphRoad.GetRequiredNode("city_in"));
         foreach (var point in GraphRoad.Nodes.Values)
             point.Crossing = Array.Find(YardCrossings, crossing => crossing.Contains(point.Position));
+
+        IsReady = true;
+        OnReady.CallEach();
     }
 
     public async Task<Graph> LoadGraph(string path) => GraphSerializer.LoadGraph(await resourceSystem.LoadStringAsync(path));
