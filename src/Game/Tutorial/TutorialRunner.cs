@@ -7,6 +7,8 @@ public sealed class TutorialRunner(
     ITutorialSystemEventDispatcher dispatcher,
     IInGameNotificationsService notifications,
     IScreenBlockSystem screenBlock,
+    IBlackoutService blackout,
+    IFocusProvider camera,
     ITimeService time)
 {
     public BaseTutorial? CurrentTutorial { get; private set; }
@@ -20,6 +22,22 @@ public sealed class TutorialRunner(
         dispatcher.DispatchTutorialStarted(tutorial.TutorialType);
         tutorial.Exec();
         time.OnFrameUpdate += Update;
+    }
+
+    /// <summary>
+    /// Breaks off the present tutorial. The profile does not count it as finished, and notifications stay switched off. Nothing in the game uses
+    /// this method.
+    /// </summary>
+    public void Skip_DEBUG()
+    {
+        if (CurrentTutorial is not { } tutorial) return;
+        time.OnFrameUpdate -= Update;
+        tutorial.OnTutorialStep -= dispatcher.DispatchActiveTutorialStep;
+        tutorial.Skip();
+        blackout.Hide();
+        camera.ClearTarget();
+        SetCurrent(null);
+        screenBlock.UnblockScreen();
     }
 
     void Update(float seconds)

@@ -29,6 +29,13 @@ public sealed class TutorialTries(TutorialRunner runner, GameState state, Profil
         return true;
     }
 
+    /// <summary>Forgets the failed attempts.</summary>
+    public void ClearTutorialTries()
+    {
+        profile.TutorialFails = 0;
+        profile.SetDirty();
+    }
+
     /// <summary>
     /// Whether another attempt at a tutorial is allowed. <see cref="WaitForCityStep"/> counts the attempts at all tutorials together since one
     /// was last finished or given up. If the player leaves before that step has ended, he has seen nothing of the tutorial, and the attempt does
@@ -37,8 +44,7 @@ public sealed class TutorialTries(TutorialRunner runner, GameState state, Profil
     bool CanOneMoreTry()
     {
         if (profile.TutorialFails < ALLOWED_TUTORIAL_FAILS) return true;
-        profile.TutorialFails = 0;
-        profile.SetDirty();
+        ClearTutorialTries();
         return false;
     }
 }

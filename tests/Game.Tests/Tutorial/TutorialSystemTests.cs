@@ -37,6 +37,24 @@ public sealed class TutorialSystemTests
     }
 
     [Fact]
+    public void ATutorialThatIsBrokenOffLeavesTheScreenFreeAndCanBeginAgain()
+    {
+        using var game = Lessons.Start(6, flags => flags.TruckTutorialFinished = false);
+        game.Wait(5);
+        Assert.True(IsBlocked());
+
+        game.Do(game.Get<TutorialRunner>().Skip_DEBUG);
+        game.Wait(5);
+        Assert.False(IsBlocked());
+        Assert.False(game.Get<GameState>().TutorialIsActive);
+
+        game.Do(game.Get<ITutorialTriggerService>().TruckTutorialTrigger);
+        Assert.Equal(TutorialType.Truck, game.Get<GameState>().CurrentTutorial);
+
+        bool IsBlocked() => game.Services.Get<IOverlayController>().TutorialParent.Children.Any(layer => layer is ForcedTap or Veil && layer.Active);
+    }
+
+    [Fact]
     public void OneRunsAtATimeAndItsEndIsRemembered()
     {
         using var game = Lessons.Start(5, flags => flags.RoadmapTutorialFinished = flags.MasteringTutorialFinished = false);

@@ -25,6 +25,12 @@ public interface IGuestClicksSystem : IActivatable
 
     /// <summary>Tells the server what the player has tapped in a friend's city.</summary>
     void SendClickInfo(ClickType type, int id, string uid);
+
+    /// <summary>
+    /// Returns how many seconds are left until the server is asked for new taps. Negative when that is overdue. Nothing in the game uses this
+    /// method.
+    /// </summary>
+    long GetTimeToUpdate();
 }
 
 public sealed class GuestClicksSystem : IGuestClicksSystem, IShouldInitializeOnGameLoad
@@ -110,6 +116,8 @@ public sealed class GuestClicksSystem : IGuestClicksSystem, IShouldInitializeOnG
         OnDataChanged.CallEach();
     }
 
+    public long GetTimeToUpdate() => _lastUpdate + SecondsBetweenPolls - _time.NowUtcUnixTime;
+
     void SetActive(bool isActive)
     {
         IsActive = isActive;
@@ -119,7 +127,7 @@ public sealed class GuestClicksSystem : IGuestClicksSystem, IShouldInitializeOnG
     void RefreshClicks()
     {
         // New taps are saved as soon as they arrive. Nothing can be saved during a lesson, so the server is not asked for taps then.
-        if (_state.TutorialLeads || _time.NowUtcUnixTime - _lastUpdate < SecondsBetweenPolls) return;
+        if (_state.TutorialLeads || GetTimeToUpdate() > 0) return;
         _lastUpdate = _time.NowUtcUnixTime;
 
         // The server is asked for new taps only when no old ones are left. So taps that can no longer be collected must be removed.

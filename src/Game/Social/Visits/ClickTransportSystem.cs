@@ -13,6 +13,12 @@ public interface IClickTransportSystem
     void ClickTransport(PlayerID id, int transportId, int guestId, int vehicles);
 
     bool IsClicked(PlayerID id, int transportId);
+
+    /// <summary>
+    /// Forgets that the player has visited a friend today, so that he can collect from all of the friend's vehicles again. Nothing in the game
+    /// uses this method.
+    /// </summary>
+    void Reset(PlayerID id);
 }
 
 public sealed class ClickTransportSystem(VisitStorageV1 storage) : IClickTransportSystem
@@ -30,4 +36,9 @@ public sealed class ClickTransportSystem(VisitStorageV1 storage) : IClickTranspo
     }
 
     public bool IsClicked(PlayerID id, int transportId) => storage.Visits.GetValueOrDefault(id.ID).ClickedTransport?.Contains(transportId) ?? false;
+
+    public void Reset(PlayerID id)
+    {
+        if (storage.Visits.Remove(id.ID)) storage.SetDirty();
+    }
 }

@@ -21,6 +21,14 @@ public interface IVisitCountSystem
 
     /// <summary>Forgets the visits of earlier days.</summary>
     void Reset();
+
+    // Nothing in the game uses the members below.
+
+    /// <summary>Whether the player has collected nothing from the friend today, or already everything.</summary>
+    bool CanVisit(PlayerID id);
+
+    /// <summary>Whether the player has collected something from all vehicles on the friend's stands today.</summary>
+    bool IsVisitCompleted(PlayerID id);
 }
 
 public sealed class VisitCountSystem(VisitStorageV1 storage, ITimeService time) : IVisitCountSystem
@@ -45,6 +53,10 @@ public sealed class VisitCountSystem(VisitStorageV1 storage, ITimeService time) 
             if (visit.Day != time.GetDay()) storage.Visits.Remove(id);
         storage.SetDirty();
     }
+
+    public bool CanVisit(PlayerID id) => !storage.Visits.TryGetValue(id.ID, out var visit) || visit.Completed;
+
+    public bool IsVisitCompleted(PlayerID id) => storage.Visits.GetValueOrDefault(id.ID).Completed;
 }
 
 public static class VisitStorageExtension

@@ -7,6 +7,9 @@ public interface IGameAssistentChain
     float GetWeight();
 
     KeyObject? FindTarget();
+
+    /// <summary>Called when the hint was given.</summary>
+    void Finish() { }
 }
 
 /// <summary>Tells which buildings the airport has, and what the player could pay for.</summary>
@@ -37,6 +40,9 @@ sealed class BuyAircraftGameAssistentChain(IParkingSystem stands, ITransportSyst
 /// <summary>Suggests buying the third or fourth aircraft stand.</summary>
 sealed class BuyParkingGameAssistantChain(AirportSites sites) : IGameAssistentChain
 {
+    /// <summary>Raised when the hint was given. Nothing in the game uses this event.</summary>
+    public event Action? OnFinish;
+
     int NextStand => sites.Has(AirportSites.THIRD_PARKING_SLOT) ? AirportSites.FOURTH_PARKING_SLOT : AirportSites.THIRD_PARKING_SLOT;
 
     public float GetWeight() => !sites.Has(AirportSites.FOURTH_PARKING_SLOT) && sites.CanPayFor(NextStand) ? 1 : 0;
@@ -45,6 +51,8 @@ sealed class BuyParkingGameAssistantChain(AirportSites sites) : IGameAssistentCh
     /// Finds the construction site of the stand. For these two stands, the id of the site is one lower than the id of the stand.
     /// </summary>
     public KeyObject? FindTarget() => sites.Find(NextStand - 1);
+
+    public void Finish() => OnFinish.CallEach();
 }
 
 /// <summary>
@@ -54,6 +62,9 @@ sealed class BuyParkingGameAssistantChain(AirportSites sites) : IGameAssistentCh
 sealed class BuySectionGameAssistantChain(AirportSites sites) : IGameAssistentChain
 {
     static readonly Section[] Sections = [new(73, [190, 202, 203, 204]), new(199, [191, 205, 206, 207]), new(200, [192, 208, 209, 210])];
+
+    /// <summary>Raised when the hint was given. Nothing in the game uses this event.</summary>
+    public event Action? OnFinish;
 
     int Proposable => sites.Has(AirportSites.FOURTH_PARKING_SLOT) ? 3 : sites.Has(AirportSites.THIRD_PARKING_SLOT) ? 2 : 1;
 
@@ -69,6 +80,8 @@ sealed class BuySectionGameAssistantChain(AirportSites sites) : IGameAssistentCh
     public float GetWeight() => Next is { } section && sites.CanPayFor(section.Levels[0]) ? 1 : 0;
 
     public KeyObject? FindTarget() => Next is { } section ? sites.Find(section.SiteId) : null;
+
+    public void Finish() => OnFinish.CallEach();
 
     sealed record Section(int SiteId, int[] Levels);
 }

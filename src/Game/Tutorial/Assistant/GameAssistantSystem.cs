@@ -8,6 +8,11 @@ public interface IGameAssistantSystem
 {
     /// <summary>Whether the assistant has found something to show since its last hint. Always false during lessons.</summary>
     bool HasChain { get; }
+
+    /// <summary>
+    /// Lets the assistant search anew for something to show, as it does after each hint. Nothing else in the game uses this method.
+    /// </summary>
+    void FinishChain();
 }
 
 public sealed class GameAssistantSystem(
@@ -23,9 +28,11 @@ public sealed class GameAssistantSystem(
 
     public void UpdateAvailability() => HasChain = !state.TutorialIsActive && (HasChain || chains.Any(chain => chain.GetWeight() > 0));
 
+    public void FinishChain() => HasChain = false;
+
     public void ReceiveMessage(GameAssistantExecute message)
     {
-        HasChain = false;
+        FinishChain();
         if (ChooseChain() is not { } chain) return;
         _lastActiveChain = chain;
         Log.Info($"CHAIN ACTIVATED: {chain.GetType().Name}");
@@ -33,6 +40,7 @@ public sealed class GameAssistantSystem(
         if (chain.FindTarget() is not { } target) return;
         camera.TraceThis(target);
         markers.MarkKeyObject(target);
+        chain.Finish();
     }
 
     /// <summary>Chooses a hint by its weight and by chance. The hint that was given last has only half its weight.</summary>

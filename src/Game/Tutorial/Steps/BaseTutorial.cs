@@ -32,6 +32,9 @@ public abstract class BaseTutorial(TutorialType type, string name, IReadOnlyList
         else End();
     }
 
+    /// <summary>Breaks the tutorial off.</summary>
+    public void Skip() => End();
+
     void Begin(int stepNumber)
     {
         _stepNumber = stepNumber;
