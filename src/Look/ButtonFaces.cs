@@ -3,9 +3,15 @@ using static Ostrevia.Engine.Strokes;
 
 namespace Ostrevia.Look;
 
-public enum ButtonColour { Green, Blue, Orange, Grey, White, Red }
+public enum ButtonColour
+{
+    Green, Blue, Orange, Grey, White, Red,
 
-/// <summary>The six colours of buttons with all their states, and what their texts look like.</summary>
+    /// <summary>The same green, for prices in banknotes. A button of this colour takes only clicks that are surely meant for it.</summary>
+    Banknotes,
+}
+
+/// <summary>The colours of buttons with all their states, and what their texts look like.</summary>
 public static class ButtonFaces
 {
     const float RadiusOfHeight = 0.32f;
@@ -13,14 +19,17 @@ public static class ButtonFaces
 
     readonly record struct Face(SKColor Top, SKColor Bottom, SKColor Lip, Colour Text, Colour Shadow);
 
+    static readonly Face Green = new(Hex("69BF18"), Hex("3E8C00"), Hex("2A6400"), Colour.White, new("2B6300", 0.78f));
+
     static readonly Face[] Faces =
     [
-        new(Hex("69BF18"), Hex("3E8C00"), Hex("2A6400"), Colour.White, new("2B6300", 0.78f)),
+        Green,
         new(Hex("5A9CFF"), Hex("2A60DE"), Hex("1C469F"), Colour.White, new("17398A", 0.75f)),
         new(Hex("FFD24A"), Hex("FFA50A"), Hex("CB7300"), new("4A2A00"), new("FFE9A8", 0.67f)),
         new(Hex("8F9BB0"), Hex("636F86"), Hex("47526A"), Colour.White, new("465066", 0.75f)),
         new(Hex("FFFFFF"), Hex("E4ECF6"), Hex("AEBFD4"), Palette.Ink, Colour.None),
         new(Hex("FA6252"), Hex("D01C1E"), Hex("8C0E14"), Colour.White, new("7C0A10", 0.75f)),
+        Green,
     ];
 
     static readonly Skin[] Oblong = [.. Faces.Select(face => MakeSkin(face, RadiusOfHeight))];

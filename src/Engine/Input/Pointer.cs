@@ -64,7 +64,6 @@ public sealed class Pointer
     IPressed? _pressed;
     IClicked? _clicked;
     IDragged? _dragged;
-    bool _wasOnButton;
     View? _grasped;
 
     internal Pointer(RootCanvas root) => _root = root;
@@ -108,11 +107,11 @@ public sealed class Pointer
         return false;
     }
 
-    /// <summary>
-    /// Whether this view has just appeared where the pointer was, in the place of another clickable view. The next click may then be meant for
-    /// the other view.
-    /// </summary>
-    internal bool IsSurprisedBy(IClicked view) => _wasOnButton && Handler<IClicked>(_root.FindAt(Position - Moved)) == view;
+    /// <summary>Whether the pointer was on a clickable view before it came to the view that it is on now.</summary>
+    internal bool WasOnButton { get; private set; }
+
+    /// <summary>Whether this view has just appeared where the pointer was. The next click may then be meant for what was there before.</summary>
+    internal bool IsSurprisedBy(IClicked view) => Handler<IClicked>(_root.FindAt(Position - Moved)) == view;
 
     /// <summary>Forgets a view that has gone. If it comes back to where the pointer rests, the pointer enters it anew.</summary>
     internal void Forget(IHovered view)
@@ -144,7 +143,7 @@ public sealed class Pointer
     {
         foreach (var view in _gone) _hovered.Remove(view);
         _gone.Clear();
-        _wasOnButton = Handler<IClicked>(Over) is not null;
+        WasOnButton = Handler<IClicked>(Over) is not null;
         Over = _root.FindAt(Position);
         Covered = CoveringOf(Over);
         for (int i = _hovered.Count - 1; i >= 0; i--)

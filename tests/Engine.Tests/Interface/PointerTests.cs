@@ -120,6 +120,33 @@ public sealed class PointerTests : IDisposable
         Assert.Equal(3, _heard.Count);
     }
 
+    [Theory]
+    [InlineData(1, 0, 0)]
+    [InlineData(1.6f, 0, 1)]
+    [InlineData(0.1f, 400, 1)]
+    public void AButtonThatNeedsAimWaitsForAPauseOrForThePointerToComeBack(float pause, float way, int clicks)
+    {
+        var place = new Vector2(960, 540);
+        var button = Named("dear");
+        button.NeedsAim = true;
+        button.Active = false;
+        _root.Add(button);
+        _hands.Tap(place);
+        button.Active = true;
+
+        for (int i = 0; i < 5; i++)
+        {
+            _hands.Wait(1);
+            _hands.Tap(place);
+        }
+
+        Assert.Empty(_heard);
+        _hands.MoveTo(place + new Vector2(way, 0));
+        _hands.Wait(pause);
+        _hands.Tap(place);
+        Assert.Equal(clicks, _heard.Count);
+    }
+
     [Fact]
     public void AClickRunsTheActionThenTheListenersThenTheSound()
     {

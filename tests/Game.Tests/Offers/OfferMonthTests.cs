@@ -119,6 +119,7 @@ public sealed class OfferMonthTests : IDisposable
     void Buy(BankButtonView button, BankCardModel card, Offer offer)
     {
         var product = Assert.IsType<BankProduct>(card.Product);
+        _game.Settle(); // the button may have appeared under the pointer, and takes no click at once then
         var before = _game.Get<IInventoryService>().Items.ToDictionary(line => line.Key, line => line.Value.Count);
         _game.Hands.Tap(button.Button);
         var changes = _game.Get<IInventoryService>().Items.ToDictionary(line => line.Key, line => line.Value.Count - before.GetValueOrDefault(line.Key));

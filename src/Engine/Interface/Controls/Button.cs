@@ -30,11 +30,15 @@ public class Button(params ReadOnlySpan<View> children) : Box(children), IPresse
     /// <summary>The longest distance in points between the two clicks of a double click.</summary>
     const float DoubleClickReach = 100;
 
+    /// <summary>How long a button that needs aim waits after the last click, in seconds. Clicks in an even rhythm are faster than this.</summary>
+    const float AimSeconds = 1.5f;
+
     double _deafUntil;
     Vector2 _deafAt;
     bool _down;
     bool _over;
     Motion? _squeezing;
+    Motion? _waiting;
 
     public Skin? Skin
     {
@@ -61,6 +65,22 @@ public class Button(params ReadOnlySpan<View> children) : Box(children), IPresse
             ShowState();
         }
     } = true;
+
+    /// <summary>
+    /// Whether a click must surely be meant for this button, because it costs what the player cannot get back. If such a button appears under
+    /// the resting pointer, it looks disabled and takes no click until the pointer has left it, or until the player has paused his clicks.
+    /// </summary>
+    public bool NeedsAim
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            if (!value) StopWaiting();
+            else if (_over) WaitForAim();
+        }
+    }
 
     public bool HasSound { get; set; } = true;
 
@@ -90,11 +110,13 @@ public class Button(params ReadOnlySpan<View> children) : Box(children), IPresse
 
     /// <summary>
     /// Makes the button ignore the second click of a double click. Call this when the first click changes what the button does, because the
-    /// second click is not meant for that. A button that appears under the pointer, in the place of another button, does this by itself.
+    /// second click is not meant for that. A button that appears under the pointer, in the place of another button, does this by itself. If the
+    /// button needs aim, it ignores all clicks until the player aims.
     /// </summary>
     public void IgnoreSecondClick()
     {
         if (Root is not { } root) return;
+        if (NeedsAim && _over) WaitForAim();
         _deafUntil = root.Stage!.Now + DoubleClickSeconds;
         _deafAt = root.Pointer.Position;
     }
@@ -105,6 +127,7 @@ public class Button(params ReadOnlySpan<View> children) : Box(children), IPresse
     protected override void SwitchedOff()
     {
         (_down, _over) = (false, false);
+        StopWaiting();
         _squeezing?.Kill();
         (PressedView ?? this).Squeeze = 1;
         ShowState();
@@ -117,16 +140,35 @@ public class Button(params ReadOnlySpan<View> children) : Box(children), IPresse
 
     void IHovered.PointerEntered(Pointer pointer)
     {
-        if (!IsExpected && pointer.IsSurprisedBy(this)) IgnoreSecondClick();
         Show(_down, over: true);
+        if (!IsExpected && (pointer.WasOnButton || NeedsAim) && pointer.IsSurprisedBy(this)) IgnoreSecondClick();
     }
 
-    void IHovered.PointerLeft(Pointer pointer) => Show(_down, over: false);
+    void IHovered.PointerLeft(Pointer pointer)
+    {
+        StopWaiting();
+        Show(_down, over: false);
+    }
 
     void IClicked.Clicked(Pointer pointer)
     {
         bool isSecond = Stage!.Now < _deafUntil && Vector2.Distance(pointer.PressedAt, _deafAt) < DoubleClickReach;
-        if (Enabled && !isSecond) Press();
+        if (_waiting is not null) WaitForAim();
+        else if (Enabled && !isSecond) Press();
+    }
+
+    void WaitForAim()
+    {
+        _waiting?.Kill();
+        _waiting = Stage!.Tweens.Call(AimSeconds, StopWaiting).On(this);
+        ShowState();
+    }
+
+    void StopWaiting()
+    {
+        _waiting?.Kill();
+        _waiting = null;
+        ShowState();
     }
 
     void Show(bool down, bool over)
@@ -141,7 +183,7 @@ public class Button(params ReadOnlySpan<View> children) : Box(children), IPresse
 
     void ShowState()
     {
-        var state = !Enabled ? ControlState.Disabled
+        var state = !Enabled || _waiting is not null ? ControlState.Disabled
             : _down && _over ? ControlState.Pressed
             : _over ? ControlState.Hovered
             : ControlState.Normal;

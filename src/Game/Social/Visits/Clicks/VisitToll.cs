@@ -48,7 +48,7 @@ public sealed class VisitToll(
         var buy = new AttentionPopupButtonContent($"{offer.Count}", Buy)
         {
             ButtonIcon = EntityExtension.SmallIcon(offer.CurrencyGameItem.Id),
-            ButtonBackground = ButtonColour.Green,
+            ButtonBackground = offer.CurrencyGameItem.GetPriceColour(),
         };
         messages.SendMessage(new TwoButtonsAttentionPopupMessage(texts.Localize(questionKey), buy, new(), analyticName, item.GetSpriteResourceName()));
 

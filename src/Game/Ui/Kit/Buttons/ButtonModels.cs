@@ -46,7 +46,8 @@ public abstract class UiViewButtonModel
 public static class PriceColours
 {
     /// <summary>Returns the colour of a button that takes a price: green for banknotes, blue for everything else.</summary>
-    public static ButtonColour GetPriceColour(this Entity? currency) => currency.HasTag(GameConst.MONEY_HARD_TAG_ID) ? ButtonColour.Green : ButtonColour.Blue;
+    public static ButtonColour GetPriceColour(this Entity? currency) =>
+        currency.HasTag(GameConst.MONEY_HARD_TAG_ID) ? ButtonColour.Banknotes : ButtonColour.Blue;
 }
 
 public sealed class UiViewTextButtonModel : UiViewButtonModel;

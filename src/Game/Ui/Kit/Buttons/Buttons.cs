@@ -36,6 +36,7 @@ public sealed class TextButton : Button
         {
             field = value;
             Skin = ButtonFaces.Of(value);
+            NeedsAim = value is ButtonColour.Banknotes;
             StateChanged();
         }
     }
@@ -62,11 +63,12 @@ public sealed class TextButton : Button
 
     protected override void StateChanged()
     {
-        _text.Style = _text2.Style = ButtonFaces.Text(Colour, TextSize, Enabled);
+        bool isEnabled = State is not ControlState.Disabled;
+        _text.Style = _text2.Style = ButtonFaces.Text(Colour, TextSize, isEnabled);
         foreach (var image in (Image[])[_left, _icon, _right])
         {
             image.Tint = image.Picture is { IsSymbol: true } ? _text.Style.Colour : Engine.Colour.White;
-            (image.Effect, image.Opacity) = Enabled ? (Effect.None, 1) : (Effect.Grey, 0.55f);
+            (image.Effect, image.Opacity) = isEnabled ? (Effect.None, 1) : (Effect.Grey, 0.55f);
         }
     }
 
@@ -80,7 +82,7 @@ public sealed class TextButton : Button
 /// <summary>Creates the usual buttons of windows. Use at most one green button on a card, for the most important action.</summary>
 public static class Buttons
 {
-    /// <summary>Creates a button for "start", "yes", and prices in banknotes.</summary>
+    /// <summary>Creates a button for "start" and "yes".</summary>
     public static TextButton Green(string key = "", float height = 72) => new(ButtonColour.Green, key, height);
 
     /// <summary>Creates a button for the next step, a second choice, and prices in coins.</summary>
