@@ -50,6 +50,12 @@ public sealed class EventsService(
     protected override bool FinishAndStart()
     {
         var over = Runs.FindAll(gameEvent => IsOver(gameEvent.SaveData) || gameEvent.CanFinish());
+        if (!over.TrueForAll(gameEvent => gameEvent.HasCountedLast()))
+        {
+            Refresh();
+            return false;
+        }
+
         over.ForEach(RemoveEvent);
 
         // The next run of the same event may already be due.

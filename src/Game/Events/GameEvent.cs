@@ -23,8 +23,18 @@ public interface IGameEvent
 public sealed class GameEvent(Entity entity, EventSaveData saveData, EventsStorageV1 storage, ITimeService time)
     : TimetableRun(entity, saveData, storage.SetDirty, time), IGameEvent
 {
+    Task? _lastCount;
+
     public Entity EventEntity => Entity;
     public EventSaveData SaveData { get; } = saveData;
+
+    /// <summary>Lets the components of an event that is over count what they have left. True when nothing is left.</summary>
+    public bool HasCountedLast()
+    {
+        if (!IsRunning) return true;
+        _lastCount ??= Task.WhenAll(All<ILastCountComponent>().Select(component => component.CountLast()));
+        return _lastCount.IsCompleted;
+    }
 
     protected override void Reset()
     {

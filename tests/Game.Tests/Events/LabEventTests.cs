@@ -171,6 +171,23 @@ public sealed class LabEventTests
         Assert.Equal(banknotes + 4, last.Count("banknotes"));
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhatTheTeamEarnsAfterThePlayersLastVisitCountsForHisPass(bool isOpenAtTheEnd)
+    {
+        using var game = OpenLaboratory(leaves: 1);
+        Use(game, Leaf);
+        game.CloseWindows();
+        int banknotes = game.Count("banknotes");
+
+        using var later = isOpenAtTheEnd ? null : game.Restart(TimeSpan.FromDays(2));
+        if (isOpenAtTheEnd) game.Skip(hours: 25);
+        var end = later ?? game;
+        end.Wait(5);
+        Assert.Equal((0, banknotes + 2 + 2), (end.Count(Token), end.Count("banknotes"))); // for the third level, and for the last place
+    }
+
     static PlayedGame OpenLaboratory(int leaves)
     {
         var game = PlayedGame.Start().AtLevel(6);

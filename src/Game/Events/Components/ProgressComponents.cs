@@ -64,11 +64,13 @@ public sealed class RatingComponent(GameEvent gameEvent, RatingTokenMetaBeh reco
 /// <summary>
 /// Keeps the rating of the player's team while the event runs. The tokens are not reported here: the tab of the laboratory does that.
 /// </summary>
-public sealed class SocialRatingComponent(GameEvent gameEvent, ISocialEventRatingSystem team) : RegisteredEventComponent(gameEvent)
+public sealed class SocialRatingComponent(GameEvent gameEvent, ISocialEventRatingSystem team) : RegisteredEventComponent(gameEvent), ILastCountComponent
 {
     public override int FinishPriorityIndex => AfterQuests;
 
     public override void Start() => team.LoadCurrentEvent(GameEvent);
+
+    public Task CountLast() => team.CountLastTokens(GameEvent);
 
     public override void Finish() => team.FinishEvent(GameEvent);
 }

@@ -7,6 +7,12 @@ public interface ISocialEventRatingSystem : IEventRatingSystem
 {
     /// <summary>How many seconds are left until the rating is read again.</summary>
     int TimerToUpdate { get; }
+
+    /// <summary>
+    /// Gives the player the tokens that his team has earned since the rating was last read. This is called when the event is over, before its
+    /// pass pays what these tokens have reached.
+    /// </summary>
+    Task CountLastTokens(IGameEvent gameEvent);
 }
 
 /// <summary>Extends the usual rating of an event by a timer, and by tokens that the whole team shares.</summary>
@@ -19,6 +25,7 @@ public sealed class SocialEventRatingSystem : ISocialEventRatingSystem
     readonly ITimeService _time;
     readonly ISaveService _saves;
     readonly RatingsStorageV1 _storage;
+    readonly Stage _stage;
     IGameEvent? _event;
     int _tokensUnderWay;
     Task<bool> _lastPaymentSaved = Task.FromResult(true);
@@ -37,6 +44,7 @@ public sealed class SocialEventRatingSystem : ISocialEventRatingSystem
         _time = time;
         _saves = saves;
         _storage = storage;
+        _stage = stage;
         ratings.OnRatingChanged += UpdateTokens;
 
         // This task runs before the last save. It waits for the server's answers about tokens for which the player has already paid. An answer
@@ -64,6 +72,13 @@ public sealed class SocialEventRatingSystem : ISocialEventRatingSystem
         // Cities from earlier versions have a saved rating, but no number of paid tokens. The number is then taken over from the server.
         if (GetPaidTokens(gameEvent) > 0 || GetEventRatingList(gameEvent) is not null)
             _ratings.RequestScore(gameEvent, score => ReportForgottenTokens(gameEvent, score));
+    }
+
+    public async Task CountLastTokens(IGameEvent gameEvent)
+    {
+        RequestUpdateEventsRating(gameEvent);
+        while (_tokensUnderWay > 0 || GetEventRatingList(gameEvent) is { Loading: true }) await _stage.Tasks.NextFrame();
+        BalancingTokens(gameEvent);
     }
 
     public void FinishEvent(IGameEvent gameEvent)

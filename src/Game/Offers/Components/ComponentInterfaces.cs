@@ -27,6 +27,13 @@ public interface ICanFinishComponent
     bool CanFinish();
 }
 
+/// <summary>A component of a live event that has something left to count when the event is over. The event finishes after that.</summary>
+public interface ILastCountComponent
+{
+    /// <summary>Called once in a run.</summary>
+    Task CountLast();
+}
+
 public interface IFinishComponent
 {
     /// <summary>
