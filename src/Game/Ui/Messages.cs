@@ -89,6 +89,9 @@ public sealed record OpenBankWindowMessage(BankPageType BankPage = BankPageType.
         };
 }
 
+/// <summary>Names a thing of which the player wants more. Nothing in the game sends or receives this message.</summary>
+public sealed record OpenBankWindowEntityMessage(Entity Entity);
+
 public sealed record UpdateBankWindowMessage;
 
 public sealed record CloseBankWindowMessage;

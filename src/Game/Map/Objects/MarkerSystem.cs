@@ -64,6 +64,8 @@ public static class MarkerSystemRegister
     {
         GroundHighlight.Register();
         Assets.Add(MarkerSystem.Firework, () => new Firework());
+        Assets.Add(InterfaceHighlight.Key, () => new InterfaceHighlight());
         services.Add<IMarkerSystem, MarkerSystem>();
+        services.Add<IMarkerUISystem, MarkerUISystem>();
     }
 }

@@ -49,6 +49,9 @@ public sealed record BuyAttentionPopupMessage(
     string Message, string BuyButtonText, int PriceItemId, string BuyButtonText2, Action? OnBuyButtonClick,
     string CancelButtonText, Action? OnCancelButtonClick, string Message2, long FinishTime, string AnalyticWindowName);
 
+/// <summary>Nothing in the game sends or receives this message.</summary>
+public sealed record TimerTwoButtonsAttentionPopupMessage;
+
 /// <summary>Sent before the player spends banknotes. The game confirms at once, since the player has already chosen to pay.</summary>
 public sealed record SpendConfirmationMessage(string Amount, Action? OnConfirm);
 

@@ -20,6 +20,9 @@ public interface ITextPopupService
 /// </summary>
 public sealed record TextPopupMessage(TextInfo TextInfo, Vector2 From);
 
+/// <summary>Lets words rise from the pointer. Nothing in the game sends this message.</summary>
+public sealed record TextPopupNearCursorMessage(TextInfo TextInfo);
+
 /// <summary>
 /// Lets words rise from a point by a fifth of the screen's height, and fade away. The words lie over all windows and never leave the screen.
 /// Words that would end on top of other words stop below them, and words whose start is still covered by others wait for a moment.
@@ -43,6 +46,7 @@ public sealed class TextPopupService : ITextPopupService
         {
             if (!_rising.Exists(other => other.Text == message.TextInfo)) LaunchTextPopup(message.From, message.TextInfo);
         });
+        messages.AddListener<TextPopupNearCursorMessage>(message => LaunchTextPopupNearCursor(message.TextInfo));
     }
 
     public void LaunchTextPopup(Vector2 from, TextInfo data)
