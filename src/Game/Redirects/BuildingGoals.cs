@@ -14,6 +14,8 @@ public sealed class BuildingGoals(
     RewardSteps rewards,
     IDb db,
     IMapObjectSystem map,
+    ITransportSystem fleet,
+    IParkingSystem stands,
     IGameConditionsService conditions)
 {
     public Redirect? BuildBuilding(Entity building) =>
@@ -60,6 +62,20 @@ public sealed class BuildingGoals(
     {
         if (map.FindByTag(kindTagId).FirstOrDefault()?.Entity is not { } present || offers(present)) return null;
         return present.GetUpgrades().FirstOrDefault(offers) is { } level ? BuildBuilding(level)?.But(Later) : null;
+    }
+
+    // Nothing in the game uses the three methods below.
+
+    public Redirect? ShowBuildingOnMapWithHighlight(Entity building) => buildings.PointAt(map.FindByEntityId(building.Id).FirstOrDefault(), Startable);
+
+    public Redirect BuildBuildingByTagIdWithoutWarehouse(int tagId) => buildings.UnderConstruction(tagId) ?? stores.InShop(tagId);
+
+    /// <summary>Leads to the next stand that the player can build for a vehicle. Null while a stand is free for it.</summary>
+    public Redirect? BuyParkingForTransport(Entity vehicle)
+    {
+        if (stands.GetAvailableParking(vehicle) is not null) return null;
+        if (!stands.TryGetNextUnbuiltParking(fleet.GetTransportType(vehicle), out var site) || site.GetUpgrade() is not { } stand) return null;
+        return buildings.UnderConstruction(stand) ?? stores.InWarehouse(stand) ?? stores.InShop(stand);
     }
 
     // Orders

@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using static Ostrevia.Game.GameConst;
 
 namespace Ostrevia.Game;
@@ -36,10 +37,25 @@ public interface IRedirectHelper
 
     /// <summary>Finds the first of these buildings that is neither under construction nor being upgraded.</summary>
     KeyObject? GetFinishedBuilding(IEnumerable<KeyObject> buildings);
+
+    // Nothing in the game uses the methods below. In both names, the letter before "onsidering" is the Cyrillic С.
+
+    /// <summary>
+    /// Finds the flights for which the player has an aircraft, in the fleet or in the warehouse. The flight with the highest sort number comes
+    /// first. The player's level does not matter.
+    /// </summary>
+    List<Entity> GetAllAppropriateFlightsСonsideringPlayerTransport(List<Entity> flightEntities);
+
+    /// <summary>
+    /// Finds the flight that needs the highest level, among those that the player's level allows. Flights for which he has an aircraft are
+    /// preferred.
+    /// </summary>
+    bool TryGetFlightСonsideringPlayerTransport(List<Entity> flights, [NotNullWhen(true)] out Entity? resultFlight);
 }
 
 public sealed class RedirectHelper(
     IDb db,
+    ITransportSystem fleet,
     IInventoryService inventory,
     IGameConditionsService conditions,
     IParkingSystem stands,
@@ -74,6 +90,23 @@ public sealed class RedirectHelper(
         && Enum.GetValues<TransportCharacteristic>().Any(characteristic => transport.TransportUpgrades.GetNextUpgrade(characteristic) is not null);
 
     public KeyObject? GetFinishedBuilding(IEnumerable<KeyObject> buildings) => buildings.FirstOrDefault(building => !components.IsSite(building));
+
+    public List<Entity> GetAllAppropriateFlightsСonsideringPlayerTransport(List<Entity> flightEntities) =>
+        [.. ByPlayerTransport(flightEntities)[true].OrderByDescending(flight => flight.Sortnum)];
+
+    public bool TryGetFlightСonsideringPlayerTransport(List<Entity> flights, [NotNullWhen(true)] out Entity? resultFlight)
+    {
+        var byTransport = ByPlayerTransport(flights);
+        resultFlight = BestByUnlockLevel(byTransport[true], flight => flight) ?? BestByUnlockLevel(byTransport[false], flight => flight);
+        return resultFlight is not null;
+    }
+
+    /// <summary>Separates the flights for which the player has an aircraft from the others.</summary>
+    ILookup<bool, Entity> ByPlayerTransport(List<Entity> flights)
+    {
+        HashSet<Entity> models = [.. fleet.Transports.CollectionElements.Select(vehicle => vehicle.KeyObject.Entity), .. inventory.GetStored(_ => true)];
+        return flights.ToLookup(flight => db.AircraftsFlightContainer.GetAircraftsByFlight(flight).Exists(models.Contains));
+    }
 
     T? BestByUnlockLevel<T>(IEnumerable<T> candidates, Func<T, Entity> getModel) where T : class => candidates
         .Where(candidate => getModel(candidate).GetOpeningLevel() > 0 && getModel(candidate).IsAppropriateByPlayerLevel(conditions))

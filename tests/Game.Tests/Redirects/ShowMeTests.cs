@@ -40,6 +40,34 @@ public sealed class ShowMeTests : IDisposable
     public void ALevelThatNoShopSellsLeadsToTheLevelBefore() => Assert.Equal(new(ArrowOnMap, "Little cottage"), Ask("a-room-under-the-roof"));
 
     [Fact]
+    public void AFullAirportLeadsToTheNextStandThatTheTowerAllows()
+    {
+        var goals = _game.Services.New<BuildingGoals>(_game.Services.New<OrderSteps>());
+        var sparrow = _game.GiveVehicle("little-sparrow").KeyObject.Entity;
+        Assert.Null(goals.BuyParkingForTransport(sparrow));
+
+        _game.Upgrade(_game.Get<IMapObjectSystem>().FindByTag(GameConst.CONTROL_TOWER_TAG_ID).Single());
+        _game.CloseWindows();
+        AssertButton<ShopWindow>("Aircraft stand 2", _walk.Follow(() => _game.Services.Get<RedirectRunner>().Run(goals.BuyParkingForTransport(sparrow))));
+    }
+
+    [Fact]
+    public void AFlightForAnAircraftOfThePlayerIsPreferred()
+    {
+        _game.AtLevel(30);
+        var helper = _game.Get<IRedirectHelper>();
+        var flights = _game.Get<IDb>().GetEntitiesByTagId(GameConst.FLIGHT_TAG_ID);
+        Assert.Empty(helper.GetAllAppropriateFlightsСonsideringPlayerTransport(flights));
+        Assert.True(helper.TryGetFlightСonsideringPlayerTransport(flights, out var without));
+
+        _game.GiveVehicle("little-sparrow");
+        var able = helper.GetAllAppropriateFlightsСonsideringPlayerTransport(flights);
+        Assert.True(helper.TryGetFlightСonsideringPlayerTransport(flights, out var with));
+        Assert.Contains(with, able);
+        Assert.DoesNotContain(without, able);
+    }
+
+    [Fact]
     public void TheShopShowsItsLastCardAndThenItsFirst()
     {
         AssertButton<ShopWindow>("City boost", _walk.Follow(() => Redirects.UseBuff(_game.Entity("city-boost"))));

@@ -45,6 +45,17 @@ public sealed class BuildingSteps(
     public Redirect? WithFinished(int itemId) =>
         PointAt(map.Buildings.FirstOrDefault(building => GetFinishedGoods(building).Any(item => item.Id == itemId)), Ready);
 
+    // Nothing in the game uses the methods below.
+
+    /// <summary>Opens the window of the first building that could work but has nothing to do.</summary>
+    public Redirect? WithoutContract(IEnumerable<KeyObject> makers) => makers
+        .Where(maker => !components.IsSite(maker))
+        .Select(components.GetComponent<GenerationComponent>)
+        .FirstOrDefault(work => work is { Contract: null }) is { } idle ? new(Startable, idle.OpenWindow) : null;
+
+    /// <summary>Moves the camera to the first building of a kind. The building gets no mark and no arrow.</summary>
+    public Redirect? ShowOnMap(Entity kind) => Follow(map.FindByEntityId(kind.Id).FirstOrDefault(), Startable);
+
     static bool IsOnOwnLand(KeyObject building) => building.MapObject is { Enabled: true };
 
     Redirect? FirstToFinish(IEnumerable<KeyObject> buildings, Func<KeyObject, ITimeContract?> getWork) =>

@@ -30,4 +30,10 @@ public sealed class OrderSteps(BuildingSteps buildings, IMapObjectSystem map, IC
             bureau.GetSlot(shop) is null ? Startable : Ready,
             () => messages.SendMessage(new OpenCommercialContractBuildingWindowMessage(shop, UseArrow: true)));
     }
+
+    /// <summary>
+    /// Opens the window with an order, or with the first order if no restaurant or shop has this one. Nothing in the game uses this method.
+    /// </summary>
+    public Redirect ShowOrder(Entity order) =>
+        new(Ready, () => messages.SendMessage(new OpenCommercialContractBuildingWithOrderWindowMessage(order.Id, UseArrow: true)));
 }

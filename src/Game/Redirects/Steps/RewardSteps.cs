@@ -9,6 +9,7 @@ public sealed class RewardSteps(
     ICollectionsService collections,
     IEventsService events,
     IHUDController hud,
+    IShopController shop,
     IMessageService messages,
     ILocalizationService texts)
 {
@@ -53,6 +54,17 @@ public sealed class RewardSteps(
     {
         var listed = hud.GetQuestModels().Select(row => row.Quest).ToList();
         return (listed.FindLast(quest => quest.IsCompleted()) ?? listed.LastOrDefault()) is { } quest ? new(Ready, () => hud.ShowQuest(quest)) : null;
+    }
+
+    /// <summary>
+    /// Shows an item in the shop while an event sells it there. At other times, a popup names the event. Null when no event sells the item.
+    /// Nothing in the game uses this method.
+    /// </summary>
+    public Redirect? ItemInEventShop(Entity item)
+    {
+        var sellers = db.GetEntitiesByTagId(GAME_EVENT_TAG_ID).FindAll(each => Sells(each, item));
+        var running = sellers.Find(each => events.ActiveEvents.Any(active => active.EventEntity == each));
+        return (running ?? sellers.FirstOrDefault()) is { } seller ? AtEvent(seller, _ => shop.ShowShop(item, useArrow: true)) : null;
     }
 
     static bool Offers(Entity kind, Entity tender) => kind.GetTenders().Contains(tender);

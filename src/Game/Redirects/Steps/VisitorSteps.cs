@@ -11,7 +11,8 @@ public sealed class VisitorSteps(
     IMapObjectSystem map,
     IKeyObjectManager keyObjects,
     IIdleTruckSystem deliveries,
-    IGuestAircraftService guests)
+    IGuestAircraftService guests,
+    IMessageService messages)
 {
     /// <param name="kind">null for any kind of guest</param>
     public Redirect? GuestAircraftOnStand(Entity? kind = null) => buildings.PointAt(Guests(GuestAircraftState.Parked, kind).FirstOrDefault(), Ready);
@@ -46,6 +47,14 @@ public sealed class VisitorSteps(
 
         bool IsServed(Entity building) => building.Get<TruckIdleMetaBeh>() is { } trucks && trucks.Items.Exists(line => line.GameItem == truck);
     }
+
+    // Nothing in the game uses the methods below.
+
+    /// <summary>Opens the window in which the player accepts guests.</summary>
+    public Redirect GuestAircraftWindow() => new(Startable, guests.OpenWindow);
+
+    /// <summary>Tells the player that ways to cars do not exist yet.</summary>
+    public Redirect CarOnMap() => new(Closed, () => messages.SendMessage(new OkPopupKeyMessage(KEY_COMING_SOON, "coming_soon")));
 
     static bool IsOf(GuestAircraft? guest, Entity? kind) => guest is not null && (kind is null || guest.AircraftEntity == kind);
 
