@@ -34,6 +34,9 @@ public interface IShopService
 
     /// <summary>Finds the shop with this id. The result is the same object until a provider is added or removed.</summary>
     Shop? GetShop(int id);
+
+    /// <summary>Raised when a provider was added or removed. Nothing in the game uses this event.</summary>
+    event Action OnShopChange;
 }
 
 public sealed class ShopService : IShopService
@@ -41,19 +44,27 @@ public sealed class ShopService : IShopService
     readonly List<IShopProvider> _shopProviders = [];
     List<Shop>? _shops;
 
+    public event Action? OnShopChange;
+
     public void AddShopProvider(IShopProvider provider)
     {
         if (_shopProviders.Contains(provider)) return;
         _shopProviders.Add(provider);
-        _shops = null;
+        Renew();
     }
 
     public void RemoveShopProvider(IShopProvider provider)
     {
-        if (_shopProviders.Remove(provider)) _shops = null;
+        if (_shopProviders.Remove(provider)) Renew();
     }
 
     public Shop? GetShop(int id) => (_shops ??= Build()).Find(shop => shop.Entity.Id == id);
+
+    void Renew()
+    {
+        _shops = null;
+        OnShopChange.CallEach();
+    }
 
     List<Shop> Build()
     {

@@ -28,7 +28,17 @@ public interface IOfferPopupWindowController
     void HardShowWindow(IOfferPopupWindowProvider provider);
 }
 
-public sealed class OfferPopupWindowController : IOfferPopupWindowController
+/// <summary>Lets a developer see the offers at once. Nothing in the game uses this interface.</summary>
+public interface IOfferPopupWindowControllerDebug
+{
+    /// <summary>Shows all added offers, one above the other.</summary>
+    void ShowAllOffers();
+
+    /// <summary>Lets offers open again that were held back for the rest of the session.</summary>
+    void ClearAllCoolDowns();
+}
+
+public sealed class OfferPopupWindowController : IOfferPopupWindowController, IOfferPopupWindowControllerDebug
 {
     readonly OfferPopupServices _services;
     readonly IWindowQueueController _queue;
@@ -78,6 +88,10 @@ public sealed class OfferPopupWindowController : IOfferPopupWindowController
     }
 
     public void HardShowWindow(IOfferPopupWindowProvider provider) => Show(provider, WindowPlace.OverTop);
+
+    public void ShowAllOffers() => _providers.ForEach(HardShowWindow);
+
+    public void ClearAllCoolDowns() => _sessionCoolDowns.Clear();
 
     static int RunOf(IOfferPopupWindowProvider provider) => provider.Offer.SaveData.StartId;
 

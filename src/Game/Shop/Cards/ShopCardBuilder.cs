@@ -30,6 +30,22 @@ public sealed class ShopCardBuilder(
         };
     }
 
+    /// <summary>
+    /// Creates the card of fuel, passengers or a collectible item. Nothing in the game uses this method, since the shop sells none of these.
+    /// </summary>
+    public ShopCardModel BuildSmall(MainShopModel shop, StorePageItem offer) => new(offer.GoodsGameItem, () => DescribeSmall(shop, offer));
+
+    CardContent DescribeSmall(MainShopModel shop, StorePageItem offer)
+    {
+        var goods = offer.GoodsGameItem;
+        var card = contents.WithLock(contents.OfItem(goods), goods);
+        return card with
+        {
+            BuyButton = card.IsLocked ? null : prices.WithoutConfirmation(shop, offer),
+            OnInfo = goods.HasTag(GameConst.COLLECTIBLE_ITEM_TAG_ID) ? card.OnInfo : null,
+        };
+    }
+
     CardContent DescribeVehicle(MainShopModel shop, StorePageItem offer)
     {
         var card = contents.WithLock(contents.OfVehicle(offer.GoodsGameItem), offer.GoodsGameItem, required => shop.ShowItem(required));
@@ -69,4 +85,7 @@ public sealed class PriceButtons(ShopBuyController buyController, ILocalizationS
         texts.LocalizeCount(offer.Count),
         button => buyController.BuyWithConfirmation(shop, offer, button),
         offer.CurrencyGameItem.GetPicture());
+
+    public CardButton WithoutConfirmation(WindowModel shop, StorePageItem offer) =>
+        Of(shop, offer) with { OnClick = button => buyController.Buy(shop, offer, button) };
 }

@@ -74,3 +74,24 @@ sealed class ResourceUseComponent(PackDelivery delivery, IInventoryService inven
         }
     }
 }
+
+/// <summary>Opens a chest. The warehouse of today lists no chests, since they have their own window.</summary>
+sealed class ChestUseComponent(ChestUseService chests) : IWarehouseUseComponent
+{
+    public bool CanUseItem(IInventoryItem item) => chests.CanUse(item);
+
+    public void UseItem(WindowModel window, IInventoryItem item, Button? button) => chests.TryUse(item);
+}
+
+/// <summary>
+/// Takes one piece of any item, and shows its name. Nothing in the game uses this class at present: the player would get nothing for the item.
+/// </summary>
+sealed class OthersUseComponent(IInventoryService inventory, ITextPopupService textPopups, ILocalizationService texts) : IWarehouseUseComponent
+{
+    public bool CanUseItem(IInventoryItem item) => true;
+
+    public void UseItem(WindowModel window, IInventoryItem item, Button? button)
+    {
+        if (inventory.TryTakeItem(item.Entity, 1, new UseFromWarehouseContext())) textPopups.LaunchTextPopupNearCursor(new(item.Entity.LocalizeName(texts)));
+    }
+}

@@ -70,6 +70,7 @@ public static class WarehouseWindowControllerRegister
             services.New<TransportUseComponent>(),
             services.New<BuffUseComponent>(services.New<BuffUseService>()),
             services.New<ResourceUseComponent>(),
+            new ChestUseComponent(services.New<ChestUseService>()),
         ]);
         var pageFiller = services.New<WarehousePageFiller>(services.New<WarehouseCardBuilder>(useController));
         var warehouse = new WarehouseWindowController(services.Get<IWindowQueueController>(), services.Get<IShopController>(), CreateModel);
