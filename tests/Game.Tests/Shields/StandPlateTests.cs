@@ -74,6 +74,19 @@ public sealed class StandPlateTests
     }
 
     [Fact]
+    public void AnAircraftIsReadyOnlyWhenARunwayIsLongEnoughForIt()
+    {
+        using var game = PlayedGame.Start();
+        var aircraft = game.GiveVehicle("field-lark");
+        game.Give(GameConst.PASSENGERS_ID, 60);
+        game.LookAt(aircraft.KeyObject.MapObject!.GetVisualCenter());
+        Assert.Throws<TimeoutException>(() => game.WaitUntil(() => game.Sees(SpeechIntentType.ReadyToFlight), atMostSeconds: 60));
+
+        game.Upgrade(game.Building("left-runway"));
+        game.WaitUntil(() => game.Sees(SpeechIntentType.ReadyToFlight), atMostSeconds: 60);
+    }
+
+    [Fact]
     public void AFreeTruckSaysThatItCouldRide()
     {
         using var game = PlayedGame.Start().AtLevel(6);

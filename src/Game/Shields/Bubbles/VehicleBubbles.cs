@@ -2,7 +2,12 @@ namespace Ostrevia.Game;
 
 /// <summary>Decides what the player's aircraft and trucks can say.</summary>
 public sealed class VehicleBubbles(
-    ITransportSystem fleet, IFlightDispatcher flightDispatcher, ITruckTenderService tenders, IInventoryService inventory, IMessageService messages)
+    ITransportSystem fleet,
+    IFlightDispatcher flightDispatcher,
+    IRunwaysSystem runways,
+    ITruckTenderService tenders,
+    IInventoryService inventory,
+    IMessageService messages)
 {
     /// <summary>Creates the hints that a vehicle can give. Null when the vehicle does not belong to the fleet.</summary>
     public BubbleInterestPoint? Create(KeyObject speaker, MapObject mapObject)
@@ -15,8 +20,11 @@ public sealed class VehicleBubbles(
     {
         return new(
             mapObject,
-            new(SpeechIntentType.ReadyToFlight, () => Is(AircraftState.Ready) && fleet.GetTransport(aircraft) is { Health: > 0 }, ShowInHangar),
+            new(SpeechIntentType.ReadyToFlight, CanTakeOff, ShowInHangar),
             new(SpeechIntentType.NeedMorePassengers, () => Is(AircraftState.NeedPassengers), () => messages.SendMessage(new GetPassengersRedirectMessage())));
+
+        bool CanTakeOff() =>
+            Is(AircraftState.Ready) && fleet.GetTransport(aircraft) is { Health: > 0 } && runways.AllowsRunwayToStartFlight(aircraft.Entity);
 
         bool Is(AircraftState state) => flightDispatcher.GetAircraftState(aircraft) == state;
 
