@@ -25,8 +25,9 @@ public sealed class TutorialRunner(
     }
 
     /// <summary>
-    /// Breaks off the present tutorial. The profile does not count it as finished, and notifications stay switched off. Nothing in the game uses
-    /// this method.
+    /// Breaks off the present tutorial. The player can tap everything again, but the end is not announced: the profile does not count the tutorial
+    /// as finished, and what the tutorial has hidden on the main screen stays hidden. Notifications stay off, too. Nothing in the game uses this
+    /// method.
     /// </summary>
     public void Skip_DEBUG()
     {
