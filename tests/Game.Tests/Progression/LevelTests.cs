@@ -84,6 +84,27 @@ public sealed class LevelTests
     }
 
     [Fact]
+    public void ALevelWhoseWindowNeverOpenedIsCelebratedAtTheNextStartAndOnlyThen()
+    {
+        using var game = PlayedGame.Start().AtLevel(2);
+        int missing = game.Get<IPlayerLevelController>().CurrentLevelTargetExperience;
+        game.Give(GameConst.EXPERIENCE_ID, missing);
+        game.Send(new RewardMessage([Drops(game.Entity(GameConst.EXPERIENCE_ID), missing)]));
+        game.Settle();
+        Assert.IsType<AnimatedRewardWindow>(game.TopWindow);
+        int coins = game.Count("coins");
+
+        using var later = game.Restart();
+        later.WaitUntil(() => later.TopWindow is AnimatedLevelWindow { IsAnimationCompleted: true }, atMostSeconds: 20);
+        Assert.Equal(coins, later.Count("coins"));
+        Assert.Equal(3, later.Get<IPlayerLevelController>().ContextLevelWindow!.Level);
+
+        using var last = later.Restart();
+        last.Wait(5);
+        Assert.Null(last.TopWindow);
+    }
+
+    [Fact]
     public void TheLevelWindowWaitsUntilTheExperienceOfAQuestHasFlownIn()
     {
         using var game = PlayedGame.Start().AtLevel(2);
@@ -142,7 +163,8 @@ public sealed class LevelTests
     static (DropGame Game, PlayerLevelController Level) Start(params Entity[] rows)
     {
         var game = new DropGame(rows);
-        var level = new PlayerLevelController(game.Items.Inventory, game.Items.Events, game.Items.Db, game.System, new PlayerLevelDispatcher(), game.Messages);
+        var items = game.Items;
+        var level = new PlayerLevelController(items.Inventory, items.Events, items.Db, game.System, new PlayerLevelDispatcher(), game.Messages, new());
         game.Items.Inventory.Deserialize();
         return (game, level);
     }

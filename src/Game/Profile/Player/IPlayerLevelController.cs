@@ -22,7 +22,10 @@ public interface IPlayerLevelController
     /// <summary>The experience at which the last level would end. The player's experience always stays below this value.</summary>
     int MaximumExperience { get; }
 
-    /// <summary>The last level that the player has gained since the game started. Null when he has gained none.</summary>
+    /// <summary>
+    /// The last level that the player has gained since the game started, or before that if he has not seen its window yet. Null when there is
+    /// none.
+    /// </summary>
     ContextLevelWindow? ContextLevelWindow { get; }
 }
 

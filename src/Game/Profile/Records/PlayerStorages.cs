@@ -261,6 +261,9 @@ public sealed class InventoryStorageV1 : BaseStorage<IInventoryStorage>, IInvent
 
     /// <summary>The ids of the guest aircraft and delivery trucks whose rewards waited for a tap. The next start pays these rewards.</summary>
     [Key(2)] public List<int> WaitingForTap = [];
+
+    /// <summary>Whether the window of the player's latest level has not opened yet. If the game ends before that, the next start opens it.</summary>
+    [Key(3)] public bool HasUnseenLevel;
 }
 
 [MessagePackObject]

@@ -3,7 +3,7 @@ namespace Ostrevia.Game;
 /// <summary>
 /// Shows the level on the main screen. The shown level follows the real one while the icons of experience fly in. When the ring around the
 /// level is full, the window of the new level opens. Only the window of level 2 opens earlier. Experience that comes without icons is added
-/// once a second.
+/// once a second. If the game ended before the window could open, it opens after the next start.
 /// </summary>
 public sealed class PlayerLeveControllerView
 {
@@ -17,6 +17,7 @@ public sealed class PlayerLeveControllerView
     readonly IDropViewService _icons;
     readonly IMessageService _messages;
     readonly GameState _state;
+    readonly InventoryStorageV1 _storage;
     LevelRing _shown;
     int _secondsWaited;
 
@@ -28,8 +29,10 @@ public sealed class PlayerLeveControllerView
         IDropViewService icons,
         ITimeService timeService,
         IMessageService messages,
-        GameState state)
+        GameState state,
+        InventoryStorageV1 storage)
     {
+        _storage = storage;
         _state = state;
         _controller = controller;
         _limiter = limiter;
@@ -37,7 +40,7 @@ public sealed class PlayerLeveControllerView
         _queue = queue;
         _icons = icons;
         _messages = messages;
-        hud.HudReady += () => Show(Real);
+        hud.HudReady += () => Show(storage.HasUnseenLevel ? Real with { Level = Real.Level - 1 } : Real);
         timeService.OnPerSecondUpdate += CatchUp;
         messages.AddListener<DropAnimationMessage>(message => OnDropArrived(message.DropInfo));
         messages.AddListener<LevelWindowImmediateShowMessage>(_ =>
@@ -94,7 +97,12 @@ public sealed class PlayerLeveControllerView
         if (!ShowsRealLevel && _controller.ContextLevelWindow is { Level: not PlayerLevelController.FirstNewLevel } gained) OpenLevelWindow(gained);
     }
 
-    void OpenLevelWindow(ContextLevelWindow gained) => _messages.SendMessage(new LevelUpWindowMessage(gained.Level, gained.List));
+    void OpenLevelWindow(ContextLevelWindow gained)
+    {
+        _storage.HasUnseenLevel = false;
+        _storage.SetDirty();
+        _messages.SendMessage(new LevelUpWindowMessage(gained.Level, gained.List));
+    }
 
     void Show(LevelRing ring)
     {

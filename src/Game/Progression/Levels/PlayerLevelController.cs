@@ -15,6 +15,7 @@ public sealed class PlayerLevelController : IPlayerLevelController
     readonly IDropSystem _drops;
     readonly IPlayerLevelDispatcher _dispatcher;
     readonly IMessageService _messages;
+    readonly InventoryStorageV1 _storage;
 
     /// <summary>Row k has the experience at which level k ends, and the reward for reaching the next level.</summary>
     ThresholdTable _levels = ThresholdTable.Empty;
@@ -26,12 +27,14 @@ public sealed class PlayerLevelController : IPlayerLevelController
         IDb db,
         IDropSystem drops,
         IPlayerLevelDispatcher dispatcher,
-        IMessageService messages)
+        IMessageService messages,
+        InventoryStorageV1 storage)
     {
         _inventory = inventory;
         _drops = drops;
         _dispatcher = dispatcher;
         _messages = messages;
+        _storage = storage;
         inventoryEvents.OnInventoryLoaded += () => Init(db);
         inventoryEvents.OnItemCountChanged += OnItemCountChange;
     }
@@ -55,6 +58,7 @@ public sealed class PlayerLevelController : IPlayerLevelController
         _levels = new(db.GetEntitiesByTagId(GameConst.PLAYER_LEVELS_TAG_ID));
         TotalReceivedExperience = _inventory.GetItemCount(GameConst.EXPERIENCE_ID);
         ChangeLevel(EarnedLevel);
+        if (_storage.HasUnseenLevel) ContextLevelWindow = new(CurrentLevel, GetRewardFor(CurrentLevel).ConvertToListDropItem());
     }
 
     void OnItemCountChange(Entity entity)
@@ -86,15 +90,18 @@ public sealed class PlayerLevelController : IPlayerLevelController
         int level = CurrentLevel + 1;
 
         // The reward is paid in full, even if the fuel overfills the tanks, since the player cannot choose the moment.
-        var reward = (_levels[CurrentLevel]!.Entity.Get<Drop>()?.Items).ConvertToListItem();
-        var received = _drops.Receive(reward, new NewLevelContext(level));
+        var received = _drops.Receive(GetRewardFor(level), new NewLevelContext(level));
         ContextLevelWindow = new(level, received.ConvertToListDropItem());
+        _storage.HasUnseenLevel = true;
+        _storage.SetDirty();
         if (level == FirstNewLevel) _messages.SendMessage(new LevelWindowImmediateShowMessage());
         ChangeLevel(level);
 
         // When several levels come at once, the event is raised for each of them, always with the number of the last level.
         _dispatcher.DispatchPlayerLevelNew(EarnedLevel);
     }
+
+    List<IInventoryItem> GetRewardFor(int level) => (_levels[level - 1]?.Entity.Get<Drop>()?.Items).ConvertToListItem();
 
     void ChangeLevel(int level)
     {
