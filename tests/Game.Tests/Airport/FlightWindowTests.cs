@@ -110,6 +110,7 @@ public sealed class FlightWindowTests
         Press(game, rows[1].MinButton);
         Press(game, popup.ButtonOk);
         Assert.Same(popup, game.TopWindow);
+        Assert.True(game.Sees("text_onboarding_empty"));
 
         Press(game, rows[1].MaxButton);
         Press(game, rows[0].MaxButton);

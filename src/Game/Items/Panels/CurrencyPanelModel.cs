@@ -23,6 +23,9 @@ public abstract class CurrencyPanelModel : ISubscribing
     /// <summary>Leads the player to where he gets more. Null for a counter without a plus.</summary>
     public Action? OnPlus { get; init; }
 
+    /// <summary>Whether the plus is shown, if the counter has one. Hide it while the player is already where it would lead him.</summary>
+    public ObservableBool IsPlusShown { get; } = new(true);
+
     public abstract void Subscribe();
     public abstract void Unsubscribe();
 }
@@ -37,19 +40,16 @@ public sealed class BlankProgressPanelModel : CurrencyPanelModel
 
 public sealed class CurrencyPanelViewModel : ZCViewBinder<CurrencyPanelModel, CurrencyPanelView>
 {
-    protected override IReadOnlyList<IZCBinder> CreateBinders()
-    {
-        View.HasPlus = Model.OnPlus is not null;
-        return
-        [
-            new SpriteBinder(Model.Icon, View.Icon),
-            new StringBinder(Model.Text, View.Amount),
-            new StringBinder(Model.Limit, View.Limit),
-            new ValueBinder<float?>(Model.Progress, part => View.Progress = part),
-            new ValueBinder<string?>(Model.Timer, time => View.Timer = time),
-            new ButtonBinder(View.Plus, new Receiver<Button>(_ => Model.OnPlus?.Invoke())),
-        ];
-    }
+    protected override IReadOnlyList<IZCBinder> CreateBinders() =>
+    [
+        new SpriteBinder(Model.Icon, View.Icon),
+        new StringBinder(Model.Text, View.Amount),
+        new StringBinder(Model.Limit, View.Limit),
+        new ValueBinder<float?>(Model.Progress, part => View.Progress = part),
+        new ValueBinder<string?>(Model.Timer, time => View.Timer = time),
+        new ValueBinder<bool>(Model.IsPlusShown, isShown => View.HasPlus = isShown && Model.OnPlus is not null),
+        new ButtonBinder(View.Plus, new Receiver<Button>(_ => Model.OnPlus?.Invoke())),
+    ];
 }
 
 /// <summary>A row of counters, for <see cref="Frames.FullScreen"/> or any other place.</summary>

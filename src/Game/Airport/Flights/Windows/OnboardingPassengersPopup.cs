@@ -12,14 +12,19 @@ public sealed class OnboardingPassengersPopupWindowModel : WindowModel, ISubscri
 {
     readonly OnboardingRequest _request;
     readonly IInventoryEventsDispatcher _inventoryEvents;
+    readonly ILocalizationService _texts;
+    readonly IMessageService _messages;
 
     public OnboardingPassengersPopupWindowModel(
         OnboardingRequest request,
         Func<FlightOrderProgressInfo, Action, PassengersModel> makeRow,
         IInventoryEventsDispatcher inventoryEvents,
-        ILocalizationService texts)
+        ILocalizationService texts,
+        IMessageService messages)
     {
         _request = request;
+        _texts = texts;
+        _messages = messages;
         _inventoryEvents = inventoryEvents;
         Description = request.Aircraft.KeyObject.Entity.LocalizeName(texts);
         foreach (var row in request.Flight.CurrentOrder?.Progress ?? []) AddRow(makeRow(row, Leave));
@@ -81,7 +86,12 @@ public sealed class OnboardingPassengersPopupWindowModel : WindowModel, ISubscri
 
     void Start()
     {
-        if (Load == 0) return;
+        if (Load == 0)
+        {
+            _messages.SendMessage(new ToastMessage(_texts.Localize("text_onboarding_empty")));
+            return;
+        }
+
         CloseWindow();
         _request.Start([.. Rows.Select(row => new ResourceInfo(row.Kind, row.OnBoard))]);
     }

@@ -19,6 +19,7 @@ public abstract class TabbedEventWindowModel : WindowModel, ISubscribing, IAnaly
     readonly EventWindowServices _services;
     readonly Dictionary<EventWindowTab, TabModel> _tabs = [];
     readonly ValueBinder<int> _timeLeft;
+    Action? _showPlus;
 
     protected TabbedEventWindowModel(IGameEvent gameEvent, EventLook look, EventWindowServices services)
     {
@@ -73,6 +74,7 @@ public abstract class TabbedEventWindowModel : WindowModel, ISubscribing, IAnaly
         bool isNew = SelectedTab.Value != tab;
         foreach (var (other, button) in _tabs) button.IsSelected.Value = other == tab;
         SelectedTab.Value = tab;
+        _showPlus?.Invoke();
         if (tab is EventWindowTab.BattlePass)
         {
             BattlePassTab?.UpdateScroll();
@@ -124,14 +126,17 @@ public abstract class TabbedEventWindowModel : WindowModel, ISubscribing, IAnaly
     }
 
     /// <summary>Adds a counter for the tokens of the pass. Nothing happens for an event without a pass.</summary>
-    /// <param name="plusLeadsTo">the tab that the plus selects; null for a counter without a plus</param>
+    /// <param name="plusLeadsTo">the tab that the plus selects, so there is no plus while it is open; null for a counter without a plus</param>
     /// <param name="isAnimated">whether tokens fly to the counter, and are counted when they arrive</param>
     protected void AddTokenCounter(EventWindowTab? plusLeadsTo = null, bool isAnimated = false)
     {
         if (BattlePass is null) return;
         int token = BattlePass.TokenEntity.Id;
         Action? onPlus = plusLeadsTo is { } tab ? () => SelectTab(tab) : null;
-        Counters.Add(isAnimated ? _services.Panels.Animated(token, onPlus) : _services.Panels.Of(token, onPlus));
+        var counter = isAnimated ? _services.Panels.Animated(token, onPlus) : _services.Panels.Of(token, onPlus);
+        Counters.Add(counter);
+        _showPlus = () => counter.IsPlusShown.Value = SelectedTab.Value != plusLeadsTo;
+        _showPlus();
     }
 
     /// <summary>Called when the player sees a tab, because the window has opened there or because he has selected it.</summary>
