@@ -31,6 +31,7 @@ public sealed partial class PlayedGame : IDisposable
         _time = new PlayedTime(setup.Now);
         Stage = new Stage(setup.Seed, _time);
         Stage.Display.IsWatched = setup.Scenery;
+        Stage.Desktop = new PlayedDesktop(this);
         _time.Stage = Stage;
         Log = new GameLog(Stage);
         _runner = new Runner(Stage, _folder, Pages.Add)
@@ -57,6 +58,9 @@ public sealed partial class PlayedGame : IDisposable
 
     /// <summary>The pages that the player's browser was asked to show.</summary>
     public List<string> Pages { get; } = [];
+
+    /// <summary>The texts of the notes that the player's desktop shows.</summary>
+    public List<string> Notes { get; } = [];
 
     /// <summary>The time of the game's clock.</summary>
     public DateTimeOffset Now => Stage.Clock.GetUtcNow();
@@ -272,6 +276,13 @@ public sealed partial class PlayedGame : IDisposable
         public Stage? Stage { get; set; }
 
         public override DateTimeOffset GetUtcNow() => start + Jump + TimeSpan.FromSeconds(Stage?.Now ?? 0);
+    }
+
+    sealed class PlayedDesktop(PlayedGame game) : IDesktop
+    {
+        public void Minimise() => game.Stage.Device.Minimised = true;
+        public void Notify(int kind, string title, string text, Picture? picture) => game.Notes.Add(text);
+        public void WithdrawNotes() => game.Notes.Clear();
     }
 
     sealed class EarningsOnRequest(PlayedGame game) : IOfflineEarnings

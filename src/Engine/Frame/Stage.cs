@@ -46,6 +46,9 @@ public sealed class Stage : IDisposable
     public Display Display { get; } = new();
     public Clipboard Clipboard { get; internal set; } = new();
 
+    /// <summary>The desktop around the window. Null without a window.</summary>
+    public IDesktop? Desktop { get; set; }
+
     public long FrameNumber { get; private set; }
 
     /// <summary>

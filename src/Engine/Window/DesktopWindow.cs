@@ -96,6 +96,19 @@ sealed unsafe class DesktopWindow : IDisposable
         }
     }
 
+    public void Minimise() => SDL_MinimizeWindow(_window);
+
+    /// <summary>Lets the desktop mark the window, for example in its task bar, until the player turns to it.</summary>
+    public void AskForAttention() => SDL_FlashWindow(_window, SDL_FlashOperation.SDL_FLASH_UNTIL_FOCUSED);
+
+    /// <summary>Shows the window in front of all others. Where the desktop forbids that, the window only asks for attention.</summary>
+    public void BringBack()
+    {
+        if (IsMinimised) SDL_RestoreWindow(_window);
+        SDL_RaiseWindow(_window);
+        if (!IsFocused) AskForAttention();
+    }
+
     /// <summary>Switches between a window and the full screen. The resolution of the screen stays the same.</summary>
     public void ToggleFullScreen() => SDL_SetWindowFullscreen(_window, !Has(SDL_WindowFlags.SDL_WINDOW_FULLSCREEN));
 

@@ -12,6 +12,7 @@ public sealed class GameWindow : IDisposable
 
     readonly Stage _stage;
     readonly DesktopWindow _window;
+    readonly WindowDesktop _desktop;
     readonly InputQueue _input = new();
     readonly FramePace _pace = new();
     readonly DrawingMemory? _memory;
@@ -29,6 +30,7 @@ public sealed class GameWindow : IDisposable
         if (!_window.Card.IsReal && OperatingSystem.IsLinux()) _memory = new();
         Shaders = new WorldShaders(_window.Card);
         _stage.Clipboard = new WindowClipboard();
+        _stage.Desktop = _desktop = new(_window, stage);
         _stage.Display.HasGraphicsCard = _window.Card.IsReal;
         _stage.Display.GraphicsCard = _window.Card.Name;
         foreach (var signal in new[] { PosixSignal.SIGTERM, PosixSignal.SIGINT, PosixSignal.SIGHUP })
@@ -100,6 +102,7 @@ public sealed class GameWindow : IDisposable
     public void Dispose()
     {
         foreach (var signal in _signals) signal.Dispose();
+        _desktop.Dispose();
         _window.Dispose();
     }
 

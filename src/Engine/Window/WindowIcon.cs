@@ -13,12 +13,18 @@ public static class WindowIcon
         // On a Mac the icon belongs to the program, and setting another one is an error.
         if (thing is null || OperatingSystem.IsMacOS()) return;
 
-        using var painted = new SKBitmap(new SKImageInfo(Size, Size, SKColorType.Rgba8888, SKAlphaType.Unpremul));
+        using var painted = Paint(thing);
+        window.SetIcon(painted);
+    }
+
+    internal static SKBitmap Paint(Picture? thing)
+    {
+        var painted = new SKBitmap(new SKImageInfo(Size, Size, SKColorType.Rgba8888, SKAlphaType.Unpremul));
         painted.Erase(SKColors.Transparent);
         using var canvas = new SKCanvas(painted);
         var area = new SKRect(0, 0, Size, Size);
         canvas.Fill(area.Inset(4), 28, Strokes.Hex("FFDB63"), Strokes.Hex("FFB31F"));
-        thing.Paint(canvas, area.Inset(16));
-        window.SetIcon(painted);
+        thing?.Paint(canvas, area.Inset(16));
+        return painted;
     }
 }

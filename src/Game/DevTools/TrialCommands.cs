@@ -8,12 +8,16 @@ public sealed class TrialCommands(
     GameAnimationService animations,
     INetworkSystem network,
     SettingsStore settings,
-    ITimeService time)
+    ITimeService time,
+    INotificationsSettingsService notifications,
+    PushNotificationScheduler reminders,
+    Stage stage)
 {
     public IEnumerable<DebugCommand> All =>
     [
         DebugCommand.OfNumbers<int>("scene", "ID NUMBER", "plays a building's short scene; the first is 1", numbers => PlayScene(numbers[0], numbers[1])),
         DebugCommand.Plain("signin", "posts the code of this account to the sign-in server", SignIn),
+        DebugCommand.Plain("reminder", "minimises the game and shows the next reminder at once", Remind),
     ];
 
     string? PlayScene(int id, int number)
@@ -36,5 +40,13 @@ public sealed class TrialCommands(
             _ => console.Print("The sign-in has failed."));
         network.Schedule(new CmdAuthGoogle(handler, settings.GetText(ProfileServiceInstaller.PLAYER_PREFS_GUID_KEY), time.NowUtcUnixTime), WorkerType.Token);
         return "The sign-in of a platform is not available on a desktop. The game's own server is asked.";
+    }
+
+    string Remind()
+    {
+        if (!notifications.IsNotificationsEnabled) return "Notifications are switched off in the settings.";
+        reminders.Hurry();
+        stage.Desktop?.Minimise();
+        return "The reminder comes as soon as the game is minimised.";
     }
 }

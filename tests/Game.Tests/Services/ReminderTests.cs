@@ -12,7 +12,7 @@ public class ReminderTests
     public void RemindersAreSpacedOutAndNoneComesAtNight(string pause, long[] secondsLeft, string daysAndTimes)
     {
         var now = DateTimeOffset.Parse($"2030-01-01T{pause}+03:00").ToUniversalTime();
-        var plan = PushNotificationScheduler.Plan(secondsLeft.Select(seconds => new PushNotification(default, "", seconds)), now, Zone);
+        var plan = PushNotificationScheduler.Plan(secondsLeft.Select(seconds => new PushNotification(default, "", "", seconds)), now, Zone);
         Assert.Equal(daysAndTimes, string.Join(", ", plan.Select(line => $"{line.Time:d HH:mm}")));
     }
 
@@ -30,10 +30,49 @@ public class ReminderTests
         Assert.Empty(device.Planned);
     }
 
+    [Fact]
+    public void RemindersComeOnlyWhileTheGameIsMinimised()
+    {
+        using var game = PlayedGame.Start(new() { IsDeveloper = true });
+        game.Do(() => game.Get<DeveloperCommands>().Execute("reminder", []));
+        game.Wait(1);
+        Assert.Equal(["All aircraft are back."], game.Notes);
+
+        // The computer has slept for weeks: of all reminders that are due, only the latest comes.
+        game.Skip(hours: 40 * 24);
+        Assert.Equal(["All aircraft are back.", "The runway is clear. Come home!"], game.Notes);
+
+        // The next pause takes back what the last one has shown.
+        game.Stage.Device.Minimised = false;
+        game.Settle();
+        game.Stage.Device.Minimised = true;
+        game.Wait(1);
+        Assert.Empty(game.Notes);
+
+        game.Stage.Device.Minimised = false;
+        game.Settle();
+        game.Skip(hours: 40 * 24);
+        Assert.Empty(game.Notes);
+    }
+
+    [Fact]
+    public void WhereTheDeviceForbidsRemindersTheSwitchStaysOffAndSaysWhy()
+    {
+        var device = new Device { IsEnabled = false };
+        using var game = PlayedGame.Start(new() { Prepare = services => services.Substitute<IPushNotificationService>(device) });
+        game.Send(new OpenSettingsWindowMessage());
+        game.Settle();
+        var row = game.View<SettingsWindow>().SettingsGameView.Notifications;
+        game.Press("text_notifications");
+        Assert.False(row.Toggle.Checked);
+        Assert.True(game.Sees("text_push_notifications_enable"));
+        Assert.True(game.Get<INotificationsSettingsService>().IsNotificationsInGameEnabled);
+    }
+
     sealed class Device : IPushNotificationService
     {
         public List<PushNotificationType> Planned { get; } = [];
-        public bool IsEnabled => true;
+        public bool IsEnabled { get; init; } = true;
 
         public void RequestNotificationPermission() { }
         public void ClearAllNotification() => Planned.Clear();

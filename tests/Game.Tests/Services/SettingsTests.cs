@@ -9,7 +9,7 @@ public class SettingsTests
         game.WaitForAutosave();
         var window = Open(game);
         var before = Switches(window);
-        foreach (string key in (string[])["text_graphics_lvl", "text_settings_60_fps"]) game.Press(key);
+        foreach (string key in (string[])["text_notifications", "text_graphics_lvl", "text_settings_60_fps"]) game.Press(key);
         game.Hands.Tap(window.SettingsGameView.Animations.Toggle);
         game.Press("text_music");
         game.Hands.Tap(window.SettingsSoundView.SoundEffectsLine.Slider);
@@ -129,6 +129,7 @@ public class SettingsTests
         var rows = window.SettingsGameView;
         ToggleButtonText[] all =
         [
+            rows.Notifications,
             rows.HdGraphic,
             rows.FPS,
             rows.Animations,

@@ -13,6 +13,7 @@ public sealed class PushNotificationScheduler
     readonly INotificationsSettingsService _settings;
     readonly ITimeService _time;
     readonly TimeZoneInfo _zone;
+    bool _isHurried;
 
     public PushNotificationScheduler(
         PushNotificationCreator creator,
@@ -32,6 +33,9 @@ public sealed class PushNotificationScheduler
             if (isPaused) ScheduleNotifications();
         };
     }
+
+    /// <summary>Lets the first reminder of the next pause come at once.</summary>
+    public void Hurry() => _isHurried = true;
 
     /// <summary>Decides when each reminder comes. The waiting time of a reminder counts from the reminder before it.</summary>
     public static IEnumerable<(PushNotification Notification, DateTimeOffset Time)> Plan(
@@ -67,6 +71,8 @@ public sealed class PushNotificationScheduler
         if (!_settings.IsNotificationsEnabled) return;
 
         var plan = Plan(_creator.CreateNotification(), DateTimeOffset.FromUnixTimeSeconds(_time.NowUtcUnixTime), _zone).ToList();
+        if (_isHurried) plan[0] = plan[0] with { Time = DateTimeOffset.FromUnixTimeSeconds(_time.NowUtcUnixTime) };
+        _isHurried = false;
         foreach (var (notification, time) in plan) _device.AddNotification(notification, time);
         Log.Info("NOTIF: " + string.Concat(plan.Select((line, i) => $"{i}) time: {line.Time.DateTime} notif: {line.Notification.MessageLocalizeKey}\n")));
     }

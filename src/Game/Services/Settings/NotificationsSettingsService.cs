@@ -1,17 +1,16 @@
 namespace Ostrevia.Game;
 
-/// <summary>Tells whether reminders are planned: both the saved settings and the device must allow them.</summary>
+/// <summary>Tells whether reminders are planned: both the player and the device must allow them.</summary>
 public interface INotificationsSettingsService
 {
     bool IsNotificationsEnabled { get; }
 
-    /// <summary>Whether the saved settings allow reminders. The settings window has no switch for this value.</summary>
+    /// <summary>Whether the player wants reminders.</summary>
     bool IsNotificationsInGameEnabled { get; }
 
     /// <summary>Whether the device lets the game show reminders.</summary>
     bool IsNotificationsInSettingsEnabled { get; }
 
-    // Nothing in the game uses the members below.
     void SetNotificationsEnabled(bool enabled);
 }
 
