@@ -8,14 +8,16 @@ namespace Ostrevia.Game;
 /// </summary>
 public sealed class ArrowController : Canvas
 {
-    const float MoveLength = 50, MoveSeconds = 0.5f, SquashSeconds = 0.2f, Squashed = 0.9f;
+    const float MoveLength = 50, ShortestMove = 12, MoveSeconds = 0.5f, SquashSeconds = 0.2f, Squashed = 0.9f;
 
     /// <summary>The room that a moving arrow needs beside its target, in points.</summary>
     const float SidewaysReach = 205;
 
+    static readonly Vector2 ArrowSize = new(90, 100);
+
     readonly RootCanvas _root;
     readonly View _tip = new() { TakesTaps = false };
-    readonly Image _arrow = new(Bubbles.Arrow) { Pivot = Corner.Bottom, Size = new(90, 100) };
+    readonly Image _arrow = new(Bubbles.Arrow) { Pivot = Corner.Bottom, Size = ArrowSize };
     Func<ArrowPlace?>? _where;
     ArrowType _askedType;
     ArrowType? _drawnType;
@@ -66,6 +68,18 @@ public sealed class ArrowController : Canvas
         Active = false;
     }
 
+    /// <summary>Returns the part of the screen over which an arrow moves back and forth.</summary>
+    public static Rect WayAt(ArrowType type, Vector2 tip) => BodyAt(type, tip).Include(BodyAt(type, tip + WayBack(type) * MoveLength));
+
+    /// <summary>Returns the part of the screen that an arrow covers when its tip is at this point.</summary>
+    public static Rect BodyAt(ArrowType type, Vector2 tip)
+    {
+        var back = Vector2.Normalize(WayBack(type));
+        var arrow = StretchOf(type) * ArrowSize;
+        var size = Vector2.Abs(back) * arrow.Y + Vector2.Abs(new(back.Y, back.X)) * arrow.X;
+        return new(tip + back * arrow.Y / 2 - size / 2, size);
+    }
+
     /// <summary>Returns the direction in which the arrow moves away from its target.</summary>
     static Vector2 WayBack(ArrowType type) => type switch
     {
@@ -76,6 +90,8 @@ public sealed class ArrowController : Canvas
         ArrowType.LeftFlip => new(1.5f, -0.5f),
         _ => Vector2.Zero,
     };
+
+    static float StretchOf(ArrowType type) => type is ArrowType.Up or ArrowType.Down ? 1 : 1.1f;
 
     void Follow()
     {
@@ -115,7 +131,10 @@ public sealed class ArrowController : Canvas
     {
         _drawnType = type;
         var back = WayBack(type);
-        float stretched = type is ArrowType.Up or ArrowType.Down ? 1 : 1.1f;
+        float stretched = StretchOf(type);
+
+        // Below a button at the foot of the screen, the arrow has less room.
+        float way = type is ArrowType.Up ? Math.Clamp(_tip.ScreenPosition.Y - ArrowSize.Y, ShortestMove, MoveLength) : MoveLength;
         _bobbing?.Kill();
         _arrow.Active = type is not ArrowType.None;
         _arrow.Position = Vector2.Zero;
@@ -124,7 +143,7 @@ public sealed class ArrowController : Canvas
         _bobbing = Stage!.Tweens.Sequence()
             .Append(_arrow.ScaleTo(Squashed, SquashSeconds).Eased(Eases.Linear))
             .Append(_arrow.ScaleTo(stretched, SquashSeconds).Eased(Eases.Linear))
-            .Append(_arrow.MoveTo(back * MoveLength, MoveSeconds).Eased(Eases.OutQuad))
+            .Append(_arrow.MoveTo(back * way, MoveSeconds).Eased(Eases.OutQuad))
             .Append(_arrow.MoveTo(Vector2.Zero, MoveSeconds).Eased(Eases.InQuad))
             .Looped()
             .On(this);

@@ -38,6 +38,7 @@ public sealed class RedirectsArrowService : IRedirectsArrowService
     readonly IArrowService _arrow;
     readonly IArrowServiceUtils _utils;
     readonly IShieldManager _shields;
+    readonly IWindowQueueController _windows;
     readonly Stage _stage;
     Action? _afterTrace;
     double _traceEndsAt;
@@ -59,6 +60,7 @@ public sealed class RedirectsArrowService : IRedirectsArrowService
         _arrow = arrow;
         _utils = utils;
         _shields = shields;
+        _windows = windows;
         _stage = stage;
         messages.AddListener<ShowArrowOnButtonMessage>(ShowButtonSoon);
         messages.AddListener<ShowArrowOnObjectAfterTraceMessage>(message => ShowObjectAfterTrace(message.ArrowType, message.KeyObject));
@@ -86,8 +88,13 @@ public sealed class RedirectsArrowService : IRedirectsArrowService
 
     public void ShowObject(ArrowType arrowType, Vector3 position) => Point(arrowType, () => _utils.ConvertWorldPosToScreenPos(position));
 
-    public void ShowButton(ArrowType arrowType, View button) =>
-        Point(arrowType, () => _utils.FindButton(arrowType, button));
+    public void ShowButton(ArrowType arrowType, View button)
+    {
+        var side = _windows.TopWindow?.GetView() is { } window && _utils.FindPlace(button, Vector2.Zero) is { } place
+            ? ArrowSide.Choose(arrowType, window, place)
+            : new(arrowType, Depth: 0);
+        Point(side.Type, () => _utils.FindButton(side.Type, button) is { } found ? side.Reach(found) : null);
+    }
 
     public void ShowObjectAfterTrace(ArrowType arrowType, KeyObject keyObject) => AfterTrace(() =>
     {

@@ -81,12 +81,11 @@ public sealed class CommercialBuildingWithOrderWindow : WindowView
     {
         var needs = new Column(Labels.Value("text_contract"), RequiredElements) { Spacing = 14, Stretch = true, Width = 400 };
         RewardBlock.Grow = 1;
-        Timer.Width = needs.Width;
         MainButton.Grow = 1;
         var order = new Column(
             new Row(Labels.Second("text_contracts_completed"), Progress) { Spacing = 16 },
             new Row(needs, RewardBlock) { Spacing = 28, Align = Corner.TopLeft, Grow = 1 },
-            new Row(Timer, MainButton) { Spacing = 28 })
+            new Row(new Row(Timer) { Width = needs.Width }, MainButton) { Spacing = 28 })
         {
             Spacing = 14, Stretch = true, Grow = 1,
         };
