@@ -112,6 +112,9 @@ public sealed class ChestHudRow : CardRow, IUpdated
             right = Math.Clamp(right, 0, 1);
             float opacity = OpacityOfGroup(left, right);
             _titles[i].Pivot = new(PivotOfTitle(left, right), 0.5f);
+
+            // In a very wide window, the pivot alone would not take the title of a hidden group off the screen.
+            _titles[i].Active = opacity > 0;
             if (i > 0) _skies[i - 1].Opacity = opacity;
             if (opacity > highest) (most, highest) = (i, opacity);
         }
