@@ -15,8 +15,8 @@ public interface ITextPopupService
 }
 
 /// <summary>
-/// Lets words rise from a point of the screen. While these words are still on their way, the same message shows nothing new: each icon of a
-/// reward sends it, and the player needs to read the words only once.
+/// Lets words rise from a point of the main screen. A window that opens meanwhile covers them. While these words are still on their way, the
+/// same message shows nothing new: each icon of a reward sends it, and the player needs to read the words only once.
 /// </summary>
 public sealed record TextPopupMessage(TextInfo TextInfo, Vector2 From);
 
@@ -24,41 +24,59 @@ public sealed record TextPopupMessage(TextInfo TextInfo, Vector2 From);
 public sealed record TextPopupNearCursorMessage(TextInfo TextInfo);
 
 /// <summary>
-/// Lets words rise from a point by a fifth of the screen's height, and fade away. The words lie over all windows and never leave the screen.
-/// Words that would end on top of other words stop below them, and words whose start is still covered by others wait for a moment.
+/// Lets words rise from a point by a fifth of the screen's height, and fade away. The words never leave the screen. Words that follow others on
+/// the same way wait until these have made room, and stop below them.
 /// </summary>
 public sealed class TextPopupService : ITextPopupService
 {
     const float Rise = 0.2f;
 
-    /// <summary>The time after which words have risen by the height of a line, in seconds.</summary>
-    const float SecondsPerLine = 0.2f;
-
     readonly RootCanvas _root;
-    readonly ObjectPoolWithCreator<TextView> _views;
+    readonly IOverlayController _overlay;
+    readonly ObjectPoolWithCreator<TextView> _views = new(() => new TextView());
     readonly List<RisingWords> _rising = [];
 
     public TextPopupService(RootCanvas root, IOverlayController overlay, IMessageService messages)
     {
         _root = root;
-        _views = new(() => overlay.WindowsDropParent.Add(new TextView()));
+        _overlay = overlay;
         messages.AddListener<TextPopupMessage>(message =>
         {
-            if (!_rising.Exists(other => other.Text == message.TextInfo)) LaunchTextPopup(message.From, message.TextInfo);
+            if (!_rising.Exists(other => other.Text == message.TextInfo)) Launch(overlay.WorldDropParent, message.From, message.TextInfo);
         });
         messages.AddListener<TextPopupNearCursorMessage>(message => LaunchTextPopupNearCursor(message.TextInfo));
     }
 
-    public void LaunchTextPopup(Vector2 from, TextInfo data)
+    public void LaunchTextPopup(Vector2 from, TextInfo data) => Launch(_overlay.WindowsDropParent, from, data);
+
+    public void LaunchTextPopupNearCursor(TextInfo data) => LaunchTextPopup(_root.Pointer.Position, data);
+
+    void Launch(Canvas layer, Vector2 from, TextInfo data)
     {
         var highest = _root.Size - new Vector2(0, TextView.LineHeight);
         from = Vector2.Clamp(from, Vector2.Zero, highest);
         var goal = Vector2.Clamp(from + new Vector2(0, Rise * _root.Size.Y), Vector2.Zero, highest);
-        while (goal.Y > TextView.LineHeight && _rising.Exists(other => Touch(other.Goal, goal))) goal.Y -= TextView.LineHeight;
-        from.Y = Math.Min(from.Y, goal.Y);
-
         var stage = _root.Stage!;
-        double start = _rising.Where(other => Touch(other.From, from)).Select(other => other.Start + SecondsPerLine).Append(stage.Now).Max();
+        double start = stage.Now;
+        if (_rising.FindLast(other => other.IsInTheWay(from, goal)) is { } last)
+        {
+            float below = last.Goal.Y - TextView.LineHeight;
+            if (goal.Y - from.Y < TextView.LineHeight)
+            {
+                // At the upper edge of the screen, words hardly rise.
+                from.Y = goal.Y = last.From.Y - TextView.LineHeight;
+            }
+            else if (below > from.Y)
+            {
+                goal.Y = below;
+                start = Math.Max(start, last.TimeAbove(from.Y + TextView.LineHeight));
+            }
+            else
+            {
+                start = last.Start + TextView.Seconds;
+            }
+        }
+
         var words = new RisingWords(data, from, goal, start);
         _rising.Add(words);
         if (start > stage.Now) stage.Tweens.Call((float)(start - stage.Now), Show);
@@ -66,7 +84,7 @@ public sealed class TextPopupService : ITextPopupService
 
         void Show()
         {
-            var view = _views.Get();
+            var view = layer.Add(_views.Get());
             view.Drop(data, from, goal, isAtLeft: from.X < _root.Size.X / 2, () =>
             {
                 _rising.Remove(words);
@@ -75,20 +93,28 @@ public sealed class TextPopupService : ITextPopupService
         }
     }
 
-    public void LaunchTextPopupNearCursor(TextInfo data) => LaunchTextPopup(_root.Pointer.Position, data);
-
-    static bool Touch(Vector2 line, Vector2 other) => Vector2.Distance(line, other) < TextView.LineHeight;
-
     /// <param name="Start">when the words begin to rise, in seconds since the start of the stage</param>
-    sealed record RisingWords(TextInfo Text, Vector2 From, Vector2 Goal, double Start);
+    sealed record RisingWords(TextInfo Text, Vector2 From, Vector2 Goal, double Start)
+    {
+        public bool IsInTheWay(Vector2 from, Vector2 goal) =>
+            Math.Abs(From.X - from.X) < TextView.LineHeight && From.Y < goal.Y + TextView.LineHeight && from.Y < Goal.Y + TextView.LineHeight;
+
+        /// <summary>Returns the time at which the words have risen to a height. They become slower and slower on their way.</summary>
+        public double TimeAbove(float height)
+        {
+            if (height <= From.Y) return Start;
+            float part = Math.Min(1, (height - From.Y) / (Goal.Y - From.Y));
+            return Start + TextView.Seconds * (1 - MathF.Sqrt(1 - part));
+        }
+    }
 }
 
 /// <summary>The picture and the words on their way up.</summary>
 public sealed class TextView : Row
 {
-    public const float LineHeight = 46;
+    public const float LineHeight = 46, Seconds = 1.5f;
 
-    const float Seconds = 1.5f, FadeSeconds = 0.5f;
+    const float FadeSeconds = 0.5f;
 
     readonly Image _icon = new() { Size = new(LineHeight) };
     readonly Label _text = new("", Bars.Text(32));
