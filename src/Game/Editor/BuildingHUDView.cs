@@ -17,9 +17,10 @@ public sealed class BuildingHUDView : View, IUpdated
     const float PanelDistance = 48, RoofDistance = 24;
 
     /// <summary>
-    /// The distances that the panel keeps from the edge of the screen, and from the lower edge with its modes and toasts, in points.
+    /// The distances that the panel keeps from the edge of the screen, from the lower edge with its modes and toasts, and from the heading, in
+    /// points.
     /// </summary>
-    const float Margin = 24, Foot = 236;
+    const float Margin = 24, Foot = 236, HeadingDistance = 12;
 
     static readonly TextStyle Title = new(24, TextWeight.Black)
     {
@@ -47,6 +48,16 @@ public sealed class BuildingHUDView : View, IUpdated
     public readonly DragZone Handle = new();
 
     readonly View _buildingBuilder, _dialogBlock;
+
+    readonly Box _heading = new(new KeyLabel("caption_construction_mode", Boards.Title))
+    {
+        Surface = Backgrounds.Plate(),
+        Padding = new(48, 14),
+        At = Corner.Top,
+        Position = new(0, -Margin),
+        Solid = true,
+    };
+
     readonly KeyLabel _buildingsHint = new("text_buildmode_buildings", Title with { Size = 22 });
     readonly KeyLabel _roadsHint = new("text_buildmode_roads", Title with { Size = 22 });
     readonly IWindowQueueController _windows;
@@ -64,14 +75,6 @@ public sealed class BuildingHUDView : View, IUpdated
         Save.Name = "OkButton";
         SaveAnimation = new(Save);
         Add(Back);
-        Add(new Box(new KeyLabel("caption_construction_mode", Boards.Title))
-        {
-            Surface = Backgrounds.Plate(),
-            Padding = new(48, 14),
-            At = Corner.Top,
-            Position = new(0, -24),
-            Solid = true,
-        });
         AddTab(Buildings, Corner.BottomRight, -8);
         AddTab(Roads, Corner.BottomLeft, 8);
 
@@ -89,6 +92,7 @@ public sealed class BuildingHUDView : View, IUpdated
             Floats = true,
         });
 
+        Add(_heading);
         var orlena = new Image(Assets.Picture("Images/i2209") is { } face ? new Porthole(face) : null) { Size = new(112, 146) };
         var words = new Box(_buildingsHint, _roadsHint) { Surface = Bubbles.Hint(Side.Left, 40), Padding = new(32, 24) };
         _dialogBlock = Add(new Row(orlena, words) { Spacing = 28, Align = Corner.Middle, At = Corner.BottomLeft, Position = new(32, 120) });
@@ -157,6 +161,8 @@ public sealed class BuildingHUDView : View, IUpdated
         if (!Handle.IsDragged) _isAboveRoof = top < lowest.Y;
         if (_isAboveRoof && Handle.Builder?.GetScreenTop() is { } roof) top = roof.Y + RoofDistance + panel.Y;
         var place = Vector2.Clamp(seen with { Y = top }, lowest, screen.Max - new Vector2(panel.X / 2 + Margin, Margin));
+        var heading = _heading.ScreenBounds;
+        if (Math.Abs(place.X - heading.Centre.X) < (panel.X + heading.Width) / 2 + Margin) place.Y = Math.Min(place.Y, heading.Bottom - HeadingDistance);
         var beyond = building - seen;
         return place + beyond with { Y = Math.Max(beyond.Y, 0) };
     }

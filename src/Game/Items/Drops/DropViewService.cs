@@ -150,11 +150,14 @@ public sealed class DropViewService : IDropViewService
         }
     }
 
-    /// <summary>Lets an icon fly to its counter on the main screen. Without a counter, the icon hops and vanishes.</summary>
+    /// <summary>
+    /// Lets an icon fly to its counter on the main screen. While the counter can't be seen, for example in the construction mode, the icon hops
+    /// and vanishes.
+    /// </summary>
     void FlyHome(DropView view, IDropInfo piece)
     {
         var (find, pulse) = Destinations[piece.DropType];
-        if (find(_hud) is { } place) Fly(view, piece, MiddleOf(place), () => Arrive(piece, place, pulse));
+        if (find(_hud) is { IsSeen: true } place) Fly(view, piece, MiddleOf(place), () => Arrive(piece, place, pulse));
         else Vanish(view, piece);
     }
 
