@@ -55,7 +55,7 @@ public sealed class VisitHUDSystem(Func<FriendInfo, GuestHUDModel> makeModel, IO
         _view.Active = true;
         _binder = new GuestHUDViewModel().Setup(makeModel(city.Info), _view);
         _binder.Bind();
-        hud.GuestPlace = _view.BottomPanel.HomeButton;
+        hud.GuestPlace = _view.BottomPanel.HomeButton.LeftIconView;
         return Task.CompletedTask;
     }
 

@@ -41,6 +41,9 @@ public sealed class TextButton : Button
         }
     }
 
+    /// <summary>The view of <see cref="LeftIcon"/>, to which rewards can fly.</summary>
+    public View LeftIconView => _left;
+
     public string Text { get => _text.Text; set => _text.ShowOrHide(value); }
 
     public string Text2
