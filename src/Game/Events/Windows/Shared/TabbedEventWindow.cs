@@ -7,7 +7,8 @@ public sealed record EventWindowServices(
     IIndicatorUISystem Indicators,
     CurrencyPanels Panels,
     ILocalizationService Texts,
-    IMessageService Messages);
+    IMessageService Messages,
+    IWindowQueueController Windows);
 
 /// <summary>
 /// The base of the windows of running events. It shows the name, the remaining time, counters and tabs, and has the contents of the tabs for
@@ -148,6 +149,9 @@ public abstract class TabbedEventWindowModel : WindowModel, ISubscribing, IAnaly
     {
         if (!GameEvent.IsFinished) return;
         CloseWindow();
+
+        // The window with the last rewards says the same, and a toast would lie over its button.
+        if (_services.Windows.GetWindowModel<BattlePassRewardWindowModel>(window => window.IsFinal) is not null) return;
         _services.Messages.SendMessage(new ToastMessage(_services.Texts.LocalizeFormat("text_event_over", Caption)));
     }
 }
