@@ -5,10 +5,19 @@ public sealed class SpeechIntentView : MapButton
 {
     const float PaperWidth = 300, PointerLength = 20, PopSeconds = 0.2f;
 
+    /// <summary>The height of the counters and notifications at the top of the screen, in points.</summary>
+    const float RoomForNotifications = 232;
+
     static readonly TextStyle Sentence = new(24, TextWeight.Black) { Align = TextAlign.Centre };
 
     readonly ShieldViewSystem _layer;
     readonly UIBulletAnimation _popping;
+
+    /// <summary>
+    /// How far the bubble stands below the top of its speaker, so that no notification covers it. The distance stays the same while the camera
+    /// moves.
+    /// </summary>
+    float? _lowered;
 
     public SpeechIntentView(string text, MapObject speaker, ShieldViewSystem layer)
     {
@@ -46,6 +55,9 @@ public sealed class SpeechIntentView : MapButton
 
     void Follow(FrameTime time)
     {
-        if (Speaker.Transform.Exists) Position = _layer.ScreenPositionOf(Speaker.GetShieldPosition());
+        if (!Speaker.Transform.Exists) return;
+        var top = _layer.ScreenPositionOf(Speaker.GetShieldPosition());
+        if (Height > 0) _lowered ??= Math.Max(0, top.Y + Height + RoomForNotifications - Root!.Size.Y);
+        Position = top with { Y = top.Y - (_lowered ?? 0) };
     }
 }
