@@ -139,6 +139,7 @@ public sealed class FirstTutorialTests
     [Theory]
     [InlineData("v7_2_9_focus_on_plane")]
     [InlineData("v7_2_11_flight_contract_choose")]
+    [InlineData("v7_4_5_quest_complete")]
     public void WhoClicksBesideTheArrowOrWantsBackIsRemindedOfIt(string step)
     {
         using var game = StartNew();
@@ -148,6 +149,7 @@ public sealed class FirstTutorialTests
         game.Settle();
         game.Hands.Tap(new Vector2(1900, 500));
         game.WaitUntil(() => game.Sees("text_tutorial_return_to_quest"), atMostSeconds: 1);
+        Assert.False(game.View<DialogView>().Paper.Contains(game.View<ArrowController>().Tip!.Value));
         game.Wait(2);
         Assert.False(game.Sees("text_tutorial_return_to_quest"));
 

@@ -30,6 +30,25 @@ public sealed class OverlayTests : IDisposable
     }
 
     [Fact]
+    public void ManyNamesAtOnceNeverTouch()
+    {
+        const int names = 7;
+        HashSet<string> read = [];
+        for (int i = 0; i < names; i++) Send(new TextPopupMessage(new($"+{i}", "i35"), new(1200, 100)));
+        for (int look = 0; look < 60; look++)
+        {
+            var words = Words();
+            Assert.All(
+                words,
+                view => Assert.DoesNotContain(words, other => other != view && !other.ScreenBounds.Intersect(view.ScreenBounds.Grow(-4)).IsEmpty));
+            read.UnionWith(words.Select(view => view.Find<Label>()!.Text));
+            _game.Wait(0.1f);
+        }
+
+        Assert.Equal(names, read.Count);
+    }
+
+    [Fact]
     public void FourIconsOfBricksNameThemOnceAndNotAcrossTheMenu()
     {
         _game.Do(() => Get<IDropViewService>().WorldDrop(default, [new DropBlank(_game.Entity("bricks"), 35)]));
