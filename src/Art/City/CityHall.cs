@@ -29,7 +29,7 @@ static class CityHall
         if (level > 5) roof = Dome(roof);
         var top = ClockTower(roof, level is > 2 and < 6 ? 4.4 : 2.2);
         if (level > 2) Lantern(top, level > 5 ? Gold : Roof);
-        else top.HipRoof(Roof, 2.6, 2.6, 1.2, .2, .08, 3).At(0, 1.1).Flag(1.8, Teal, Yellow);
+        else top.HipRoof(Roof, 2.6, 2.6, 1.2, .2, .08, 3).At(0, 1.1).Part("flag").Flag(1.8, Teal, Yellow);
     }
 
     static void Square(Clay lot, int level)
@@ -57,6 +57,7 @@ static class CityHall
         square.On(-3.6, 1.5).Flag(3.4, Red, Red);
         (double, double, double)[] strollers = [(-1.6, 7.6, 20), (-1.1, 7.7, 340), (2.6, 4, 280), (3, 7.3, 200), (.6, 2.2, 180), (-3.2, 5.2, 100)];
         foreach (var (x, z, turn) in strollers) square.On(x, z, turn).Person((int)(x + z));
+        square.On(-2, 3).Part("guard").Person(new Dress(Red, Ink, Navy));
     }
 
     /// <summary>Adds a wing of the hall, or the part between the wings. Returns the place on top of its walls.</summary>
@@ -116,6 +117,6 @@ static class CityHall
         lantern.At(0, .28).Cylinder(0x5C6C92, .6, 1.05, sides: 10, bevel: 0);
         lantern.At(0, 1.3).Cylinder(White, 1.12, .22, sides: 16, bevel: .05);
         lantern.At(0, 1.5).Dome(roof.Glossy(.35), 1, 1.15, 16);
-        lantern.At(0, 2.6).Lathe(Yellow.Glossy(.6), 8, (.22, 0), (.1, .18), (.16, .34), (0, .5)).At(0, .3).Flag(2, Teal, Yellow);
+        lantern.At(0, 2.6).Lathe(Yellow.Glossy(.6), 8, (.22, 0), (.1, .18), (.16, .34), (0, .5)).At(0, .3).Part("flag").Flag(2, Teal, Yellow);
     }
 }

@@ -26,6 +26,7 @@ static class Cottages
         }
 
         house.At(1.3, 2.4 + lift, -.62).Chimney(1.5, smokes: true);
+        Weathercock(house.At(-1.3, 3.35 + lift));
         house.At(0, .26, 1.45).Door(Teal, canopy: Terracotta, step: .26);
         house.At(-1.28, .95, 1.45).Window(.68, .72, flowers: Rose);
         house.At(1.28, .95, 1.45).Window(.68, .72, flowers: Yellow);
@@ -48,6 +49,7 @@ static class Cottages
         lot.At(-.75, 2.35 + lift, -2.15, 180).Window(.66, .7, shutters: Teal);
         lot.At(1.2, .85, -1.9, 180).Window(.7, .7);
         lot.At(-.2, 2.9 + lift, -1.2).Chimney(1.4, smokes: true);
+        Weathercock(lot.At(-.75, 3.7 + lift, .9));
         Garden(lot, 1.2, Navy, level);
     }
 
@@ -65,6 +67,7 @@ static class Cottages
         foreach (var side in house.Sides) side.At(2.05, .9, 0, 90).Windows(2, 1.6, .6, .75, shutters: Teal);
         Back(house.On(0, -1.55, 180), 1.2);
         house.At(1.2, 2.5 + lift, -.3).Chimney(1.35, smokes: true);
+        Weathercock(house.At(0, 3.4 + lift));
         Garden(lot, .62, Red, level);
     }
 
@@ -80,6 +83,7 @@ static class Cottages
         foreach (double turn in (double[])[0, 180]) house.Turned(turn).At(0, 2.25 + lift, 1.45).Window(.6, .7, shutters: Teal);
         Back(house.On(0, -1.45, 180), .95);
         house.At(1, 2.4 + lift, -.5).Chimney(1.7, smokes: true);
+        Weathercock(house.At(0, 3.9 + lift, .9));
         Garden(lot, -.75, Navy, level);
     }
 
@@ -151,6 +155,15 @@ static class Cottages
         if (lot.Far) return;
         foreach (var pear in tree.At(0, 2.1).Ring(7, 1.5)) pear.Ball(Yellow, .22, 6, 1.3);
         Cat(lot.At(path - 1.1, .5, 2.72, 40));
+    }
+
+    static void Weathercock(Clay ridge)
+    {
+        ridge.Cylinder(DarkMetal, .04, .5, sides: 5, bevel: 0);
+        var cock = ridge.At(0, .5).Part("weathercock").Scaled(1.25);
+        cock.At(0, .18).Blob(Yellow.Glossy(.5), .24, .34, .56, 0, 0, 1).At(0, .22, .2).Ball(Yellow.Glossy(.5), .13, 7);
+        cock.At(0, .5, .2).Block(Red, .06, .13, .18).At(0, -.14, .14).Block(Orange, .06, .06, .12);
+        cock.At(0, .16, -.16).Tilted(-40).Cone(Teal, .17, .5, 6);
     }
 
     static void Cat(Clay fence)

@@ -19,7 +19,9 @@ static class Parks
             exit.At(0, .051, 7.9).Patch(Way, 1.15, 2);
         }
 
-        Pond(lot.On(-2.3, -1.7));
+        var pond = lot.On(-2.3, -1.7);
+        Pond(pond);
+        Ducks(pond.At(-.1, .05, -.5).Part("ducks"));
         Bandstand(lot.On(3.7, 3.3, 22));
         PlayArea(lot.On(4.2, -4));
         lot.On(-5.2, 4.4).FlowerBed(2, 1.3, 26, Rose, White, Coral);
@@ -31,6 +33,7 @@ static class Parks
             lot.On(x, z, turn).Bench();
         foreach (var (x, z) in ((double, double)[])[(1.1, 7.7), (-7.7, 1.2), (7.7, -1.1), (-1.1, -7.8), (5.6, 5.6), (-5.6, -5.5)]) lot.On(x, z).Lamp(1.7);
         foreach (var (x, z, turn) in ((double, double, double)[])[(-1.9, 1.9, 180), (.3, 6.6, 90), (-6.4, .6, 10), (6.6, .3, 0)]) lot.On(x, z, turn).Person((int)(x + 9));
+        KiteFlyer(lot.On(-.9, 3.6, 140));
         Policeman(lot);
 
         static Vector2 Path(double share) => Outline.OnCircle(share) * (float)(6.6 + .35 * Math.Sin(share * Math.Tau * 4 + 1));
@@ -42,6 +45,18 @@ static class Parks
         lot.On(0, 8.2).Part("policeman").Person(new Dress(Navy, Navy, Ink));
         (double X, double Z)[] points = [(0, 8.2), (0, 6.6), (-2.6, 6.2), (4.7, 4.7), (6.6, 0), (8.2, 0), (8.2, 2), (4.7, -4.7), (1.6, .4), (0, -6.6), (-4.7, -4.7), (-6.6, 0), (-8.2, 0)];
         for (int i = 0; i < points.Length; i++) lot.On(points[i].X, points[i].Z).Part($"point {i}");
+    }
+
+    /// <summary>Adds a child with a kite, which flies high above the trees.</summary>
+    static void KiteFlyer(Clay ground)
+    {
+        ground.Person(2, .6);
+        var kite = ground.At(.15, .5, .1).Part("kite").Scaled(1.2);
+        kite.Tube(Trim, .02, (0, 0, 0), (0, 1.5, 1), (0, 3.6, 1.7));
+        var sail = kite.At(0, 3.6, 1.7).Tilted(-35);
+        Vector3 top = new(0, .7f, 0), left = new(-.55f, .15f, 0), right = new(.55f, .15f, 0), foot = new(0, -.8f, 0), middle = new(0, .15f, .12f);
+        sail.Sheet(Red, top, right, middle).Sheet(Yellow, right, foot, middle).Sheet(Red, foot, left, middle).Sheet(Yellow, left, top, middle);
+        for (int i = 0; i < 3; i++) sail.At(i % 2 * .12, -1.05 - i * .28).Ball(i % 2 == 0 ? Blue : Yellow, .09, 6);
     }
 
     static void Trees(Clay lot)
@@ -79,7 +94,6 @@ static class Parks
             if (i % 2 == 0) middle.At(at.X, .12, at.Y).Ball(0xFFB7D0, .09, 6);
         }
 
-        foreach (var (x, z, size) in ((double, double, double)[])[(-.3, .5, 1.2), (.6, 0, 1.2), (1.1, .5, .7), (1.3, .1, .7)]) Duck(middle.At(x, .05, z, 50 + x * 20).Scaled(size), size < 1 ? Yellow : White);
         for (int i = 0; i < 7; i++) middle.At(.1, .2, 3.05 - i * .34).Block(Wood, 1, .07, .29);
         foreach (var side in middle.On(.1, 0).Sides)
             foreach (double z in (double[])[2.9, 1.9, 1]) side.On(.5, z).Cylinder(DarkWood, .06, .5, sides: 5, bevel: 0);
@@ -89,6 +103,13 @@ static class Parks
             double angle = share * Math.Tau, radius = 3.3 + .5 * Math.Sin(angle * 2 + .6) + .35 * Math.Sin(angle * 3);
             return new((float)(radius * Math.Cos(angle)), (float)(radius * .82 * Math.Sin(angle)));
         }
+    }
+
+    /// <summary>Adds a family of ducks, which swim behind each other in a circle.</summary>
+    static void Ducks(Clay middle)
+    {
+        foreach (var (turn, size) in ((double, double)[])[(230, 1.2), (175, 1.2), (132, .7), (100, .7)])
+            Duck(middle.Turned(turn).On(0, .9, 90).Scaled(size), size < 1 ? Yellow : White);
     }
 
     static void Duck(Clay water, Paint feathers)
@@ -214,7 +235,9 @@ static class Parks
             for (double x = 2.7 - length / 2; x <= length / 2 - 2.6; x += 1.2) wall.At(x, .5).Block(Trim, .09, 2.1, .09);
         foreach (double y in (double[])[2.55, 5.5]) palace.At(0, y).Hull(Trim, y < 3 ? Outline.Rectangle(13.8, 6.8, 2.6, 6) : Outline.Circle(2.98, 20), (.05, 0), (0, .03), (0, .16), (.05, .2));
         palace.At(0, 0, 3.5).Box(Trim, 2.6, 2.7, .9, .1).At(0, .2, .46).Pane(1.8, 2.1);
-        Pond(lot.At(4.4, .07, 6));
+        var pond = lot.At(4.4, .07, 6);
+        Pond(pond);
+        Ducks(pond.At(-.1, .05, -.5));
         for (int i = 0; i < 6; i++) lot.On(-7 + i % 3 * 2.4, 3 + i / 3 * 4).FlowerBed(1.7, 2.8, 34, i % 2 == 0 ? Rose : Yellow, White, Lilac);
         foreach (var side in lot.Sides) side.On(7.6, 10.6).Scaled(.7).Poplar(3, 0xB3CD68).On(0, -14).Poplar(5, 0xB3CD68);
     }

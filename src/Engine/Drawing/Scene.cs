@@ -134,9 +134,11 @@ internal sealed class Scene
 
     /// <summary>
     /// Whether a node may ever count as still. Things with soft shadows, such as cars and people in the streets, never do, because they soon
-    /// move on. Water never does, because it ripples. See-through things never do, because they must be drawn after all that lies behind them.
+    /// move on. Nor do others that move often. Water never does, because it ripples. See-through things never do, because they must be drawn
+    /// after all that lies behind them.
     /// </summary>
-    static bool CanBeStill(MeshNode node) => node is { Shadow: not Shadow.Soft, SeeThrough: false, Mesh.Material: Material.Solid or Material.Ground };
+    static bool CanBeStill(MeshNode node) =>
+        node is { Shadow: not Shadow.Soft, MovesOften: false, SeeThrough: false, Mesh.Material: Material.Solid or Material.Ground };
 
     void Place(MeshNode node)
     {

@@ -29,6 +29,12 @@ public class MeshNode(Mesh mesh) : Node3D, IDrawn
 
     public Shadow Shadow { get; set => Change(ref field, value); } = Shadow.True;
 
+    /// <summary>
+    /// Whether the mesh moves now and then, and is so small that it costs less to draw it in each frame than to draw its surroundings anew
+    /// whenever it starts or stops.
+    /// </summary>
+    public bool MovesOften { get; set => Change(ref field, value); }
+
     /// <summary>Whether the mesh keeps its colours while the rest of the world is dimmed.</summary>
     public bool StaysBright { get; set => Change(ref field, value); }
 

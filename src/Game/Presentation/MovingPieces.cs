@@ -32,7 +32,10 @@ public static class MovingPieces
         ["crane"] = new((crane, others) => new Craning(crane, others[0]), "hook"),
         ["excavator"] = new((excavator, others) => new Digging(excavator, others[0], others[1]), "excavator arm", "excavator bucket"),
         ["door"] = new((door, others) => new TaxOfficeDoor(door, others[0], others[1]), "green light", "red light"),
-        ["sign"] = new((sign, _) => new BuildingSign(sign)),
+        ["sign"] = new((sign, _) => new BuildingAnimation(sign)),
+        ["flag"] = new((flag, others) => new BuildingAnimation(flag, others[0]), "guard"),
+        ["kite"] = new((kite, others) => new BuildingAnimation(kite, others[0]), "ducks"),
+        ["weathercock"] = new((cock, _) => new BuildingAnimation(cock)),
         ["policeman"] = new((policeman, points) => new Patrol(policeman, points), Patrol.Points),
     };
 
@@ -216,24 +219,30 @@ sealed class TaxOfficeDoor : Node, IMapObjectAnimator
 }
 
 /// <summary>
-/// A large sign on a roof, such as a burger, which turns and hops in short scenes. The sign hangs on a node of its own, so that the same scenes
-/// fit every roof.
+/// The pieces of a building that move in short scenes, such as a burger on the roof that hops. Each piece hangs on a node of its own, so that a
+/// scene counts from where the piece rests.
 /// </summary>
-sealed class BuildingSign : Node, IBuildingAnimation
+sealed class BuildingAnimation : Node, IBuildingAnimation
 {
-    readonly Node3D _sign;
+    readonly MeshNode[] _pieces;
 
-    public BuildingSign(Node3D sign)
+    /// <param name="pieces">the piece of each scene; further scenes move the first piece</param>
+    public BuildingAnimation(params MeshNode[] pieces)
     {
-        _sign = sign;
-        var place = sign.Parent!.Add(new Node3D { LocalPosition = sign.LocalPosition, LocalRotation = sign.LocalRotation, LocalScale = sign.LocalScale });
-        place.Add(sign);
-        sign.LocalPosition = Vector3.Zero;
-        sign.LocalRotation = Quaternion.Identity;
-        sign.LocalScale = Vector3.One;
+        _pieces = pieces;
+        foreach (var piece in pieces)
+        {
+            piece.Shadow = Shadow.None;
+            piece.MovesOften = true;
+            var rest = new Node3D { LocalPosition = piece.LocalPosition, LocalRotation = piece.LocalRotation, LocalScale = piece.LocalScale };
+            piece.Parent!.Add(rest).Add(piece);
+            piece.LocalPosition = Vector3.Zero;
+            piece.LocalRotation = Quaternion.Identity;
+            piece.LocalScale = Vector3.One;
+        }
     }
 
-    public Node3D GetAnimatedTransform(int index) => _sign;
+    public Node3D GetAnimatedTransform(int index) => _pieces[index < _pieces.Length ? index : 0];
 }
 
 /// <summary>Lets a policeman walk from point to point on the paths of the park, in a random order.</summary>

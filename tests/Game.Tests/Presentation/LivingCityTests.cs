@@ -37,6 +37,31 @@ public class LivingCityTests
     }
 
     [Fact]
+    public void EachSceneMovesItsPieceAndBringsItBack()
+    {
+        using var game = PlayedGame.Start();
+        (string Building, string[] Pieces)[] stages =
+        [
+            ("central-park", ["kite", "ducks"]), ("city-hall", ["flag", "guard"]), ("little-cottage", ["weathercock", "weathercock"]),
+        ];
+        foreach (var (name, pieces) in stages)
+        {
+            var building = game.Building(name);
+            for (int i = 0; i < pieces.Length; i++)
+            {
+                var piece = ((ModelNode)building.MapObject!.ViewTransform!).Piece(pieces[i])!;
+                game.WaitUntil(() => game.Get<GameAnimationService>().TryPlay(building, i));
+                game.Wait(0.3f);
+                Assert.False(IsAtRest(piece), $"{pieces[i]} of the {name}");
+                game.WaitUntil(() => IsAtRest(piece), 15);
+            }
+        }
+
+        static bool IsAtRest(Node3D piece) =>
+            piece.LocalPosition == Vector3.Zero && piece.LocalScale == Vector3.One && MathF.Abs(piece.LocalRotation.W) > 0.99999f;
+    }
+
+    [Fact]
     public void ChimneysSteamWhileThereIsWork()
     {
         using var game = PlayedGame.Start();

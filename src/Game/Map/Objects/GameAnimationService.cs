@@ -129,9 +129,12 @@ public sealed class GameAnimationService
         _ => null,
     };
 
-    /// <summary>Makes a piece alternately taller and shorter while it moves or turns.</summary>
+    /// <summary>
+    /// Makes a piece alternately taller and shorter while it moves or turns. At the end it has its own height again; rounding lets the last step
+    /// of a scene end a little below 1.
+    /// </summary>
     static void Bob(Node3D piece, float part, float duration) =>
-        piece.LocalScale = new(1, part < 1 ? 1 + 0.1f * MathF.Sin(5 * part * duration) : 1, 1);
+        piece.LocalScale = new(1, part < 0.9999f ? 1 + 0.1f * MathF.Sin(5 * part * duration) : 1, 1);
 }
 
 public static class GameAnimationServiceRegister
