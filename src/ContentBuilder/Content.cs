@@ -18,6 +18,7 @@ public sealed class Content
         foreach (var file in ReadAll("texts")) Texts.Add(file);
         foreach (var thing in Library.Things) Say(thing);
         Calendar = new CalendarFile(Read("server/calendar.json"), Library, Problems);
+        Forest = new ForestFile(Read("forest.json"), Problems);
         Scenes.Check(Library.Things, Problems);
         foreach (var key in Database.Writer.TextKeys) Texts.Find(key);
         Translations = [.. Locale.All.Except([Locale.English]).Select(language => new Translation(language, ReadLanguage(language), Texts, Problems))];
@@ -29,6 +30,7 @@ public sealed class Content
     public IReadOnlyList<Translation> Translations { get; }
     public Database Database { get; }
     public CalendarFile Calendar { get; }
+    internal ForestFile Forest { get; }
 
     /// <summary>
     /// Plans the cities that the player can visit. Call this only when the database has no problems: otherwise each city would report the
@@ -68,6 +70,7 @@ public sealed class Content
         File.WriteAllText(Path.Combine(assets, "profanity_filter_dictionary_en.txt"), string.Join(',', ForbiddenNames()));
         Scenes.Write(Library.Things, assets);
         Calendar.Write(assets);
+        Forest.Write(assets);
         foreach (var city in PlanCities()) city.Write(assets);
         TrafficGraphs.Write(assets);
         CopyDocuments(assets);

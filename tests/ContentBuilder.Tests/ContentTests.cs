@@ -121,6 +121,10 @@ public sealed class ContentTests
     [InlineData("../languages/Deutsch/friends.json", "vor {0} T.", "vor T.", "\"vor T.\" should have the same {0} as \"{0} d ago\"")]
     [InlineData("../languages/Deutsch/friends.json", "vor {0} T.", "vor {0} T.}", "should have the same {0} as \"{0} d ago\"")]
     [InlineData("../languages/Deutsch/friends.json", "vor {0} T.", "vor <b>{0} T.", "should have the same <tags> as \"{0} d ago\"")]
+    // The forest
+    [InlineData("../forest.json", "\"m m", "\"q m", "\"q\" is no block of the forest")]
+    [InlineData("../forest.json", "\"m m", "\"m", "this line has 19 blocks in place of 20")]
+    [InlineData("../forest.json", "2.3", "0", "are numbers, here of at least 1")]
     public void AMistakeIsExplained(string file, string written, string wrong, string reason, int? linesAway = 0)
     {
         using var copy = new CopyOfContent();

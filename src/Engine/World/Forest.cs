@@ -6,6 +6,10 @@ namespace Ostrevia.Engine;
 /// <param name="Leaves">colours that are mixed for each tree</param>
 public sealed record TreeKind(IReadOnlyList<Mesh> Forms, IReadOnlyList<Colour> Leaves);
 
+/// <summary>How densely trees stand, and how large they are.</summary>
+/// <param name="Spacing">one tree grows in each square with sides of this length</param>
+public sealed record Planting(float Spacing, float Smallest, float Largest);
+
 /// <summary>
 /// Thousands of trees that grow from a seed: the same seed gives the same forest. Trees can be cut at any time. The trees beside a clearing
 /// then become smaller.
@@ -13,7 +17,7 @@ public sealed record TreeKind(IReadOnlyList<Mesh> Forms, IReadOnlyList<Colour> L
 /// <param name="bush">the bushes at the edge of clearings</param>
 public sealed class Forest(TreeKind pine, TreeKind round, TreeKind poplar, TreeKind bush) : Node3D, IDrawn
 {
-    const float Step = 2.3f, EdgeWidth = 2.4f;
+    const float EdgeWidth = 2.4f;
 
     /// <summary>The share of coloured trees among the round ones, which are about half of all.</summary>
     const float ColouredShare = 0.035f;
@@ -26,7 +30,7 @@ public sealed class Forest(TreeKind pine, TreeKind round, TreeKind poplar, TreeK
 
     static readonly Colour Blossom = new("FFB3C6"), Autumn = new("FF9E5E");
 
-    readonly record struct Tree(Mesh Mesh, Vector2 Place, float Yaw, float Width, float Height, Colour Leaves);
+    readonly record struct Tree(Mesh Mesh, Vector2 Place, float Yaw, float Width, float Height, Colour Leaves, bool IsSmall = false);
 
     /// <summary>The trees of one region, and how they are drawn.</summary>
     sealed class Plot((int X, int Z) region)
@@ -45,15 +49,25 @@ public sealed class Forest(TreeKind pine, TreeKind round, TreeKind poplar, TreeK
     public int Count { get; private set; }
 
     /// <summary>Grows trees on a part of the ground, wherever it is free.</summary>
-    public void Plant(int seed, Rect ground, Func<Vector2, bool>? isFree = null)
+    /// <param name="only">the only kind of tree that grows; null for all kinds</param>
+    /// <param name="angle">by how many degrees the trees are turned about the middle of the ground</param>
+    public void Plant(Planting planting, int seed, Rect ground, Func<Vector2, bool>? isFree = null, TreeKind? only = null, int angle = 0)
     {
+        float step = planting.Spacing;
+        var turn = Matrix3x2.CreateRotation(-float.DegreesToRadians(angle), ground.Centre);
         var random = new Random(seed);
-        for (float z = ground.Bottom; z < ground.Top; z += Step)
+        for (float z = ground.Bottom; z < ground.Top; z += step)
         {
-            for (float x = ground.Left; x < ground.Right; x += Step)
+            for (float x = ground.Left; x < ground.Right; x += step)
             {
-                var place = new Vector2(x, z) + new Vector2(random.NextSingle(), random.NextSingle()) * Step;
-                var tree = Grow(random, place, seed);
+                var place = new Vector2(x, z) + new Vector2(random.NextSingle(), random.NextSingle()) * step;
+                var tree = Grow(random, planting, place, seed, only);
+                if (angle != 0)
+                {
+                    place = Vector2.Transform(place, turn);
+                    tree = tree with { Place = place, Yaw = (tree.Yaw + angle) % 360 };
+                }
+
                 if (!ground.Contains(place) || isFree?.Invoke(place) is false) continue;
                 PlotAt(place).Trees.Add(tree);
                 Count++;
@@ -121,19 +135,19 @@ public sealed class Forest(TreeKind pine, TreeKind round, TreeKind poplar, TreeK
     /// Grows the tree of a place. Trees of one kind stand together, with a few of another kind among them. Some round trees are in blossom or
     /// have autumn leaves.
     /// </summary>
-    Tree Grow(Random random, Vector2 place, int seed)
+    Tree Grow(Random random, Planting planting, Vector2 place, int seed, TreeKind? only)
     {
         float grove = Noise(place * 0.045f, seed) * 0.7f + Noise(place * 0.13f, seed + 1) * 0.3f;
         float stray = random.NextSingle();
-        var kind = grove < 0.42f ? stray < 0.85f ? pine : round
+        var kind = only ?? (grove < 0.42f ? stray < 0.85f ? pine : round
             : grove < 0.74f ? stray < 0.84f ? round : pine
-            : stray < 0.6f ? poplar : round;
+            : stray < 0.6f ? poplar : round);
 
         var leaves = kind.Leaves[random.Next(kind.Leaves.Count)].Mix(kind.Leaves[random.Next(kind.Leaves.Count)], random.NextSingle());
         leaves = leaves.Mix(Deep, 0.3f * random.NextSingle());
         float rare = random.NextSingle();
         if (kind == round && rare < ColouredShare) leaves = rare < ColouredShare / 2 ? Blossom : Autumn;
-        float size = 0.9f + 0.35f * random.NextSingle();
+        float size = float.Lerp(planting.Smallest, planting.Largest, random.NextSingle());
         return new(kind.Forms[random.Next(kind.Forms.Count)], place, 360 * random.NextSingle(), size, size * (0.9f + 0.25f * random.NextSingle()), leaves);
     }
 
@@ -143,8 +157,8 @@ public sealed class Forest(TreeKind pine, TreeKind round, TreeKind poplar, TreeK
     /// </summary>
     Tree Smaller(Tree tree)
     {
-        if (tree.Width < 0.9f || bush.Forms.Contains(tree.Mesh)) return tree;
-        if (tree.Yaw > 120) return tree with { Width = tree.Width * 0.7f, Height = tree.Height * 0.7f };
+        if (tree.IsSmall || bush.Forms.Contains(tree.Mesh)) return tree;
+        if (tree.Yaw > 120) return tree with { Width = tree.Width * 0.7f, Height = tree.Height * 0.7f, IsSmall = true };
         return tree with { Mesh = bush.Forms[(int)tree.Yaw % bush.Forms.Count], Leaves = bush.Leaves[(int)tree.Yaw % bush.Leaves.Count] };
     }
 

@@ -32,12 +32,26 @@ public class ForestTests
         Assert.Empty(TreesOf(forest));
     }
 
-    static Forest Grown(int seed)
+    [Fact]
+    public void ATurnedWoodHasTheSameTreesElsewhere()
+    {
+        var block = new Rect(24, 48, 24, 24);
+        var middle = block.Centre;
+        var straight = TreesOf(Grown(3, block, 0)).Select(tree => tree - middle).ToList();
+        var turned = TreesOf(Grown(3, block, 90)).Select(tree => tree - middle).ToList();
+
+        Assert.Equal(straight.Count, turned.Count);
+        Assert.All(straight, tree => Assert.Contains(turned, other => Vector2.Distance(other, new(tree.Y, -tree.X)) < 0.01f));
+    }
+
+    static Forest Grown(int seed) => Grown(seed, Ground, 0);
+
+    static Forest Grown(int seed, Rect ground, int angle)
     {
         var mesh = new Mesh(new([default], []));
         TreeKind kind = new([mesh, new Mesh(mesh.Fine)], [Colour.White]);
         var forest = new Stage().Root.Add(new World()).Add(new Forest(kind, kind, kind, kind));
-        forest.Plant(seed, Ground, place => place.X < 60);
+        forest.Plant(new(2.3f, 0.9f, 1.25f), seed, ground, place => place.X < 60, angle: angle);
         return forest;
     }
 

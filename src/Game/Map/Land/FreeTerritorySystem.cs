@@ -7,31 +7,34 @@ namespace Ostrevia.Game;
 /// The forest around the city. No trees grow on the player's land, on the blocks that he can buy next, or close to buildings and roads. During
 /// a visit, the forest surrounds the visited city instead.
 /// </summary>
-public sealed class FreeTerritorySystem(World world, IExpansionsSystem expansions, ITileMap<MapObject> map, ExpansionsBorder border)
+public sealed class FreeTerritorySystem(World world, IExpansionsSystem expansions, ITileMap<MapObject> map, ExpansionsBorder border, IResourceSystem resources)
     : IShouldInitializeOnGameLoad, IOnOwnProfileSystem, IOnOtherProfileSystem
 {
     /// <summary>
-    /// The forest covers a square. This is the number of blocks on each of its sides. The player can buy fewer, so that there is always forest
-    /// behind the last block for sale.
+    /// The forest may cover a square. This is the number of blocks on each of its sides. The player can buy fewer, so that there can always be
+    /// forest behind the last block for sale.
     /// </summary>
     const int Blocks = 20;
 
     readonly Forest _forest = world.Add(new Forest(Trees.Pines, Trees.Rounds, Trees.Poplars, Trees.Bushes) { Name = "free territory" });
     readonly LandCover _cover = world.Add(new LandCover());
+    ForestData? _data;
 
     int IShouldInitializeOnGameLoad.GetPriority() => LoadOrder.Land;
     int IOnOwnProfileSystem.GetPriority() => VisitOrder.Land;
     int IOnOtherProfileSystem.GetPriority() => VisitOrder.Land;
 
-    Task<LoadingState> IShouldInitializeOnGameLoad.Load()
+    async Task<LoadingState> IShouldInitializeOnGameLoad.Load()
     {
+        _data = await resources.LoadAsync<ForestData>(ForestData.Asset);
+        if (_data is null) Log.Error("_treeInfo == null");
         PlantAroundOwnLand();
         expansions.OnExpansionAdded += _ =>
         {
             ClearLandForSale();
             CoverOwnLand();
         };
-        return Task.FromResult(LoadingState.Loaded);
+        return LoadingState.Loaded;
     }
 
     Task IOnOwnProfileSystem.Load(ILoadingQueue loadingQueue)
@@ -68,9 +71,14 @@ public sealed class FreeTerritorySystem(World world, IExpansionsSystem expansion
 
     void Plant(Func<Tile, bool> isForest, Func<Vector2, bool> isFree)
     {
-        for (int x = 0; x < Blocks; x++)
-            for (int y = 0; y < Blocks; y++)
-                if (isForest((x, y))) _forest.Plant(seed: x * Blocks + y, Expansion.GroundOf((x, y)), isFree);
+        if (_data is null) return;
+        foreach (var woods in _data.Trees)
+        {
+            var block = woods.Position;
+            if (!isForest(block)) continue;
+            int seed = _data.BlocksSeed + block.X * Blocks + block.Y;
+            _forest.Plant(_data.Planting, seed, Expansion.GroundOf(block), isFree, woods.Kind, woods.Angle);
+        }
     }
 
     bool IsFree(Vector2 place)
@@ -102,7 +110,8 @@ public static class FreeTerritorySystemRegistrator
         if (!services.Get<Stage>().Display.IsWatched) return;
         var world = services.Get<IMainScene>().World;
         var expansions = services.Get<IExpansionsSystem>();
-        var system = new FreeTerritorySystem(world, expansions, services.Get<ITileMap<MapObject>>(), new(world, services.Get<IResourceSystem>(), expansions));
+        var resources = services.Get<IResourceSystem>();
+        var system = new FreeTerritorySystem(world, expansions, services.Get<ITileMap<MapObject>>(), new(world, resources, expansions), resources);
         services.AddToLoadSequence(system);
         services.AddToContainer<IOnOwnProfileSystem>(system);
         services.AddToContainer<IOnOtherProfileSystem>(system);

@@ -9,8 +9,6 @@ namespace Ostrevia.Game;
 /// </summary>
 public sealed class Wilderness : IShouldInitializeOnGameLoad, IOnOwnProfileSystem, IOnOtherProfileSystem
 {
-    const int Seed = 7;
-
     static readonly Rect Land = Rect.Between(new(-630, -630), new(630, 882));
 
     /// <summary>The area of the woods. It ends where the haze hides everything.</summary>
@@ -19,9 +17,12 @@ public sealed class Wilderness : IShouldInitializeOnGameLoad, IOnOwnProfileSyste
     readonly Node3D _world;
     readonly IMapObjectSystem _mapObjects;
     readonly Forest _forest;
+    readonly IResourceSystem _resources;
+    ForestData? _data;
 
-    public Wilderness(World world, IMapObjectSystem mapObjects, IKeyObjectEventDispatcher dispatcher)
+    public Wilderness(World world, IMapObjectSystem mapObjects, IKeyObjectEventDispatcher dispatcher, IResourceSystem resources)
     {
+        _resources = resources;
         _world = world;
         _mapObjects = mapObjects;
         _forest = world.Add(new Forest(Trees.Pines, Trees.Rounds, Trees.Poplars, Trees.Bushes) { Name = "wilderness" });
@@ -37,6 +38,7 @@ public sealed class Wilderness : IShouldInitializeOnGameLoad, IOnOwnProfileSyste
 
     async Task<LoadingState> IShouldInitializeOnGameLoad.Load()
     {
+        _data = await _resources.LoadAsync<ForestData>(ForestData.Asset);
         _world.Add(await Task.Run(() => new Landscape(Land, WaterPlan.DistanceToShore)));
         PlantAroundOwnBuildings();
         return LoadingState.Loaded;
@@ -63,7 +65,8 @@ public sealed class Wilderness : IShouldInitializeOnGameLoad, IOnOwnProfileSyste
     void PlantAround(IEnumerable<Rect> buildings)
     {
         _forest.Clear();
-        _forest.Plant(Seed, Woods, Clearings.IsWooded);
+        if (_data is null) return;
+        _forest.Plant(_data.Planting, _data.WildernessSeed, Woods, Clearings.IsWooded);
         Cut(Clearings.AlongWays);
         Cut(buildings);
     }
