@@ -8,13 +8,17 @@ public sealed class CityCommands(
 {
     const int HoursOfYear = 366 * 24;
 
-    public IEnumerable<DebugCommand> All =>
+    public IEnumerable<IDebugCommand> All =>
     [
-        DebugCommand.OfNumbers<int>("give", "ID COUNT", "gives an item; a negative count takes it", numbers => Give(numbers[0], numbers[1])),
-        DebugCommand.OfNumbers<int>("level", "LEVEL", "gives the experience that leads to a level", numbers => RaiseLevel(numbers[0])),
-        DebugCommand.OfNumbers<float>("clock", "HOURS", "sets the city's clock forward", numbers => MoveClock(numbers[0])),
-        DebugCommand.Plain("quests", "lists the active quests", ListQuests),
-        DebugCommand.OfNumbers<int>("complete", "ID", "completes an active quest", numbers => Complete(numbers[0])),
+        new DebugStringIntActionCommand(
+            "give", "gives an item; a negative count takes it", "ID COUNT", Give, "ID", "COUNT", CategoryType.General),
+        new DebugIntActionCommand(
+            "level", "gives the experience that leads to a level", "LEVEL", RaiseLevel, ["5", "10", "15", "20", "30", "40"], CategoryType.General),
+        DebugMultipleInputsCommand.Of<float>(
+            "clock", "sets the city's clock forward", numbers => MoveClock(numbers[0]), CategoryType.General, "HOURS"),
+        new DebugActionCommand("quests", "lists the active quests", "", ListQuests, CategoryType.Quests),
+        new DebugIntWithNameActionCommand(
+            "complete", "completes an active quest", "ID", Complete, QuestButtons(), CategoryType.Quests),
     ];
 
     IEnumerable<IGameQuest> ActiveQuests => quests.GetAllActiveQuest().Concat(quests.GetEventQuests());
@@ -41,6 +45,11 @@ public sealed class CityCommands(
         if (hours is not (> 0 and <= HoursOfYear)) return "The clock goes only forward, and by a year at most.";
         stage.Clock.Skip(TimeSpan.FromHours(hours));
         return $"It is {stage.Clock.GetUtcNow():yyyy-MM-dd HH:mm} UTC.";
+    }
+
+    IEnumerable<(string Argument, string Label)> QuestButtons()
+    {
+        foreach (var quest in ActiveQuests) yield return ($"{quest.Entity.Id}", quest.Entity.Describe(texts));
     }
 
     string ListQuests() => string.Join('\n', ActiveQuests.Select(quest => quest.Entity.Describe(texts)));

@@ -58,7 +58,7 @@ public sealed class DeveloperConsole : Canvas, IUpdated
         if (Suggest(_input.Text).FirstOrDefault() is { } first) _input.Text = first.ID;
     }
 
-    IEnumerable<DebugCommand> Suggest(string line) => line == "" ? [] : _commands.GetCommandList(line);
+    IEnumerable<IDebugCommand> Suggest(string line) => line == "" ? [] : _commands.GetCommandList(line);
 
     void HandleInput()
     {

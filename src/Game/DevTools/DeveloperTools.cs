@@ -11,7 +11,7 @@ public static class DeveloperTools
         var console = services.Get<RootCanvas>().Add(services.New<DeveloperConsole>());
         services.Get<IHUDController>().OnClickDevConsoleButton += console.Toggle;
 
-        commands.Fill(DebugCommand.Plain("help", "lists the commands", commands.ListAll));
+        commands.Fill(new DebugActionCommand("help", "lists the commands", "", commands.ListAll, CategoryType.General));
         commands.Fill(services.New<CityCommands>().All);
         commands.Fill(services.New<LessonCommands>(console, services.New<LessonsOnRequest>()).All);
         commands.Fill(services.New<InspectionCommands>().All);

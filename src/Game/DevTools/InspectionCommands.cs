@@ -33,13 +33,17 @@ public sealed class InspectionCommands(
 
     bool _hidesPlates;
 
-    public IEnumerable<DebugCommand> All =>
+    public IEnumerable<IDebugCommand> All =>
     [
-        new("find", "WORDS", "gives the ids of things by their names", words => Find(string.Join(' ', words))),
-        DebugCommand.OfWords("show", "VIEW", $"shows or hides one of: {string.Join(", ", _views.Keys)}", words => Toggle(words[0])),
-        DebugCommand.Plain("plates", "hides the layer of plates, or shows it again", TogglePlates),
-        DebugCommand.OfNumbers<int>("outline", "ID", "draws the ground of all buildings of a kind, and looks at the first", numbers => Outline(numbers[0])),
-        DebugCommand.OfNumbers<int>("analytics", "COUNT", "lists the latest events that the local server has got", numbers => ListEvents(numbers[0])),
+        new DebugMultipleInputsCommand(
+            "find", "gives the ids of things by their names", "WORDS", words => Find(string.Join(' ', words)), CategoryType.General, "WORDS"),
+        new DebugWordActionCommand(
+            "show", $"shows or hides one of: {string.Join(", ", _views.Keys)}", "VIEW", Toggle, _views.Keys, CategoryType.Developer),
+        new DebugActionCommand("plates", "hides the layer of plates, or shows it again", "", TogglePlates, CategoryType.Developer),
+        DebugMultipleInputsCommand.Of<int>(
+            "outline", "draws the ground of all buildings of a kind, and looks at the first", numbers => Outline(numbers[0]), CategoryType.Camera, "ID"),
+        new DebugIntActionCommand(
+            "analytics", "lists the latest events that the local server has got", "COUNT", ListEvents, ["5", "20", "100"], CategoryType.Developer),
     ];
 
     string Find(string words) => string.Join('\n', db.GetEntities()

@@ -9,10 +9,11 @@ public sealed class LessonCommands(
     IVisitServiceProvider visits,
     IMessageService messages)
 {
-    public IEnumerable<DebugCommand> All =>
+    public IEnumerable<IDebugCommand> All =>
     [
-        DebugCommand.OfWords("lesson", "NAME", $"starts one of: {string.Join(", ", lessons.All.Keys)}", words => StartLesson(words[0])),
-        DebugCommand.Plain("hint", "lets the assistant point at something that helps", AskAssistant),
+        new DebugWordActionCommand(
+            "lesson", $"starts one of: {string.Join(", ", lessons.All.Keys)}", "NAME", StartLesson, lessons.All.Keys, CategoryType.General),
+        new DebugActionCommand("hint", "lets the assistant point at something that helps", "", AskAssistant, CategoryType.General),
     ];
 
     string? AskAssistant()

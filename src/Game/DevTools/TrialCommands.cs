@@ -13,11 +13,12 @@ public sealed class TrialCommands(
     PushNotificationScheduler reminders,
     Stage stage)
 {
-    public IEnumerable<DebugCommand> All =>
+    public IEnumerable<IDebugCommand> All =>
     [
-        DebugCommand.OfNumbers<int>("scene", "ID NUMBER", "plays a building's short scene; the first is 1", numbers => PlayScene(numbers[0], numbers[1])),
-        DebugCommand.Plain("signin", "posts the code of this account to the sign-in server", SignIn),
-        DebugCommand.Plain("reminder", "minimises the game and shows the next reminder at once", Remind),
+        new DebugStringIntActionCommand(
+            "scene", "plays a building's short scene; the first is 1", "ID NUMBER", PlayScene, "ID", "NUMBER", CategoryType.Camera),
+        new DebugActionCommand("signin", "posts the code of this account to the sign-in server", "", SignIn, CategoryType.Developer),
+        new DebugActionCommand("reminder", "minimises the game and shows the next reminder at once", "", Remind, CategoryType.Developer),
     ];
 
     string? PlayScene(int id, int number)

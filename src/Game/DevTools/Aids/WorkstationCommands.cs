@@ -5,12 +5,18 @@ namespace Ostrevia.Game;
 /// <summary>Commands that work with files of the developer, and do not touch the game. The game stands still while they run.</summary>
 public sealed class WorkstationCommands(DeveloperConsole console, IResourceSystem resources)
 {
-    public IEnumerable<DebugCommand> All =>
+    public IEnumerable<IDebugCommand> All =>
     [
-        DebugCommand.OfWords("dump", "FILE", "writes the game data as JSON into a new file", words => Dump(words[0])),
-        DebugCommand.OfWords("diff", "FILE FILE", "compares two dumps", words => Try(() => $"See {JsonDiff.Diff(words[0], words[1])}")),
-        new("steps", "FOLDER NAME VERSION STEP...", "writes the skeleton of a lesson; - is no version", Generate),
-        DebugCommand.OfWords("join", "FILE FILE", "joins the Bezier paths of one file into a new file", words => Try(() => Join(words[0], words[1]))),
+        DebugMultipleInputsCommand.Of<string>(
+            "dump", "writes the game data as JSON into a new file", words => Dump(words[0]), CategoryType.Developer, "FILE"),
+        DebugMultipleInputsCommand.Of<string>(
+            "diff", "compares two dumps", words => Try(() => $"See {JsonDiff.Diff(words[0], words[1])}"), CategoryType.Developer, "FILE1", "FILE2"),
+        new DebugMultipleInputsCommand(
+            "steps", "writes the skeleton of a lesson; - is no version", "FOLDER NAME VERSION STEP...", Generate, CategoryType.Developer,
+            "FOLDER", "NAME", "VERSION", "STEP..."),
+        DebugMultipleInputsCommand.Of<string>(
+            "join", "joins the Bezier paths of one file into a new file", words => Try(() => Join(words[0], words[1])), CategoryType.Developer,
+            "FILE", "NEWFILE"),
     ];
 
     static string Generate(string[] words) => words is [var folder, var name, var version, _, ..]
