@@ -87,6 +87,8 @@ public sealed class BuildingRules(Content content, World world, Reach reach) : R
         if (entity.HasTag(COMMERCIAL_CONTRACT_BUILDING_TAG_ID)) CheckOrderShop(entity);
         if (entity.Get<SlotListMetaBeh>() is not { } slots) return;
 
+        Require(entity.HasTag(EVENT_SLOT_PRODUCTION_TAG_ID) || slots.Items.TrueForAll(slot => slot.Count == 0), entity,
+            "only a recycling plant sells places for orders", BehaviorsType.SlotList);
         Require(orders.Count == slots.Items.Count, entity, $"has {slots.Items.Count} places, but {orders.Count} orders", BehaviorsType.SlotList);
         Require(orders.Zip(orders.Skip(1)).All(pair => pair.First == pair.Second || pair.First.Sortnum < pair.Second.Sortnum), entity,
             "its orders must stand in the order of their \"sort\"", BehaviorsType.OrderList);

@@ -16,14 +16,7 @@ static class WorkshopSamples
     }
 
     [Sample<ProductionBuildingWindow>]
-    static void Busy(PlayedGame game)
-    {
-        var factory = Build(game, "car-parts-factory");
-        game.Give("banknotes", 100);
-        game.Do(() => factory.BuySlot(factory.Slots[1]));
-        game.Do(() => factory.BuySlot(factory.Slots[2]));
-        StartTwo(game, factory);
-    }
+    static void Busy(PlayedGame game) => StartAll(game, Build(game, "car-parts-factory"));
 
     [Sample<RecyclingPlantWindow>]
     static void PlantIdle(PlayedGame game) => game.Do(game.WithRecyclingCamp().RecyclingPlant().OpenWindow);
@@ -34,7 +27,7 @@ static class WorkshopSamples
         var plant = game.WithRecyclingCamp().RecyclingPlant();
         game.Give("banknotes", 100);
         game.Do(() => plant.BuySlot(plant.Slots[1]));
-        StartTwo(game, plant);
+        StartAll(game, plant);
     }
 
     [Sample<RecyclingToysFactoryWindow>]
@@ -54,10 +47,10 @@ static class WorkshopSamples
 
     static GenerationSlotsComponent Build(PlayedGame game, string kind) => game.Component<GenerationSlotsComponent>(game.Build(kind));
 
-    /// <summary>Starts the production of two things. When the picture is taken, the first is done and the second is still being made.</summary>
-    static void StartTwo(PlayedGame game, GenerationSlotsComponent building)
+    /// <summary>Starts the orders of all open places. When the picture is taken, the first is finished and the others are still being made.</summary>
+    static void StartAll(PlayedGame game, GenerationSlotsComponent building)
     {
-        foreach (var slot in building.Slots.Take(2))
+        foreach (var slot in building.Slots.Where(slot => slot.WasBought))
         {
             slot.OrderData.RequirementItems.ForEach(item => game.Give(item.Entity, item.Count));
             game.Do(() => building.StartContract(slot));

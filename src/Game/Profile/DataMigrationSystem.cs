@@ -35,6 +35,7 @@ public sealed class DataMigrationSystem(Profile profile, IDb db) : IDataMigratio
         new BuildingMigration(profile, "Tax office", [GameConst.TAX_OFFICE_LV_1],
             () => db.GetEntitiesByTagId(GameConst.TAX_OFFICE_TAG_ID).Select(entity => entity.Id).Append(GameConst.TAX_OFFICE_LV_1)),
         new UnlockedBuildingsDefaultMigration(profile),
+        new PaidPlacesMigration(profile, db),
     ];
 
     static int[] GuestParkings =>
@@ -151,7 +152,7 @@ sealed class UnlockedBuildingsDefaultMigration(Profile profile) : IDataMigration
         {
             if (owned.Contains((building.Tile.X / TilesOfExpansion, building.Tile.Y / TilesOfExpansion)))
             {
-                Store(building.EntityID);
+                _inventory.Add(building.EntityID, 1);
                 continue;
             }
 
@@ -163,11 +164,53 @@ sealed class UnlockedBuildingsDefaultMigration(Profile profile) : IDataMigration
         _map.SetDirty();
         _inventory.SetDirty();
     }
+}
 
-    void Store(int entity)
+/// <summary>
+/// Gives back the banknotes that places for orders have cost in older versions. Only the recycling plant still sells places. A place that costs
+/// nothing is never saved as bought, so each payment comes back once.
+/// </summary>
+sealed class PaidPlacesMigration(Profile profile, IDb db) : IDataMigration
+{
+    /// <summary>What the second and the third place of each production building cost.</summary>
+    static readonly Dictionary<int, int> Prices = new() { [2] = 15, [3] = 40 };
+
+    readonly MapStorageV1 _map = profile.GetContainer<MapStorageV1>();
+    readonly InventoryStorageV1 _inventory = profile.GetContainer<InventoryStorageV1>();
+
+    public string Name => "Paid places";
+
+    public bool NeedToApply() => FindPaidPlaces().Count > 0;
+
+    public void Apply()
     {
-        int at = _inventory.Items.FindIndex(item => item.ID == entity);
-        if (at < 0) _inventory.Items.Add(new() { ID = entity, Count = 1 });
-        else _inventory.Items[at] = new() { ID = entity, Count = _inventory.Items[at].Count + 1 };
+        foreach (var place in FindPaidPlaces())
+        {
+            place.WasBought = false;
+            _inventory.Add(GameConst.HARD_ID, Prices[place.Id]);
+        }
+
+        _map.SetDirty();
+        _inventory.SetDirty();
+    }
+
+    List<GenerationSlotData> FindPaidPlaces() =>
+    [
+        .. from building in _map.Buildings
+           where db.GetEntitiesById(building.EntityID) is { } entity && !entity.HasTag(GameConst.EVENT_SLOT_PRODUCTION_TAG_ID)
+           from component in building.Components?.OfType<GenerationSlotsComponentData>() ?? []
+           from place in component.SlotsData
+           where place.WasBought && Prices.ContainsKey(place.Id)
+           select place,
+    ];
+}
+
+static class SavedItems
+{
+    public static void Add(this InventoryStorageV1 inventory, int entity, int count)
+    {
+        int at = inventory.Items.FindIndex(item => item.ID == entity);
+        if (at < 0) inventory.Items.Add(new() { ID = entity, Count = count });
+        else inventory.Items[at] = new() { ID = entity, Count = inventory.Items[at].Count + count };
     }
 }

@@ -54,30 +54,27 @@ public sealed class ProductionTests
     }
 
     [Fact]
-    public void ASlotIsBoughtStartedHurriedAndClaimed()
+    public void AllOrdersRunSideBySideAndEachIsHurriedAndClaimedByItself()
     {
         using var game = PlayedGame.Start();
         var slots = OpenMall(game);
+        foreach (var item in slots.Slots.SelectMany(each => each.OrderData.RequirementItems)) game.Hold(item.Entity, item.Count);
+        game.Hold("banknotes", 8);
+        int coins = game.Count("coins");
+        foreach (var each in slots.Slots) game.Do(() => slots.StartContract(each));
+        Assert.Equal([true, true, true], slots.Slots.Select(each => each.Contract.IsRunning()));
+
         var slot = slots.Slots[1];
-        game.Give("banknotes", 30);
-        game.Give("flour", 14);
-        var before = (Banknotes: game.Count("banknotes"), Coins: game.Count("coins"));
-
-        game.Do(() => slots.StartContract(slot));
-        Assert.True(slots.EmptyContracts);
-
-        game.Do(() => slots.BuySlot(slot));
-        game.Do(() => slots.BuySlot(slot));
-        game.Do(() => slots.StartContract(slot));
         game.Do(() => Assert.False(slots.TryClaim(slot)));
         game.Do(() => slots.Accelerate(slot));
         game.Do(() => slots.Accelerate(slot));
         Assert.Same(game.Entity("coins"), slots.ShieldItem);
         game.Do(() => slots.TryClaim(slot));
 
-        Assert.Equal((before.Banknotes - 15 - 8, before.Coins + 1900), (game.Count("banknotes"), game.Count("coins")));
+        Assert.Equal((0, coins + 1900), (game.Count("banknotes"), game.Count("coins")));
         using var later = game.RestartAfterCrash();
-        Assert.Equal([true, true, false], later.Component<GenerationSlotsComponent>(later.Building("mall")).Slots.Select(saved => saved.WasBought));
+        slots = later.Component<GenerationSlotsComponent>(later.Building("mall"));
+        Assert.Equal([true, false, true], slots.Slots.Select(each => each.Contract.IsRunning()));
     }
 
     [Fact]

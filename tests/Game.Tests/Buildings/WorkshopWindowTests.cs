@@ -5,7 +5,7 @@ namespace Ostrevia.Game.Tests;
 public sealed class WorkshopWindowTests
 {
     [Fact]
-    public void AnOrderIsStartedSkippedAndClaimedAndASlotBought()
+    public void AnOrderIsStartedSkippedAndClaimed()
     {
         using var game = PlayedGame.Start();
         var mall = game.Component<GenerationSlotsComponent>(game.Build("mall"));
@@ -21,11 +21,9 @@ public sealed class WorkshopWindowTests
         Press(game, "btn_start");
         Press(game, "btn_skip");
         Assert.Equal((0, banknotes - 8), (game.Count("tomatoes"), game.Count("banknotes")));
-        Press(game, "btn_unlock");
-        Assert.Single(mall.Slots.Skip(1), slot => slot.WasBought);
 
         int coins = game.Count("coins");
-        game.Press("btn_claim");
+        Press(game, "btn_claim");
         Assert.InRange(game.Count("coins") - coins, 900, 1000);
     }
 
@@ -131,10 +129,11 @@ public sealed class WorkshopWindowTests
     {
         using var game = PlayedGame.Start().WithRecyclingCamp();
         var plant = game.RecyclingPlant();
-        game.Give("banknotes", 10);
+        game.Hold("banknotes", 10);
         game.Give(EcoCoins, 60);
-        game.Do(() => plant.BuySlot(plant.Slots[1]));
         game.Do(plant.OpenWindow);
+        Press(game, "btn_unlock");
+        Assert.Equal(0, game.Count("banknotes"));
         Press(game, "btn_upgrade");
         game.Settle();
 

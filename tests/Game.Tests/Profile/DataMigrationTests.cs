@@ -43,6 +43,18 @@ public class DataMigrationTests
         Assert.Equal([(2659, 3), (2643, 1)], game.Inventory.Items[5..].Select(item => (item.ID, item.Count)));
         Assert.Equal(newRoads, roads);
     }
+
+    [Fact]
+    public void WhatPlacesForOrdersHaveCostIsPaidBackOnceHoweverOftenTheSaveIsLoaded()
+    {
+        const int Saved = 124, PaidBack = 7 * (15 + 40);
+        using var game = PlayedGame.Start(new() { City = KeptCity.Folder, Now = KeptCity.Now });
+        Assert.Equal(Saved + PaidBack, game.Count("banknotes"));
+        using var again = game.RestartAfterPowerCut();
+        Assert.Equal(Saved + PaidBack, again.Count("banknotes"));
+        using var later = again.RestartAfterCrash();
+        Assert.Equal(Saved + PaidBack, later.Count("banknotes"));
+    }
 }
 
 sealed class EmptyDb : IDb

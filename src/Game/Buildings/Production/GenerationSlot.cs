@@ -31,5 +31,6 @@ public sealed class GenerationSlot(SlotListMetaBeh.Item entry, OrderData order)
     /// <summary>The unix time from which the place can be used again after a claim.</summary>
     public long Cooldown { get; internal set; }
 
-    public GenerationSlotData Serialize() => new() { Id = Id, WasBought = WasBought, Contract = Contract?.Serialize(), Cooldown = Cooldown };
+    public GenerationSlotData Serialize() =>
+        new() { Id = Id, WasBought = WasBought && Count > 0, Contract = Contract?.Serialize(), Cooldown = Cooldown };
 }

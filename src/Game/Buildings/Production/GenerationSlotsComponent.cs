@@ -70,12 +70,12 @@ public sealed class GenerationSlotsComponent(
     }
 
     /// <summary>
-    /// Takes the inputs and starts the order of a place, or tells the player what is missing. Nothing happens when the place is not bought, is
-    /// in use, or cannot be used again yet.
+    /// Takes the inputs and starts the order of a place, or tells the player what is missing. Nothing happens when the place is in use, or
+    /// cannot be used again yet.
     /// </summary>
     public void StartContract(GenerationSlot slot)
     {
-        if (slot.Contract is not null || !slot.WasBought || GetRest(slot) > 0) return;
+        if (slot.Contract is not null || GetRest(slot) > 0) return;
         if (Frozen)
         {
             Services.Refusals.TellNoRoad();

@@ -123,7 +123,10 @@ public sealed class GenerationSlotsComponentData : IBuildingComponentData
 public sealed class GenerationSlotData
 {
     [Key(0)] public int Id;
+
+    /// <summary>Whether the player has paid for the place. False for a place that costs nothing.</summary>
     [Key(1)] public bool WasBought;
+
     [Key(2)] public ContractData? Contract;
 
     /// <summary>The time from which on the place can be used again.</summary>

@@ -3,7 +3,8 @@ namespace Ostrevia.Game;
 public enum CardStateType { Unopened, ReadyToRecycle, Recycling, Completed }
 
 /// <summary>
-/// The card of a production place in a building. Here the player buys the place, starts its order, accelerates the order and claims it.
+/// The card of a production place in a building. Here the player starts the order of the place, accelerates it and claims it. In the recycling
+/// plant, he first has to buy some of the places.
 /// </summary>
 /// <param name="startKey">the key of the text on the button that starts an order</param>
 /// <param name="onRedirect">is called when the player goes to where he gets a missing item</param>
