@@ -58,7 +58,7 @@ public sealed class LocalServers : DelegatingHandler
         switch (path)
         {
             case ["auth"]:
-                return SignIn(HttpUtility.ParseQueryString(new StreamReader(Body(request)).ReadToEnd())["code"]);
+                return SignIn(CodeOf(request));
             case ["profile" or "friends" or "ratings"]:
                 return IsSignedIn(request) ? Call(request) : UnknownToken;
             case ["cdn", "timetable.json"]:
@@ -75,6 +75,11 @@ public sealed class LocalServers : DelegatingHandler
                 return null;
         }
     }
+
+    /// <summary>Reads the code of an account. It stands in a header or in the form.</summary>
+    static string? CodeOf(HttpRequestMessage request) => request.Headers.TryGetValues("code", out var codes)
+        ? codes.First()
+        : HttpUtility.ParseQueryString(new StreamReader(Body(request)).ReadToEnd())["code"];
 
     byte[] SignIn(string? code)
     {

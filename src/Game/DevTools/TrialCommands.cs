@@ -18,6 +18,7 @@ public sealed class TrialCommands(
         new DebugStringIntActionCommand(
             "scene", "plays a building's short scene; the first is 1", "ID NUMBER", PlayScene, "ID", "NUMBER", CategoryType.Camera),
         new DebugActionCommand("signin", "posts the code of this account to the sign-in server", "", SignIn, CategoryType.Developer),
+        new DebugActionCommand("signin-header", "posts the code of this account in a header, with JSON as the form", "", LocalLogin, CategoryType.Developer),
         new DebugActionCommand("reminder", "minimises the game and shows the next reminder at once", "", Remind, CategoryType.Developer),
     ];
 
@@ -41,6 +42,12 @@ public sealed class TrialCommands(
             _ => console.Print("The sign-in has failed."));
         network.Schedule(new CmdAuthGoogle(handler, settings.GetText(ProfileServiceInstaller.PLAYER_PREFS_GUID_KEY), time.NowUtcUnixTime), WorkerType.Token);
         return "The sign-in of a platform is not available on a desktop. The game's own server is asked.";
+    }
+
+    string? LocalLogin()
+    {
+        network.Schedule(new CmdLocalLogin(console.Print, settings.GetText(ProfileServiceInstaller.PLAYER_PREFS_GUID_KEY)), WorkerType.Token);
+        return null;
     }
 
     string Remind()

@@ -2,7 +2,7 @@ using System.Text.Json.Nodes;
 
 namespace Ostrevia.Game;
 
-/// <summary>Compares two copies of the game data. For that, each value is written on its own line.</summary>
+/// <summary>Compares two copies of the game data.</summary>
 public static class JsonDiff
 {
     const string Rule = "------------------------------";
@@ -13,7 +13,10 @@ public static class JsonDiff
     /// </summary>
     const int ShortestInnerPath = 10;
 
-    /// <summary>Writes the lines of both copies and their difference beside the first file. Returns the path of the difference.</summary>
+    /// <summary>
+    /// Writes each value of a copy on its own line. The lines of both copies and their difference go into files beside the first file. Returns the
+    /// path of the difference.
+    /// </summary>
     public static string Diff(string firstFile, string secondFile)
     {
         var first = Flatten(File.ReadAllText(firstFile));
@@ -28,6 +31,43 @@ public static class JsonDiff
             File.WriteAllText(path, string.Join('\n', lines));
             return path;
         }
+    }
+
+    /// <summary>
+    /// Compares two values part by part, and reports the parts that differ. The elements of a list are found by their ids, wherever they stand.
+    /// </summary>
+    public static List<DiffReport> Analise(JsonNode? first, JsonNode? second)
+    {
+        var (before, after) = (PartsOf(first), PartsOf(second));
+        return [.. before.Keys.Union(after.Keys).Select(Compare).OfType<DiffReport>()];
+
+        DiffReport? Compare(string name)
+        {
+            if (!before.TryGetValue(name, out var old)) return new(name, after[name], DiffReason.OutF1);
+            if (!after.TryGetValue(name, out var now)) return new(name, old, DiffReason.OutF2);
+            if (JsonNode.DeepEquals(old, now)) return null;
+            return (old, now) is (JsonObject, JsonObject) or (JsonArray, JsonArray)
+                ? new(name, null, DiffReason.None, Analise(old, now))
+                : new($"{name} : {old} >> {now}", old, DiffReason.Value);
+        }
+    }
+
+    static OrderedDictionary<string, JsonNode?> PartsOf(JsonNode? node)
+    {
+        OrderedDictionary<string, JsonNode?> parts = [];
+        if (node is JsonObject members)
+            foreach (var (name, value) in members) parts[name] = Unpack(name, value);
+        if (node is not JsonArray list) return parts;
+
+        for (int i = 0; i < list.Count; i++)
+        {
+            string name = LabelOf(list[i], i, "");
+
+            // A list may name the same thing several times.
+            while (!parts.TryAdd(name, list[i])) name += "+";
+        }
+
+        return parts;
     }
 
     static List<string> Flatten(string dump) => JsonNode.Parse(dump) is JsonObject root && root["entity"] is JsonArray entities
