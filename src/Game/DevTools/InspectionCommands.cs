@@ -16,22 +16,24 @@ public sealed class InspectionCommands(
     const int MostFound = 20;
     const float OutlineSeconds = 30;
 
-    readonly Dictionary<string, View> _shown = [];
+    readonly HashSet<string> _shown = [];
 
-    readonly Dictionary<string, Func<View>> _views = new()
+    /// <summary>What can be shown: each function gets whether it is shown from now on.</summary>
+    readonly Dictionary<string, Action<bool>> _views = new()
     {
-        ["log"] = () => services.New<ApplicationLogs>(),
-        ["clicks"] = () => services.New<DebugMapEvents>(),
-        ["gestures"] = () => services.New<TouchLogger>(),
-        ["tiles"] = () => services.New<DebugTileMap>(),
-        ["plates"] = () => services.New<DebugShieldModels>(DebugShieldModels.Types.All),
-        ["plates-still"] = () => services.New<DebugShieldModels>(DebugShieldModels.Types.Static),
-        ["plates-moving"] = () => services.New<DebugShieldModels>(DebugShieldModels.Types.Dynamic),
-        ["fps"] = () => services.New<DebugFPSCounter>(),
-        ["info"] = () => services.New<DebugInfoView>(),
+        ["log"] = InOverlay(overlay, () => services.New<ApplicationLogs>()),
+        ["clicks"] = InOverlay(overlay, () => services.New<DebugMapEvents>()),
+        ["gestures"] = InOverlay(overlay, () => services.New<TouchLogger>()),
+        ["position"] = InOverlay(overlay, () => services.New<DebugMapPosition>()),
+        ["tiles"] = InOverlay(overlay, () => services.New<DebugTileMap>()),
+        ["terrain"] = InOverlay(overlay, () => services.New<DebugTerrain>()),
+        ["plates"] = InOverlay(overlay, () => services.New<DebugShieldModels>(DebugShieldModels.Types.All)),
+        ["plates-still"] = InOverlay(overlay, () => services.New<DebugShieldModels>(DebugShieldModels.Types.Static)),
+        ["plates-moving"] = InOverlay(overlay, () => services.New<DebugShieldModels>(DebugShieldModels.Types.Dynamic)),
+        ["fps"] = isShown => SetActive(services.Get<IFpsSystem>(), isShown),
+        ["version"] = services.Get<IDebugInfoSystem>().SetVisibilityOfBuildVersion,
+        ["step"] = services.Get<IDebugInfoSystem>().SetVisibilityOfTutorialStep,
     };
-
-    bool _hidesPlates;
 
     public IEnumerable<IDebugCommand> All =>
     [
@@ -39,7 +41,6 @@ public sealed class InspectionCommands(
             "find", "gives the ids of things by their names", "WORDS", words => Find(string.Join(' ', words)), CategoryType.General, "WORDS"),
         new DebugWordActionCommand(
             "show", $"shows or hides one of: {string.Join(", ", _views.Keys)}", "VIEW", Toggle, _views.Keys, CategoryType.Developer),
-        new DebugActionCommand("plates", "hides the layer of plates, or shows it again", "", TogglePlates, CategoryType.Developer),
         DebugMultipleInputsCommand.Of<int>(
             "outline", "draws the ground of all buildings of a kind, and looks at the first", numbers => Outline(numbers[0]), CategoryType.Camera, "ID"),
         new DebugIntActionCommand(
@@ -55,18 +56,27 @@ public sealed class InspectionCommands(
 
     string Toggle(string name)
     {
-        if (!_views.TryGetValue(name, out var create)) return $"There is no view \"{name}\".";
-        if (_shown.Remove(name, out var view)) view.Destroy();
-        else _shown[name] = overlay.DebugInfoParent.Add(create());
-        return $"{name}: {(view is null ? "shown" : "hidden")}";
+        if (!_views.TryGetValue(name, out var show)) return $"There is no view \"{name}\".";
+        bool isShown = _shown.Add(name) || !_shown.Remove(name);
+        show(isShown);
+        return $"{name}: {(isShown ? "shown" : "hidden")}";
     }
 
-    string? TogglePlates()
+    /// <summary>Creates a view each time it is shown, and destroys it when it is hidden.</summary>
+    static Action<bool> InOverlay(IOverlayController overlay, Func<View> create)
     {
-        _hidesPlates = !_hidesPlates;
-        if (_hidesPlates) overlay.ShieldsParent.HideFor(this);
-        else overlay.ShieldsParent.ShowFor(this);
-        return null;
+        View? view = null;
+        return isShown =>
+        {
+            if (isShown) view = overlay.DebugInfoParent.Add(create());
+            else view!.Destroy();
+        };
+    }
+
+    static void SetActive(IActivatable system, bool isActive)
+    {
+        if (isActive) system.Activate();
+        else system.Deactivate();
     }
 
     string Outline(int id)

@@ -8,6 +8,7 @@ public static class Main
     {
         // Services that need only one another and what the start has already added, such as the profile
         services.AddOverlayController();
+        services.AddFpsSystemDisplaySystem();
         services.AddContainer<IOnOtherProfileSystem>();
         services.AddContainer<IOnOwnProfileSystem>();
         services.AddContainer<ICameraCullable>();
@@ -100,6 +101,7 @@ public static class Main
         services.AddCurrencyPanels();
         services.AddFleetWindows();
         services.AddHUDController();
+        services.AddDebugInfoSystem();
         services.AddToastService();
         services.AddItemHintWindowController();
         services.AddItemInfoWindowController();

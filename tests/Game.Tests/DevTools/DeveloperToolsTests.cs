@@ -15,7 +15,7 @@ public sealed class DeveloperToolsTests : IDisposable
         game.Hands.PressKey(Key.Backquote);
         Assert.Null(game.Get<RootCanvas>().Find<DeveloperConsole>());
         Assert.False(game.Services.Has<DeveloperCommands>() || game.Services.Has<IDebugControl>());
-        Assert.Empty(game.Get<IOverlayController>().DebugInfoParent.Children);
+        Assert.DoesNotContain(game.Get<IOverlayController>().DebugInfoParent.Children, readout => readout.Active);
     }
 
     [Fact]
@@ -56,11 +56,11 @@ public sealed class DeveloperToolsTests : IDisposable
     public void ALessonClosesTheConsoleAndShowsItsStep()
     {
         using var game = OpenConsole();
-        Run(game, "show info");
+        Run(game, "show step");
         Run(game, "lesson career");
         game.Wait(3);
-        Assert.False(game.Hands.Sees("> show info"));
-        Assert.True(game.Hands.Sees($"{GameVersion.Text} v2_7_1_show_city_hall_shield"));
+        Assert.False(game.Hands.Sees("> show step"));
+        Assert.True(game.Hands.Sees("v2_7_1_show_city_hall_shield"));
     }
 
     [Theory]
@@ -107,7 +107,7 @@ public sealed class DeveloperToolsTests : IDisposable
     public void TheViewsShowTheCityLetTapsThroughAndLeaveNothing()
     {
         using var game = OpenConsole();
-        string[] views = ["clicks", "gestures", "tiles", "plates", "fps", "info"];
+        string[] views = ["clicks", "gestures", "position", "tiles", "terrain", "plates", "fps", "version", "step"];
         foreach (string view in views) Run(game, $"show {view}");
         game.Hands.PressKey(Key.Backquote);
         game.Tap(game.Building(game.Get<IMapObjectSystem>().FindByTag(GameConst.CITY_HALL_TAG_ID).First().Entity));
@@ -117,7 +117,22 @@ public sealed class DeveloperToolsTests : IDisposable
 
         game.Hands.PressKey(Key.Backquote);
         foreach (string view in views) Run(game, $"show {view}");
-        Assert.Empty(game.Get<IOverlayController>().DebugInfoParent.Children);
+        Assert.DoesNotContain(game.Get<IOverlayController>().DebugInfoParent.Children, view => view.Active);
+    }
+
+    [Fact]
+    public void PlatesStayHiddenOnlyAsLongAsTheirViewIsShown()
+    {
+        using var game = OpenConsole();
+        var plates = game.Get<IOverlayController>().ShieldsParent;
+        Run(game, "show plates");
+        game.Hands.PressKey(Key.Backquote);
+        game.Hands.Tap("TOGGLE SHIELDS LAYER");
+        Assert.False(plates.Visible);
+
+        game.Hands.PressKey(Key.Backquote);
+        Run(game, "show plates");
+        Assert.True(plates.Visible);
     }
 
     [Fact]
@@ -128,6 +143,20 @@ public sealed class DeveloperToolsTests : IDisposable
             File.WriteAllText(dumps[i], $$"""{ "entity": [{ "id": 5, "name": "Foo", "behavior": "[{ \"id\": 12, \"price\": {{i}} }]" }] }""");
         var lines = File.ReadAllLines(JsonDiff.Diff(dumps[0], dumps[1])).Where(line => !line.StartsWith('-'));
         Assert.Equal([" > [5] > behavior > 0) [12] > price : 0", " > [5] > behavior > 0) [12] > price : 1"], lines);
+    }
+
+    [Theory]
+    [InlineData("""{ "a": 1 }""", """{ "a": 1.0 }""", "")]
+    [InlineData("""{ "a": 1, "b": { "c": null } }""", """{ "b": { "c": 2 }, "d": 3 }""", "OutF2 a, None b, Value c :  >> 2, OutF1 d")]
+    [InlineData("""[{ "id": 5, "x": 1 }, { "id": 6 }]""", """[{ "id": 6 }, { "id": 7 }, { "id": 5, "x": [] }]""", "None [5], Value x : 1 >> [], OutF1 [7]")]
+    [InlineData("""[{ "id": 5 }, { "id": 5 }]""", """[{ "id": 5 }]""", "OutF2 [5]+")]
+    [InlineData("""{ "behavior": "[{\"id\":1}]" }""", """{ "behavior": "[ { \"id\": 1 } ]" }""", "")]
+    public void TheStructuredComparisonNamesWhatDiffers(string first, string second, string differences)
+    {
+        Assert.Equal(differences, string.Join(", ", Describe(JsonDiff.Analise(JsonNode.Parse(first), JsonNode.Parse(second)))));
+
+        static IEnumerable<string> Describe(IEnumerable<DiffReport> reports) =>
+            reports.SelectMany(report => Describe(report.Layer ?? []).Prepend($"{report.Reason} {report.Msg}"));
     }
 
     [Fact]
@@ -150,28 +179,37 @@ public sealed class DeveloperToolsTests : IDisposable
         Assert.Contains(game.Hands.Texts(), text => text.StartsWith("Could not find"));
     }
 
-    [Fact]
-    public void TheSignInTrialShowsNeitherCodeNorToken()
+    [Theory]
+    [InlineData("signin", "Success: a token was received.")]
+    [InlineData("signin-header", "response: a token")]
+    public void TheSignInTrialsShowNeitherCodeNorToken(string trial, string answer)
     {
         using var game = OpenConsole();
-        Run(game, "signin");
+        Run(game, trial);
         game.Settle();
-        Assert.True(game.Hands.Sees("Success: a token was received."));
+        string code = game.Get<SettingsStore>().GetText(ProfileServiceInstaller.PLAYER_PREFS_GUID_KEY);
+        Assert.Contains(game.Hands.Texts(), text => text == answer);
+        Assert.DoesNotContain(game.Hands.Texts(), text => text.Contains(code));
     }
 
     [Fact]
-    public void TwoPathsAreJoinedByMirroredControlPoints()
+    public void TwoPathsAreJoinedByMirroredControlPointsAndLoseAPoint()
     {
         string paths = Path.Combine(_folder, "paths");
         string joined = Path.Combine(_folder, "joined");
+        string shorter = Path.Combine(_folder, "shorter");
         const string line = """ "points": [[0, 0, 0], [1, 0, 0], [2, 0, 0], [3, 0, 0]], "angles": [5, 6] """;
         File.WriteAllText(paths, $$"""[{ {{line}} }, { "position": [10, 0, 0], {{line}} }]""");
         using var game = OpenConsole();
         Run(game, $"join {paths} {joined}");
+        Run(game, $"shorten {joined} {shorter}");
 
-        var path = JsonNode.Parse(File.ReadAllText(joined))!;
-        Assert.Equal([0, 1, 2, 3, 4, 9, 10, 11, 12, 13], path["points"]!.AsArray().Select(point => (int)point![0]!));
-        Assert.Equal([5, 6, 0, 0, 5, 6], path["angles"]!.AsArray().Select(angle => (int)angle!));
+        Assert.Equal([0, 1, 2, 3, 4, 9, 10, 11, 12, 13], Read(joined, "points", point => point[0]!));
+        Assert.Equal([5, 6, 0, 0, 5, 6], Read(joined, "angles", angle => angle));
+        Assert.Equal([0, 1, 9, 10, 11, 12, 13], Read(shorter, "points", point => point[0]!));
+
+        static IEnumerable<int> Read(string file, string list, Func<JsonNode, JsonNode> number) =>
+            JsonNode.Parse(File.ReadAllText(file))![list]!.AsArray().Select(item => (int)number(item!));
     }
 
     static PlayedGame OpenConsole()

@@ -3,29 +3,35 @@ using System.Numerics;
 namespace Ostrevia.Game;
 
 /// <summary>
-/// The base of views that draw lines and texts over the world, anew in each frame. They cover the whole screen and take no taps.
+/// The base of views that draw lines and texts over the world, anew in each frame. They cover the whole screen and let taps through.
 /// </summary>
 public abstract class DebugView : View
 {
+    public static readonly Colour Black = new("000000"), Quiet = new("9aa7b5"), Red = new("ff5a4d"), Green = new("3dff6e");
+
+    /// <summary>The colour behind texts in a box.</summary>
+    public static readonly Colour Ground = new("10161d", 0.85f);
+
     public static readonly TextStyle Text = new(22, TextWeight.Bold) { Colour = Colour.White, ReadsTags = false };
 
     /// <summary>A style that can be read over the city.</summary>
-    public static readonly TextStyle Outlined = Text with { Wraps = false, Outline = new("000000"), OutlineWidth = 5 };
-
-    public static readonly Colour Quiet = new("9aa7b5"), Red = new("ff5a4d"), Green = new("3dff6e");
+    public static readonly TextStyle Outlined = Text with { Wraps = false, Outline = Black, OutlineWidth = 5 };
 
     const float LineWidth = 3;
 
     readonly IRaycastSystem _raycast;
+    readonly TextStyle _text;
     readonly List<(Vector2 From, Vector2 To, Colour Colour)> _lines = [];
     readonly List<Label> _labels = [];
     int _labelsInUse;
 
-    protected DebugView(IRaycastSystem raycast)
+    /// <param name="raycast">tells where a place in the city is seen</param>
+    /// <param name="outline">the colour around the letters; black if it is null</param>
+    protected DebugView(IRaycastSystem raycast, Colour? outline = null)
     {
         _raycast = raycast;
+        _text = Outlined with { Size = 18, Align = TextAlign.Centre, Outline = outline ?? Black };
         Inset = 0;
-        TakesTaps = false;
     }
 
     protected abstract void Sketch();
@@ -46,7 +52,7 @@ public abstract class DebugView : View
     protected void DrawText(Vector3 place, string text, Colour colour)
     {
         if (!_raycast.TryGetScreenPosition(place, out var point) || !ScreenBounds.Contains(point)) return;
-        if (_labelsInUse == _labels.Count) _labels.Add(Add(new Label("", Outlined with { Size = 18, Align = TextAlign.Centre })));
+        if (_labelsInUse == _labels.Count) _labels.Add(Add(new Label("", _text)));
         var label = _labels[_labelsInUse++];
         label.Text = text;
         label.Tint = colour;

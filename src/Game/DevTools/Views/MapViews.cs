@@ -3,10 +3,10 @@ using System.Numerics;
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Shows the tiles around the middle of the screen with their coordinates, and the ids of the things that stand on them. Where nothing can be
-/// built, the text is red.
+/// Shows the tiles around the middle of the screen with their coordinates, and the ids of the things that stand on them. The text is black where
+/// something can be built, and red elsewhere.
 /// </summary>
-public sealed class DebugTileMap(IRaycastSystem raycast, ITileMap<MapObject> placement) : DebugView(raycast)
+public sealed class DebugTileMap(IRaycastSystem raycast, ITileMap<MapObject> placement) : DebugView(raycast, outline: Colour.White)
 {
     const int Reach = 10;
 
@@ -29,25 +29,32 @@ public sealed class DebugTileMap(IRaycastSystem raycast, ITileMap<MapObject> pla
         DrawLine(corner, corner + side * Vector3.UnitZ, Quiet);
 
         string occupant = placement.GetContent(tile, out var standing) ? $"\n{standing.KeyObject?.Id}" : "";
-        DrawText(centre, $"{tile.X},{tile.Y}{occupant}", placement.CanPlaceOnTile(tile) ? Colour.White : Red);
+        DrawText(centre, $"{tile.X},{tile.Y}{occupant}", placement.CanPlaceOnTile(tile) ? Black : Red);
     }
 }
 
-/// <summary>Shows a line above the ground for each object with a visible plate, with the kinds of its plates.</summary>
-public sealed class DebugShieldModels(IRaycastSystem raycast, IShieldSystem shields, DebugShieldModels.Types mode) : DebugView(raycast)
+/// <summary>Shows the place in the city to which the pointer points, and its tile.</summary>
+public sealed class DebugMapPosition(IRaycastSystem raycast, IPlayerControl control, ITileMap tiles) : DebugView(raycast)
 {
-    const float LineHeight = 10;
+    const float LineHeight = 3;
 
-    public enum Types { Static, Dynamic, All }
+    readonly IRaycastSystem _raycast = raycast;
 
     protected override void Sketch()
     {
-        foreach (var shield in shields.GetActiveShields().Where(shield => mode is Types.All || shield.IsMoving == (mode is Types.Dynamic)))
-        {
-            var ground = new Vector3(shield.Position.X, 0, shield.Position.Y);
-            DrawLine(ground, ground + LineHeight * Vector3.UnitY, Green);
-            DrawText(ground, string.Join('\n', shield.Descriptions.Where(plate => plate.Active).Select(plate => plate.Type)), Green);
-        }
+        if (!_raycast.TryGetPlanePosition(control.Position, out var ground) || !tiles.TryGetTile(ground, out var tile)) return;
+        var above = ground + LineHeight * Vector3.UnitY;
+        DrawLine(ground, above, Green);
+        DrawText(above, $"{ground.X:0.0}; {ground.Z:0.0}\nTile {tile}", Colour.White);
+    }
+}
+
+/// <summary>Shows the edges of the ground that buildings and ways keep free of trees.</summary>
+public sealed class DebugTerrain(IRaycastSystem raycast, IMapObjectSystem map) : DebugView(raycast)
+{
+    protected override void Sketch()
+    {
+        foreach (var clearing in Clearings.AlongWays.Concat(map.Buildings.SelectMany(Clearings.Around))) DrawDebugLines(clearing, Green);
     }
 }
 

@@ -19,7 +19,7 @@ public abstract class DebugReadout : Label, IUpdated
 }
 
 /// <summary>Shows how many frames are drawn in a second, as an average over half a second.</summary>
-public sealed class DebugFPSCounter() : DebugReadout(Corner.Top, new(0, -110))
+public sealed class DebugFPSCounter() : DebugReadout(Corner.TopLeft, new(5, -5))
 {
     const float UpdateInterval = 0.5f;
 
@@ -37,19 +37,6 @@ public sealed class DebugFPSCounter() : DebugReadout(Corner.Top, new(0, -110))
         _frames = 0;
         return string.Create(CultureInfo.InvariantCulture, $"{fps:0.00}FPS");
     }
-}
-
-/// <summary>Shows the version of the game, and the present step of a lesson.</summary>
-public sealed class DebugInfoView(TutorialRunner tutorials) : DebugReadout(Corner.Top, new(0, -145))
-{
-    const string NO_STEP_NAME = "[null]";
-
-    protected override string Read(float seconds) => tutorials.CurrentTutorial?.CurrentStep.StepName switch
-    {
-        null => GameVersion.Text,
-        "" => $"{GameVersion.Text} {NO_STEP_NAME}",
-        var step => $"{GameVersion.Text} {step}",
-    };
 }
 
 /// <summary>Shows how the game understands the pointer and the keys. The text becomes red at each tap, and then fades back.</summary>
