@@ -29,7 +29,7 @@ public sealed class DebugTileMap(IRaycastSystem raycast, ITileMap<MapObject> pla
         DrawLine(corner, corner + side * Vector3.UnitZ, Quiet);
 
         string occupant = placement.GetContent(tile, out var standing) ? $"\n{standing.KeyObject?.Id}" : "";
-        DrawText(centre, $"{tile.X},{tile.Y}{occupant}", placement.CanPlaceOnTile(tile) ? Black : Red);
+        DrawText(centre, $"{tile.X},{tile.Y}{occupant}", placement.CanPlaceOnTile(tile) ? Black : new("ff0000"));
     }
 }
 
