@@ -66,7 +66,10 @@ public interface ICameraMover : ICameraFrustum
 /// <param name="restrict">gives the nearest place on the ground that the camera may look at</param>
 public sealed class CameraSystem(Camera camera, Func<Vector3, Vector3> restrict) : ICameraSystem, ICameraMover
 {
-    const float Nearest = 28, Furthest = 230, Notch = 0.13f;
+    /// <summary>The limits of the camera's distance from the ground in the middle of the picture.</summary>
+    public const float Nearest = 28, Furthest = 230;
+
+    const float Notch = 0.13f;
 
     // The limits of the tilt, in degrees. With a much flatter view the horizon would be visible, and a short drag near it would move the map
     // very far.

@@ -1,16 +1,21 @@
 namespace Ostrevia.Game;
 
-/// <summary>The keys of the developer console. They work only in the developer mode.</summary>
+/// <summary>The keys of the developers' console and of their menu. They work only in the developer mode.</summary>
 public interface IDebugControl
 {
     event Action ConsoleToggled;
     event Action ConsoleSubmitted;
     event Action ConsoleClosed;
 
-    /// <summary>Called when the console opens. Until it closes, mouse and keys do not reach the game.</summary>
+    /// <summary>Called when the console or the menu opens. Until it closes, mouse and keys do not reach the game.</summary>
     void OnOpen();
 
     void OnClose();
+
+    event Action MenuToggled;
+
+    /// <summary>Asks the console or the menu to close, whichever is open.</summary>
+    void Close();
 }
 
 public sealed class DebugControl(PlayerInput input, RootCanvas screen) : IDebugControl
@@ -22,6 +27,7 @@ public sealed class DebugControl(PlayerInput input, RootCanvas screen) : IDebugC
     public event Action? ConsoleToggled;
     public event Action? ConsoleSubmitted;
     public event Action? ConsoleClosed;
+    public event Action? MenuToggled;
 
     public void OnOpen()
     {
@@ -38,11 +44,14 @@ public sealed class DebugControl(PlayerInput input, RootCanvas screen) : IDebugC
         input.ConsoleIsOpen = false;
     }
 
+    public void Close() => ConsoleClosed.CallEach();
+
     /// <summary>Runs after the game has read its keys. So the key that closes the console does nothing else in the same frame.</summary>
     public void Tick(float seconds)
     {
         if (input.ToggleTypingConsole) ConsoleToggled.CallEach();
+        if (input.ToggleMenu) MenuToggled.CallEach();
         if (input.SubmitConsole) ConsoleSubmitted.CallEach();
-        if (input.CloseConsole) ConsoleClosed.CallEach();
+        if (input.CloseConsole) Close();
     }
 }

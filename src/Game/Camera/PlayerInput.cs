@@ -23,8 +23,10 @@ public sealed class PlayerInput(RootCanvas screen)
 
     public bool ConsoleIsOpen { get; set; }
 
-    // Whether the key that opens and closes the console was pressed. This key works even while the player types.
+    // Whether the key that opens and closes the console, or the developers' menu, was pressed. These keys work even while the player types.
     public bool ToggleTypingConsole => IsPressed(Key.Backquote);
+    public bool ToggleMenu => IsPressed(Key.F1);
+
     public bool SubmitConsole => ConsoleIsOpen && IsPressed(Key.Enter);
     public bool CloseConsole => ConsoleIsOpen && IsPressed(Key.Escape);
 

@@ -5,6 +5,8 @@ namespace Ostrevia.Game;
 /// <summary>The base of all kinds of command. An action that is null does nothing.</summary>
 public abstract class DebugCommand(string id, string description, string format, CategoryType category) : IDebugCommand
 {
+    protected const string NotParsed = "Could not parse integer value";
+
     public string ID => id;
     public string Description => description;
     public string Format => format;
@@ -18,7 +20,7 @@ public abstract class DebugCommand(string id, string description, string format,
         if (argv.Length != count) return $"Command format does not match {format}";
         var values = new T[count];
         for (int i = 0; i < count; i++)
-            if (!T.TryParse(argv[i], CultureInfo.InvariantCulture, out values[i]!)) return "Could not parse integer value";
+            if (!T.TryParse(argv[i], CultureInfo.InvariantCulture, out values[i]!)) return NotParsed;
         return action(values);
     }
 }
@@ -82,6 +84,7 @@ public sealed class DebugFloatActionCommand(
 
     public override string? Execute(string[] argv) => Read<float>(argv, 1, Format, numbers =>
     {
+        if (float.IsNaN(numbers[0])) return NotParsed;
         string? answer = action?.Invoke(numbers[0]);
         Value = numbers[0];
         return answer;

@@ -8,14 +8,20 @@ public static class DeveloperTools
         if (!services.Get<GameState>().IsDeveloper) return;
 
         var commands = services.Add(new DeveloperCommands());
-        var console = services.Get<RootCanvas>().Add(services.New<DeveloperConsole>());
+        var log = new LogWindow();
+        var screen = services.Get<RootCanvas>();
+        var console = screen.Add(services.New<DeveloperConsole>(log));
+        var menu = screen.Add(services.New<MobileDeveloperConsole>(log));
         services.Get<IHUDController>().OnClickDevConsoleButton += console.Toggle;
 
-        commands.Fill(new DebugActionCommand("help", "lists the commands", "", commands.ListAll, CategoryType.General));
+        commands.Fill(
+            new DebugActionCommand("help", "lists the commands", "", commands.ListAll, CategoryType.General),
+            new EasyDebugAction("menu", menu.Toggle, CategoryType.General));
         commands.Fill(services.New<CityCommands>().All);
-        commands.Fill(services.New<LessonCommands>(console, services.New<LessonsOnRequest>()).All);
+        commands.Fill(services.New<LessonCommands>(services.New<LessonsOnRequest>()).All);
+        commands.Fill(services.New<CameraCommands>().All);
         commands.Fill(services.New<InspectionCommands>().All);
-        commands.Fill(services.New<TrialCommands>(console).All);
-        commands.Fill(services.New<WorkstationCommands>(console).All);
+        commands.Fill(services.New<TrialCommands>(log).All);
+        commands.Fill(services.New<WorkstationCommands>(log).All);
     }
 }

@@ -2,7 +2,7 @@ namespace Ostrevia.Game;
 
 /// <summary>The commands that start a lesson, or ask the assistant for a hint.</summary>
 public sealed class LessonCommands(
-    DeveloperConsole console,
+    IDebugControl control,
     LessonsOnRequest lessons,
     TutorialRunner tutorials,
     IGameAssistantSystem assistant,
@@ -19,7 +19,7 @@ public sealed class LessonCommands(
     string? AskAssistant()
     {
         if (!assistant.HasChain) return "The assistant has no hint now.";
-        console.Close();
+        control.Close();
         messages.SendMessage(new GameAssistantExecute());
         return null;
     }
@@ -30,7 +30,7 @@ public sealed class LessonCommands(
         if (tutorials.CurrentTutorial is not null) return "Another lesson is running.";
         if (visits.IsVisiting) return "Lessons are given at home.";
         if (name is "recycling" && lessons.RecyclingFestival is null) return "The recycling festival is not running.";
-        console.Close();
+        control.Close();
         tutorials.StartTutorial(script(new() { Event = lessons.RecyclingFestival }));
         return null;
     }

@@ -1,20 +1,41 @@
 namespace Ostrevia.Game;
 
-/// <summary>Shows lines of text on a dark ground. Each new line appears at the bottom, and the window scrolls to it.</summary>
-public class LogWindow : View
+/// <summary>
+/// Shows what the commands have answered, below a header with a button that minimises the window. There is one such window, and it stands in
+/// the console that is open.
+/// </summary>
+public sealed class LogWindow : Column
 {
-    const int MostLines = 300;
+    const int HeaderHeight = 40;
 
-    readonly ScrollView _scroll = new(new Column { Stretch = true, Padding = 12 }) { Inset = 0, Direction = ScrollDirection.Vertical };
+    readonly LogLines _lines = new();
+    readonly Label _sign = new("-", ButtonFaces.Text(ButtonColour.White, 28));
 
-    public LogWindow() => Add(new Veil(new("10161d", 0.85f)) { Inset = 0 }, _scroll);
-
-    public void Append(string line, Colour colour)
+    public LogWindow()
     {
-        var lines = _scroll.Content;
-        if (lines.Children.Count == MostLines) lines.Children[0].Destroy();
-        lines.Add(new Label(line, DebugView.Text with { Colour = colour }));
-        _scroll.LayOutNow();
-        _scroll.Offset = _scroll.Longest;
+        Stretch = true;
+        var title = new Label("LogWindow:", DebugView.Text with { Wraps = false });
+        var minimise = new Button(_sign) { Skin = ButtonFaces.Of(ButtonColour.White), At = Corner.Right, Size = new(HeaderHeight) };
+        minimise.Action = () => IsMinimised = !IsMinimised;
+        Add(new Row(title, minimise) { Height = HeaderHeight, Padding = new(12, 0, 0, 0), Surface = Backgrounds.Plate(0) }, _lines);
+    }
+
+    /// <summary>The height of the window while it is not minimised.</summary>
+    public float FullHeight { set => _lines.Height = value - HeaderHeight; }
+
+    bool IsMinimised
+    {
+        get => !_lines.Active;
+        set
+        {
+            _lines.Active = !value;
+            _sign.Text = value ? "+" : "-";
+        }
+    }
+
+    /// <summary>Adds the answer of a command. The answer may come after the command has ended.</summary>
+    public void Print(string? text)
+    {
+        foreach (string line in text?.Split('\n') ?? []) _lines.Append(line, Colour.White);
     }
 }

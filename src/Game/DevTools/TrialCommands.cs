@@ -2,7 +2,8 @@ namespace Ostrevia.Game;
 
 /// <summary>Commands that each try out one part of the game.</summary>
 public sealed class TrialCommands(
-    DeveloperConsole console,
+    IDebugControl control,
+    LogWindow log,
     IMapObjectSystem map,
     ICameraSystem camera,
     GameAnimationService animations,
@@ -26,7 +27,7 @@ public sealed class TrialCommands(
     {
         var building = map.FindByEntityId(id).FirstOrDefault(building => animations.TryPlay(building, number - 1));
         if (building?.MapObject is not { } place) return $"No building with the id {id} can play a scene {number} now.";
-        console.Close();
+        control.Close();
         camera.Focus(place.Transform.Position);
         return null;
     }
@@ -38,15 +39,15 @@ public sealed class TrialCommands(
     string SignIn()
     {
         var handler = new NetResultHandler(
-            answer => console.Print(answer.GetString("token") is { Length: > 0 } ? "Success: a token was received." : "The answer has no token."),
-            _ => console.Print("The sign-in has failed."));
+            answer => log.Print(answer.GetString("token") is { Length: > 0 } ? "Success: a token was received." : "The answer has no token."),
+            _ => log.Print("The sign-in has failed."));
         network.Schedule(new CmdAuthGoogle(handler, settings.GetText(ProfileServiceInstaller.PLAYER_PREFS_GUID_KEY), time.NowUtcUnixTime), WorkerType.Token);
         return "The sign-in of a platform is not available on a desktop. The game's own server is asked.";
     }
 
     string? LocalLogin()
     {
-        network.Schedule(new CmdLocalLogin(console.Print, settings.GetText(ProfileServiceInstaller.PLAYER_PREFS_GUID_KEY)), WorkerType.Token);
+        network.Schedule(new CmdLocalLogin(log.Print, settings.GetText(ProfileServiceInstaller.PLAYER_PREFS_GUID_KEY)), WorkerType.Token);
         return null;
     }
 

@@ -12,8 +12,8 @@ public sealed class DeveloperToolsTests : IDisposable
     public void APlayerHasNoneOfTheTools()
     {
         using var game = PlayedGame.Start();
-        game.Hands.PressKey(Key.Backquote);
-        Assert.Null(game.Get<RootCanvas>().Find<DeveloperConsole>());
+        foreach (var key in (Key[])[Key.Backquote, Key.F1]) game.Hands.PressKey(key);
+        Assert.Null(game.Get<RootCanvas>().Find<BaseIMGUIConsole>());
         Assert.False(game.Services.Has<DeveloperCommands>() || game.Services.Has<IDebugControl>());
         Assert.DoesNotContain(game.Get<IOverlayController>().DebugInfoParent.Children, readout => readout.Active);
     }
@@ -42,6 +42,7 @@ public sealed class DeveloperToolsTests : IDisposable
     [InlineData("Foo 1", "Command foo was not found")]
     [InlineData("level  5", "Command format does not match LEVEL")]
     [InlineData("level five", "Could not parse integer value")]
+    [InlineData("zoom NaN", "Could not parse integer value")]
     [InlineData("clock NaN", "The clock goes only forward, and by a year at most.")]
     [InlineData("lesson recycling", "The recycling festival is not running.")]
     [InlineData("give 999999 1", "Nothing has the id 999999.")]
@@ -57,9 +58,10 @@ public sealed class DeveloperToolsTests : IDisposable
     {
         using var game = OpenConsole();
         Run(game, "show step");
+        Assert.True(game.Hands.Sees("step: shown"));
         Run(game, "lesson career");
         game.Wait(3);
-        Assert.False(game.Hands.Sees("> show step"));
+        Assert.False(game.Hands.Sees("step: shown"));
         Assert.True(game.Hands.Sees("v2_7_1_show_city_hall_shield"));
     }
 

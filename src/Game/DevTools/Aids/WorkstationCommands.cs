@@ -5,7 +5,7 @@ using System.Text.Json.Nodes;
 namespace Ostrevia.Game;
 
 /// <summary>Commands that work with files of the developer, and do not touch the game. The game stands still while they run.</summary>
-public sealed class WorkstationCommands(DeveloperConsole console, IResourceSystem resources)
+public sealed class WorkstationCommands(LogWindow log, IResourceSystem resources)
 {
     public IEnumerable<IDebugCommand> All =>
     [
@@ -69,7 +69,7 @@ public sealed class WorkstationCommands(DeveloperConsole console, IResourceSyste
         {
             var cipher = await CryptoSystem.Load(resources);
             byte[] data = cipher.DecodeUtf8FromBase64(await resources.LoadStringAsync("db_entity"));
-            console.Print(Try(() => WriteNew(file, data)));
+            log.Print(Try(() => WriteNew(file, data)));
         }
     }
 }

@@ -3,7 +3,7 @@ using System.Collections.Concurrent;
 namespace Ostrevia.Game;
 
 /// <summary>Shows over the left half of the screen what the game logs while this view is open.</summary>
-public sealed class ApplicationLogs : LogWindow, IUpdated
+public sealed class ApplicationLogs : LogLines, IUpdated
 {
     // The lines that are not shown yet. The queue is needed because other threads write to the log, too.
     readonly ConcurrentQueue<LogEntry> _written = [];
@@ -41,7 +41,7 @@ public sealed class ApplicationLogs : LogWindow, IUpdated
 }
 
 /// <summary>Shows a line for each tap that reaches the map.</summary>
-public sealed class DebugMapEvents : LogWindow
+public sealed class DebugMapEvents : LogLines
 {
     readonly IMapControlSystem _control;
 
