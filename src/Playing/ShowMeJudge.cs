@@ -91,8 +91,8 @@ public sealed class ShowMeJudge
     /// kind.
     /// </summary>
     bool IsBuilt(QuestType type, CountedItem task) =>
-        type is QuestType.Build && _game.Get<IMapObjectSystem>().GetBuildingGroupCont(task.GameItem) >= task.Count
-        && _game.Get<IUpgradeBuildingSystem>().GetDbUpgrades(task.GameItem).Exists(level => _game.Buildings(level) is not []);
+        type is QuestType.Build
+        && _game.Get<IUpgradeBuildingSystem>().GetDbUpgrades(task.GameItem).Sum(level => _game.Buildings(level).Count) >= task.Count;
 
     HashSet<Entity> FindAllSources(List<Entity> wanted)
     {

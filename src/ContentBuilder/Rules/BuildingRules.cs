@@ -62,6 +62,9 @@ public sealed class BuildingRules(Content content, World world, Reach reach) : R
             "a finished stand, parking or storage has no next level: a tap would offer it in place of its window", BehaviorsType.Upgrade);
         Require(building.Level == 0 || World.OpensAt(next) >= World.OpensAt(entity), next, $"opens before {Key(entity)}, the level below it");
         var after = next.Get<Building>()!;
+        Require(after is { MaxCount: 0 } or { CanBeStored: false }, next,
+            "no upgrade stops at a limit: with a \"maxCount\", who has more of this level could store them, but not put them up again",
+            BehaviorsType.Building);
         Require(entity.HasTag(RUNWAY_TAG_ID) || (after.Width, after.Length) == (building.Width, building.Length), next,
             $"has another size than {Key(entity)}, the level below it", BehaviorsType.Building);
 

@@ -157,8 +157,7 @@ public sealed class ProgressRules(Content content, World world, Reach reach) : R
 
     void CheckBuildLimit(Entity quest, CountedItem task)
     {
-        var first = task.GameItem.GetPrevUpgrades().TakeWhile(level => level.Get<Building>()?.Level > 0).LastOrDefault(task.GameItem);
-        int most = first.Get<Building>()!.MaxCount;
+        int most = task.GameItem.Get<Building>()!.MaxCount;
         Require(most == 0 || task.Count <= most, quest, $"asks for {task.Count} of {Key(task.GameItem)}, but only {most} may stand", BehaviorsType.Quest);
     }
 }

@@ -79,7 +79,9 @@ public sealed class Constructing(Player player) : Shopping(player)
 
     bool HasPlace(Entity building)
     {
-        if (Get<BuildingDelivery>().GetLimits(building) is { IsReached: true }) return false;
+        // Each upgrade makes room for another building of the same kind. The player likes a varied city, and does not use that room.
+        if (Get<BuildingDelivery>().GetLimits(building) is { Most: var most }
+            && building.GetUpgrades().Prepend(building).Sum(level => Map.FindByEntityId(level.Id).Count()) >= most) return false;
         int houses = Map.FindByTag(RESIDENTIAL_TAG_ID).Count();
         if (building.HasTag(BUS_STOP_TAG_ID) && Map.FindByTag(BUS_STOP_TAG_ID).Count() * HousesOfAStop >= houses) return false;
 

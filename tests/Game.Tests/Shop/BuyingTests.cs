@@ -55,19 +55,37 @@ public sealed class BuyingTests : IDisposable
     }
 
     [Fact]
-    public void AllLevelsOfABuildingCountAgainstItsLimit()
+    public void EachUpgradeMakesRoomForAnotherBuildingAndAllCanBePutUpAgain()
     {
-        var school = _game.Entity("travel-school");
-        _game.Build(school);
-        _game.Upgrade(_game.Build(school));
-        _game.CloseWindows();
-
-        var card = _game.ShowInShop(school);
-        Assert.False(card.BuyButton.Active);
+        _game.Build("wind-turbine");
+        var schools = Enumerable.Range(0, 2).Select(_ => _game.Build("travel-school")).ToList();
+        Assert.False(_game.ShowInShop("travel-school").BuyButton.Active);
         Assert.True(_game.Sees("text_max_building"));
 
-        _game.Give(school.GetUpgrade()!);
-        Assert.False(_game.ShowInWarehouse(school.GetUpgrade()!).BuyButton.Active);
+        schools.ForEach(school => _game.Upgrade(school));
+        _game.CloseWindows();
+        Assert.True(_game.ShowInShop("travel-school").BuyButton.Active);
+
+        _game.CloseWindows();
+        _game.Upgrade(_game.Build("travel-school"));
+        _game.CloseWindows();
+        _game.Do(() => _game.Get<ICityBuilderStore>().TryStore(_game.Building("travel-school-2").MapObject!));
+        _game.PressButtonOf(_game.ShowInWarehouse("travel-school-2"));
+        _game.PutDown();
+        Assert.Equal(3, _game.Buildings("travel-school-2").Count);
+    }
+
+    [Theory]
+    [InlineData(false, 1)]
+    [InlineData(true, 2)]
+    public void OnlyAnEventsBuildingIsCountedTogetherWithItsOtherLevels(bool isOfEvent, int count)
+    {
+        var school = _game.Entity("travel-school");
+        _game.Upgrade(_game.Build(school));
+        _game.Build(school);
+        if (isOfEvent) school.Tags.Add(new() { Id = GameConst.EVENT_BUILDING_TAG });
+
+        Assert.Equal(new BuildingLimits(count, Most: 2), _game.Get<BuildingDelivery>().GetLimits(school));
     }
 
     [Fact]

@@ -69,7 +69,8 @@ public sealed class MapObjectSystem(
 
     public int GetBuildingGroupCont(Entity building)
     {
-        if (groups.GetHeadBuilding(building) is not { } head) return FindByEntityId(building.Id).Count();
+        if (!building.HasTag(GameConst.EVENT_BUILDING_TAG) || groups.GetHeadBuilding(building) is not { } head)
+            return FindByEntityId(building.Id).Count();
         return _buildings.Count(other => groups.GetHeadBuilding(other.Entity) == head);
     }
 

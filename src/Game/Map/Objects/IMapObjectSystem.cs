@@ -37,7 +37,7 @@ public interface IMapObjectSystem
     IEnumerable<KeyObject> FindByTag(int tagId);
     IEnumerable<KeyObject> FindByEntityId(int entityId);
 
-    /// <summary>Returns how many buildings of this kind stand in the city. All levels count.</summary>
+    /// <summary>Returns how many buildings of this kind and level stand in the city. For an event's building, all its levels count.</summary>
     int GetBuildingGroupCont(Entity building);
 
     // Nothing in the game uses the event below.

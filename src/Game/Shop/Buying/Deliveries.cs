@@ -4,27 +4,15 @@ namespace Ostrevia.Game;
 
 public sealed class BuildingDelivery(
     IMapObjectSystem map,
-    IGroupBuildingService groups,
     ICityParamsConsumptionLimit consumption,
     IWindowQueueController windows,
     IMessageService messages)
 {
     /// <summary>
-    /// Returns how many buildings of a kind stand in the city, and how many the city may have. Buildings of all levels count. The limit stands
-    /// in the data of the first level. Null when there is no limit.
+    /// Returns how many buildings of this kind and level stand in the city, and how many may stand there at once. Null when there is no limit.
     /// </summary>
     public BuildingLimits? GetLimits(Entity building) =>
-        (groups.GetHeadBuilding(building) ?? building).Get<Building>() is { MaxCount: > 0 and var most }
-            ? new(map.GetBuildingGroupCont(building), most)
-            : null;
-
-    /// <summary>
-    /// Returns the limits for a card of the shop that sells an upgrade to this level. Buildings of lower levels do not count as built, since
-    /// each of them can still be upgraded.
-    /// </summary>
-    public BuildingLimits? GetLimitsOfLevel(Entity level) => GetLimits(level) is { } limits
-        ? limits with { Built = level.GetUpgrades().Prepend(level).Sum(other => map.FindByEntityId(other.Id).Count()) }
-        : null;
+        building.Get<Building>() is { MaxCount: > 0 and var most } ? new(map.GetBuildingGroupCont(building), most) : null;
 
     /// <summary>Whether the city has enough electricity for the building. If not, a popup tells the player so.</summary>
     public bool CheckConsumption(Entity building, Action? onPopupShowed = null, Action? onCancel = null)

@@ -19,8 +19,7 @@ public sealed class BuildingCardBuilder(
     {
         var building = offer.GoodsGameItem;
         var shown = GetShown(offer);
-        bool isUpgrade = upgrades.CanBuy(offer);
-        var card = contents.OfBuilding(shown, isUpgrade ? delivery.GetLimitsOfLevel(building) : delivery.GetLimits(building), isUpgrade);
+        var card = contents.OfBuilding(shown, delivery.GetLimits(building), isUpgrade: upgrades.CanBuy(offer));
         if (sites.Find(building) is { } site)
             return card with { BuyButton = contents.ShowMe(() => Show(shop, site)), OnInfo = _ => Show(shop, site) };
 
