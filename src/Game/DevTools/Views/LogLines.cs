@@ -10,7 +10,7 @@ public class LogLines : View
 
     public LogLines()
     {
-        Add(new Veil(new("10161d", 0.85f)) { Inset = 0 }, _scroll);
+        Add(new Veil(DebugView.Ground) { Inset = 0 }, _scroll);
         _scroll.LaidOut += () => _scroll.Offset = _scroll.Longest;
     }
 
