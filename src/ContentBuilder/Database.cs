@@ -8,7 +8,7 @@ namespace Ostrevia.ContentBuilder;
 public sealed class Database
 {
     /// <summary>The keys that a thing may have besides its records.</summary>
-    static readonly string[] Words = ["id", "name", "database name", "about", "icon", "tags", "opens", "enough", "sort", "sold", "listed", "orders", "scenes"];
+    static readonly string[] Words = ["id", "name", "database name", "about", "icon", "tags", "opens", "sort", "sold", "listed", "orders", "scenes"];
     internal static readonly JsonSerializerOptions Plain = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
     static readonly Dictionary<string, RecordKind> Kinds = RecordKind.All.ToDictionary(kind => kind.Id.ToString());
 
@@ -24,7 +24,6 @@ public sealed class Database
         foreach (var thing in library.Things) Name(thing);
         Writer = new RecordWriter(library, problems);
         foreach (var thing in library.Things) WriteRecords(thing);
-        foreach (var thing in library.Things) LeaveOutWhatIsPlenty(thing);
         foreach (var thing in library.Things) Link(thing);
         foreach (var thing in library.Things) OpenFrom(thing);
         foreach (var thing in library.Things) PutOnLists(thing);
@@ -45,8 +44,6 @@ public sealed class Database
                 thing.Place,
                 $"\"{thing.Key}\" and \"{_byId[thing.Id].Key}\" ({_byId[thing.Id].Place}) have the same id {thing.Id}; {FreeId()} is free");
 
-        if (thing.Source["enough"] is { } enough && !enough.TryWhole(out _))
-            _problems.Add(enough.Place, $"\"enough\" should be a whole number, but is {enough.Kind}");
         foreach (var tag in thing.Source["tags"]?.Items ?? [])
             if (_library.FindTag(tag.Text, tag.Place) is { } found) thing.Tags.Add(found);
         foreach (var (name, value) in thing.Source.Members)
@@ -64,32 +61,6 @@ public sealed class Database
         quest.TryAdd("TitleLocalizationKey", $"n{thing.Id}");
         quest.TryAdd("DescriptionLocalizationKey", $"d{thing.Id}");
     }
-
-    /// <summary>
-    /// Stops a thing with a "sparing" tag from giving items of which the player already has "enough". Each of these items gets a condition and
-    /// moves to the drop with conditions. If the game picks only some of the items, all others move there, too, so that the game still picks
-    /// from all of them.
-    /// </summary>
-    void LeaveOutWhatIsPlenty(Thing thing)
-    {
-        if (!thing.Tags.Exists(tag => tag.Source["sparing"] is not null)) return;
-        if (thing.Records.GetValueOrDefault(BehaviorsType.Drop) is not { } drop || drop["items"] is not JsonArray lines) return;
-        foreach (var line in lines.OfType<JsonObject>().ToArray())
-        {
-            var enough = line["id"] is { } id ? Find((int)id)?.Source["enough"] : null;
-            if (enough is null && drop["count"] is null) continue;
-            lines.Remove(line);
-            line["list_of_conditions"] = enough is null ? [] : new JsonArray(Below(enough.Text));
-            Entries(thing, BehaviorsType.DropConditional).Add(line);
-        }
-
-        if (drop["count"] is not { } picks) return;
-        thing.Records[BehaviorsType.DropConditional]["count"] = picks.DeepClone();
-        if (Entries(thing, BehaviorsType.DropConditional).All(line => line!["list_of_conditions"] is JsonArray { Count: > 0 }))
-            _problems.Add(thing.Place, $"\"{thing.Key}\" is empty for a player who has enough of everything in it: add something that nobody has enough of");
-    }
-
-    static JsonObject Below(string count) => RecordWriter.Condition(GameConditionType.MaxCountInInventory, OperatorTypes.Less, count);
 
     void Link(Thing thing)
     {

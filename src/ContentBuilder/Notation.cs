@@ -3,7 +3,7 @@ using System.Text.RegularExpressions;
 
 namespace Ostrevia.ContentBuilder;
 
-/// <summary>Reads the times, shares and rewards that authors write.</summary>
+/// <summary>Reads the times, shares and chances that authors write.</summary>
 public static partial class Notation
 {
     /// <summary>Reads a time such as "1d 2h 30m 5s".</summary>
@@ -24,24 +24,17 @@ public static partial class Notation
         return read && (value.IsText || value.IsNumber);
     }
 
-    /// <summary>
-    /// Reads a reward: its amount, by how much the amount grows with each level of the player, and its chance. Authors write "3 at 25%", "50 +
-    /// 15%" or "50 + 15% at 25%". Returns false for anything else, also for an amount alone.
-    /// </summary>
-    /// <param name="growth">the growth for each level; null for an amount that does not grow</param>
-    /// <param name="chance">the chance; null for a reward that is certain</param>
-    public static bool TryReward(Source value, out int amount, out Source? growth, out Source? chance)
+    /// <summary>Reads an amount with its chance, such as "3 at 25%".</summary>
+    public static bool TryChance(Source value, out int amount, out Source chance)
     {
-        var match = Reward().Match(value.IsText ? value.Text : "");
+        var match = AmountAtChance().Match(value.IsText ? value.Text : "");
         amount = match.Success ? int.Parse(match.Groups["amount"].Value, CultureInfo.InvariantCulture) : 0;
-        growth = Part("growth");
-        chance = Part("chance");
-        return (growth ?? chance) is not null;
-        Source? Part(string name) => match.Groups[name] is { Success: true } part ? Source.Word(value.Place, part.Value) : null;
+        chance = Source.Word(value.Place, match.Groups["chance"].Value);
+        return match.Success;
     }
 
-    [GeneratedRegex(@"^(?<amount>\d{1,9})(?: \+ (?<growth>[\d.]+%))?(?: at (?<chance>[\d.]+%?))?$")]
-    private static partial Regex Reward();
+    [GeneratedRegex(@"^(?<amount>\d{1,9}) at (?<chance>[\d.]+%?)$")]
+    private static partial Regex AmountAtChance();
 
     [GeneratedRegex(@"^(?:(?<d>\d{1,9})d ?)?(?:(?<h>\d{1,9})h ?)?(?:(?<m>\d{1,9})m ?)?(?:(?<s>\d{1,9})s)?$")]
     private static partial Regex Span();

@@ -80,16 +80,12 @@ public sealed partial class RecordWriter(Library library, Problems problems)
             ?? layout.Keys.FirstOrDefault(key => key != subject && key.Form is not JsonForm.List && !key.Json.Sorts);
         if (value.IsObject) Fill(target, layout, value, spot);
         else if (amount is null) problems.Add(value.Place, $"{spot.Part}: \"{name}\" needs no value; write a list of names");
-        else if (KeyOf(layout, "chance") is { } chance && Notation.TryReward(value, out int count, out var growth, out var share))
-        {
-            target[amount.Name] = count;
-            if (share is not null) target[chance.Name] = Value(chance, share, spot);
-            if (growth is not null) target["growth"] = Value(KeyOf(layout, "growth")!, growth, spot);
-        }
+        else if (ChanceOf(layout) is { } chance && Notation.TryChance(value, out int count, out var share))
+            (target[amount.Name], target[chance.Name]) = (count, Value(chance, share, spot));
         else target[amount.Name] = Value(amount, value, spot with { Part = $"{spot.Part}, {name}" });
     }
 
-    static RecordKey? KeyOf(RecordLayout layout, string name) => layout.Keys.FirstOrDefault(key => key.Name == name);
+    static RecordKey? ChanceOf(RecordLayout layout) => layout.Keys.FirstOrDefault(key => key.Name == "chance");
 
     JsonNode? Value(RecordKey key, Source value, Spot spot)
     {
@@ -140,7 +136,7 @@ public sealed partial class RecordWriter(Library library, Problems problems)
             if (entry.IsText && layout.Type == typeof(BaseConditions.Condition)) item = Condition(entry, spot.Thing);
             else Fill(item, layout, entry.IsObject ? entry : Alone(layout, entry), spot);
             if (sort is not null) item.TryAdd(sort.Name, list.Count + 1);
-            if (KeyOf(layout, "chance") is { } chance) item.TryAdd(chance.Name, "1");
+            if (ChanceOf(layout) is { } chance) item.TryAdd(chance.Name, "1");
             list.Add(item);
         }
 

@@ -190,7 +190,8 @@ public sealed class Player(PlayedGame game, Visit visit, Diary diary)
     }
 
     static bool ComesByItself(WindowView? window) =>
-        window is RewardSceneWindow or BuildingCongratsWindow or MasteringStarWindow or RateUsWindow or FriendLoyaltyWindow or OfferPopupV2Window;
+        window is RewardSceneWindow or BuildingCongratsWindow or MasteringStarWindow or RateUsWindow or FriendLoyaltyWindow or OfferPopupV2Window
+            or RetentionBoxWindow;
 
     static bool IsGliding(Node? node) => node is ScrollView { IsGliding: true } || (node is not null && IsGliding(node.Parent));
 

@@ -40,14 +40,7 @@ public sealed class ContentTests
         "\"capacity\": 20",
         "\"capacity\": \"many\"",
         "\"capacity\" should be a whole number or a time such as \"1h 30m\", but is the text \"many\"")]
-    [InlineData(
-        "items/chests.json",
-        "\"coins\": \"1500 + 9% at 10%\"",
-        "\"bricks\": \"2 at 10%\"",
-        "\"mechanics-box\" is empty for a player who has enough",
-        -15)]
-    [InlineData("items/materials.json", "\"enough\": 150", "\"enough\": \"many\"", "\"enough\" should be a whole number, but is the text \"many\"")]
-    [InlineData("friends/visits.json", "50 + 15%", "50 + fifteen", "\"count\" should be a whole number")]
+    [InlineData("friends/visits.json", "5 at 50%", "5 at times", "\"count\" should be a whole number")]
     [InlineData("airport/flights.json", "1 at 85%", "1 at 850%", "\"chance\" should be a chance from 0 to 1")]
     [InlineData(
         "progress/quests.json",

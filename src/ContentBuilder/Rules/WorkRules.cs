@@ -24,7 +24,6 @@ public sealed class WorkRules(Content content, World world, Reach reach) : RuleS
 
     void CheckDrop(Entity entity, Drop drop)
     {
-        if (drop.Items.Count == 0 && entity.HasBehaviour<DropConditionalMetaBeh>()) return;
         if (!Require(drop.Items.Count > 0, entity, "gives nothing", BehaviorsType.Drop)) return;
         foreach (var line in drop.Items)
         {

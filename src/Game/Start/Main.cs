@@ -44,7 +44,6 @@ public static class Main
         services.AddTileMapSystem();
         services.AddBuffSystem();
         services.AddDropRollService();
-        services.AddGrowingRewards();
         services.AddDropProviderService();
         services.AddKeyObjectEventDispatcher();
         services.AddMapObjectsDispatcherSystem();

@@ -45,6 +45,34 @@ public sealed class GuestAircraftTests : IDisposable
         Assert.False(Guests.IsFirstGuestAircraft);
     }
 
+    [Fact]
+    public void AGuestBringsMoreAtALaterLevelAndItsCardPromisesTheWholeSum()
+    {
+        int paid = 0;
+        _game.Get<IInventoryEventsDispatcher>().OnItemChanged += (item, count, reason) =>
+            paid += reason is ClaimDropGuestFlights && item == _game.Entity("coins") ? count : 0;
+        int atFirst = Serve();
+        _game.AtLevel(20);
+        Assert.True(Serve() > 5 * atFirst);
+
+        int Serve()
+        {
+            _game.Tap("radar");
+            _game.Settle();
+            List<RewardElementView> rewards = [];
+            Cards()[0].Rewards.RewardItems.FindAll(rewards);
+            string promised = Assert.Single(rewards, reward => reward.IsOn && reward.Icon.Picture == _game.Entity("coins").GetPicture()).Count.PlainText;
+            _game.CloseWindows();
+
+            paid = 0;
+            var guest = _game.AcceptGuest(0);
+            _game.Do(() => _game.Get<IClickInstructionSystem>().ClickByMapObject(StandOf(guest)));
+            Assert.Equal(paid.Grouped(), promised);
+            _game.WaitUntil(() => _game.Guest(0) != guest, atMostSeconds: 120);
+            return paid;
+        }
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

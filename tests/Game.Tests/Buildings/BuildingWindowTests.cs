@@ -140,9 +140,9 @@ public sealed class BuildingWindowTests
     {
         using var game = PlayedGame.Start();
         var chest = game.Entity("travel-trunk");
-        var contents = chest.Get<DropConditionalMetaBeh>()!.Items;
+        var contents = chest.Get<Drop>()!.Items;
         contents.Clear();
-        contents.Add(new() { DropItem = new() { GameItem = game.Entity("bakery"), Count = 1, Chance = 1 } });
+        contents.Add(new() { GameItem = game.Entity("bakery"), Count = 1, Chance = 1 });
         game.Send(new ChestPreviewWindow(chest, IsPreview: true));
         game.Settle();
         var preview = game.TopWindow;

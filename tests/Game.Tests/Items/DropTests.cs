@@ -75,6 +75,13 @@ public class DropTests
     }
 
     [Fact]
+    public void ACardAddsUpWhatComesForCertain()
+    {
+        List<DropItem> lines = [Drops(Coins, 60), Drops(Bricks, 1, chance: 0.2f), Drops(Coins, 150), Drops(Bricks, 2, chance: 0.2f), Drops(Bricks, 4)];
+        Assert.Equal([(Coins, 210), (Bricks, 1), (Bricks, 2), (Bricks, 4)], lines.GetSums().Select(line => (line.GameItem, line.Count)));
+    }
+
+    [Fact]
     public void ConditionalItemsComeWhileTheyAreMissing()
     {
         var atMostNone = new BaseConditions.Condition

@@ -112,9 +112,10 @@ public sealed class QuestSystemTests
         game.Do(() => row.ClickAction.SetContent(new Button()));
         game.Settle();
         Assert.Equal(coins, game.Count("coins"));
-        Assert.Contains(game.Hands.Texts(), text => text.Contains("20 Kerosene"));
+        int lost = quest.Entity.GetDropLines().Single(line => line.GameItem == kerosene).Count - 5;
+        Assert.Contains(game.Hands.Texts(), text => text.Contains($"{lost} Kerosene"));
         game.Press("btn_collect");
-        Assert.Equal(coins + 1500, game.Count("coins"));
+        Assert.Equal(coins + game.CoinsFrom("there-and-back"), game.Count("coins"));
         Assert.Equal(["A second diner", "Back to the clover", "Suitcases packed", "A full purse"], tracker.QuestModels.Select(row => row.Title));
     }
 

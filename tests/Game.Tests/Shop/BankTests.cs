@@ -61,7 +61,7 @@ public sealed class BankTests : IDisposable
         _game.Do(_game.Get<IWindowQueueController>().TopWindow!.GetModel().CloseWindow);
         _game.Wait(2);
 
-        Assert.Equal(diesel + 10, _game.Count("diesel"));
+        Assert.Equal(diesel + _game.Entity("gift-of-diesel").GetDropLines().Single().Count, _game.Count("diesel"));
         Assert.Equal(200, Bank.Cards.Scroll.Offset.X);
         Tap(ViewOf(Cards[1]).Video.Button);
         Assert.IsType<NewAttentionPopup>(_game.TopWindow);

@@ -21,11 +21,13 @@ public sealed class DeliveryTests
         game.LookAt(container.MapObject!.Transform.Position);
         game.Settle();
 
-        int coins = game.Count("coins");
+        int paid = 0;
+        game.Get<IInventoryEventsDispatcher>().OnItemChanged += (item, count, reason) =>
+            paid += reason is IdleTruckContext && item == game.Entity("coins") ? count : 0;
         game.Hands.Tap(game.Plates(container)[0]);
         game.Do(() => deliveries.Claim(container));
         game.Settle();
-        Assert.Equal(coins + game.CoinsFrom("blue-delivery-truck"), game.Count("coins"));
+        Assert.Equal(game.CoinsFrom("blue-delivery-truck"), paid);
         Assert.Equal(0, deliveries.Station.CountFilled);
         Assert.Empty(game.Plates(container));
     }

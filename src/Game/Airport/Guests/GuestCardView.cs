@@ -75,8 +75,9 @@ public sealed class GuestCardModel(
     /// <summary>Shows the first two sure rewards. If there are more rewards, a gift box lists all of them.</summary>
     void ShowRewards(List<DropItem> drop)
     {
-        List<DropItem> shown = [.. drop.Where(item => item.Chance >= 1).Take(2)];
-        Rewards.Show(inRow: shown, inBox: shown.Count < drop.Count ? drop : []);
+        var sums = drop.GetSums();
+        List<DropItem> shown = [.. sums.Where(item => item.Chance >= 1).Take(2)];
+        Rewards.Show(inRow: shown, inBox: shown.Count < sums.Count ? drop : []);
     }
 }
 

@@ -7,9 +7,6 @@ public sealed class DropItem
     [Json("sort_number", Sorts = true)] public int SortNumber { get; set; }
     [Json("count")] public int Count { get; set; }
 
-    /// <summary>The share by which the amount grows with each level of the player.</summary>
-    [Json("growth", JsonForm.Fraction)] public float Growth { get; set; }
-
     /// <summary>
     /// The chance from 0 to 1. In a drop with a <see cref="Drop.Count"/>, the chance is a weight, and items with a chance of 1 are picked
     /// first.
@@ -44,7 +41,6 @@ public sealed class DropConditionalItem
     [Json("id", Required = true)] Entity GameItem { get; init; } = null!;
     [Json("sort_number", Sorts = true)] int SortNumber { get; init; }
     [Json("count")] int Count { get; init; }
-    [Json("growth", JsonForm.Fraction)] float Growth { get; init; }
 
     // A number above 1 is no percentage here, unlike in a plain drop. It makes the item certain, as 1 does.
     [Json("chance")] float Chance { get; init; }
@@ -52,7 +48,7 @@ public sealed class DropConditionalItem
 
     public DropItem DropItem
     {
-        get => field ??= new DropItem { GameItem = GameItem, SortNumber = SortNumber, Count = Count, Growth = Growth, Chance = Chance };
+        get => field ??= new DropItem { GameItem = GameItem, SortNumber = SortNumber, Count = Count, Chance = Chance };
         init;
     }
 }

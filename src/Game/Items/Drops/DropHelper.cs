@@ -1,9 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>
-/// Calculates amounts of rewards. The methods create new items and never change those of the game data. Only <see cref="GrowingRewards"/> may
-/// do that.
-/// </summary>
+/// <summary>Calculates amounts of rewards. The methods create new items and never change those of the game data.</summary>
 public static class DropHelper
 {
     public static DropItem WithCount(this DropItem item, int count) =>
@@ -16,6 +13,16 @@ public static class DropHelper
     /// <summary>Adds up equal items. Each item is listed once, in the order in which the items first occurred.</summary>
     public static List<DropItem> GetAccumulatedDrop(this IEnumerable<DropItem> items) =>
         [.. items.GroupBy(item => item.GameItem.Id).Select(same => same.First().WithCount(same.Sum(item => item.Count)))];
+
+    /// <summary>
+    /// Adds up the lines that pay the same item for certain, so that a card promises one sum. Lines that pay only by chance stay apart.
+    /// </summary>
+    public static List<DropItem> GetSums(this IEnumerable<DropItem> items) =>
+    [
+        .. from item in items
+           group item by (item.GameItem, item.Chance < 1 ? item : null) into same
+           select same.First().WithCount(same.Sum(item => item.Count)),
+    ];
 
     /// <summary>Raises an amount by the player's boosts with this effect. What the boosts add is rounded up.</summary>
     public static int Increase(this IBuffSystem buffSystem, EffectType effectType, int count) => Shares.Add(count, buffSystem.GetModifier(effectType));

@@ -11,8 +11,9 @@ public sealed class PossibleRewardsWindowModel : WindowModel, IAnalyticWindowNam
 
     public PossibleRewardsWindowModel(IdleTruckPossibleRewardWindowMessage message, IWindowServicesContainer services)
     {
-        var certain = message.DropItems.Where(item => item.Chance >= 1).Take(Shown).ToList();
-        var rest = message.DropItems.Except(certain).ToList();
+        var sums = message.DropItems.GetSums();
+        var certain = sums.Where(item => item.Chance >= 1).Take(Shown).ToList();
+        var rest = sums.Except(certain).ToList();
         Title = message.KeyObject.Entity.LocalizeName(services.LocalizationService);
         foreach (var item in certain) Items.Add(new ItemModel().Setup(item.GameItem, item.Count, services.LocalizationService, services.MessageService));
         HasBox = rest.Count > 0;

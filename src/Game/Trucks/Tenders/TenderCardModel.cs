@@ -151,7 +151,7 @@ public sealed class TenderCardModel : ISubscribing, IZCObserver<long>, IZCObserv
         var mood = IsImproved(TransportCharacteristic.Cargo) ? FigureMood.Improved : FigureMood.Plain;
         yield return Figure(Tender.RewardEntity, Tender.GetRewardCount(_truck).Grouped(), mood);
 
-        var drop = _drops.GetPreviewDropItems(Tender.TenderEntity);
+        var drop = _drops.GetPreviewDropItems(Tender.TenderEntity).GetSums();
         bool needsBox = drop.Count > DropPlaces;
         foreach (var item in needsBox ? BesideTheBox(drop) : drop)
             yield return Figure(item.GameItem, _texts.LocalizeCount(item.Count), FigureMood.Plain).WithChance(item.Chance);

@@ -153,10 +153,10 @@ public sealed class FlightCardModel2
     {
         var possible = _services.Rewards.Preview(Flight);
         int[] shownTags = [MONEY_TAG_ID, EXPERIENCE_TAG_ID, EVENT_TOKEN_TAG_ID];
-        foreach (var item in shownTags.SelectMany(tag => possible.Where(item => item.GameItem.HasTag(tag))))
+        foreach (var same in shownTags.SelectMany(tag => possible.Where(item => item.GameItem.HasTag(tag))).GroupBy(item => item.GameItem))
         {
-            int count = _services.Rewards.Boosted(item).Count;
-            yield return Figure(item.GameItem, count, count > item.Count ? FigureMood.Improved : FigureMood.Plain);
+            int count = same.Sum(item => _services.Rewards.Boosted(item).Count);
+            yield return Figure(same.Key, count, count > same.Sum(item => item.Count) ? FigureMood.Improved : FigureMood.Plain);
         }
 
         if (!Flight.IsComplete())

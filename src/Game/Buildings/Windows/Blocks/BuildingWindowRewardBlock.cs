@@ -21,15 +21,15 @@ public sealed class BuildingWindowRewardBlockModel(ILocalizationService texts, I
     public void Show(IReadOnlyList<DropItem> drop, Func<DropItem, int>? getExtra = null) =>
         Show([.. drop.Where(item => item.Chance >= 1)], [.. drop.Where(item => item.Chance < 1)], getExtra);
 
-    /// <param name="inRow">the items that stand in a row</param>
+    /// <param name="inRow">the items that stand in a row; several lines of the same item become one sum</param>
     /// <param name="inBox">the items that the gift box lists; there is no box without them</param>
     public void Show(IReadOnlyList<DropItem> inRow, IReadOnlyList<DropItem> inBox, Func<DropItem, int>? getExtra = null)
     {
         RewardItemCollection.Clear();
-        foreach (var item in inRow)
+        foreach (var same in inRow.GroupBy(item => item.GameItem))
         {
-            var element = new RewardElementModel().Setup(item.GameItem, item.Count, texts, messages);
-            if (getExtra?.Invoke(item) is { } extra and not 0) element.Count.Value += InlineValues.DescribeGain(extra);
+            var element = new RewardElementModel().Setup(same.Key, same.Sum(item => item.Count), texts, messages);
+            if (getExtra is not null && same.Sum(getExtra) is var extra and not 0) element.Count.Value += InlineValues.DescribeGain(extra);
             RewardItemCollection.Add(element);
         }
 

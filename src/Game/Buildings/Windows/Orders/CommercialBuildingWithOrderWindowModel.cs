@@ -114,9 +114,10 @@ public sealed class CommercialBuildingWithOrderWindowModel(
         _shownReward = lines;
         RewardBlock.BlockVisibility.Value = true;
 
-        var certain = reward.Zip(services.DropProviders.GetPreviewDropItems(slot.Order.Entity)).Where(pair => pair.First.Chance >= 1);
-        foreach (var (element, (raised, plain)) in RewardBlock.RewardItemCollection.CollectionElements.Zip(certain))
-            element.CounterColor.Value = raised.Count > plain.Count ? Palette.Good : Palette.Blue;
+        var certain = reward.Zip(services.DropProviders.GetPreviewDropItems(slot.Order.Entity))
+            .Where(pair => pair.First.Chance >= 1).GroupBy(pair => pair.First.GameItem);
+        foreach (var (element, same) in RewardBlock.RewardItemCollection.CollectionElements.Zip(certain))
+            element.CounterColor.Value = same.Any(pair => pair.First.Count > pair.Second.Count) ? Palette.Good : Palette.Blue;
     }
 
     void Complete()
