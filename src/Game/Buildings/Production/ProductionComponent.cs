@@ -93,9 +93,6 @@ public abstract class GoodsProductionComponent(KeyObject keyObject, Entity recip
 
 public static class GoodsExtensions
 {
-    /// <summary>Whether the building may fill the tanks beyond their limits. Only the small refinery and the gas station may.</summary>
-    public static bool OverfillsTanks(this Entity building) => building.Id is GameConst.SMALL_REFINERY_ID or GameConst.GAS_STATION_ID;
-
     /// <summary>
     /// Finds an item that explains why a claim would bring nothing: the city is full of everything that would be paid. Null when there is room
     /// for something, or when nothing would be paid.

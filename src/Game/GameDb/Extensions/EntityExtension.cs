@@ -92,6 +92,9 @@ public static class EntityExtension
 
     public static bool IsBuilding(this Entity entity) => entity.HasBehaviour<Building>();
 
+    /// <summary>Whether the building may fill the tanks beyond their limits. Only the small refinery and the gas station may.</summary>
+    public static bool OverfillsTanks(this Entity building) => building.Id is GameConst.SMALL_REFINERY_ID or GameConst.GAS_STATION_ID;
+
     /// <summary>Returns how many seconds something takes, such as a production run, an order or a trip.</summary>
     public static int GetInterval(this Entity entity) => entity.Get<Generation>()?.Interval ?? 0;
 
