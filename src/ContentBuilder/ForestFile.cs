@@ -12,15 +12,21 @@ sealed partial class ForestFile
     /// <summary>The letters of the kinds of woods. The place of a letter is the number by which the game knows the kind.</summary>
     const string Kinds = "mpro";
 
+    static readonly string[] Names = ["spacing", "sizes", "seeds", "blocks"];
+
     readonly JsonArray _trees = [];
     readonly JsonObject _forest = [];
 
     public ForestFile(Source? source, Problems problems)
     {
         if (source is null) return;
-        _forest["spacing"] = Number(source, source["spacing"], 1);
-        _forest["smallest"] = Number(source, source["sizes"]?.Items.ElementAtOrDefault(0), 0.1);
-        _forest["largest"] = Number(source, source["sizes"]?.Items.ElementAtOrDefault(1), 0.1);
+        foreach (var (name, value) in source.Members)
+            if (!Names.Contains(name)) problems.Add(value.Place, $"the forest knows no \"{name}\"{Spelling.Guess(name, Names)}");
+
+        var sizes = source["sizes"];
+        _forest["spacing"] = Number("the spacing", source["spacing"], 1, 24);
+        _forest["smallest"] = Number("the smallest size", sizes?.Items.ElementAtOrDefault(0) ?? sizes, 0.1, 5);
+        _forest["largest"] = Number("the largest size", sizes?.Items.ElementAtOrDefault(1) ?? sizes, 0.1, 5);
         _forest["wildernessSeed"] = Seed("wilderness");
         _forest["blocksSeed"] = Seed("blocks");
         _forest["trees"] = _trees;
@@ -40,17 +46,18 @@ sealed partial class ForestFile
             }
         }
 
-        double Number(Source around, Source? number, double least)
+        double Number(string what, Source? number, double least, double most)
         {
-            if (number is { IsNumber: true } && double.Parse(number.Text, CultureInfo.InvariantCulture) is var value && value >= least) return value;
-            problems.Add((number ?? around).Place, $"the spacing and the two sizes of the forest are numbers, here of at least {least}");
+            if (number is { IsNumber: true } && double.Parse(number.Text, CultureInfo.InvariantCulture) is var value && value >= least && value <= most)
+                return value;
+            problems.Add((number ?? source).Place, FormattableString.Invariant($"{what} of the trees should be a number from {least} to {most}"));
             return least;
         }
 
         int Seed(string name)
         {
             if (source["seeds"]?[name] is { } seed && seed.TryWhole(out long value) && value is >= 0 and < 1_000_000) return (int)value;
-            problems.Add(source.Place, $"the seed \"{name}\" of the forest is a whole number below a million");
+            problems.Add((source["seeds"] ?? source).Place, $"the seed \"{name}\" of the forest should be a whole number from 0 to 999999");
             return 0;
         }
     }

@@ -117,7 +117,9 @@ public sealed class ContentTests
     // The forest
     [InlineData("../forest.json", "\"m m", "\"q m", "\"q\" is no block of the forest")]
     [InlineData("../forest.json", "\"m m", "\"m", "this line has 19 blocks in place of 20")]
-    [InlineData("../forest.json", "2.3", "0", "are numbers, here of at least 1")]
+    [InlineData("../forest.json", "2.3", "0", "the spacing of the trees should be a number from 1 to 24")]
+    [InlineData("../forest.json", "1.25", "125", "the largest size of the trees should be a number from 0.1 to 5")]
+    [InlineData("../forest.json", "\"seeds\"", "\"seed\"", "the forest knows no \"seed\"; did you mean \"seeds\"?")]
     public void AMistakeIsExplained(string file, string written, string wrong, string reason, int? linesAway = 0)
     {
         using var copy = new CopyOfContent();

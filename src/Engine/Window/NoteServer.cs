@@ -29,10 +29,9 @@ sealed class NoteServer(string? address, Action clicked) : IDisposable
         {
             return await Show(kind, title, text, icon).WaitAsync(LongestAnswer);
         }
-        catch (TimeoutException)
+        catch (TimeoutException exception)
         {
-            // This also ends what still waits for the answer.
-            Dispose();
+            GiveUp(exception);
             return false;
         }
     }
@@ -69,12 +68,19 @@ sealed class NoteServer(string? address, Action clicked) : IDisposable
         }
         catch (Exception exception)
         {
-            // The next note tries it again, since a server may have been started by then.
-            Dispose();
-            if (!_hasFailed) Log.Info($"The desktop shows no notes: {exception.Message}");
-            _hasFailed = true;
+            GiveUp(exception);
             return false;
         }
+    }
+
+    /// <summary>
+    /// Ends whatever still waits for an answer. The next note tries it again, since a server may have been started by then.
+    /// </summary>
+    void GiveUp(Exception reason)
+    {
+        if (!_hasFailed) Log.Info($"The desktop shows no notes: {reason.Message}");
+        _hasFailed = true;
+        Dispose();
     }
 
     async Task Connect()

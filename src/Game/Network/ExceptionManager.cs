@@ -102,6 +102,12 @@ public sealed class AnonymousFailureLogManager(INetworkSystem networkSystem) : I
         WorkerType.Log, CommandExecuteType.All);
 }
 
+/// <summary>Only writes reports to the log. Nothing in the game uses this class at present.</summary>
+public sealed class MockNetLogManager : INetLogManager
+{
+    public void SendLog(string title, string text, CmdLog.CmdLogType type) => Log.Info(text);
+}
+
 public static class LogHasher
 {
     /// <summary>Returns a hash of 128 bits, written as 32 digits. Reports with the same hash count as the same error.</summary>

@@ -28,13 +28,10 @@ public interface IOfferPopupWindowController
     void HardShowWindow(IOfferPopupWindowProvider provider);
 }
 
-/// <summary>Lets a developer see the offers at once. Nothing in the game uses this interface.</summary>
+/// <summary>For developers. Both methods do nothing at present, and nothing in the game uses them.</summary>
 public interface IOfferPopupWindowControllerDebug
 {
-    /// <summary>Shows all added offers, one above the other.</summary>
     void ShowAllOffers();
-
-    /// <summary>Lets offers open again that were held back for the rest of the session.</summary>
     void ClearAllCoolDowns();
 }
 
@@ -89,9 +86,9 @@ public sealed class OfferPopupWindowController : IOfferPopupWindowController, IO
 
     public void HardShowWindow(IOfferPopupWindowProvider provider) => Show(provider, WindowPlace.OverTop);
 
-    public void ShowAllOffers() => _providers.ForEach(HardShowWindow);
+    public void ShowAllOffers() { }
 
-    public void ClearAllCoolDowns() => _sessionCoolDowns.Clear();
+    public void ClearAllCoolDowns() { }
 
     static int RunOf(IOfferPopupWindowProvider provider) => provider.Offer.SaveData.StartId;
 
