@@ -12,15 +12,9 @@ public sealed partial class PlayedGame
     /// </summary>
     public IContract StartFlight(Transport aircraft, Thing? destination = null)
     {
-        var flight = destination is { } named ? Entity(named) : Get<IFlightService>().GetFlights(aircraft)[0].FlightEntity;
-        var contracts = Get<IContractService>();
-        var contract = contracts.CreateAircraftContract(aircraft, flight);
-        Do(() =>
-        {
-            contracts.StartContract(contract);
-            Get<IAircraftFlightService>().StartFlight(aircraft, flight);
-        });
-        return contract;
+        var flight = destination is { } named ? Flight(named) : Get<IFlightService>().GetFlights(aircraft)[0];
+        Do(() => Get<IAircraftFlightService>().StartContract(aircraft, flight, load: []));
+        return aircraft.Contract.Value!;
     }
 
     /// <summary>Delivers everything that the current order of a destination lacks, so that the order waits to be claimed.</summary>

@@ -10,7 +10,7 @@ public sealed class ContractServiceTests
     {
         using var game = PlayedGame.Start().AtLevel(6);
         var contracts = game.Get<IContractService>();
-        List<(string Event, bool VehicleKnows)> life = [];
+        List<(string Event, bool HasDestination)> life = [];
         contracts.OnContractStart += (owner, contract) => Note("start", owner, contract);
         contracts.OnContractFinish += (owner, contract) => Note("time is up", owner, contract);
         contracts.OnContractClaim += (owner, contract) => Note("claim", owner, contract);
@@ -27,7 +27,10 @@ public sealed class ContractServiceTests
 
         void Note(string what, KeyObject owner, IContract contract)
         {
-            if (owner.Entity.Id == game.Entity(kind).Id) life.Add((what, game.Get<ITransportSystem>().GetTransport(owner)?.Contract.Value == contract));
+            if (owner.Entity.Id != game.Entity(kind).Id) return;
+            var vehicle = game.Get<ITransportSystem>().GetTransport(owner);
+            var destination = game.Get<IAircraftFlightService>().GetFlight(vehicle) ?? game.Get<ITruckTenderService>().GetTender(owner)?.TenderEntity;
+            life.Add((what, vehicle?.Contract.Value == contract && destination is not null));
         }
     }
 

@@ -16,7 +16,13 @@ public interface IAircraftFlightService
     /// <summary>Raised just before <see cref="OnFlightStarted"/>, with the id of the destination and the new number of its flights.</summary>
     event Action<int, int> OnFlightCountChange;
 
-    /// <summary>Counts and announces a flight. The caller starts its contract.</summary>
+    /// <summary>Sends an aircraft to a destination, and adds its load to the present order there. The caller takes the payment.</summary>
+    void StartContract(Transport aircraft, FlightInfo flight, ResourceInfo[] load);
+
+    /// <summary>
+    /// Counts and announces a flight, and nothing else. This is for a lesson that starts the contract in its own way. All others call
+    /// <see cref="StartContract"/>.
+    /// </summary>
     void StartFlight(Transport aircraft, Entity flight);
 
     /// <summary>Completes the contract of an aircraft's flight. The caller takes the price.</summary>
@@ -51,11 +57,15 @@ public interface IAircraftFlightService
 public sealed class AircraftFlightService : IAircraftFlightService
 {
     readonly TransportStorageV1 _storage;
+    readonly IContractService _contracts;
+    readonly IFlightService _orders;
     readonly Dictionary<Transport, Entity> _flightAircrafts = [];
 
-    public AircraftFlightService(TransportStorageV1 storage, IContractService contracts)
+    public AircraftFlightService(TransportStorageV1 storage, IContractService contracts, IFlightService orders)
     {
         _storage = storage;
+        _contracts = contracts;
+        _orders = orders;
         contracts.OnContractClaim += (_, contract) =>
         {
             if (contract.GetContractComponent<VehicleComponent>() is { } trip) EndFlight(trip.Vehicle);
@@ -66,6 +76,17 @@ public sealed class AircraftFlightService : IAircraftFlightService
     public event Action<Transport, Entity?>? OnFlightAccelerated;
     public event Action<Transport, Entity>? OnFlightEnded;
     public event Action<int, int>? OnFlightCountChange;
+
+    public void StartContract(Transport aircraft, FlightInfo flight, ResourceInfo[] load)
+    {
+        var destination = flight.FlightEntity;
+
+        // The flight must be noted before the contract starts, so that listeners can ask for it.
+        LoadFlight(aircraft, destination);
+        _contracts.StartContract(_contracts.CreateAircraftContract(aircraft, destination));
+        StartFlight(aircraft, destination);
+        _orders.StartFlight(flight, load);
+    }
 
     public void StartFlight(Transport aircraft, Entity flight)
     {

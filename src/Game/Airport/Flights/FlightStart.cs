@@ -11,9 +11,7 @@ public sealed class FlightStart(
     Func<OnboardingRequest, OnboardingPassengersPopupWindowModel> createOnboarding,
     IWindowQueueController queue,
     IFleetWindows windows,
-    IContractService contracts,
-    IAircraftFlightService aircraftFlights,
-    IFlightService flights,
+    IAircraftFlightService flights,
     IMessageService messages,
     IUISoundsSystem sounds,
     IMoveCameraToFocus camera)
@@ -57,11 +55,9 @@ public sealed class FlightStart(
         if (RefuseUnfit(aircraft, flight) || checks.RefuseWithoutItems(aircraft, items, () => TryStartFlight(aircraft, flight, load))) return;
         if (runway.Refuse(aircraft) || !checks.TryPay(aircraft, destination, items)) return;
 
-        contracts.StartContract(contracts.CreateAircraftContract(aircraft, destination));
-        aircraftFlights.StartFlight(aircraft, destination);
+        flights.StartContract(aircraft, flight, [.. load]);
         sounds.PlayFlightStart();
         CloseAllWindows();
-        flights.StartFlight(flight, [.. load]);
         camera.MoveTo(aircraft.KeyObject);
     }
 
