@@ -14,8 +14,11 @@ public sealed class BusyPoints
     /// <summary>All vehicles on the road. It is a list, so that looking at all of them in each frame allocates no memory.</summary>
     public List<RightOfWay> Vehicles { get; } = [];
 
-    /// <summary>The vehicles that wait for each other in a ring. All searches use this one list, so that they allocate no memory.</summary>
-    internal List<RightOfWay> Ring { get; } = [];
+    /// <summary>
+    /// The vehicles that would have to drive on at the same moment, so that one of them can. The first is the one that asks. All use this one
+    /// list, so that asking allocates no memory.
+    /// </summary>
+    internal List<Departure> Plan { get; } = [];
 
     /// <summary>Opens all points.</summary>
     public void Clear() => _points.Clear();

@@ -84,7 +84,7 @@ public sealed class GraphFollower(KeyObject keyObject, BusyPoints busyPoints, fl
     {
         dt = Math.Min(dt, MaxDt);
         if (!_isDriving) return;
-        float room = Mover.IsVanishing ? 0 : RightOfWay.GetRoom(Mover.Anchor, Mover.Position);
+        float room = Mover.IsVanishing ? 0 : RightOfWay.TakeRoom(Mover.Anchor, Mover.Position);
         Mover.IsAway = RightOfWay.GivesWay;
         if (!Mover.UpdateSize(dt)) return;
 

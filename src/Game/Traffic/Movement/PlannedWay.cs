@@ -61,7 +61,7 @@ public sealed class PlannedWay
     /// Plans the way up to a place. Returns false when the way ends before this place. The way includes the room that the vehicle needs to
     /// stand on the last point.
     /// </summary>
-    public bool Reaches(int place, float standingRoom)
+    public bool TryPlan(int place, float standingRoom)
     {
         while (Last < place && !_hasEnd)
         {
