@@ -22,13 +22,13 @@ public sealed class GroundPlanTests
     public void EveryStandIsReachedFromTheEntranceAndLeadsToTheExit()
     {
         foreach (int stand in Enumerable.Range(0, RoadPlan.TruckStands))
-            AssertLeads(RoadPlan.Yard, $"truck_park_{stand}", "truck_out");
-        AssertLeads(RoadPlan.Yard, "idle_truck_wait", "idle_truck_out");
+            AssertLeads(RoadPlan.Yard, WaypointNames.TruckStand + stand, WaypointNames.TruckOut);
+        AssertLeads(RoadPlan.Yard, WaypointNames.IdleTruckWait, WaypointNames.IdleTruckOut);
         foreach (int stand in Enumerable.Range(1, RoadPlan.BusStands))
-            AssertLeads(RoadPlan.BusStation, $"bus_stop_main_{stand}", "bus_stantion_out");
+            AssertLeads(RoadPlan.BusStation, WaypointNames.BusStand + stand, WaypointNames.BusStationOut);
         foreach (int stand in Enumerable.Range(1, RoadPlan.TaxStands))
-            AssertLeads(RoadPlan.TaxStation, $"tax_spawn_{stand}", "tax_out");
-        AssertLeads([RoadPlan.HighwayLoop, .. RoadPlan.HighwayExits], "truck_start", "truck_in");
+            AssertLeads(RoadPlan.TaxStation, WaypointNames.TaxStand + stand, WaypointNames.TaxOut);
+        AssertLeads([RoadPlan.HighwayLoop, .. RoadPlan.HighwayExits], WaypointNames.TruckStart, WaypointNames.TruckIn);
     }
 
     [Theory]

@@ -1,4 +1,5 @@
 using Ostrevia.Engine;
+using static Ostrevia.Art.WaypointNames;
 
 namespace Ostrevia.Art;
 
@@ -30,20 +31,20 @@ public static class RoadPlan
     /// <summary>The ways out of the city, and back into it.</summary>
     public static readonly Way[] Highway =
     [
-        new(0, (Southwards, -1.5f, "city_out"), (Southwards, -76), (Southwards, -90, "truck_out")),
-        new(0, (Northwards, -90), (Northwards, -75, "idle_truck_out"), (Northwards, -1.5f, "city_in")),
+        new(0, (Southwards, -1.5f, CityOut), (Southwards, -76), (Southwards, -90, TruckOut)),
+        new(0, (Northwards, -90), (Northwards, -75, IdleTruckOut), (Northwards, -1.5f, CityIn)),
     ];
 
     /// <summary>The way from one lane of the highway to the other. Vehicles turn round far away, where the haze hides them.</summary>
     public static readonly Way HighwayLoop = new(
         Lane,
-        (Southwards, -90), (Southwards, -240, "truck_finish"), (Southwards, -400), (Northwards, -400), (Northwards, -240, "truck_start"), (Northwards, -90));
+        (Southwards, -90), (Southwards, -240, TruckFinish), (Southwards, -400), (Northwards, -400), (Northwards, -240, TruckStart), (Northwards, -90));
 
     /// <summary>The part of the highway that only trucks take: from both lanes to the gate of the yard.</summary>
     public static readonly Way[] HighwayExits =
     [
-        new(5, (Southwards, -76), (Southwards, IntoYard), (10, IntoYard, "truck_in")),
-        new(4, (Northwards, -90), (Northwards, IntoYard), (10, IntoYard, "truck_in")),
+        new(5, (Southwards, -76), (Southwards, IntoYard), (10, IntoYard, TruckIn)),
+        new(4, (Northwards, -90), (Northwards, IntoYard), (10, IntoYard, TruckIn)),
     ];
 
     /// <summary>
@@ -55,19 +56,19 @@ public static class RoadPlan
         new(4,
         [
             (13, IntoYard), (BehindStands, IntoYard), .. Enumerable.Range(0, TruckStands).Reverse().Select(stand => BehindStand(stand)),
-            (BehindStands, YardTop), (UnloadingLane, YardTop), (UnloadingLane, -54, "idle_truck_wait"), (UnloadingLane, -66), (BeforeStands, -72),
+            (BehindStands, YardTop), (UnloadingLane, YardTop), (UnloadingLane, -54, IdleTruckWait), (UnloadingLane, -66), (BeforeStands, -72),
             BeforeStand(TruckStands - 1),
         ]),
         .. Enumerable.Range(0, TruckStands).Select(ThroughStand),
         new(3, [.. Enumerable.Range(0, TruckStands).Select(BeforeStand), (BeforeStands, OutOfYard), (10, OutOfYard)]),
-        new(4, (10, OutOfYard), (Southwards, OutOfYard), (Southwards, -86, "truck_out")),
-        new(3, (10, OutOfYard), (Northwards, OutOfYard), (Northwards, -78, "idle_truck_out")),
+        new(4, (10, OutOfYard), (Southwards, OutOfYard), (Southwards, -86, TruckOut)),
+        new(3, (10, OutOfYard), (Northwards, OutOfYard), (Northwards, -78, IdleTruckOut)),
     ];
 
     /// <summary>The ways of the bus station: northwards along the platforms, with a bay for each bus.</summary>
     public static readonly Way[] BusStation =
     [
-        new(2, [(6.2f, 81, "bus_stantion_in"), (BusLane, 82), .. Enumerable.Range(0, BusStands + 1).Select(BesideBays), (BusLane, 118.5f), (5, 119.5f, "bus_stantion_out")]),
+        new(2, [(6.2f, 81, BusStationIn), (BusLane, 82), .. Enumerable.Range(0, BusStands + 1).Select(BesideBays), (BusLane, 118.5f), (5, 119.5f, BusStationOut)]),
         .. Enumerable.Range(0, BusStands).Select(ThroughBay),
     ];
 
@@ -114,7 +115,7 @@ public static class RoadPlan
     static Way ThroughStand(int stand)
     {
         float z = TruckStand(stand);
-        return new(3, BehindStand(stand), (BehindStands, z), (48, z, $"truck_park_{stand}"), (BeforeStands, z), BeforeStand(stand));
+        return new(3, BehindStand(stand), (BehindStands, z), (48, z, WaypointNames.TruckStand + stand), (BeforeStands, z), BeforeStand(stand));
     }
 
     static Waypoint BesideBays(int bay) => (BusLane, 84 + 8 * bay);
@@ -122,12 +123,12 @@ public static class RoadPlan
     static Way ThroughBay(int bay)
     {
         float z = BesideBays(bay).Z;
-        return new(2, BesideBays(bay), (BusBays, z + 2), (BusBays, z + 4, $"bus_stop_main_{bay + 1}"), (BusBays, z + 6), BesideBays(bay + 1));
+        return new(2, BesideBays(bay), (BusBays, z + 2), (BusBays, z + 4, BusStand + (bay + 1)), (BusBays, z + 6), BesideBays(bay + 1));
     }
 
     static Way ThroughForecourt(int lane)
     {
         float x = 7.6f + 1.6f * lane;
-        return new(1.5f, (5.6f, 5, "tax_in"), (x, 5), (x, 0.5f, $"tax_spawn_{lane + 1}"), (x, -4), (5.6f, -4, "tax_out"));
+        return new(1.5f, (5.6f, 5, TaxIn), (x, 5), (x, 0.5f, TaxStand + (lane + 1)), (x, -4), (5.6f, -4, TaxOut));
     }
 }

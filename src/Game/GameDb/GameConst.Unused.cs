@@ -35,12 +35,11 @@ public static partial class GameConst
     public const string
         KEY_TRANSPORT_UPGRADE = "transport_upgrade_";
 
-    // Way points of aircraft and trucks. Most of these names still need a number
+    // Way points of aircraft. Most of these names still need a number
     public const string
         AC_PARNING_NAME = "ac_park_", AFTER_FLY_POINT_NAME = "after_fly_down_", FLY_DOWN_POINT_NAME = "fly_down_start_",
         PREPARE_MOVE_PARKING = "prepare_move_parking", FLY_UP_ROLL_BACK = "roll_back_",
-        PREPARE_FLY_UP = "prepea_fly_up_rw_{0}_lv_{1}", RUNWAY_WAIT_POINT = "sc_{0}_rw_{1}", FLY_UP_FINISH = "fly_up_finish_",
-        TRUCK_START = "truck_start", TRUCK_PARNING_NAME = "truck_park_";
+        PREPARE_FLY_UP = "prepea_fly_up_rw_{0}_lv_{1}", RUNWAY_WAIT_POINT = "sc_{0}_rw_{1}", FLY_UP_FINISH = "fly_up_finish_";
 
     // Keys of the settings store
     public const string

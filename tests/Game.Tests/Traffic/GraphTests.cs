@@ -1,5 +1,6 @@
 using System.Numerics;
 using System.Text.Json;
+using Ostrevia.Art;
 
 namespace Ostrevia.Game.Tests;
 
@@ -51,7 +52,7 @@ public sealed class GraphTests
         string[] before = Links();
 
         game.Do(() => roads.AddRoads([(0, 13), (0, 0), (7, 1)]));
-        Assert.NotNull(Astar.FindPath(graph.GetRequiredNode("tax_out"), graph.GetRequiredNode("7_1_TL")));
+        Assert.NotNull(Astar.FindPath(graph.GetRequiredNode(WaypointNames.TaxOut), graph.GetRequiredNode("7_1_TL")));
         foreach (Tile tile in (Tile[])[(0, 13), (0, 0), (7, 1)]) game.Do(() => roads.RemoveRoad(tile));
 
         Assert.Equal(before, Links());
@@ -66,14 +67,14 @@ public sealed class GraphTests
         var graph = game.Get<IGraphSystem>().GraphRoad;
         string[] stands =
         [
-            "idle_truck_wait", .. Enumerable.Range(0, 8).Select(stand => $"truck_park_{stand}"),
-            .. Enumerable.Range(1, 4).SelectMany(stand => (string[])[$"bus_stop_main_{stand}", $"tax_spawn_{stand}"]),
+            WaypointNames.IdleTruckWait, .. Enumerable.Range(0, 8).Select(stand => WaypointNames.TruckStand + stand),
+            .. Enumerable.Range(1, 4).SelectMany(stand => (string[])[WaypointNames.BusStand + stand, WaypointNames.TaxStand + stand]),
         ];
 
         Assert.All(stands.Select(graph.GetRequiredNode), stand =>
         {
-            Assert.NotNull(Astar.FindPath(graph.GetRequiredNode("truck_start"), stand));
-            Assert.NotNull(Astar.FindPath(stand, graph.GetRequiredNode("truck_finish")));
+            Assert.NotNull(Astar.FindPath(graph.GetRequiredNode(WaypointNames.TruckStart), stand));
+            Assert.NotNull(Astar.FindPath(stand, graph.GetRequiredNode(WaypointNames.TruckFinish)));
         });
     }
 }

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Ostrevia.Art;
 
 namespace Ostrevia.Game.Tests;
 
@@ -12,9 +13,9 @@ public sealed class MovementTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Theory]
-    [InlineData("truck_start", "truck_park_0")]
-    [InlineData("truck_park_7", "truck_finish")]
-    [InlineData("truck_park_3", "truck_park_3")]
+    [InlineData(WaypointNames.TruckStart, WaypointNames.TruckStand + "0")]
+    [InlineData(WaypointNames.TruckStand + "7", WaypointNames.TruckFinish)]
+    [InlineData(WaypointNames.TruckStand + "3", WaypointNames.TruckStand + "3")]
     public void ATruckDrivesToItsPointAndHoldsNothingAfterwards(string from, string to)
     {
         var truck = NewTruck();
@@ -31,12 +32,12 @@ public sealed class MovementTests : IDisposable
     [Fact]
     public void ATruckWaitsBeforeATakenPointUntilTheSequenceThatTookItIsStopped()
     {
-        var stand = Roads.GetRequiredNode("truck_park_7");
+        var stand = Roads.GetRequiredNode(WaypointNames.TruckStand + "7");
         var blocker = NewTruck();
         var truck = NewTruck();
         var hold = new TakePointSequence(_game.Get<BusyPoints>(), blocker, stand.Id, take: true);
         _game.Do(() => Animator.Play(blocker, new AnimationSequence { Animations = { hold, new DelaySequence(1000) } }));
-        _game.Do(() => Animator.PlayTruck(truck, "truck_in", "truck_park_7", null));
+        _game.Do(() => Animator.PlayTruck(truck, WaypointNames.TruckIn, WaypointNames.TruckStand + "7", null));
 
         _game.Wait(40);
         Assert.InRange(Vector3.Distance(stand.Position, truck.MapObject!.Transform.Position), 3, 9);
@@ -133,8 +134,8 @@ public sealed class MovementTests : IDisposable
         {
             var truck = NewTruck();
             var body = truck.MapObject!.Transform;
-            _game.WaitUntil(() => Animator.HasRoomForTruck("truck_start"), atMostSeconds: 30);
-            _game.Do(() => Animator.PlayTruck(truck, "truck_start", $"truck_park_{stand}", null));
+            _game.WaitUntil(() => Animator.HasRoomForTruck(WaypointNames.TruckStart), atMostSeconds: 30);
+            _game.Do(() => Animator.PlayTruck(truck, WaypointNames.TruckStart, WaypointNames.TruckStand + stand, null));
             _game.WaitUntil(() =>
             {
                 foreach (var car in traffic.GetCars())

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Ostrevia.Art;
 
 namespace Ostrevia.Game;
 
@@ -116,7 +117,7 @@ public sealed class AmbientCityMoverSystem(IDb db, IMapObjectSystem mapObjectSys
     void LeaveTown(RoadVehicleData car)
     {
         var start = car.Follower.RightOfWay.NextChoice!;
-        var wayOut = Astar.FindOpenPath(start, graphSystem.GraphRoad.GetRequiredNode("city_out")) ?? [start];
+        var wayOut = Astar.FindOpenPath(start, graphSystem.GraphRoad.GetRequiredNode(WaypointNames.CityOut)) ?? [start];
         car.IsLeaving = true;
         car.Follower.Follow(start, new TrafficIteratorPointByPath(wayOut, new TrafficGraphLogic(stage.Random)));
     }

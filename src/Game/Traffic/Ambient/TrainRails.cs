@@ -1,4 +1,5 @@
 using System.Numerics;
+using Ostrevia.Art;
 
 namespace Ostrevia.Game;
 
@@ -10,11 +11,11 @@ public sealed class TrainRails
 {
     readonly List<PointData> _points = [];
 
-    /// <summary>Follows the line from the point with the tag "ENTER", always by the first successor.</summary>
+    /// <summary>Follows the line from the point with the tag <see cref="WaypointNames.RailStart"/>, always by the first successor.</summary>
     public TrainRails(Graph graph)
     {
         var iterator = new TrafficIteratorFirstPoint();
-        var from = graph.GetRequiredNode("ENTER");
+        var from = graph.GetRequiredNode(WaypointNames.RailStart);
         HashSet<TrafficMapPointData> passed = [from];
         while (iterator.GetNext(from) is { } to)
         {

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Ostrevia.Art;
 
 namespace Ostrevia.Game;
 
@@ -38,7 +39,7 @@ public interface ICityBusSystem : IOnOwnProfileSystem
 }
 
 public sealed class CityBusSystem(FleetServices services, IPassagerWalkerContainer passengers, IPassengersBoardingSystem boardingSystem)
-    : ServiceFleet<CityBus>(services, new(BUS_ID, GameConst.BUS_STATION_TAG_ID, "bus_stop_main_", "bus")), ICityBusSystem
+    : ServiceFleet<CityBus>(services, new(BUS_ID, GameConst.BUS_STATION_TAG_ID, WaypointNames.BusStand, "bus")), ICityBusSystem
 {
     const int BUS_ID = 2372;
 

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Ostrevia.Art;
 
 namespace Ostrevia.Game;
 
@@ -37,7 +38,7 @@ public interface ITaxCollectorSystem : IOnOwnProfileSystem
 }
 
 public sealed class TaxCollectorSystem(FleetServices services, ITaxOfficerSystem officers, IBuildingBonusService bonusService, IBuffSystem buffSystem)
-    : ServiceFleet<TaxCar>(services, new(COLLECTOR_CAR_ID, GameConst.TAX_OFFICE_TAG_ID, "tax_spawn_", "taxcar")), ITaxCollectorSystem
+    : ServiceFleet<TaxCar>(services, new(COLLECTOR_CAR_ID, GameConst.TAX_OFFICE_TAG_ID, WaypointNames.TaxStand, "taxcar")), ITaxCollectorSystem
 {
     const int COLLECTOR_CAR_ID = 2371;
 

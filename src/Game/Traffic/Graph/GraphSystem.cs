@@ -1,3 +1,5 @@
+using static Ostrevia.Art.WaypointNames;
+
 namespace Ostrevia.Game;
 
 /// <summary>Keeps the ways of all cars and trains. The graphs are empty until the game has loaded.</summary>
@@ -39,11 +41,11 @@ public sealed class GraphSystem(IResourceSystem resourceSystem) : IGraphSystem
     static readonly (string Tag, SubTile Road)[]
         IntoFiles =
         [
-            ("city_out", RoadTileToTraffic.CityOut),
-            ("bus_stantion_in", new((-1, 13), SubTilePos.BR)),
-            ("tax_in", new(RoadTileToTraffic.Entrance, SubTilePos.TL)),
+            (CityOut, RoadTileToTraffic.CityOut),
+            (BusStationIn, new((-1, 13), SubTilePos.BR)),
+            (TaxIn, new(RoadTileToTraffic.Entrance, SubTilePos.TL)),
         ],
-        IntoCity = [("city_in", RoadTileToTraffic.CityIn), ("bus_stantion_out", new((-1, 19), SubTilePos.TL))];
+        IntoCity = [(CityIn, RoadTileToTraffic.CityIn), (BusStationOut, new((-1, 19), SubTilePos.TL))];
 
     /// <summary>The two crossings in the truck yard, where the way in and the way out meet: at the gate, and behind the last stand.</summary>
     static readonly Crossing[] YardCrossings =
@@ -68,8 +70,8 @@ public sealed class GraphSystem(IResourceSystem resourceSystem) : IGraphSystem
     {
         GraphRoad = await LoadGraph(Folder + "traffic_highway.json");
         var yard = await LoadGraph(Folder + "traffic_truck.json");
-        GraphRoad.GetRequiredNode("truck_in").Next.Add(yard.GetFirstPoint());
-        foreach (string exit in (string[])["truck_out", "idle_truck_out"]) yard.GetRequiredNode(exit).Next.Add(GraphRoad.GetRequiredNode(exit));
+        GraphRoad.GetRequiredNode(TruckIn).Next.Add(yard.GetFirstPoint());
+        foreach (string exit in (string[])[TruckOut, IdleTruckOut]) yard.GetRequiredNode(exit).Next.Add(GraphRoad.GetRequiredNode(exit));
         Merge(yard);
 
         GraphRail1 = await LoadGraph(Folder + "train_r.json");
@@ -78,7 +80,7 @@ public sealed class GraphSystem(IResourceSystem resourceSystem) : IGraphSystem
 
         Merge(await LoadGraph(Folder + "bus_station.json"));
         Merge(await LoadGraph(Folder + "tax_station.json"));
-        GraphRoad.GetRequiredNode("tax_out").Next.Add(GraphRoad.GetRequiredNode("city_in"));
+        GraphRoad.GetRequiredNode(TaxOut).Next.Add(GraphRoad.GetRequiredNode(CityIn));
         foreach (var point in GraphRoad.Nodes.Values)
             point.Crossing = Array.Find(YardCrossings, crossing => crossing.Contains(point.Position));
 

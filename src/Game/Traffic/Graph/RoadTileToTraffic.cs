@@ -88,8 +88,8 @@ public sealed class RoadTileToTraffic(Func<Tile, bool> hasRoad)
         // Vehicles on the main road can leave the city here, or turn round. So the laps of buses and collector cars never lead over the
         // highway.
         Link(graph, [new(Entrance, SubTilePos.TL), CityOut, CityIn]);
-        graph.Nodes[CityIn.Id].Tags = "city_in";
-        graph.Nodes[CityOut.Id].Tags = "city_out";
+        graph.Nodes[CityIn.Id].Tags = WaypointNames.CityIn;
+        graph.Nodes[CityOut.Id].Tags = WaypointNames.CityOut;
         return graph;
     }
 

@@ -1,3 +1,5 @@
+using Ostrevia.Art;
+
 namespace Ostrevia.Game;
 
 /// <summary>Moves trucks, buses, collector cars and walkers in each frame. Each of them has one sequence at most.</summary>
@@ -81,7 +83,7 @@ public sealed class TripAnimator : ITripAnimator
     public void PutTruckOnLastPoint(KeyObject keyObject, int parkingIndex)
     {
         if (keyObject.MapObject is not { Transform: var truck }) return;
-        var stand = _graphSystem.GraphRoad.GetRequiredNode($"truck_park_{parkingIndex}");
+        var stand = _graphSystem.GraphRoad.GetRequiredNode(WaypointNames.TruckStand + parkingIndex);
         truck.Position = stand.Position;
         truck.LookAlong(stand.Next[0].Position - stand.Position);
     }

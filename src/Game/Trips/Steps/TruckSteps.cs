@@ -1,4 +1,5 @@
 using System.Numerics;
+using Ostrevia.Art;
 
 namespace Ostrevia.Game;
 
@@ -19,7 +20,7 @@ sealed class PlayStartTruckTripAnimationChainElement(ITripAnimator tripAnimator,
     protected override void Start()
     {
         Chain.Parking = parkings.FindParkingWithTransport(Vehicle);
-        tripAnimator.PlayTruck(Vehicle, $"truck_park_{Chain.ParkingIndex}", "truck_finish", FinishExecute);
+        tripAnimator.PlayTruck(Vehicle, WaypointNames.TruckStand + Chain.ParkingIndex, WaypointNames.TruckFinish, FinishExecute);
         _stand = Place;
     }
 
@@ -37,16 +38,14 @@ sealed class PlayStartTruckTripAnimationChainElement(ITripAnimator tripAnimator,
 /// </summary>
 sealed class GoToTruckParkingChainElement(ITripAnimator tripAnimator) : TripChainElement
 {
-    const string Highway = "truck_start";
-
     bool _hasSetOff;
 
     protected override void DoUpdate()
     {
-        if (_hasSetOff || !tripAnimator.HasRoomForTruck(Highway)) return;
+        if (_hasSetOff || !tripAnimator.HasRoomForTruck(WaypointNames.TruckStart)) return;
         _hasSetOff = true;
         Vehicle.MapObject?.SetActive(true);
-        tripAnimator.PlayTruck(Vehicle, Highway, $"truck_park_{Chain.ParkingIndex}", FinishExecute);
+        tripAnimator.PlayTruck(Vehicle, WaypointNames.TruckStart, WaypointNames.TruckStand + Chain.ParkingIndex, FinishExecute);
     }
 
     protected override void Reset()

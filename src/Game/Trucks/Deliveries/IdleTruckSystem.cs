@@ -1,3 +1,5 @@
+using Ostrevia.Art;
+
 namespace Ostrevia.Game;
 
 /// <summary>Lets working restaurants and shops send small trucks with gifts to the unloading station, whenever there is a free place.</summary>
@@ -133,7 +135,7 @@ public sealed class IdleTruckSystem(FleetServices services, IdleTruckStation sta
     {
         var roads = services.Graphs.GraphRoad;
         var start = roads.GetNearest(building.MapObject!.GetVisualCenter())!;
-        var crane = roads.GetRequiredNode("idle_truck_wait");
+        var crane = roads.GetRequiredNode(WaypointNames.IdleTruckWait);
         if (Astar.FindPath(start, crane) is not { } there || Astar.FindPath(crane, start) is not { } back) return false;
 
         var body = truck.KeyObject.MapObject!.Transform;

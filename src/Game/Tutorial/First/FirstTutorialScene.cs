@@ -1,3 +1,5 @@
+using Ostrevia.Art;
+
 namespace Ostrevia.Game;
 
 /// <summary>
@@ -12,7 +14,7 @@ public sealed class FirstTutorialScene(
     BusyPoints busyPoints)
 {
     /// <summary>The tags of two points of the road. While they are closed, the bus and the collector car stop before them.</summary>
-    public const string BUS_NODE_TO_LOCK_TAG = "2_2_BR", TAX_NODE_TO_LOCK_TAG = "tax_out";
+    public const string BUS_NODE_TO_LOCK_TAG = "2_2_BR", TAX_NODE_TO_LOCK_TAG = WaypointNames.TaxOut;
 
     bool _hadTraffic;
 
