@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-public sealed class CameraCommands(ICameraSystem camera, ICameraMover mover)
+public sealed class CameraCommands(ICameraSystem camera, Stage stage)
 {
     public IEnumerable<IDebugCommand> All
     {
@@ -9,7 +9,7 @@ public sealed class CameraCommands(ICameraSystem camera, ICameraMover mover)
             var zoom = new DebugFloatActionCommand(
                 "zoom", "sets the distance of the camera", "DISTANCE", CategoryType.Camera, Zoom, CameraSystem.Nearest, CameraSystem.Furthest,
                 camera.Camera.Distance);
-            mover.Moved += () => zoom.Value = camera.Camera.Distance;
+            stage.AfterCamera.Add(_ => zoom.Value = camera.Camera.Distance);
             return [zoom];
         }
     }

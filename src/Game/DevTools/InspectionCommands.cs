@@ -101,5 +101,5 @@ static class EntityDescription
 {
     /// <summary>Returns the id and the name of an entity.</summary>
     public static string Describe(this Entity entity, ILocalizationService texts) =>
-        texts.TryLocalize(entity.Name, out string? name) ? $"{entity.Id} {name}" : $"{entity.Id} {entity.Name}";
+        $"{entity.Id} {texts.Localize(entity.NameKey(), entity.Name)}";
 }

@@ -5,7 +5,7 @@ public class DeveloperMenuTests
     [Fact]
     public void EachKindOfCommandRunsWithItsControls()
     {
-        using var game = OpenMenu();
+        using var game = OpenMenu(Locale.Japanese);
         int bricks = game.Count("bricks");
         Type(game, "ID", $"{game.Entity("bricks").Id}");
         Type(game, "COUNT", "7");
@@ -23,7 +23,7 @@ public class DeveloperMenuTests
 
         game.Hands.Tap("quests");
         var quest = game.Get<IQuestSystem>().GetAllActiveQuest().First();
-        string name = quest.Entity.Describe(game.Get<ILocalizationService>());
+        string name = $"{quest.Entity.Id} {quest.Entity.LocalizeName(game.Get<ILocalizationService>())}";
         Assert.True(game.Hands.Sees(name));
         game.Hands.Tap("✓");
         Assert.True(game.Hands.Sees($"{name} is complete."));
@@ -51,6 +51,14 @@ public class DeveloperMenuTests
         game.Hands.PressKey(Key.Enter);
         game.Hands.Wait(0.1f);
         Assert.Equal((120, 120, "120.000"), (camera.Distance, row.Find<Slider>()!.Value, field.Text));
+
+        foreach (string tooFar in (string[])["1000", "2000"])
+        {
+            game.Get<DeveloperCommands>().Execute("zoom", [tooFar]);
+            game.Hands.Wait(0.1f);
+        }
+
+        Assert.Equal((CameraSystem.Furthest, "230.000"), (camera.Distance, field.Text));
     }
 
     [Fact]
@@ -91,9 +99,9 @@ public class DeveloperMenuTests
         Assert.True(game.Hands.Sees("line 1"));
     }
 
-    static PlayedGame OpenMenu()
+    static PlayedGame OpenMenu(Locale? language = null)
     {
-        var game = PlayedGame.Start(new() { IsDeveloper = true });
+        var game = PlayedGame.Start(new() { IsDeveloper = true, Language = language });
         game.Hands.PressKey(Key.F1);
         return game;
     }

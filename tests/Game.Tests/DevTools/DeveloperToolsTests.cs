@@ -46,6 +46,7 @@ public sealed class DeveloperToolsTests : IDisposable
     [InlineData("clock NaN", "The clock goes only forward, and by a year at most.")]
     [InlineData("lesson recycling", "The recycling festival is not running.")]
     [InlineData("give 999999 1", "Nothing has the id 999999.")]
+    [InlineData("diff  dump", "The value cannot be an empty string. (Parameter 'path')")]
     public void AWrongLineIsAnswered(string line, string answer)
     {
         using var game = OpenConsole();

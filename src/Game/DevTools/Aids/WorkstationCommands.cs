@@ -47,7 +47,7 @@ public sealed class WorkstationCommands(LogWindow log, IResourceSystem resources
         {
             return work();
         }
-        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException or JsonException or InvalidDataException)
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException or ArgumentException or JsonException or InvalidDataException)
         {
             return exception.Message;
         }

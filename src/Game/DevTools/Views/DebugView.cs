@@ -7,7 +7,7 @@ namespace Ostrevia.Game;
 /// </summary>
 public abstract class DebugView : View
 {
-    public static readonly Colour Black = new("000000"), Quiet = new("9aa7b5"), Red = new("ff5a4d"), Green = new("3dff6e");
+    public static readonly Colour Black = new("000000"), Grey = new("808080"), Red = new("ff0000"), Green = new("3dff6e");
 
     /// <summary>The colour behind texts in a box.</summary>
     public static readonly Colour Ground = new("10161d", 0.85f);

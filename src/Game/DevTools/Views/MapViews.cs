@@ -25,11 +25,11 @@ public sealed class DebugTileMap(IRaycastSystem raycast, ITileMap<MapObject> pla
         const float side = TileMapSettings.TileSize;
         var centre = placement.Tiles.TileToWorld(tile);
         var corner = centre - new Vector3(side / 2, 0, side / 2);
-        DrawLine(corner, corner + side * Vector3.UnitX, Quiet);
-        DrawLine(corner, corner + side * Vector3.UnitZ, Quiet);
+        DrawLine(corner, corner + side * Vector3.UnitX, Grey);
+        DrawLine(corner, corner + side * Vector3.UnitZ, Grey);
 
         string occupant = placement.GetContent(tile, out var standing) ? $"\n{standing.KeyObject?.Id}" : "";
-        DrawText(centre, $"{tile.X},{tile.Y}{occupant}", placement.CanPlaceOnTile(tile) ? Black : new("ff0000"));
+        DrawText(centre, $"{tile.X},{tile.Y}{occupant}", placement.CanPlaceOnTile(tile) ? Black : Red);
     }
 }
 
