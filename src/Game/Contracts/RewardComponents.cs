@@ -11,8 +11,9 @@ public class StandardRewardComponent(Entity source, IInventoryLimitService limit
 
     public List<DropItem> GetAllDrop() => Recount(Preview(), item => item.Count + GetExtra(item));
 
-    public List<DropItem> GetDrop() =>
-        IgnoresLimits ? GetDropWithoutLimitConstrain() : Recount(Roll(), item => Cut(item.GameItem, item.Count + GetBonus(item)) + GetBoost(item));
+    public List<DropItem> GetDrop() => IgnoresLimits
+        ? GetDropWithoutLimitConstrain()
+        : Recount(Roll(), item => limits.CountFitting(item.GameItem, item.Count + GetBonus(item)) + GetBoost(item));
 
     public virtual List<DropItem> GetDropWithoutLimitConstrain() => Recount(Roll(), item => item.Count + GetExtra(item));
 
@@ -30,8 +31,6 @@ public class StandardRewardComponent(Entity source, IInventoryLimitService limit
     /// <summary>Copies items with new counts. Items with a count of 0 are left out.</summary>
     static List<DropItem> Recount(IEnumerable<DropItem> items, Func<DropItem, int> count) =>
         [.. items.Select(item => item.WithCount(count(item))).Where(item => item.Count != 0)];
-
-    int Cut(Entity item, int count) => limits.FilterConstrainedItems(item, ref count) ? 0 : count;
 }
 
 /// <summary>Calculates what a flight to a destination pays.</summary>

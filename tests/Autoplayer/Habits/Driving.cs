@@ -32,7 +32,7 @@ public sealed class Driving(Player player) : FleetHabit(player)
     bool Unload()
     {
         if (FleetOf(TransportType.Truck).FirstOrDefault(truck => truck.Contract.Value?.IsCompleted() ?? false) is not { } back) return false;
-        if (Tenders.GetTender(back.KeyObject) is { } trip && Storage.GetExcess(trip.RewardEntity, LoadOf(back)) > SmallestSale && SellSurplus()) return true;
+        if (Tenders.GetTender(back.KeyObject) is { } trip && Storage.GetExcess(trip.RewardEntity, back.Load) > SmallestSale && SellSurplus()) return true;
         Player.PressAndConfirm(Visit(back).ContractCard.CompleteButton, "btn_continue_anyway", () => IsIdle(back));
         return Player.Did("truck unloaded");
     }
@@ -43,7 +43,7 @@ public sealed class Driving(Player player) : FleetHabit(player)
         var ordered = Missing([.. GoodsForOrders(), .. GoodsForFestival()]);
         var useful = Missing([.. GoodsForOrders(), .. GoodsForProduction()]);
         var asked = Wanted(QuestType.Collect);
-        int room = Storage.Total - Storage.Held - FleetOf(TransportType.Truck).Sum(LoadOf);
+        int room = Storage.Total - Storage.Held - FleetOf(TransportType.Truck).Sum(truck => truck.Load);
         var choices =
             from truck in FleetOf(TransportType.Truck).Where(IsIdle)
             from tender in Tenders.Tenders
@@ -117,11 +117,9 @@ public sealed class Driving(Player player) : FleetHabit(player)
     /// <summary>For the goods of each trip, the number that the city neither holds nor has on its way.</summary>
     Dictionary<Entity, int> Missing(List<IInventoryItem> needs)
     {
-        var coming = Tenders.GetActiveTrucks().ToLookup(trip => trip.Value.RewardEntity, trip => LoadOf(trip.Key));
+        var coming = Tenders.GetActiveTrucks().ToLookup(trip => trip.Value.RewardEntity, trip => trip.Key.Load);
         return Tenders.Tenders.Select(tender => tender.RewardEntity).ToDictionary(
             goods => goods,
             goods => Math.Max(needs.Where(need => need.Entity == goods).Sum(need => need.Count) - coming[goods].Sum() - Game.Count(goods), 0));
     }
-
-    static int LoadOf(Transport truck) => truck.Contract.Value?.GetContractComponent<ITenderRewardComponent>()?.TenderRewardCount ?? 0;
 }

@@ -128,6 +128,7 @@ public class InventoryTests
         _items.Inventory.AddItem(Bricks, held, Reason);
         int count = offered;
         Assert.Equal((isRefused, fitting), (_items.Limits.FilterConstrainedItems(Diesel, ref count), count));
+        Assert.Equal(isRefused ? 0 : fitting, _items.Limits.CountFitting(Diesel, offered));
         count = offered;
         Assert.Equal((false, offered), (_items.Limits.FilterConstrainedItems(Bricks, ref count), count));
     }

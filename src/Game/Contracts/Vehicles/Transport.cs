@@ -26,6 +26,9 @@ public sealed class Transport
     /// </summary>
     public ObservableValue<IContract?> Contract { get; } = new ObservableContract();
 
+    /// <summary>How much cargo a truck brings from its present trip. 0 when it is on no trip.</summary>
+    public int Load => Contract.Value?.GetContractComponent<ITenderRewardComponent>()?.TenderRewardCount ?? 0;
+
     public bool IsAway => Contract.Value?.State.Value is ContractState.InProgress;
 
     public TransportType TransportType { get; }

@@ -100,7 +100,7 @@ public sealed class DropSystem(
     int GetCount(Entity source, DropItem item, bool inFull)
     {
         int count = buffSystem.GetRewardCount(source, item);
-        return !inFull && inventoryLimitService.FilterConstrainedItems(item.GameItem, ref count) ? 0 : count;
+        return inFull ? count : inventoryLimitService.CountFitting(item.GameItem, count);
     }
 }
 

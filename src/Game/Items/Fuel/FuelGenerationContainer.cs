@@ -96,7 +96,7 @@ public sealed class FuelGenerationContainer(
         saveData.LastGeneratingTime += intervals * interval;
         storage.SetDirty();
 
-        int count = int.CreateSaturating(intervals * ResourceCount);
-        if (!limits.FilterConstrainedItems(Fuel, ref count)) inventory.AddItem(Fuel, count, new ClaimDropFuelGeneration());
+        int count = limits.CountFitting(Fuel, int.CreateSaturating(intervals * ResourceCount));
+        if (count > 0) inventory.AddItem(Fuel, count, new ClaimDropFuelGeneration());
     }
 }

@@ -12,6 +12,9 @@ public interface IInventoryLimitService
     /// </summary>
     bool FilterConstrainedItems(Entity entity, ref int count);
 
+    /// <summary>Returns how many of these items find room.</summary>
+    int CountFitting(Entity entity, int count);
+
     bool IsLimitReached(Entity entity);
     int GetLimitForEntity(Entity entity);
 
@@ -65,6 +68,8 @@ public sealed class InventoryLimitService : IInventoryLimitService
 
     public bool IsLimitReached(Entity entity) => _inventoryService.GetItemCount(entity) >= GetLimitForEntity(entity);
 
+    public int CountFitting(Entity entity, int count) => FilterConstrainedItems(entity, ref count) ? 0 : count;
+
     public bool FilterConstrainedItems(Entity entity, ref int count)
     {
         int limit = GetLimitForEntity(entity);
@@ -82,8 +87,7 @@ public sealed class InventoryLimitService : IInventoryLimitService
         foreach (var item in reward)
         {
             bool isCargo = item.GameItem.HasTag(GameConst.CARGO_ITEM_TAG_ID);
-            int room = isCargo ? cargoRoom : GetLimitForEntity(item.GameItem) - _inventoryService.GetItemCount(item.GameItem);
-            int fitting = Math.Clamp(room, 0, item.Count);
+            int fitting = isCargo ? Math.Min(cargoRoom, item.Count) : CountFitting(item.GameItem, item.Count);
             if (isCargo) cargoRoom -= fitting;
             if (fitting < item.Count) lost.Add(item.WithCount(item.Count - fitting));
         }

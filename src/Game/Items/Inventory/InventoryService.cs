@@ -137,11 +137,7 @@ public sealed class InventoryService(
         return Task.CompletedTask;
     }
 
-    public int GetCargoRoom()
-    {
-        int capacity = buffSystem.Increase(EffectType.CargoStorageIncrease, cityParams.CargoStorageCapacity);
-        return Math.Max(0, capacity - this.GetSumAmountCargoItemsFromInventory());
-    }
+    public int GetCargoRoom() => Math.Max(0, cityParams.GetCargoLimit(buffSystem) - this.GetSumAmountCargoItemsFromInventory());
 
     List<IInventoryItem> AddAll(IEnumerable<IInventoryItem> items, IFlowContext context, bool mayOverfill) =>
         [.. items.Select(item => new InventoryItem(item.Entity, Add(item.Entity, item.Count, context, mayOverfill)))];

@@ -24,6 +24,13 @@ public interface ICityParams
     int GetParameter(int parameter);
 }
 
+public static class CityParamsExtensions
+{
+    /// <summary>Returns how much cargo the city can hold, including what boosts add.</summary>
+    public static int GetCargoLimit(this ICityParams city, IBuffSystem buffs) =>
+        buffs.Increase(EffectType.CargoStorageIncrease, city.CargoStorageCapacity);
+}
+
 /// <summary>
 /// The citizens and the electricity that the buildings on the player's land use. A building counts from the moment at which it is placed.
 /// </summary>

@@ -6,6 +6,8 @@ namespace Ostrevia.Game;
 /// <summary>Does what the player wants to do with friends. <c>FriendsSystem.Refresh.cs</c> keeps the lists up to date.</summary>
 public sealed partial class FriendsSystem : IFriendsSystem
 {
+    const string AlreadyAsked = "text_friend_same_friend_request";
+
     readonly ITimeService _time;
     readonly IMessageService _messages;
     readonly ILocalizationService _texts;
@@ -62,7 +64,7 @@ public sealed partial class FriendsSystem : IFriendsSystem
 
     public void InviteFriend(FriendInfo person)
     {
-        if (RefuseWhenFull()) return;
+        if (RefuseWhenAsked(person) || RefuseWhenFull()) return;
         ChangeContact(person, CmdRequestContact.Command, _ => ShowMessage("text_friend_request_send_failed"), () =>
         {
             FriendsData.RandomPeople.RemoveUid(person.Uid);
@@ -235,10 +237,17 @@ public sealed partial class FriendsSystem : IFriendsSystem
     string? RefusalOfCode(string code) =>
         code == _player.UserId ? "text_friend_use_other_code"
         : !int.TryParse(code, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out int uid) ? "text_friend_wrong_friend_code"
-        : FriendsData.FriendsRequestsMy.Holds(uid) ? "text_friend_same_friend_request"
+        : FriendsData.IsAsked(uid) ? AlreadyAsked
         : FriendsData.FriendsRequestsToMe.Holds(uid) ? "text_freind_check_mail"
         : FriendsData.IsFriend(uid) ? "text_friend_friend_in_friendlist"
         : null;
+
+    bool RefuseWhenAsked(FriendInfo person)
+    {
+        if (!FriendsData.IsAsked(person.Uid)) return false;
+        ShowMessage(AlreadyAsked);
+        return true;
+    }
 
     bool RefuseWhenFull()
     {

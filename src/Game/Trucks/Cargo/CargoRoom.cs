@@ -9,7 +9,7 @@ public sealed class CargoRoom(IInventoryService inventory, IInventoryLimitServic
     public int Capacity => cityParams.CargoStorageCapacity;
 
     /// <summary>How much cargo the city can hold, including what boosts add.</summary>
-    public int Total => buffs.Increase(EffectType.CargoStorageIncrease, Capacity);
+    public int Total => cityParams.GetCargoLimit(buffs);
 
     public KeyObject? FirstBuilding => Buildings.FirstOrDefault();
 
@@ -17,6 +17,9 @@ public sealed class CargoRoom(IInventoryService inventory, IInventoryLimitServic
     public bool AreAllBuilt => Buildings.All(building => building.Entity.GetUpgrade() is null);
 
     IEnumerable<KeyObject> Buildings => map.FindByTag(GameConst.CARGO_STORAGE_TAG_ID);
+
+    /// <summary>Whether there is room for everything that a truck would bring from a trip.</summary>
+    public bool Fits(Transport truck, TruckTender trip) => GetExcess(trip.RewardEntity, trip.GetRewardCount(truck)) == 0;
 
     /// <summary>
     /// Returns how many of these new goods would find no room. After a boost has ended, the city may already have more cargo than fits. That

@@ -30,16 +30,13 @@ public sealed class CargoStorageController(
 
     public bool CheckCargoStorageEnoughPlaceOnStartContract(Transport transport, TruckTender tender, Action? callback, Action? startContract)
     {
-        if (storage.GetExcess(tender.RewardEntity, tender.GetRewardCount(transport)) == 0) return true;
+        if (storage.Fits(transport, tender)) return true;
         messages.SendMessage(storage.Held < storage.Total ? AskToStartAnyway(tender.RewardEntity, startContract) : TellFull(callback));
         return false;
     }
 
-    public bool CheckCargoStorageEnoughPlaceOnFinishContract(Transport transport, TruckTender tender, Action? callback, Action? finishContract)
-    {
-        int count = transport.Contract.Value?.GetContractComponent<ITenderRewardComponent>()?.TenderRewardCount ?? 0;
-        return CheckCargoStorageEnoughPlace(tender.RewardEntity, count, callback, finishContract);
-    }
+    public bool CheckCargoStorageEnoughPlaceOnFinishContract(Transport transport, TruckTender tender, Action? callback, Action? finishContract) =>
+        CheckCargoStorageEnoughPlace(tender.RewardEntity, transport.Load, callback, finishContract);
 
     public bool CheckCargoStorageEnoughPlace(Entity item, int count, Action? callback, Action? finishContract)
     {

@@ -44,7 +44,7 @@ public sealed class TruckErrand(
         && Tender is { IsOpen: true } tender
         && repairs.CheckEnoughTransportHealth(truck, tender.TenderEntity.Get<RepairAndDamage>())
         && service.InventoryService.CanTakeItems(TransportTools.GetRequirementItems(truck, tender.TenderEntity))
-        && cargo.GetExcess(tender.RewardEntity, tender.GetRewardCount(truck)) == 0;
+        && cargo.Fits(truck, tender);
 
     /// <summary>Whether the player can end the trip: either its time is over, or he has enough diesel to end it at once.</summary>
     public bool CanEndTrip => Trip is { } trip && (trip.IsCompleted() || trip.GetContractComponent<IAccelerateContractComponent>()?.CanAccelerate() is true);

@@ -51,7 +51,7 @@ public sealed class FriendsCardBuilder(
         card.HeartButton.Setup(() => friends.SetFavouriteFriend(person, !Data.HasFavouriteFriend(person)));
         card.GiftButton.Setup(() => SendGift(card));
         card.RemoveButton.Setup(() => AskToRemove(person));
-        card.RequestButton.Setup(() => Invite(person));
+        card.RequestButton.Setup(() => friends.InviteFriend(person));
         card.DeleteRequestButton.Setup(() =>
             Ask("text_friend_request_delete_inquiry", person.ProfileData.PlainName, "my_friend_request_remove", () => friends.CancelMyRequestContact(person)));
         card.AcceptButton.Setup(() => friends.AcceptFriendRequest(person));
@@ -73,7 +73,7 @@ public sealed class FriendsCardBuilder(
             IsSleeping = !isBuiltIn && friends.IsSleepingFriend(person),
             IsFavourite = Data.HasFavouriteFriend(person),
             HasGift = friends.GiftsData.HasFriendWithGift(person),
-            IsAsked = Data.FriendsRequestsMy.Holds(person.Uid),
+            IsAsked = Data.IsAsked(person.Uid),
             CanVisit = visits.CurrentFriend?.Uid != person.Uid,
             WasVisited = visitStorage.CheckFriendVisited(person),
         };
@@ -89,15 +89,9 @@ public sealed class FriendsCardBuilder(
     string LastSeen(long secondsAgo) => secondsAgo < ITimeService.MinuteInSeconds ? texts.Localize("text_online") : texts.LocalizeAge(secondsAgo);
 
     bool IsKnown(FriendInfo person) =>
-        Data.IsFriend(person.Uid) || Data.FriendsRequestsMy.Holds(person.Uid) || Data.FriendsRequestsToMe.Holds(person.Uid) || person.UidText == player.UserId;
+        Data.IsFriend(person.Uid) || Data.IsAsked(person.Uid) || Data.FriendsRequestsToMe.Holds(person.Uid) || person.UidText == player.UserId;
 
     static IEnumerable<FriendInfo> ByName(List<FriendInfo> people) => people.OrderBy(person => person.ProfileData.Name, StringComparer.CurrentCulture);
-
-    void Invite(FriendInfo person)
-    {
-        if (Data.FriendsRequestsMy.Holds(person.Uid)) messages.SendMessage(new OkPopupKeyMessage("text_friend_same_friend_request"));
-        else friends.InviteFriend(person);
-    }
 
     void SendGift(FriendCardModel card)
     {

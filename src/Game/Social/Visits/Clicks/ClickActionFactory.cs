@@ -58,13 +58,8 @@ public sealed class ClickActionFactory(
     void PayOut(FriendInfo friend, Entity source, MapObject from, IFlowContext context)
     {
         toll.Pay(friend, context);
-        List<DropItem> kept = [];
-        foreach (var item in dropRoll.GetDropRoll().RollItems(source.Get<Drop>()!))
-        {
-            int count = item.Count;
-            if (!limits.FilterConstrainedItems(item.GameItem, ref count) && count > 0) kept.Add(new() { GameItem = item.GameItem, Count = count });
-        }
-
-        drops.DropWorld(kept, from.Transform.Position, context);
+        var rolled = dropRoll.GetDropRoll().RollItems(source.Get<Drop>()!);
+        var fitting = rolled.Select(item => item.WithCount(limits.CountFitting(item.GameItem, item.Count))).Where(item => item.Count > 0);
+        drops.DropWorld([.. fitting], from.Transform.Position, context);
     }
 }

@@ -14,7 +14,7 @@ public sealed class GuestBottomPanelModel : ISubscribing
         _friends = friends;
         _messages = messages;
         _texts = texts;
-        InviteToFriendsButton.Setup(Invite);
+        InviteToFriendsButton.Setup(() => friends.InviteFriend(host));
         AcceptInvitationButton.Setup(() => friends.AcceptFriendRequest(host));
         DeclineInvitationButton.Setup(() => friends.DeclineFriendRequest(host));
         GiftButton.Setup(() => friends.SendGift(host, ShowGift));
@@ -45,8 +45,6 @@ public sealed class GuestBottomPanelModel : ISubscribing
     /// <summary>Whether the player has asked the owner to be a friend, and has no answer yet.</summary>
     public ObservableBool AlreadyInviteVisibility { get; } = new();
 
-    bool IsInvited => _friends.FriendsData.FriendsRequestsMy.Holds(_host.Uid);
-
     public void Subscribe()
     {
         _friends.OnFriendsDataChanged += RefreshButtons;
@@ -69,14 +67,8 @@ public sealed class GuestBottomPanelModel : ISubscribing
         GiftButtonVisibility.Value = isFriend && !_friends.IsDefaultFriend(_host);
         HaveGiftVisibility.Value = _friends.GiftsData.HasFriendWithGift(_host);
         InviteToFriendsButtonVisibility.Value = !isFriend && !hasAsked;
-        AlreadyInviteVisibility.Value = !isFriend && !hasAsked && IsInvited;
+        AlreadyInviteVisibility.Value = !isFriend && !hasAsked && _friends.FriendsData.IsAsked(_host.Uid);
         InvitationButtonsVisibility.Value = hasAsked;
-    }
-
-    void Invite()
-    {
-        if (IsInvited) _messages.SendMessage(new OkPopupKeyMessage("text_friend_same_friend_request"));
-        else _friends.InviteFriend(_host);
     }
 
     void ShowGift() => _messages.SendMessage(new DropMessage(DropStyle.WindowDrop, [new DropBlank(DropType.Item, "IconsClean/Ico_Present", 1)]));
