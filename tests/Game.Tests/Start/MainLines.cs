@@ -66,7 +66,7 @@ public sealed partial class MainLines
         if (missing.GetInterfaces().FirstOrDefault(adders.ContainsKey) is { } known)
             return $"{line.Text} asks for {missing.Name}, which the others know as {known.Name}.";
         return $"{line.Text} asks for {missing.Name}, and no line of Main.cs adds that. Or only one that needs this line first: then one of the two "
-            + "gets the other in a line of its own, see SetDependency in ARCHITECTURE.md.";
+            + "gets the other in a line of its own, see \"A service\" in docs/adding.md.";
     }
 
     /// <summary>Tries the lines below an early one, of which some will fail, too, for one that adds what it lacks.</summary>

@@ -145,7 +145,7 @@ public sealed class FlightService : IFlightService, IShouldInitializeOnGameLoad
 }
 
 /// <summary>
-/// Stands in for <see cref="IFlightService"/>, since many services that need it are created earlier. Until the real service is set, the list of
+/// Passes all calls on to the real <see cref="IFlightService"/>, so that services may ask for it before it is created. Until then, the list of
 /// destinations is empty.
 /// </summary>
 public sealed class FlightServiceDummy : IFlightService

@@ -16,7 +16,7 @@ public static class ConditionCheckers
     /// finds the buildings of an entity on the map, and tells of each whether it is still under construction
     /// </param>
     public static ConditionChecker BuildingBuilt(IUpgradeSolver levels, Func<int, IEnumerable<bool>> underConstruction) => (_, condition) =>
-        Levels(levels, condition).Any(id => underConstruction(id).Any(building => !building));
+        Levels(levels, condition).Any(id => underConstruction(id).Any(isSite => !isSite));
 
     /// <summary>
     /// Checks whether the conditions of a building allow the player to have it. A building that is still under construction counts, too. If the
@@ -33,7 +33,7 @@ public static class ConditionCheckers
         {
             if (db.GetEntitiesById(id) is { } building && conditions.CheckAccessibilityConditions(building)) return true;
             bool[] standing = [.. underConstruction(id)];
-            return (isList || standing.Length > 0) && standing.All(building => building);
+            return (isList || standing.Length > 0) && standing.All(isSite => isSite);
         });
     };
 

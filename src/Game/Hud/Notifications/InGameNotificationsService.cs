@@ -95,8 +95,8 @@ public sealed class InGameNotificationsService : IInGameNotificationsService
 }
 
 /// <summary>
-/// Stands in for <see cref="IInGameNotificationsService"/>, since many services that need it are created earlier. Until the real service is
-/// set, calls are ignored.
+/// Passes all calls on to the real <see cref="IInGameNotificationsService"/>, so that services may ask for it before it is created. Until then,
+/// calls are ignored.
 /// </summary>
 public sealed class InGameNotificationsServiceDummy : IInGameNotificationsService
 {

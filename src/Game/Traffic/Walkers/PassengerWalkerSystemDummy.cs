@@ -1,8 +1,8 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Passes all calls on to the real <see cref="IPassengerWalkerSystem"/>, which is created later than many services that need it. Until then,
-/// nobody walks.
+/// Passes all calls on to the real <see cref="IPassengerWalkerSystem"/>, so that services may ask for it before it is created. Until then, nobody
+/// walks.
 /// </summary>
 public sealed class PassengerWalkerSystemDummy : IPassengerWalkerSystem
 {
