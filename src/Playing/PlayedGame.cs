@@ -77,9 +77,6 @@ public sealed partial class PlayedGame : IDisposable
         return game;
     }
 
-    /// <inheritdoc cref="Start"/>
-    public static Task<PlayedGame> StartNew() => Task.FromResult(Start());
-
     /// <summary>
     /// Says that the game must log an error that contains this text, before or after this call. Any other error still fails the game.
     /// </summary>

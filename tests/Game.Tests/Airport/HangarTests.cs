@@ -49,7 +49,6 @@ public sealed class HangarTests
         game.Press("btn_speed_up");
         Assert.Equal(fuel - price, game.Count(GameConst.AIRCRAFT_OIL_ID));
         Assert.True(game.Hands.Sees($"-{price} Kerosene"));
-        if (game.Sees("btn_complete")) game.Press("btn_complete");
         Assert.True(game.Sees("btn_contract_select"));
         Assert.Equal(ButtonColour.Red, hangar.ButtonsZone.SellButton.Colour);
 

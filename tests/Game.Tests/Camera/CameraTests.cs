@@ -166,9 +166,9 @@ public class CameraTests
     }
 
     [Fact]
-    public async Task ANewPlayerFirstSeesTheMiddleOfTheOwnLand()
+    public void ANewPlayerFirstSeesTheMiddleOfTheOwnLand()
     {
-        using var game = await PlayedGame.StartNew();
+        using var game = PlayedGame.Start();
         var land = game.Services.Get<IExpansionsSystem>().GetAllPurchasedExpansions().Select(expansion => expansion.Ground).Aggregate((a, b) => a.Include(b));
         game.Settle();
         Assert.Equal(new(land.Centre.X, 0, land.Centre.Y), game.Services.Get<ICameraSystem>().Camera.Pivot);

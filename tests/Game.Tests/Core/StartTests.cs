@@ -3,9 +3,9 @@ namespace Ostrevia.Game.Tests;
 public class StartTests
 {
     [Fact]
-    public async Task ANewPlayerComesIntoTheCityAndFindsItAgain()
+    public void ANewPlayerComesIntoTheCityAndFindsItAgain()
     {
-        using var game = await PlayedGame.StartNew();
+        using var game = PlayedGame.Start();
         Assert.True(game.Services.Get<GameState>().Loaded);
         Assert.NotEmpty(game.Services.Get<IDb>().GetEntities());
         Assert.False(game.Hands.Sees("Ostrevia"));

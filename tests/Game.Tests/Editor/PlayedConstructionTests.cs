@@ -24,9 +24,9 @@ public sealed class PlayedConstructionTests
     }
 
     [Fact]
-    public async Task ANewPlayerLooksAroundMovesABuildingAndLaysARoadWhichLast()
+    public void ANewPlayerLooksAroundMovesABuildingAndLaysARoadWhichLast()
     {
-        using var game = await PlayedGame.StartNew();
+        using var game = PlayedGame.Start();
         var hands = game.Hands;
         var camera = game.Services.Get<ICameraSystem>().Camera;
         Assert.Equal(68, Objects(game).Buildings.Count);
@@ -64,9 +64,9 @@ public sealed class PlayedConstructionTests
     }
 
     [Fact]
-    public async Task LandAndAHouseThatThePlayerBuysLast()
+    public void LandAndAHouseThatThePlayerBuysLast()
     {
-        using var game = await PlayedGame.StartNew();
+        using var game = PlayedGame.Start();
         game.Hands.Tap(PlaceOf(game, (9, 2)));
         game.Settle();
         game.Press("btn_buy");
@@ -86,9 +86,9 @@ public sealed class PlayedConstructionTests
     }
 
     [Fact]
-    public async Task AStoredParkComesBackFromTheWarehouseAndLasts()
+    public void AStoredParkComesBackFromTheWarehouseAndLasts()
     {
-        using var game = await PlayedGame.StartNew();
+        using var game = PlayedGame.Start();
         game.Press("btn_build");
         game.Settle();
         game.Hands.Tap(Objects(game).FindByEntityId(CentralPark).Single().MapObject!.Transform);

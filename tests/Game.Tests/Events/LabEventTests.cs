@@ -27,7 +27,7 @@ public sealed class LabEventTests
         game.Settle();
         game.Hands.Tap(game.View<LabEventWindow>().BattlePassTab.Rows.Cards[0].GetButton);
         game.Settle();
-        if (game.TopWindow is not LabEventWindow) game.Do(game.Get<IWindowQueueController>().CloseTopWindow);
+        game.Hands.Tap(game.View<BattlePassRewardWindow>().GetButton);
         game.Settle();
         game.Press("text_event_tab_laboratory");
         Assert.Equal(IconStateType.RewardClaimed, levels[^1].IconState.Value);

@@ -36,9 +36,9 @@ public class ConditionTests
     }
 
     [Fact]
-    public async Task ExperienceAndBetterBuildingsMayOpenThings()
+    public void ExperienceAndBetterBuildingsMayOpenThings()
     {
-        using var game = await PlayedGame.StartNew();
+        using var game = PlayedGame.Start();
         int asked = 0;
         game.Services.Get<IGameConditionsService>().ConditionsMayHaveChanged += () => asked++;
         var db = game.Services.Get<IDb>();

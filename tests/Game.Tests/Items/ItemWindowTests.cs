@@ -4,7 +4,7 @@ public sealed class ItemWindowTests : IDisposable
 {
     const int Crate = 6701, Trunk = 6702, Bricks = 5001;
 
-    readonly PlayedGame _game = PlayedGame.StartNew().Result;
+    readonly PlayedGame _game = PlayedGame.Start();
 
     IInventoryService Inventory => Get<IInventoryService>();
 

@@ -10,9 +10,9 @@ public sealed class FixedBuildingTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public async Task TheCameraAimsAtTheirMiddleAndATapThereMeetsThem(bool isLateCity)
+    public void TheCameraAimsAtTheirMiddleAndATapThereMeetsThem(bool isLateCity)
     {
-        using var game = await PlayedGame.StartNew();
+        using var game = PlayedGame.Start();
         if (isLateCity) UpgradeAll(game);
 
         var buildings = FixedBuildings(game).Where(building => building.Entity.Id is not (FirstTaxiway or LastTaxiway));
@@ -27,9 +27,9 @@ public sealed class FixedBuildingTests
     }
 
     [Fact]
-    public async Task AScaffoldStandsOnTheGroundOfItsBuilding()
+    public void AScaffoldStandsOnTheGroundOfItsBuilding()
     {
-        using var game = await PlayedGame.StartNew();
+        using var game = PlayedGame.Start();
         var hangar = FixedBuildings(game).First(building => building.Entity.Id == ReserveHangarSite);
         game.Services.Get<IViewManager>().UpdateView(hangar, $"Prefabs/p{LargeScaffold}");
 

@@ -44,9 +44,9 @@ public class OnlineTests
     }
 
     [Fact]
-    public async Task APlayerWhomTheServersForgetIsSignedInAgain()
+    public void APlayerWhomTheServersForgetIsSignedInAgain()
     {
-        using var game = await PlayedGame.StartNew();
+        using var game = PlayedGame.Start();
         var session = game.Services.Get<INetworkSystem>().GetSession();
         game.Wait(seconds: 2);
         session.SetToken("of yesterday");

@@ -6,9 +6,9 @@ namespace Ostrevia.Game.Tests;
 public class LivingCityTests
 {
     [Fact]
-    public async Task TheCityLivesByItself()
+    public void TheCityLivesByItself()
     {
-        using var game = await PlayedGame.StartNew();
+        using var game = PlayedGame.Start();
         var world = game.Services.Get<IMainScene>().World;
         var pieces = new List<MeshNode>();
         world.FindAll(pieces);

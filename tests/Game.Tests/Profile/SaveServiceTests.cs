@@ -56,9 +56,9 @@ public class SaveServiceTests
     }
 
     [Fact]
-    public async Task ThePlayerIsToldWhenNothingCanBeSaved()
+    public void ThePlayerIsToldWhenNothingCanBeSaved()
     {
-        using var game = await PlayedGame.StartNew();
+        using var game = PlayedGame.Start();
         string file = Path.Combine(game.Services.Get<PlayerFolder>().Path, ProfileSerializer.PRIVATE_PROFILE);
         var inventory = game.Services.Get<IProfileService>().GetProfile().GetContainer<InventoryStorageV1>();
         inventory.SetDirty();
@@ -87,9 +87,9 @@ public class SaveServiceTests
     }
 
     [Fact]
-    public async Task AnOlderSaveStandsInForADamagedOneAndThePlayerIsToldInTheCity()
+    public void AnOlderSaveStandsInForADamagedOneAndThePlayerIsToldInTheCity()
     {
-        using var game = await PlayedGame.StartNew();
+        using var game = PlayedGame.Start();
 
         // The older copy must be on the disk first, because a save that still waits is replaced by the next one.
         game.WaitForAutosave();

@@ -185,11 +185,9 @@ public sealed class BuyingTests : IDisposable
         var card = (ShopCardBigView)_game.ShowInShop(boost);
         _game.WaitUntil(() => card.Video.Button.Text == _game.Text("btn_watch"), atMostSeconds: 30);
         _game.Hands.Tap(card.Video.Button);
-        _game.Wait(40);
-        if (_game.OpenWindow() is null) _game.Hands.PressKey(Key.Escape);
+        _game.WaitUntil(() => _game.Get<IBuffSystem>().TryGetBuff(boost, out _), atMostSeconds: 10);
         _game.Settle();
-
-        Assert.True(_game.Get<IBuffSystem>().TryGetBuff(boost, out _));
+        Assert.IsType<ShopWindow>(_game.TopWindow);
     }
 
     StorePage.StorePageItem OfferOf(Entity goods) => _game.Get<IDb>().GetMainStorePageItem(goods.Id)!;

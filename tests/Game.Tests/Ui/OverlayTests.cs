@@ -3,7 +3,7 @@ namespace Ostrevia.Game.Tests;
 /// <summary>Tests everything that lies over the city without being a window.</summary>
 public sealed class OverlayTests : IDisposable
 {
-    readonly PlayedGame _game = PlayedGame.StartNew().Result;
+    readonly PlayedGame _game = PlayedGame.Start();
 
     Hands Hands => _game.Hands;
 

@@ -4,7 +4,7 @@ namespace Ostrevia.Game.Tests;
 
 public sealed class PopupTests : IDisposable
 {
-    readonly PlayedGame _game = PlayedGame.StartNew().Result;
+    readonly PlayedGame _game = PlayedGame.Start();
 
     Hands Hands => _game.Hands;
 
