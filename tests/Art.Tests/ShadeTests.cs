@@ -1,10 +1,8 @@
 namespace Ostrevia.Art.Tests;
 
-public sealed class ShadeTests : IDisposable
+public sealed class ShadeTests
 {
     readonly string _file = Path.GetTempFileName();
-
-    public void Dispose() => File.Delete(_file);
 
     [Fact]
     public void CornersBetweenWallsAreDark()

@@ -2,11 +2,9 @@ using System.Text;
 
 namespace Ostrevia.ContentBuilder.Tests;
 
-public sealed class AssetTests : IDisposable
+public sealed class AssetTests
 {
     readonly DirectoryInfo _folder = Directory.CreateTempSubdirectory("assets");
-
-    public void Dispose() => _folder.Delete(recursive: true);
 
     /// <summary>What authors write in short must be complete when it reaches the game.</summary>
     [Fact]

@@ -122,16 +122,16 @@ public sealed class ContentTests
     [InlineData("../forest.json", "\"seeds\"", "\"seed\"", "the forest knows no \"seed\"; did you mean \"seeds\"?")]
     public void AMistakeIsExplained(string file, string written, string wrong, string reason, int? linesAway = 0)
     {
-        using var copy = new CopyOfContent();
-        string path = Path.GetFullPath(Path.Combine(copy.Folder, "database", file));
+        string copy = Repository.CopyContent();
+        string path = Path.GetFullPath(Path.Combine(copy, "database", file));
         string text = File.ReadAllText(path);
         int at = text.IndexOf(written, StringComparison.Ordinal);
         Assert.True(at >= 0, $"{file} no longer holds {written}");
         File.WriteAllText(path, text[..at] + wrong + text[(at + written.Length)..]);
 
-        string message = Assert.Single(Check(copy.Folder), line => line.Contains(reason));
+        string message = Assert.Single(Check(copy), line => line.Contains(reason));
         int line = text[..at].Count(letter => letter == '\n') + 1;
-        if (linesAway is { } away) Assert.StartsWith($"content/{Path.GetRelativePath(copy.Folder, path).Replace('\\', '/')}({line + away}): error: ", message);
+        if (linesAway is { } away) Assert.StartsWith($"content/{Path.GetRelativePath(copy, path).Replace('\\', '/')}({line + away}): error: ", message);
     }
 
     /// <summary>A theme that has no entities yet is checked from its first one on.</summary>
@@ -155,9 +155,9 @@ public sealed class ContentTests
         "welcome: its gifts would be announced, but only an offer has a window")]
     public void ANewThemeHasItsRules(string file, string reason)
     {
-        using var copy = new CopyOfContent();
-        File.WriteAllText(Path.Combine(copy.Folder, "database", "new.json"), file);
-        Assert.Contains(Check(copy.Folder), line => line.Contains(reason));
+        string copy = Repository.CopyContent();
+        File.WriteAllText(Path.Combine(copy, "database", "new.json"), file);
+        Assert.Contains(Check(copy), line => line.Contains(reason));
     }
 
     [Theory]
@@ -167,9 +167,9 @@ public sealed class ContentTests
     [InlineData("""{ "slot": 100, "every": "1d", "at": "06:00", "lasts": "1h", "turns": ["full-tanks"] }""", "a whole number below 100")]
     public void AWrongCalendarIsRefused(string slot, string reason)
     {
-        using var copy = new CopyOfContent();
-        File.WriteAllText(Path.Combine(copy.Folder, "server", "calendar.json"), $"[{slot}]");
-        Assert.Contains(reason, Assert.Single(Check(copy.Folder)));
+        string copy = Repository.CopyContent();
+        File.WriteAllText(Path.Combine(copy, "server", "calendar.json"), $"[{slot}]");
+        Assert.Contains(reason, Assert.Single(Check(copy)));
     }
 
     [Theory]
@@ -178,18 +178,18 @@ public sealed class ContentTests
     [InlineData("!.#", "a player of level 7 cannot have clock-tower yet")]
     public void AWrongCityIsRefused(string row, string reason)
     {
-        using var copy = new CopyOfContent();
-        File.WriteAllText(Path.Combine(copy.Folder, "cities", "plans", "village-1.json"), $$"""{ "level": 7, "map": ["{{row}}"] }""");
-        Assert.Contains(reason, Assert.Single(Check(copy.Folder)));
+        string copy = Repository.CopyContent();
+        File.WriteAllText(Path.Combine(copy, "cities", "plans", "village-1.json"), $$"""{ "level": 7, "map": ["{{row}}"] }""");
+        Assert.Contains(reason, Assert.Single(Check(copy)));
     }
 
     [Fact]
     public void WhileAFileCannotBeReadNothingElseIsBlamed()
     {
-        using var copy = new CopyOfContent();
-        string file = Path.Combine(copy.Folder, "database", "items", "materials.json");
+        string copy = Repository.CopyContent();
+        string file = Path.Combine(copy, "database", "items", "materials.json");
         File.WriteAllText(file, File.ReadAllText(file).Replace("\"id\": 5001,", "\"id\": 5001"));
-        Assert.Contains("this is no JSON", Assert.Single(Check(copy.Folder)));
+        Assert.Contains("this is no JSON", Assert.Single(Check(copy)));
     }
 
     /// <summary>A key without a text would be shown as it is.</summary>
@@ -227,30 +227,25 @@ public sealed class ContentTests
     }
 }
 
-sealed class CopyOfContent : IDisposable
-{
-    readonly DirectoryInfo _folder = Directory.CreateTempSubdirectory("content");
-
-    public CopyOfContent()
-    {
-        var folders = Directory.GetDirectories(Repository.Content).Where(folder => Path.GetFileName(folder) != "node_modules");
-        foreach (string source in folders.SelectMany(folder => Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories))
-            .Concat(Directory.EnumerateFiles(Repository.Content)))
-        {
-            string name = Path.GetRelativePath(Repository.Content, source);
-            Directory.CreateDirectory(Path.GetDirectoryName(Path.Combine(Folder, name))!);
-            File.Copy(source, Path.Combine(Folder, name));
-        }
-    }
-
-    public string Folder => _folder.FullName;
-
-    public void Dispose() => _folder.Delete(recursive: true);
-}
-
 static class Repository
 {
     public static string Content { get; } = Path.Combine(Find(), "content");
+
+    /// <summary>Copies all content into a temporary folder, where a test may change it.</summary>
+    public static string CopyContent()
+    {
+        string copy = Directory.CreateTempSubdirectory("content").FullName;
+        var folders = Directory.GetDirectories(Content).Where(folder => Path.GetFileName(folder) != "node_modules");
+        foreach (string source in folders.SelectMany(folder => Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories))
+            .Concat(Directory.EnumerateFiles(Content)))
+        {
+            string target = Path.Combine(copy, Path.GetRelativePath(Content, source));
+            Directory.CreateDirectory(Path.GetDirectoryName(target)!);
+            File.Copy(source, target);
+        }
+
+        return copy;
+    }
 
     static string Find()
     {

@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using System.Text.Json;
 using Ostrevia.Playing;
 
@@ -79,11 +78,7 @@ public static class KilledGame
     /// <summary>Kills a game this long after it has made so many reports.</summary>
     static List<Report> KillAfter(int reports, string folder, TimeSpan time)
     {
-        using var game = Process.Start(new ProcessStartInfo("dotnet", [typeof(Program).Assembly.Location, PlayWithoutEnd, folder])
-        {
-            RedirectStandardOutput = true,
-        })!;
-
+        using var game = Program.StartVictim(PlayWithoutEnd, folder);
         List<Report> made = [];
         while (made.Count < reports) made.Add(Read() ?? throw new InvalidOperationException($"The game did not start; see {folder}"));
         Thread.Sleep(time);

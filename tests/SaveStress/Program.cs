@@ -46,6 +46,16 @@ public static class Program
         return times;
     }
 
+    /// <summary>
+    /// Runs this program once more, to be killed. Debuggers cannot reach it: the files for them would stay behind in the temporary folder.
+    /// </summary>
+    public static Process StartVictim(string task, string folder) =>
+        Process.Start(new ProcessStartInfo("dotnet", [typeof(Program).Assembly.Location, task, folder])
+        {
+            RedirectStandardOutput = true,
+            Environment = { ["DOTNET_EnableDiagnostics"] = "0" },
+        })!;
+
     static void Report(SortedDictionary<string, int> ends)
     {
         foreach (var (end, count) in ends) Console.WriteLine($"{count,5} x {end}");
@@ -54,10 +64,7 @@ public static class Program
     /// <summary>Kills a game while it saves, and returns the number of the last city that it had saved.</summary>
     static int KillWhileSaving(string folder, TimeSpan after)
     {
-        using var game = Process.Start(new ProcessStartInfo("dotnet", [typeof(Program).Assembly.Location, SaveWithoutEnd, folder])
-        {
-            RedirectStandardOutput = true,
-        })!;
+        using var game = StartVictim(SaveWithoutEnd, folder);
         string last = game.StandardOutput.ReadLine() ?? throw new InvalidOperationException("The game did not start.");
         Thread.Sleep(after);
         game.Kill();

@@ -21,7 +21,6 @@ public class AssetTests
 
         string? found = new AssetIndex(folder).Find(key, []);
         Assert.Equal(expected, found is null ? null : Path.GetRelativePath(folder, found).Replace('\\', '/'));
-        Directory.Delete(folder, recursive: true);
     }
 
     [Fact]

@@ -10,7 +10,7 @@ public sealed class InterfacePictureTests : IDisposable
     readonly GameWindow _window;
     readonly InterfaceOverlay _overlay;
     readonly RootCanvas _canvas;
-    readonly string _file = Path.GetTempFileName() + ".png";
+    readonly string _file = Path.GetTempFileName();
 
     public InterfacePictureTests()
     {
@@ -53,7 +53,6 @@ public sealed class InterfacePictureTests : IDisposable
         _overlay?.Dispose();
         _window?.Dispose();
         _stage.Dispose();
-        File.Delete(_file);
     }
 
     /// <summary>The colour at a point of the screen, counted from the lower left corner.</summary>

@@ -2,11 +2,9 @@ using System.Text;
 
 namespace Ostrevia.Engine.Tests;
 
-public sealed class PlayerFolderTests : IDisposable
+public sealed class PlayerFolderTests
 {
     readonly string _path = Directory.CreateTempSubdirectory("stores").FullName;
-
-    public void Dispose() => Directory.Delete(_path, recursive: true);
 
     [Fact]
     public void TellsMissingFromClosed()

@@ -22,7 +22,6 @@ public sealed class ReadmeTests
         string file = Path.GetTempFileName();
         window.SavePicture(file);
         using var picture = SKBitmap.Decode(file);
-        File.Delete(file);
         Assert.Contains(SKColors.White, picture.Pixels);
     }
 

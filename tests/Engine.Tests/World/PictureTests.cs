@@ -11,7 +11,7 @@ public sealed class PictureTests : IDisposable
     readonly Stage _stage = new();
     readonly GameWindow _window;
     readonly World _world;
-    readonly string _file = Path.GetTempFileName() + ".png";
+    readonly string _file = Path.GetTempFileName();
 
     public PictureTests()
     {
@@ -232,7 +232,6 @@ public sealed class PictureTests : IDisposable
     {
         _window?.Dispose();
         _stage.Dispose();
-        File.Delete(_file);
     }
 
     /// <summary>The colour of the pixel that shows a point of the world.</summary>

@@ -2,15 +2,13 @@ namespace Ostrevia.Game.Tests;
 
 public sealed class ConsentTests : IDisposable
 {
-    readonly string _path = Directory.CreateTempSubdirectory("ostrevia").FullName;
-    readonly PlayerFolder _folder;
+    readonly PlayerFolder _folder = new(Directory.CreateTempSubdirectory("consent").FullName);
     readonly SettingsStore _settings;
     readonly GameLoader _screen = new(new Stage());
     readonly RunnerGDPR _consent;
 
     public ConsentTests()
     {
-        _folder = new PlayerFolder(_path);
         _settings = new SettingsStore(_folder);
         _consent = new RunnerGDPR(_screen, _settings);
     }
@@ -56,11 +54,7 @@ public sealed class ConsentTests : IDisposable
             Assert.Matches(@"(?s)dir=""rtl"".*<p>\p{IsArabic}", File.ReadAllText(file));
     }
 
-    public void Dispose()
-    {
-        _folder.Dispose();
-        Directory.Delete(_path, recursive: true);
-    }
+    public void Dispose() => _folder.Dispose();
 
     sealed class Funnel : List<string>, IAnalyticProfileLoginTable
     {

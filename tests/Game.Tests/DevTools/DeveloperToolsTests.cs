@@ -2,11 +2,9 @@ using System.Text.Json.Nodes;
 
 namespace Ostrevia.Game.Tests;
 
-public sealed class DeveloperToolsTests : IDisposable
+public sealed class DeveloperToolsTests
 {
     readonly string _folder = Directory.CreateTempSubdirectory("ostrevia").FullName;
-
-    public void Dispose() => Directory.Delete(_folder, recursive: true);
 
     [Fact]
     public void APlayerHasNoneOfTheTools()

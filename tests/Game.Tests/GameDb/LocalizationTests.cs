@@ -23,11 +23,7 @@ public sealed class LocalizationTests : IDisposable
         });
     }
 
-    public void Dispose()
-    {
-        _folder.Dispose();
-        Directory.Delete(_folder.Path, recursive: true);
-    }
+    public void Dispose() => _folder.Dispose();
 
     [Theory]
     [InlineData(90061, "1d 1h", "1d 1h")]

@@ -10,11 +10,7 @@ public sealed class LocalServersTests : IDisposable
 
     readonly PlayerFolder _folder = new(Directory.CreateTempSubdirectory("servers").FullName);
 
-    public void Dispose()
-    {
-        _folder.Dispose();
-        Directory.Delete(_folder.Path, recursive: true);
-    }
+    public void Dispose() => _folder.Dispose();
 
     [Fact]
     public void WhatTheServersKnowOfAPlayerOutlivesTheRun()

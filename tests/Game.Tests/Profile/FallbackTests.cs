@@ -4,18 +4,12 @@ using Ostrevia.SaveStress;
 namespace Ostrevia.Game.Tests;
 
 /// <summary>Tests whole starts with files that stand in their way.</summary>
-public sealed class FallbackTests : IDisposable
+public sealed class FallbackTests
 {
     const string BadName = "Poison";
     const int Cottage = 18, CityHall = 1, Diner = 56, Runway = 77, RunwayLevel2 = 127, Taxiway = 377, LaterTaxiway = 378;
 
     readonly string _folder = Directory.CreateTempSubdirectory("fallback").FullName;
-    readonly List<string> _copies = [];
-
-    public void Dispose()
-    {
-        foreach (string folder in _copies.Append(_folder)) Directory.Delete(folder, recursive: true);
-    }
 
     [Fact]
     public void ASaveThatAServiceCannotLoadGivesWayToTheLastOneThatLoadedAndComesBackInAnotherVersion()
@@ -307,7 +301,6 @@ public sealed class FallbackTests : IDisposable
     {
         string copy = Directory.CreateTempSubdirectory("fallback").FullName;
         PlayedGame.CopyFiles(_folder, copy);
-        _copies.Add(copy);
         return copy;
     }
 

@@ -3,12 +3,9 @@ namespace Ostrevia.Game.Tests;
 /// <summary>The part of a running game that saves. It has a folder of its own, or that of an earlier run.</summary>
 sealed class SavedGame : IDisposable
 {
-    readonly bool _ownsPath;
-
     public SavedGame(string? path = null, string? serverData = null, TimeProvider? clock = null)
     {
         Stage = new Stage(clock: clock);
-        _ownsPath = path is null;
         Path = path ?? Directory.CreateTempSubdirectory("city").FullName;
         Folder = new PlayerFolder(Path);
         var settings = new SettingsStore(Folder);
@@ -65,6 +62,5 @@ sealed class SavedGame : IDisposable
         if (Services.Has<INetworkSystem>()) Services.Get<INetworkSystem>().Dispose();
         Stage.Dispose();
         Folder.Dispose();
-        if (_ownsPath) Directory.Delete(Path, recursive: true);
     }
 }

@@ -2,22 +2,16 @@ namespace Ostrevia.Game.Tests;
 
 public sealed class TransactionStorageTests : IDisposable
 {
-    readonly string _path = Directory.CreateTempSubdirectory("storage").FullName;
-    readonly PlayerFolder _folder;
+    readonly PlayerFolder _folder = new(Directory.CreateTempSubdirectory("storage").FullName);
     readonly TransactionStorage _storage;
 
     public TransactionStorageTests()
     {
-        _folder = new PlayerFolder(_path);
         _storage = new TransactionStorage(new FilePersistentStorageService(_folder));
         _folder.Write("a", [1]);
     }
 
-    public void Dispose()
-    {
-        _folder.Dispose();
-        Directory.Delete(_path, recursive: true);
-    }
+    public void Dispose() => _folder.Dispose();
 
     [Fact]
     public void NothingHappensBeforeTheCommit()

@@ -17,11 +17,9 @@ static class Lessons
         forget(flags);
         flags.SetDirty();
 
-        var folder = Directory.CreateTempSubdirectory("ostrevia");
-        grown.SaveAs(folder.FullName);
-        var game = PlayedGame.Start(new() { Tutorials = true, City = folder.FullName });
-        folder.Delete(recursive: true);
-        return game;
+        string folder = Directory.CreateTempSubdirectory("lesson").FullName;
+        grown.SaveAs(folder);
+        return PlayedGame.Start(new() { Tutorials = true, City = folder });
     }
 
     /// <summary>Gives all experience of the player's level but so much.</summary>
