@@ -156,4 +156,18 @@ public sealed class ArrowTests
         game.Hands.PressKey(Key.Escape);
         Assert.False(game.Get<IArrowService>().IsArrowActive);
     }
+
+    [Fact]
+    public void AnArrowWithoutRoomBesideAButtonStillLeavesItsWordsFree()
+    {
+        using var game = PlayedGame.Start().AtLevel(3);
+        var school = game.RunEvent("newcomers-school", hours: 300);
+        var task = game.Get<IQuestSystem>().GetQuestContainer(school.EventEntity.Id)!.GetActiveQuests().First();
+        game.Do(task.Complete);
+        game.Send(new StartEventWindowMessage(school, EventWindowTab.BattlePass, GameQuestRedirect: task));
+        game.WaitUntil(() => game.Get<IArrowService>().IsArrowActive, atMostSeconds: 3);
+        var tip = game.View<ArrowController>().Tip!.Value;
+        var button = game.Hands.Buttons().Single(button => button is TextButton && button.Contains(tip));
+        Assert.False(button.Find<Label>()!.Contains(tip));
+    }
 }

@@ -80,6 +80,14 @@ public sealed class ArrowController : Canvas
         return new(tip + back * arrow.Y / 2 - size / 2, size);
     }
 
+    /// <summary>Whether an arrow from the left or the right has room to move on a screen of this width. Other arrows always have.</summary>
+    public static bool HasRoomAside(ArrowType type, Vector2 tip, float screenWidth)
+    {
+        float side = MathF.Sign(WayBack(type).X);
+        float tail = tip.X + side * SidewaysReach;
+        return side == 0 || (tail >= 0 && tail <= screenWidth);
+    }
+
     /// <summary>Returns the direction in which the arrow moves away from its target.</summary>
     static Vector2 WayBack(ArrowType type) => type switch
     {
@@ -121,9 +129,7 @@ public sealed class ArrowController : Canvas
     /// </summary>
     ArrowType FitOnScreen(ArrowType type, Vector2 tip)
     {
-        float side = MathF.Sign(WayBack(type).X);
-        float tail = tip.X + side * SidewaysReach;
-        if (side == 0 || (tail >= 0 && tail <= _root.Size.X)) return type;
+        if (HasRoomAside(type, tip, _root.Size.X)) return type;
         return tip.Y + SidewaysReach <= _root.Size.Y ? ArrowType.Down : ArrowType.Up;
     }
 

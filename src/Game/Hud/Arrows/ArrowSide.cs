@@ -23,7 +23,7 @@ public readonly record struct ArrowSide(ArrowType Type, float Depth)
         var screen = window.Root!.ScreenBounds;
         return All.Prepend(wished)
             .SelectMany(type => new ArrowSide[] { new(type, 0), new(type, FarthestReach) })
-            .Where(side => side.BodyAt(place) is var body && screen.Contains(body.Min) && screen.Contains(body.Max))
+            .Where(side => side.HasRoom(place, screen))
             .DefaultIfEmpty(new(wished, 0))
             .MinBy(side => contents.Sum(content => AreaOf(content.Intersect(side.WayAt(place)))));
     }
@@ -40,7 +40,12 @@ public readonly record struct ArrowSide(ArrowType Type, float Depth)
         _ => false,
     };
 
-    Rect WayAt(ArrowPlace place) => ArrowController.WayAt(Type, Reach(place).TipFor(Type));
+    bool HasRoom(ArrowPlace place, Rect screen)
+    {
+        var tip = Reach(place).TipFor(Type);
+        var body = ArrowController.BodyAt(Type, tip);
+        return screen.Contains(body.Min) && screen.Contains(body.Max) && ArrowController.HasRoomAside(Type, tip, screen.Width);
+    }
 
-    Rect BodyAt(ArrowPlace place) => ArrowController.BodyAt(Type, Reach(place).TipFor(Type));
+    Rect WayAt(ArrowPlace place) => ArrowController.WayAt(Type, Reach(place).TipFor(Type));
 }
