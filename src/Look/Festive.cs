@@ -21,23 +21,29 @@ public static class Festive
             ("A6E06A", "4C9E1A"),
         ];
 
-    static readonly Background[] Faces = [.. Colours.Select(colour =>
-        new Background((canvas, area) => PaintBackground(canvas, area, Hex(colour.Top), Hex(colour.Bottom))) { Reach = 20, Natural = new(92, 92) })];
+    static readonly Background[] Faces = PaintFaces(rays: true), PlainFaces = PaintFaces(rays: false);
     static readonly Background[] Borders = [.. Colours.Select(colour =>
         new Background((canvas, area) => PaintBorder(canvas, area, Hex(colour.Top), Hex(colour.Bottom))) { Radius = Radius, Reach = 10 })];
 
-    public static Picture Card(FestiveColour colour) => Faces[(int)colour];
+    /// <param name="rays">false for a card on which a light of its own turns</param>
+    public static Picture Card(FestiveColour colour, bool rays = true) => (rays ? Faces : PlainFaces)[(int)colour];
 
     /// <summary>A border around several things that belong together.</summary>
     public static Picture Border(FestiveColour colour) => Borders[(int)colour];
 
-    static void PaintBackground(SKCanvas canvas, SKRect area, SKColor top, SKColor bottom)
+    static Background[] PaintFaces(bool rays) =>
+        [.. Colours.Select(colour => new Background((canvas, area) => PaintBackground(canvas, area, Hex(colour.Top), Hex(colour.Bottom), rays))
+        {
+            Reach = 20, Natural = new(92, 92),
+        })];
+
+    static void PaintBackground(SKCanvas canvas, SKRect area, SKColor top, SKColor bottom, bool rays)
     {
         canvas.Shadow(area, Radius, 6, 14, 0.37f);
         canvas.Fill(area, Radius, top, bottom);
         canvas.Save();
         canvas.ClipRoundRect(area.Round(Radius), antialias: true);
-        Cards.PaintRays(canvas, new(area.MidX, area.MidY), Math.Max(area.Width, area.Height), White.Fade(0.4f), 14);
+        if (rays) Cards.PaintRays(canvas, new(area.MidX, area.MidY), Math.Max(area.Width, area.Height), White.Fade(0.4f), 14);
         canvas.Restore();
         canvas.Rim(area, Radius, 4, White, White.Fade(0.86f));
     }

@@ -91,7 +91,7 @@ public sealed class OfferPopupCardView : Button
         var card = page.Card;
         bool isMulti = page.VisualType is OfferAdVisualType.MultiOfferPopup;
         var colours = page.Offer.BackgroundTypeContainer;
-        _face.Surface = isMulti || page.VisualType is OfferAdVisualType.AllInOneKitOffer ? colours.Card : colours.PopupCard;
+        _face.Surface = isMulti || page.VisualType is OfferAdVisualType.AllInOneKitOffer ? colours.ShiningCard : colours.PopupCard;
         _shine.Tint = colours.ShineColor;
         _shine.Position = new(isMulti ? 0 : ArtCentre, 0);
         _caption.Text = card.Caption;

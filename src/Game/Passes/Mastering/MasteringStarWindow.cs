@@ -113,7 +113,7 @@ public sealed class MasteringStarWindow : WindowView
         Star.Add(Celebration.Glitter());
         ButtonOk.MinSize = ButtonRedirect.MinSize = new(280, 72);
         Body.Add(
-            new Box(rays, Star) { Surface = Festive.Card(FestiveColour.Blue), Height = 330 },
+            new Box(rays, Star) { Surface = Festive.Card(FestiveColour.Blue, rays: false), Height = 330 },
             new Column(_description, _subject, new Box(_stars)) { Spacing = 8, Stretch = true },
             new Row(ButtonRedirect, ButtonOk) { Spacing = 20, Align = Corner.Middle });
         OkButtonShine = new(ButtonOk);

@@ -7,18 +7,21 @@ public sealed class BackgroundTypeContainer(OfferCardBackgroundType type = Offer
 
     public BackgroundTypeContainer(Entity entity) : this() => Update(entity);
 
-    /// <summary>The picture behind the goods of a card, or of a popup with several goods.</summary>
+    /// <summary>The picture behind the goods of a card.</summary>
     public Picture Card => Festive.Card(Colour);
 
+    /// <summary>The picture behind the turning shine of a card or popup with several goods.</summary>
+    public Picture ShiningCard => Festive.Card(Colour, rays: false);
+
     /// <summary>
-    /// The picture behind a popup with one pack. Such popups come in fewer colours than cards, so a yellow offer has an orange popup.
+    /// The picture behind the turning shine of a popup with one pack. Such popups come in fewer colours than cards, so a yellow offer has an orange popup.
     /// </summary>
     public Picture PopupCard => Festive.Card(Colour switch
     {
         FestiveColour.Yellow => FestiveColour.Orange,
         FestiveColour.Magenta or FestiveColour.Violet => FestiveColour.Red,
         var other => other,
-    });
+    }, rays: false);
 
     /// <summary>The frame around goods that are sold together.</summary>
     public Picture Border => Festive.Border(Colour);

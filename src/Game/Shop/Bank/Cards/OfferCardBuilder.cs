@@ -46,7 +46,7 @@ public sealed class OfferCardBuilder(
         if (offer.GetComponent<MultiOfferComponent>()?.GetActiveInApps() is not [var first, ..] parts) return null;
         var leading = first.Get<OfferCardMetaBeh>()!;
         offer.BackgroundTypeContainer.Update(first);
-        var card = new BankCardModel(BankCardLayout.Multi, texts.Localize(leading.Title), offer.BackgroundTypeContainer.Card);
+        var card = new BankCardModel(BankCardLayout.Multi, texts.Localize(leading.Title), offer.BackgroundTypeContainer.ShiningCard);
         return WithOffer(offer, leading, card) with
         {
             Parts = parts.ConvertAll(BuildPart),
