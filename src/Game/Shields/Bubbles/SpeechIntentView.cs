@@ -12,12 +12,13 @@ public sealed class SpeechIntentView : MapButton
 
     readonly ShieldViewSystem _layer;
     readonly UIBulletAnimation _popping;
+    readonly Box _paper;
 
     /// <summary>
-    /// How far the bubble stands below the top of its speaker, so that no notification covers it. The distance stays the same while the camera
-    /// moves.
+    /// Whether the bubble stands in front of its speaker, since a notification would cover it above. Null until the size of the bubble is
+    /// known. The bubble stays on its side while the camera moves.
     /// </summary>
-    float? _lowered;
+    bool? _isInFront;
 
     public SpeechIntentView(string text, MapObject speaker, ShieldViewSystem layer)
     {
@@ -27,7 +28,7 @@ public sealed class SpeechIntentView : MapButton
         Scale = default;
         Padding = new(0, 0, 0, PointerLength);
         var paper = Bubbles.Speech(Side.Bottom, PaperWidth / 2);
-        Add(new Box(new Label(text, Sentence)) { Surface = paper, Solid = false, Width = PaperWidth, Padding = new(22, 16) });
+        _paper = Add(new Box(new Label(text, Sentence)) { Surface = paper, Solid = false, Width = PaperWidth, Padding = new(22, 16) });
     }
 
     public MapObject Speaker { get; }
@@ -57,7 +58,19 @@ public sealed class SpeechIntentView : MapButton
     {
         if (!Speaker.Transform.Exists) return;
         var top = _layer.ScreenPositionOf(Speaker.GetShieldPosition());
-        if (Height > 0) _lowered ??= Math.Max(0, top.Y + Height + RoomForNotifications - Root!.Size.Y);
-        Position = top with { Y = top.Y - (_lowered ?? 0) };
+        if (_isInFront is null && Height > 0)
+        {
+            _isInFront = top.Y + Height + RoomForNotifications > Root!.Size.Y;
+            if (_isInFront is true) StandInFront();
+        }
+
+        Position = _isInFront is true ? _layer.ScreenPositionOf(Speaker.GetPlaceBelowShield()) : top;
+    }
+
+    void StandInFront()
+    {
+        Pivot = Corner.Top;
+        Padding = new(0, PointerLength, 0, 0);
+        _paper.Surface = Bubbles.Speech(Side.Top, PaperWidth / 2);
     }
 }
