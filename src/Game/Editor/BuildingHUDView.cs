@@ -16,11 +16,11 @@ public sealed class BuildingHUDView : View, IUpdated
     /// </summary>
     const float PanelDistance = 48, RoofDistance = 24;
 
-    /// <summary>
-    /// The distances that the panel keeps from the edge of the screen, from the lower edge with its modes and toasts, and from the heading, in
-    /// points.
-    /// </summary>
-    const float Margin = 24, Foot = 236, HeadingDistance = 12;
+    /// <summary>The distances that the panel keeps from the edge of the screen and from the heading, in points.</summary>
+    const float Margin = 24, HeadingDistance = 12;
+
+    /// <summary>The height of the lower edge, with its modes and toasts. The panel and the guide stand above it.</summary>
+    const float Foot = 236;
 
     static readonly TextStyle Title = new(24, TextWeight.Black)
     {
@@ -95,7 +95,10 @@ public sealed class BuildingHUDView : View, IUpdated
         Add(_heading);
         var orlena = new Image(Assets.Picture("Images/i2209") is { } face ? new Porthole(face) : null) { Size = new(112, 146) };
         var words = new Box(_buildingsHint, _roadsHint) { Surface = Bubbles.Hint(Side.Left, 40), Padding = new(32, 24) };
-        _dialogBlock = Add(new Row(orlena, words) { Spacing = 28, Align = Corner.Middle, At = Corner.BottomLeft, Position = new(32, 120) });
+        _dialogBlock = Add(new Row(orlena, words)
+        {
+            Spacing = 28, Align = Corner.Middle, At = Corner.BottomLeft, Position = new(32, Foot), TakesTaps = false,
+        });
     }
 
     public void SetRoadMode(bool isRoadMode)
