@@ -4,7 +4,8 @@ namespace Ostrevia.Engine;
 
 /// <summary>
 /// Passes on what pointer and keys did, in the order in which it happened. A frame never gets more than one press or release of a mouse button,
-/// and gets it at the place where it happened. So a click during a slow frame is neither lost nor moved.
+/// and gets it at the place where it happened. A click after a key waits for the next frame, since the key may change what lies under the
+/// pointer. So a click during a slow frame is neither lost nor moved.
 /// </summary>
 sealed class InputQueue
 {
@@ -38,10 +39,12 @@ sealed class InputQueue
         device.Typed.Clear();
         device.Held.ExceptWith(_touched);
         _touched.Clear();
-        while (_waiting.TryDequeue(out var deed))
+        while (_waiting.TryPeek(out var deed))
         {
-            Play(deed, device);
-            if (deed.Kind is Kind.Button) return;
+            bool isButton = deed.Kind is Kind.Button;
+            if (isButton && device.Pressed.Count > 0) return;
+            Play(_waiting.Dequeue(), device);
+            if (isButton) return;
         }
     }
 

@@ -35,6 +35,23 @@ public sealed class InputQueueTests : IDisposable
     }
 
     [Fact]
+    public void AClickRightAfterAKeyReachesWhatTheKeyHasUncovered()
+    {
+        int clicks = 0;
+        _root.Add(new Button { Size = new(100), Action = () => clicks++ });
+        var window = _root.Add(new Canvas { Inset = 0, Order = 1, Solid = true });
+        _stage.Update.Add(_ => window.Active &= !_root.Keyboard.IsPressed(Key.Escape));
+        Play(frames: 1);
+
+        Touch(Key.Escape);
+        _queue.Press(PointerButtons.Left, isDown: true, new(960, 540));
+        _queue.Press(PointerButtons.Left, isDown: false, new(960, 540));
+        Play(frames: 3);
+
+        Assert.Equal(1, clicks);
+    }
+
+    [Fact]
     public void WhatIsTypedWithinOneSlowFrameArrivesInItsOrder()
     {
         var field = _root.Add(new InputField(Controls.InputLook) { Size = new(300, 60) });
