@@ -147,7 +147,7 @@ public sealed class FlightWindowTests
         game.Send(new OpenSelectFlightWindowMessage());
         game.Settle();
         game.Do(game.Get<IWindowQueueController>().GetWindowModel<SelectFlightModel2>()!.Cards.CollectionElements[0].OnRatingButtonClick);
-        game.Wait(5);
+        game.Settle();
         var rating = game.View<SelectFlightWindow2>().Cards.Cards[0].RatingStateView;
         Assert.True(rating.IsOn && game.Sees("text_top_empty_desc") && game.Hands.Sees("4-10"));
 
@@ -375,6 +375,6 @@ public sealed class FlightWindowTests
     static void Press(PlayedGame game, View button)
     {
         game.Hands.Tap(button);
-        game.Wait(1);
+        game.Settle();
     }
 }

@@ -37,7 +37,7 @@ public sealed class HangarTests
         var hangar = game.View<HangarWindow3_0>();
 
         game.StartFlight(aircraft);
-        game.Wait(2);
+        game.Settle();
         Assert.True(game.Sees("text_in_flight"));
         Assert.Equal(ButtonColour.Grey, hangar.ButtonsZone.SellButton.Colour);
         string time = hangar.ContractCard.Progress.Text.Text;

@@ -31,7 +31,7 @@ public sealed class BuildingWindowTests
         game.Tap(game.Place("wind-turbine"));
         Assert.IsType<BuildingInfoWindow>(game.TopWindow);
         game.Skip(seconds: 20);
-        game.Wait(2);
+        game.Settle();
         Assert.Null(game.TopWindow);
     }
 
@@ -85,7 +85,7 @@ public sealed class BuildingWindowTests
         var start = game.Hands.FreePointOf(game.View<BuildingInfoWindow>().ActionButton)!.Value;
         game.Hands.Tap(start);
         game.Hands.Tap(start);
-        game.Wait(1);
+        game.Settle();
         Assert.Equal(game.Entity("brick-yard").LocalizeName(game.Get<ILocalizationService>()), game.TopWindow?.Title.Text);
     }
 

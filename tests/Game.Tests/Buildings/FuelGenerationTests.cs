@@ -65,7 +65,7 @@ public sealed class FuelGenerationTests
         Assert.True(game.Hands.Sees($"{game.Text("text_required_level")} 6"));
 
         game.Press("btn_lc_upgrade");
-        game.Wait(2);
+        game.Settle();
         Assert.IsNotType<OilRefineryWindow>(game.TopWindow);
         Assert.NotNull(game.TopWindow);
     }

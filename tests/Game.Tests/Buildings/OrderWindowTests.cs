@@ -36,12 +36,12 @@ public sealed class OrderWindowTests
         game.Settle();
         Assert.True(game.Sees("text_top_contract_empty_desc"));
         game.Hands.Tap(window.LeftButton);
-        game.Wait(3);
+        game.Settle();
         Assert.Equal("Italian restaurant", window.BuildingName.Text);
         Assert.False(game.Sees("text_weekly_top"));
 
         game.Do(() => game.Get<ICityBuilderStore>().TryStore(restaurant.MapObject!));
-        game.Wait(2);
+        game.Settle();
         Assert.Null(game.TopWindow);
     }
 

@@ -59,7 +59,7 @@ public sealed class DeveloperToolsTests
         Run(game, "show step");
         Assert.True(game.Hands.Sees("step: shown"));
         Run(game, "lesson career");
-        game.Wait(3);
+        game.Settle();
         Assert.False(game.Hands.Sees("step: shown"));
         Assert.True(game.Hands.Sees("v2_7_1_show_city_hall_shield"));
     }
@@ -100,7 +100,7 @@ public sealed class DeveloperToolsTests
         game.RunEvent("recycling-festival");
         game.Hands.PressKey(Key.Backquote);
         Run(game, "lesson recycling");
-        game.Wait(5);
+        game.Settle();
         Assert.IsType<PlasticEventTutorialV1>(game.Get<TutorialRunner>().CurrentTutorial);
     }
 

@@ -96,7 +96,7 @@ public sealed class PlayedConstructionTests
         game.Hands.Tap(Hud(game).Store);
         game.Settle();
         game.Press("btn_store");
-        game.Wait(2);
+        game.Settle();
         Assert.Empty(Objects(game).FindByEntityId(CentralPark));
         game.Press("btn_exit");
         game.Send(new OpenWarehouseWindowMessage(WarehousePageType.CultureBuilding));

@@ -33,7 +33,7 @@ public sealed class EventLifeTests
         Assert.Equal(10, game.Count(Deal));
 
         game.Skip(hours: 3);
-        game.Wait(2);
+        game.Settle();
         Assert.NotSame(first, game.Event(Fair));
         Assert.True(game.Event(Fair)!.IsRunning);
         Assert.Equal(0, game.Count(Deal));
@@ -49,7 +49,7 @@ public sealed class EventLifeTests
         int banknotes = game.Count("banknotes");
 
         using var later = game.Restart(away: TimeSpan.FromDays(1000) + TimeSpan.FromHours(1));
-        later.Wait(2);
+        later.Settle();
         Assert.True(later.Count("banknotes") > banknotes);
         Assert.Equal(0, later.Count(Deal));
         Assert.True(later.Event(Fair) is { IsRunning: true } next && next.StartTime > old.FinishTime);
@@ -103,7 +103,7 @@ public sealed class EventLifeTests
         game.Settle();
         Assert.IsType<EventStartWindow>(game.TopWindow);
         game.Skip(hours: 2);
-        game.Wait(2);
+        game.Settle();
         Assert.IsNotType<EventStartWindow>(game.TopWindow);
     }
 
@@ -165,7 +165,7 @@ public sealed class EventLifeTests
         Assert.True(badge.IsShown(IndicatorType.GiftIndicator));
 
         game.Skip(hours: 2);
-        game.Wait(2);
+        game.Settle();
         Assert.False(badge.Active);
         Assert.False(game.Get<IIndicatorSystem>().Get(IndicatorID.HudEventPanel).Active);
     }
@@ -189,7 +189,7 @@ public sealed class EventLifeTests
         game.Settle();
         Assert.True(IsOffered());
         game.Skip(hours: 2);
-        game.Wait(2);
+        game.Settle();
         Assert.False(IsOffered());
 
         bool IsOffered() => game.Get<ITruckTenderService>().Tenders.Any(tender => tender.TenderEntity == game.Entity("fetch-plastic"));
@@ -203,7 +203,7 @@ public sealed class EventLifeTests
         game.RunEvent(Fair, hours: 1);
         Assert.True(IsSold());
         game.Skip(hours: 2);
-        game.Wait(2);
+        game.Settle();
         Assert.False(IsSold());
 
         bool IsSold() =>
@@ -219,7 +219,7 @@ public sealed class EventLifeTests
         game.RunEvent(Fair, hours: 0.1f);
         game.Visit(2001);
         game.Skip(minutes: 10);
-        game.Wait(2);
+        game.Settle();
         Assert.Null(game.Event(Fair));
         var square = game.Building(DEFAULT_FESTIVAL_CAMP_ID).MapObject!.Transform;
         Assert.False(square.IsOn);
@@ -257,7 +257,7 @@ public sealed class EventLifeTests
 
         game.Do(quests.GetActiveQuests()[0].Complete);
         using var later = game.Restart();
-        later.Wait(2);
+        later.Settle();
         Assert.True(HasGift(later, lastDay));
         Assert.False(HasGift(later, 0));
 

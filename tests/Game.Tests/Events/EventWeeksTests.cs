@@ -132,6 +132,6 @@ public sealed class EventWeeksTests : IDisposable
     {
         using var earlier = _game;
         _game = earlier.Restart(away);
-        _game.Wait(2);
+        _game.Settle();
     }
 }

@@ -16,7 +16,7 @@ public sealed class LabEventTests
         using var game = OpenLaboratory(leaves: 2);
         Use(game, Leaf);
         Use(game, Leaf);
-        game.Wait(2);
+        game.Settle();
         Assert.Equal((0, 20), (game.Count(Leaf), game.Count(Token)));
         Assert.True(Slot(game, Leaf).BuyButton.Active);
         var levels = Model(game).FairTab.ProgressBar.CollectionElements;
@@ -162,7 +162,7 @@ public sealed class LabEventTests
 
         int banknotes = game.Count("banknotes");
         using var later = game.Restart(TimeSpan.FromDays(2));
-        later.Wait(5);
+        later.Settle();
         Assert.Equal((0, 0), (later.Count(Token), later.Count(Leaf)));
         Assert.Equal(banknotes + 2 + 2, later.Count("banknotes")); // for the third level, and for the last place
 
@@ -184,7 +184,7 @@ public sealed class LabEventTests
         using var later = isOpenAtTheEnd ? null : game.Restart(TimeSpan.FromDays(2));
         if (isOpenAtTheEnd) game.Skip(hours: 25);
         var end = later ?? game;
-        end.Wait(5);
+        end.Settle();
         Assert.Equal((0, banknotes + 2 + 2), (end.Count(Token), end.Count("banknotes"))); // for the third level, and for the last place
     }
 

@@ -79,7 +79,7 @@ public class RaceTests
         int notes = game.Count("banknotes");
 
         using var later = game.Restart(TimeSpan.FromDays(2));
-        later.Wait(5);
+        later.Settle();
         using var again = later.Restart();
         again.Wait(5);
         Assert.Equal((notes + 15 + 2, 1, 0), (again.Count("banknotes"), again.Count("captains-chest"), again.Count("contract-medal")));

@@ -42,7 +42,7 @@ public sealed class RatingTests
 
         var second = game.Get<IRatingSystem>().GetRatingList(restaurant.Entity.Id)!.GetRanking()[1].Row.PlayerData;
         game.Hands.Tap(second.ProfileData.Name);
-        game.Wait(8);
+        game.WaitForJourney();
         Assert.Equal(second.Uid, game.Get<IVisitService>().CurrentFriend?.Uid);
         Assert.IsType<BattlePassRewardWindow>(game.TopWindow);
         game.CloseWindows();
@@ -77,7 +77,7 @@ public sealed class RatingTests
         game.Hands.Tap(game.View<HUDView>().MenuWidget.RatingButton);
         game.Settle();
         game.Press("btn_rating_flight");
-        game.Wait(4);
+        game.Settle();
         Assert.IsNotType<RatingsWindow>(game.TopWindow);
         Assert.NotNull(game.TopWindow);
     }
@@ -130,7 +130,7 @@ public sealed class RatingTests
         {
             game.Score("storm-cape", 1);
             game.Skip(hours: 7 * 24);
-            game.Wait(4);
+            game.Settle();
             Assert.Equal(week, game.Get<IRatingSystem>().GetActiveRewards().Count);
         }
     }

@@ -73,7 +73,7 @@ public sealed class RecyclingFestivalTests
         if (!isClosed) game.Skip(hours: 5);
 
         using var later = game.Restart(TimeSpan.FromHours(isClosed ? 5 : 0));
-        later.Wait(3);
+        later.Settle();
         Assert.Equal(1, later.Count("whale-fountain"));
         Assert.All([Toys, Granules, Waste, EcoCoins], item => Assert.Equal(0, later.Count(item)));
         Assert.Empty(later.Buildings("toy-factory"));
@@ -115,7 +115,7 @@ public sealed class RecyclingFestivalTests
         var queue = game.Get<IWindowQueueController>();
         string ecoCoins = game.Entity(EcoCoins).LocalizeName(game.Get<ILocalizationService>());
         int shown = 0;
-        for (game.Wait(2); queue.TopWindow?.GetModel() is { } window; game.Wait(2))
+        for (game.Settle(); queue.TopWindow?.GetModel() is { } window; game.Settle())
         {
             if (window is BattlePassRewardWindowModel rewards)
             {

@@ -78,11 +78,11 @@ public sealed class SchoolCourseTests
             }
 
             game.Skip(hours: 24);
-            game.Wait(2);
+            game.Settle();
         }
 
         using var later = game.Restart(away: TimeSpan.FromDays(4));
-        later.Wait(2);
+        later.Settle();
 
         Assert.Equal((1, 0), (later.Count("wise-owl"), later.Count("good-mark")));
         Assert.Empty(later.Get<IEventsService>().ActiveEvents);

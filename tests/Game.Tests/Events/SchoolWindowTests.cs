@@ -29,7 +29,7 @@ public sealed class SchoolWindowTests : IDisposable
         Assert.True(_game.Sees("text_newbie_event_locked_desc"));
 
         _game.Skip(hours: 24);
-        _game.Wait(2);
+        _game.Settle();
         Assert.Equal(5, tab.Quests.CollectionElements.Count);
         Assert.Equal(["5/5", "0/5", "0/5"], tab.Days.CollectionElements.Take(3).Select(day => day.CounterText.Value));
     }

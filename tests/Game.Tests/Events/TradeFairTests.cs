@@ -115,7 +115,7 @@ public sealed class TradeFairTests : IDisposable
         Assert.True(_game.Sees("text_event_business_title_3"));
 
         _game.Skip(hours: 25);
-        _game.Wait(2);
+        _game.Settle();
         Assert.IsNotType<EventWindow2>(_game.TopWindow);
     }
 
@@ -125,7 +125,7 @@ public sealed class TradeFairTests : IDisposable
         _game.Give("deal-token", 3000);
         _game.Give("top-hat");
         using var later = _game.Restart(away: TimeSpan.FromDays(2));
-        later.Wait(2);
+        later.Settle();
         Assert.Equal(1, later.Count("golden-piggy-bank"));
         Assert.Equal(0, later.Count("deal-token") + later.Count("top-hat"));
     }
@@ -142,7 +142,7 @@ public sealed class TradeFairTests : IDisposable
         int banknotes = _game.Count("banknotes");
 
         using var later = _game.Restart(away: TimeSpan.FromDays(2));
-        later.Wait(2);
+        later.Settle();
         Assert.Equal(banknotes + 5, later.Count("banknotes"));
         Assert.Equal(0, later.Count("deal-token") + later.Count("fountain-pen"));
     }

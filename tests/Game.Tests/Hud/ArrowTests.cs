@@ -106,7 +106,7 @@ public sealed class ArrowTests
             game.Send(new CancelArrowMessage());
             game.Send(new ShowKeyObjectMessage(building, ArrowType.Down));
             game.WaitUntil(() => game.Get<IArrowService>().IsArrowActive, atMostSeconds: 10);
-            game.Wait(0.5f);
+            game.Settle();
             return game.View<ArrowController>().Tip!.Value.Y;
         }
     }
@@ -136,7 +136,7 @@ public sealed class ArrowTests
         var tower = game.Get<IMapObjectSystem>().FindByTag(GameConst.CONTROL_TOWER_TAG_ID).First();
         game.Send(new ShowKeyObjectMessage(tower, ArrowType.Down));
         game.WaitUntil(() => game.Get<IArrowService>().IsArrowActive);
-        game.Wait(0.5f);
+        game.Settle();
         Assert.True(game.Get<ICameraSystem>().Camera.TryGetScreen(tower.MapObject!.GetShieldPosition(), out var roof));
         Assert.InRange(roof.Y, 540, 960);
         Assert.InRange(game.View<ArrowController>().Tip!.Value.Y, 540, 860);

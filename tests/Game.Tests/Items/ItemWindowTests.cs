@@ -29,7 +29,7 @@ public sealed class ItemWindowTests : IDisposable
 
         _game.Wait(12);
         _game.Press("btn_claim");
-        _game.Wait(2);
+        _game.Settle();
         Assert.False(_game.Hands.Sees($"{_game.Text("btn_open")} x1"));
         Assert.IsType<ChestHudWindow>(Get<IWindowQueueController>().TopWindow!.GetView());
     }
@@ -66,7 +66,7 @@ public sealed class ItemWindowTests : IDisposable
         }
 
         row.Speed = new(600, 0);
-        _game.Wait(3);
+        _game.Settle();
         Assert.Equal(group, row.Offset.X, 1f);
     }
 

@@ -24,7 +24,7 @@ public sealed class RewardSceneTests : IDisposable
         else _game.Send(new RewardMessage(Bricks(rewards)));
         Scene.OnAnimationCompleted += () => completions.Add(_game.Stage.Now - start);
 
-        _game.Wait(8);
+        _game.Settle();
         Assert.Equal(seconds, Assert.Single(completions), tolerance: 0.4);
     }
 
@@ -35,7 +35,7 @@ public sealed class RewardSceneTests : IDisposable
         TapBeside();
         Assert.False(Scene.IsSlideAnimationEnded);
         _game.Press("btn_skip");
-        _game.Wait(2);
+        _game.Settle();
         Assert.True(Scene.IsAnimationCompleted);
 
         TapBeside();
@@ -73,7 +73,7 @@ public sealed class RewardSceneTests : IDisposable
     public void ATapBesideTheRewardsClaimsALevel()
     {
         _game.Send(new LevelUpWindowMessage(2, Bricks(1)));
-        _game.Wait(5);
+        _game.Settle();
         TapBeside();
         Assert.Null(_game.TopWindow);
     }
@@ -83,11 +83,11 @@ public sealed class RewardSceneTests : IDisposable
     {
         _game.Send(new LevelUpWindowMessage(2, Bricks(2)));
         _game.Send(new RewardMessage(Bricks(1)));
-        _game.Wait(10);
+        _game.Settle();
         _game.Press("btn_claim");
         Assert.False(Scene.IsSlideAnimationEnded);
 
-        _game.Wait(6);
+        _game.Settle();
         _game.Send(new ItemHintPopupMessage(_game.Entity("bricks"), default));
         _game.Hands.PressKey(Key.Escape);
         Assert.True(Scene.IsAnimationCompleted);

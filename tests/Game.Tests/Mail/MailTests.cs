@@ -65,7 +65,7 @@ public sealed class MailTests
             game.FinishSaving();
             for (int i = 0; i < frames; i++) game.Stage.Frame(0.02f);
             if (isCut) game = game.RestartAfterPowerCut();
-            game.Wait(2);
+            game.Settle();
         }
     }
 
@@ -152,7 +152,7 @@ public sealed class MailTests
         using var game = PlayedGame.Start();
         game.Score("storm-cape", 21);
         game.Skip(hours: 7 * 24);
-        game.Wait(4);
+        game.Settle();
         Assert.True(game.Get<IIndicatorSystem>().Get(IndicatorID.Messages).IsShown(IndicatorType.GiftIndicator));
         var item = Assert.Single(game.Get<IRatingSystem>().GetActiveRewards()).Items[0];
         game.AtLevel(4).PressAndWait("btn_menu_mail");

@@ -80,7 +80,7 @@ public sealed class GiftTests
         Assert.NotNull(game.TopWindow);
 
         game.Skip(hours: 2);
-        game.Wait(2);
+        game.Settle();
         Assert.Null(game.TopWindow);
     }
 

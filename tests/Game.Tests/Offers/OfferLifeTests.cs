@@ -17,7 +17,7 @@ public class OfferLifeTests
         Assert.True(BankHasNews(game));
 
         using var later = game.RestartAfterCrash(TimeSpan.FromHours(1));
-        later.Wait(2);
+        later.Settle();
         Assert.Matches("^1h 2[89]m", Assert.Single(Cards(later)).Timer.Text);
         Assert.False(BankHasNews(later));
 

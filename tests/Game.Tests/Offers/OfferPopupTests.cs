@@ -40,7 +40,7 @@ public sealed class OfferPopupTests : IDisposable
         _game.Schedule("coins-offer");
         _game.Hold("coins", 100);
         _game.PressButtonOf(_game.ShowInShop("lilac-house"));
-        _game.Wait(2);
+        _game.Settle();
         Assert.IsType<OfferPopupV2Window>(_game.TopWindow);
     }
 
@@ -68,7 +68,7 @@ public sealed class OfferPopupTests : IDisposable
         _game.Hands.PressKey(Key.Right);
         _game.Settle();
         _game.Skip(hours: 1);
-        _game.Wait(2);
+        _game.Settle();
         Assert.Equal(["Hangar sale", "Town festival"], Captions());
         Assert.Equal(0, Popup.Pages.Page);
 
@@ -77,7 +77,7 @@ public sealed class OfferPopupTests : IDisposable
         Assert.Equal(["Town festival"], Captions());
 
         _game.Skip(hours: 24);
-        _game.Wait(2);
+        _game.Settle();
         Assert.Null(_game.TopWindow);
     }
 
@@ -89,7 +89,7 @@ public sealed class OfferPopupTests : IDisposable
         _game.Schedule("hangar-sale");
         int banknotes = _game.Count("banknotes");
         _game.Hands.Tap(_game.Hands.SeenOf(Popup.Cards.Cards[1].Packs[0].Buy).Centre);
-        _game.Wait(2);
+        _game.Settle();
         Assert.Equal((1, banknotes), (Popup.Pages.Page, _game.Count("banknotes")));
     }
 
@@ -100,7 +100,7 @@ public sealed class OfferPopupTests : IDisposable
     {
         _game.Schedule("materials-offer");
         _game.Send(new ItemShortageMessage([new InventoryItem(_game.Entity(item), 999)]));
-        _game.Wait(2);
+        _game.Settle();
         Assert.Equal(isAnswered, _game.TopWindow is OfferPopupV2Window);
     }
 
@@ -129,7 +129,7 @@ public sealed class OfferPopupTests : IDisposable
         _game.Give("banknotes");
         _game.Do(() => _game.Get<IInventoryService>().TryTakeItem(_game.Entity("banknotes"), _game.Count("banknotes"), new CheatContext()));
         _game.Hands.Tap(Popup.Cards.Cards.Single().Buy.Button);
-        _game.Wait(2);
+        _game.Settle();
         Assert.IsType<BankWindow>(_game.TopWindow);
         Assert.Equal(0, _game.Count("travel-trunk"));
     }

@@ -38,7 +38,7 @@ static class Shortages
             case NotEnoughFlightItems: FlyWithoutLunch(game); break;
         }
 
-        game.Wait(2);
+        game.Settle();
     }
 
     static void ChooseFlight(PlayedGame game, Thing model, Thing destination)

@@ -88,7 +88,7 @@ public sealed class EventPassTabTests
         Open(game);
 
         game.Skip(hours: 25);
-        game.Wait(2);
+        game.Settle();
 
         Assert.Null(game.Get<IWindowQueueController>().GetWindowModel<EventWindowModel>());
         Assert.IsType<BattlePassRewardWindow>(game.TopWindow);
@@ -122,6 +122,6 @@ public sealed class EventPassTabTests
         game.Hands.Tap(button);
         game.Settle();
         game.Hands.Tap(game.View<BattlePassRewardWindow>().GetButton);
-        game.Wait(2);
+        game.Settle();
     }
 }

@@ -20,7 +20,7 @@ public sealed class MasteringTests
         window.StarAnimationCompleted += () => arrived++;
         game.Press("btn_coongrats");
         game.Do(window.Close);
-        game.Wait(2);
+        game.Settle();
         Assert.Equal(1, arrived);
         Assert.Null(game.TopWindow);
 
@@ -49,7 +49,7 @@ public sealed class MasteringTests
         }
 
         game.Press(button);
-        game.Wait(2);
+        game.Settle();
         Assert.Null(queue.GetWindowModel<MasteringStarWindowModel>());
         Assert.IsType(window, game.TopWindow);
         Assert.True(game.Get<IBattlePassService>().GetBattlePass(GameConst.CARGO_BATTLE_PASS)!.HaveNewRewards.Value);

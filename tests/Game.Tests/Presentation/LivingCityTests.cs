@@ -74,7 +74,7 @@ public class LivingCityTests
         var refinery = game.Building("oil-refinery");
         game.Hold("kerosene", 10_000);
         game.Hold("diesel", 10_000);
-        game.Wait(2);
+        game.Settle();
         Assert.False(Steams(refinery));
         game.Hold("diesel", 0);
         game.Settle();

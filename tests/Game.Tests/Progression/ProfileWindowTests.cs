@@ -17,7 +17,7 @@ public sealed class ProfileWindowTests
         Assert.Equal(kerosene + 40, game.Count("kerosene"));
         game.WaitUntil(() => game.TopWindow is AnimatedRewardWindow { IsAnimationCompleted: true });
         game.Press("btn_claim");
-        game.Wait(3);
+        game.Settle();
 
         Assert.Equal(1, game.View<ProfileManualScrollView>().Scroll.Page);
         Assert.True(game.Sees("text_roadmap_current"));

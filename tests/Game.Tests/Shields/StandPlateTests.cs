@@ -47,7 +47,7 @@ public sealed class StandPlateTests
         Assert.Equal([ShieldIconKeys.Check], game.Icons(stand));
 
         game.Hands.Tap(game.Plates(stand).Single());
-        game.Wait(2);
+        game.Settle();
         Assert.True(game.Count("tomatoes") > 0);
         Assert.Null(game.TopWindow);
 

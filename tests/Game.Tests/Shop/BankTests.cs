@@ -59,7 +59,7 @@ public sealed class BankTests : IDisposable
         Tap(ViewOf(Cards[1]).Video.Button);
         _game.WaitUntil(() => _game.TopWindow is AnimatedRewardWindow, 10);
         _game.Do(_game.Get<IWindowQueueController>().TopWindow!.GetModel().CloseWindow);
-        _game.Wait(2);
+        _game.Settle();
 
         Assert.Equal(diesel + _game.Entity("gift-of-diesel").GetDropLines().Single().Count, _game.Count("diesel"));
         Assert.Equal(200, Bank.Cards.Scroll.Offset.X);
@@ -202,7 +202,7 @@ public sealed class BankTests : IDisposable
     void Tap(View button)
     {
         _game.Hands.Tap(button);
-        _game.Wait(1);
+        _game.Settle();
     }
 
     BankCardView ViewOf(string product) => ViewOf(Cards.Single(card => card.Product?.Entity == _game.Entity(product)));

@@ -98,7 +98,7 @@ public sealed class BuyingTests : IDisposable
         Assert.False(_game.Get<ICityEditorController>().IsActive);
 
         _game.Press("btn_show_me");
-        _game.Wait(2);
+        _game.Settle();
         Assert.Equal((int)StorePageType.Electricity, _game.OpenPageId());
         Assert.Null(_game.Get<IWindowQueueController>().SecondWindow);
     }
@@ -174,7 +174,7 @@ public sealed class BuyingTests : IDisposable
         Assert.True(_game.Sees("text_buff_time_left"));
 
         _game.Skip(hours: 5);
-        _game.Wait(2);
+        _game.Settle();
         Assert.Equal(price, card.BuyButton.Text);
     }
 

@@ -40,7 +40,7 @@ static class ShopHands
     public static void PutDown(this PlayedGame game)
     {
         game.Hands.Tap(game.View<BuildingHUDView>().Save);
-        game.Wait(2);
+        game.Settle();
     }
 
     public static void Hold(this PlayedGame game, Thing item, int count)

@@ -122,7 +122,7 @@ public sealed class VisitTests
         Assert.True(later.Get<IProfileService>().GetProfile().GetContainer<VisitStorageV1>().CheckFriendVisited(later.Person(Friend)));
 
         using var tomorrow = later.Restart(TimeSpan.FromDays(1));
-        tomorrow.Wait(2);
+        tomorrow.Settle();
         Assert.Equal(12, tomorrow.Get<IVisitService>().VisitCount.GetVisitsLeft());
     }
 

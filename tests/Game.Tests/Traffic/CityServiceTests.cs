@@ -54,7 +54,7 @@ public sealed class CityServiceTests : IDisposable
         Assert.True(office.Piece("green light")!.Active);
 
         _game.Do(() => _game.Get<IMapObjectSystem>().Remove(_game.Building("diner")));
-        _game.Wait(2);
+        _game.Settle();
         Assert.False(office.Piece("green light")!.Active);
     }
 

@@ -39,11 +39,11 @@ public sealed class FirstTutorialTests
         var pupil = new Pupil(game);
         pupil.FollowUntil(null);
         game.WaitUntil(() => game.Fleet[0].Contract.Value is null);
-        game.Wait(1);
+        game.Settle();
 
         var ratings = game.Get<IRatingSystem>();
         game.Do(() => ratings.RequestUpdateFlightsRating(FirstTutorialV7.FLIGHT_ID));
-        game.Wait(2);
+        game.Settle();
         Assert.Equal(1, ratings.GetRatingList(FirstTutorialV7.FLIGHT_ID)?.Ratings[game.Get<IPlayerData>().UserId].Counter);
     }
 

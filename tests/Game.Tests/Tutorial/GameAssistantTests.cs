@@ -16,7 +16,7 @@ public sealed class GameAssistantTests
         Assert.True(System.Numerics.Vector3.Distance(before, camera.Pivot) > 10);
 
         game.Get<GameState>().TutorialIsActive = true;
-        game.Wait(2);
+        game.Settle();
         Assert.False(assistant.HasChain);
     }
 }

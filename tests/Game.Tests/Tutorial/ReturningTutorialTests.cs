@@ -32,7 +32,7 @@ public sealed class ReturningTutorialTests
         for (int claims = 0; claims < 2; claims++)
         {
             game.Do(game.Get<ReturnGift>().Claim);
-            game.Wait(3);
+            game.Settle();
         }
 
         using var later = game.Restart();

@@ -32,7 +32,7 @@ public sealed class TutorialSystemTests
         Assert.Equal(0, game.Flags().TutorialFails);
 
         game.CloseWindows();
-        game.Wait(2);
+        game.Settle();
         Assert.Equal(1, game.Flags().TutorialFails);
     }
 
@@ -40,11 +40,11 @@ public sealed class TutorialSystemTests
     public void ATutorialThatIsBrokenOffLeavesTheScreenFreeAndCanBeginAgain()
     {
         using var game = Lessons.Start(6, flags => flags.TruckTutorialFinished = false);
-        game.Wait(5);
+        game.Settle();
         Assert.True(IsBlocked());
 
         game.Do(game.Get<TutorialRunner>().Skip_DEBUG);
-        game.Wait(5);
+        game.Settle();
         Assert.False(IsBlocked());
         Assert.False(game.Get<GameState>().TutorialIsActive);
 

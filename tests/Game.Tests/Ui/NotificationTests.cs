@@ -61,7 +61,7 @@ public sealed class NotificationTests
         Assert.True(game.Hands.Sees("News"));
 
         game.Send(new StartCityEditorMoveBuilding(null));
-        game.Wait(1.5f);
+        game.Settle();
         Assert.False(game.Hands.Sees("News"));
     }
 

@@ -109,10 +109,10 @@ public sealed class PopupTests : IDisposable
         layer.Add(dots);
         _game.Wait(0.1f);
         Hands.Tap((Button)dots.Children[2]);
-        _game.Wait(2);
+        _game.Settle();
         Assert.Equal(2, pages.Page);
         Hands.Drag(pages, new(400, 0), 0.3f);
-        _game.Wait(2);
+        _game.Settle();
         Assert.Equal([false, true, false], dots.Children.Select(dot => ((View)dot.Children[0]).Scale.X > 1));
 
         int heard = 0;
