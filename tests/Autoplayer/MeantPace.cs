@@ -12,7 +12,7 @@ public static class MeantPace
 
     public static readonly Dictionary<int, TimeSpan> Levels = new()
     {
-        [2] = TimeSpan.FromMinutes(5),
+        [2] = TimeSpan.FromMinutes(4),
         [4] = TimeSpan.FromMinutes(18),
         [6] = TimeSpan.FromMinutes(55),
         [10] = TimeSpan.FromDays(2),

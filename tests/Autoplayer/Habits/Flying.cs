@@ -30,7 +30,15 @@ public sealed class Flying(Player player) : FleetHabit(player)
         if (landing is null || Player.SecondsLeft > LastMinutes) return false;
 
         var button = Visit(landing).ContractCard.CompleteButton;
-        if (!IsIdle(landing)) Player.Press(button, () => IsIdle(landing));
+        try
+        {
+            if (!IsIdle(landing)) Player.Press(button, () => IsIdle(landing));
+        }
+        catch (StuckException) when (IsIdle(landing))
+        {
+            // It has reached its stand just before the press, and the button is gone.
+        }
+
         return Player.Did("aircraft collected");
     }
 
