@@ -181,6 +181,7 @@ public sealed class Player(PlayedGame game, Visit visit, Diary diary)
         var request = queue.TopWindow;
         if (window is RewardSceneWindow scene)
         {
+            Expect(() => Hands.CanTap(scene.SkipButton) || Hands.CanTap(scene.ButtonOk), "a reward to come");
             if (Hands.CanTap(scene.SkipButton)) Hands.Tap(scene.SkipButton);
             Press(scene.ButtonOk, () => queue.TopWindow != request);
         }

@@ -22,6 +22,8 @@ public sealed class ItemWindowTests : IDisposable
         Assert.Equal(0, Inventory.GetItemCount(Crate));
 
         _game.Wait(1);
+        Assert.False(_game.Sees("btn_skip"));
+        _game.Wait(2);
         _game.Press("btn_skip");
         _game.Settle();
         _game.Press("btn_buy_more");

@@ -32,6 +32,7 @@ public sealed class RewardSceneTests : IDisposable
     public void OnlyTheSkipButtonShortensASceneAndOnlyTheClaimButtonEndsIt()
     {
         _game.Send(new RewardMessage(Bricks(3)));
+        _game.Wait(1);
         TapBeside();
         Assert.False(Scene.IsSlideAnimationEnded);
         _game.Press("btn_skip");

@@ -5,7 +5,7 @@ namespace Ostrevia.Game;
 /// <summary>
 /// The base of the windows that celebrate a reward. A scene begins with its show: the window's own intro, then the rewards that cross the
 /// screen one by one. The ending brings in the row of rewards and the buttons, and from then on the scene waits for the player. If
-/// <see cref="CanSkip"/> is true, a button beside the show jumps to the ending.
+/// <see cref="CanSkip"/> is true, a button beside the crossing rewards jumps to the ending.
 /// </summary>
 public abstract class RewardSceneWindow : WindowView
 {
@@ -65,7 +65,7 @@ public abstract class RewardSceneWindow : WindowView
     /// <summary>Whether the scene has glitter, confetti and turning rays.</summary>
     public bool IsRich { get; set; }
 
-    /// <summary>Whether the player may shorten the scene. Most scenes forbid this during a lesson.</summary>
+    /// <summary>Whether a button skips the crossing rewards. Most scenes leave it out during a lesson.</summary>
     public bool CanSkip { get; set; }
 
     /// <summary>Whether this scene plays its show and its ending. If not, everything is there from the first moment on.</summary>
@@ -150,7 +150,6 @@ public abstract class RewardSceneWindow : WindowView
         _glory.Active = false;
         _richParts.Active = false;
         _dots.Active = false;
-        SkipButton.Active = CanSkip;
         Heading.Position = Vector2.Zero;
         Heading.Scale = Vector2.One;
         Heading.Opacity = 0;
@@ -160,7 +159,7 @@ public abstract class RewardSceneWindow : WindowView
     Motion PlayShow()
     {
         var intro = PlayIntro();
-        return Stage!.Tweens.Sequence().Append(intro).Append(_slide.Play(_rewards)).On(this);
+        return Stage!.Tweens.Sequence().Append(intro).Append(_slide.Play(_rewards, CanSkip)).On(this);
     }
 
     Motion PlayEnding()

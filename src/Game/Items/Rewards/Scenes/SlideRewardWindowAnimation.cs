@@ -11,10 +11,12 @@ public sealed record SlideAnimationElement(Entity Item, string Name, string Coun
 /// </summary>
 sealed class SlideRewardWindowAnimation : View
 {
-    const float ArriveSeconds = 0.4f, LingerSeconds = 0.6f, LeaveSeconds = 0.4f, Track = -50;
+    const float ArriveSeconds = 0.4f, LingerSeconds = 0.6f, LeaveSeconds = 0.4f, SkipButtonSeconds = 1, Track = -50;
 
     /// <summary>The places of the card on its way from the right to the left. The ray moves in the opposite direction.</summary>
     static readonly float[] CardWay = [1100, 40, -40, -1100], RayWay = [-1200, -120, 120, 1200];
+
+    static readonly Vector2 SkipButtonPlace = new(-64, 64), SkipButtonStart = new(100, 64);
 
     public readonly TextButton SkipButton = Buttons.White(GameConst.BTN_SKIP);
 
@@ -27,14 +29,15 @@ sealed class SlideRewardWindowAnimation : View
     {
         Inset = 0;
         SkipButton.At = Corner.BottomRight;
-        SkipButton.Position = new(-64, 64);
         _flash.Position = new(CardWay[1] + SlideAnimationItem.PictureX, Track);
         Add(_rays[0], _rays[1], _flash, _cards[0], _cards[1], SkipButton);
     }
 
-    public Sequence Play(IReadOnlyList<SlideAnimationElement> elements)
+    /// <param name="canSkip">whether a button comes in with the first reward, with which the player can skip all of them</param>
+    public Sequence Play(IReadOnlyList<SlideAnimationElement> elements, bool canSkip)
     {
         var parade = Stage!.Tweens.Sequence();
+        if (canSkip && elements.Count > 0) parade.InsertCall(0, ShowSkipButton);
         for (int i = 0; i < elements.Count; i++)
         {
             var element = elements[i];
@@ -50,6 +53,7 @@ sealed class SlideRewardWindowAnimation : View
 
     public void Clear()
     {
+        SkipButton.StopMotions();
         SkipButton.Active = false;
         _flash.Clear();
         foreach (var part in (View[])[.. _cards, .. _rays])
@@ -60,6 +64,15 @@ sealed class SlideRewardWindowAnimation : View
     }
 
     static Image MakeRay() => new(Lights.Glow) { Size = new(512), Scale = new(6, 1.3f), TakesTaps = false };
+
+    void ShowSkipButton()
+    {
+        SkipButton.Active = true;
+        SkipButton.Opacity = 0;
+        SkipButton.Position = SkipButtonStart;
+        SkipButton.FadeTo(1, SkipButtonSeconds);
+        SkipButton.MoveTo(SkipButtonPlace, SkipButtonSeconds);
+    }
 
     void Cross(SlideAnimationElement element, SlideAnimationItem card, Image ray)
     {
