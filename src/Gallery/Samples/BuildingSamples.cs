@@ -45,11 +45,18 @@ static class BuildingSamples
     static void SchoolWaiting(PlayedGame game) => OpenSchool(game);
 
     [Sample<BuildingInfoWindow>]
+    static void SchoolTraining(PlayedGame game)
+    {
+        OpenSchool(game).StartContract();
+        game.Skip(seconds: 20);
+    }
+
+    [Sample<BuildingInfoWindow>]
     static void SchoolBoosted(PlayedGame game)
     {
         game.Get<IBuffSystem>().AddBuff(game.Entity(GameConst.CITIZEN_PRODUCTION_BUFF_FOR_HARD));
         OpenSchool(game).StartContract();
-        game.Skip(seconds: 20);
+        game.Skip(seconds: 5);
     }
 
     [Sample<BuildingInfoWindow>(Seconds = AfterLevelRewards)]

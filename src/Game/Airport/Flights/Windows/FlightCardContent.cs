@@ -16,7 +16,6 @@ public sealed record FlightCardContent(FlightInfo Flight, FlightCardState State,
     public IReadOnlyList<TicketFigure> Costs { get; init; } = [];
     public IReadOnlyList<TicketFigure> Rewards { get; init; } = [];
 
-    public string OrderName { get; init; } = "";
     public string RequiredLevelText { get; init; } = "";
     public TicketFigure? RequiredBuilding { get; init; }
     public string ButtonText { get; init; } = "";

@@ -77,21 +77,17 @@ public sealed class FlightCardModel2
         var unmet = _services.Conditions.GetUnreachedAccessibilityConditions(Destination);
         if (unmet.Count > 0 || Flight.CurrentOrder is not { } order) return unmet.Aggregate(card, WithRequirement);
 
-        card = WithMastering(card) with
-        {
-            Duration = Destination.Get<Generation>() is { } generation
-                ? Texts.LocalizeTimeWithoutZeros(TransportTools.GetContractDuration(_aircraft, generation.Interval)).Trim()
-                : "",
-            IsShortened = IsUpgraded(TransportCharacteristic.Speed),
-            OrderName = order.OrderEntity.LocalizeName(Texts),
-            Rewards = [.. Rewards()],
-        };
+        card = WithMastering(card) with { Rewards = [.. Rewards()] };
         if (order.IsComplete())
             return card with { State = FlightCardState.Complete, ButtonText = Texts.Localize(BTN_CLAIM), OnButton = () => _actions.Claim(Flight) };
 
         return card with
         {
             State = FlightCardState.InProgress,
+            Duration = Destination.Get<Generation>() is { } generation
+                ? Texts.LocalizeTimeWithoutZeros(TransportTools.GetContractDuration(_aircraft, generation.Interval)).Trim()
+                : "",
+            IsShortened = IsUpgraded(TransportCharacteristic.Speed),
             Passengers = [.. order.Progress.Where(row => row.Missing > 0).Select(row => Figure(row.ResourceEntity, row.Missing))],
             Costs = [.. Costs()],
             ButtonText = Texts.Localize(_aircraft is null ? "btn_select_plane" : "text_btn_to_board"),

@@ -3,17 +3,13 @@ namespace Ostrevia.Game;
 /// <summary>The ticket of a destination: its poster and state, the flight time, and the rewards above the main button.</summary>
 public sealed class FlightCardView2 : TripTicket
 {
-    static readonly TextStyle TagStyle = new(23, TextWeight.Black) { Colour = Colour.White, Wraps = false };
-
     public readonly TextButton Button = Buttons.Green();
     public readonly Button RatingButton = new(new Image(Assets.Picture("IconsClean/Ico_Rating")) { Size = new(34), Tint = new("F59300") });
     public readonly Button MasteringButton;
     public readonly FlightCardRatingStateView RatingStateView = new(listHeight: 560) { Inset = 0, Padding = new(12, 24, 20, 28), Active = false };
 
-    readonly Box _doneTag;
     readonly Stars _stars = new(34);
     readonly ProgressBar _mastering = new(BarColour.Amber, 30) { Grow = 1 };
-    readonly Label _orderName = Labels.Second(align: TextAlign.Centre);
     readonly TicketFigureRow _passengers = new(), _costs = new(), _building = new();
     readonly Label _requiredLevel = Labels.Heading(align: TextAlign.Centre);
 
@@ -28,17 +24,6 @@ public sealed class FlightCardView2 : TripTicket
     public FlightCardView2() : base("symbol_start_flight", "symbol_land")
     {
         _attention = new(this);
-        var done = new KeyLabel("text_completed", TagStyle);
-        _doneTag = new Box(done)
-        {
-            Surface = Marks.Tag(TagColour.Green),
-            At = Corner.TopRight,
-            Position = new(-12, -10),
-            Height = 44,
-            Padding = new(40, 0, 18, 0),
-        };
-        Picture.Add(_doneTag);
-
         MasteringButton = new(new Row(_stars, _mastering) { Spacing = 16, Inset = 0, Floats = true }) { Height = 44 };
         _faces = new Box(InProgressFace(), CompleteFace(), DisabledFace()) { Grow = 1, Stretch = true };
         Face.Add(MasteringButton, _faces);
@@ -68,9 +53,8 @@ public sealed class FlightCardView2 : TripTicket
         bool isLocked = State is FlightCardState.Disable;
         var poster = Assets.Picture(card.Flight.FlightEntity.GetBigSpriteResourceName());
         ShowPicture(poster is null ? null : Scenery.Of(poster), card.Name, isLocked);
-        _doneTag.Active = State is FlightCardState.Complete;
         StubHeight = !isLocked ? UsualStubHeight : card.OnButton is null ? 0 : 112;
-        Time.Active = !isLocked;
+        Time.Active = State is FlightCardState.InProgress;
         Time.Show(card.Duration, card.IsShortened);
 
         MasteringButton.Active = card.Mastering is not null;
@@ -80,7 +64,6 @@ public sealed class FlightCardView2 : TripTicket
         _faces.ShowOnly((int)State);
         _passengers.Show(card.Passengers);
         _costs.Show(card.Costs);
-        _orderName.Text = card.OrderName;
         _requiredLevel.ShowOrHide(card.RequiredLevelText);
         _building.Show(card.RequiredBuilding is { } building ? [building] : []);
 
@@ -129,10 +112,10 @@ public sealed class FlightCardView2 : TripTicket
 
     Column CompleteFace()
     {
-        var cheer = Labels.Heading("text_flight_order_complete", TextAlign.Centre);
+        var cheer = Labels.Heading("text_completed", TextAlign.Centre);
         cheer.Tint = Palette.Good;
         var party = new Box(new Image(Assets.Picture("thing_party")) { Size = new(84) });
-        return new(party, cheer, _orderName) { Spacing = 4, Stretch = true, Align = Corner.Middle };
+        return new(party, cheer) { Spacing = 4, Stretch = true, Align = Corner.Middle };
     }
 
     Column DisabledFace() => new(Labels.Second("text_required", TextAlign.Centre), _requiredLevel, _building)

@@ -7,6 +7,8 @@ public sealed class PassengerConversionBuildingInfoModel : BuildingInfoModel
 {
     const float WaitingAlpha = 0.4f;
 
+    static readonly Colour UsualPace = new("C96600");
+
     readonly PassengerConversionComponent _component;
     readonly IInventoryLimitService _limits;
     readonly Till _till;
@@ -69,7 +71,7 @@ public sealed class PassengerConversionBuildingInfoModel : BuildingInfoModel
         int duration = isBoosted ? _component.Duration : contract.DurationSeconds;
         float progress = Shares.Ratio(duration - contract.TimeLeft.Value, duration);
         Work.ShowState("text_training_progress", LocalizeTimeLeft(_component.DeltaTime), progress, isBoosted ? WorkRings.Golden : WorkRings.Working);
-        Work.TimerColor.Value = isBoosted ? Palette.Good : Palette.Ink;
+        Work.TimerColor.Value = isBoosted ? Palette.Good : UsualPace;
     }
 
     /// <summary>Creates the offer of both boosts. Null unless the shop sells both.</summary>
