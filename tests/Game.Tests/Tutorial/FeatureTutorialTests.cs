@@ -58,6 +58,20 @@ public sealed class FeatureTutorialTests
     }
 
     [Fact]
+    public void TheLessonOnTheFirstStarWaitsUntilTheGarageIsClosed()
+    {
+        using var game = Lessons.Start(3, flags => flags.MasteringTutorialFinished = false);
+        game.Send(new OpenTruckContractWindowOnTransportMessage(game.GiveVehicle("husky-pup").KeyObject));
+        game.Send(new MasteringStarWindowMessage(game.Entity(FirstTutorialV7.FLIGHT_ID), GameConst.FLIGHTS_BATTLE_PASS, 1));
+        Assert.IsType<GarageWindow3_0>(game.TopWindow);
+        Assert.False(game.Sees("text_mastering_tutorial"));
+
+        game.Hands.PressKey(Key.Escape);
+        game.Wait(2);
+        Assert.True(game.Sees("text_mastering_tutorial"));
+    }
+
+    [Fact]
     public void NothingBesideItsArrowsEndsTheLessonOnTheFirstStar()
     {
         using var game = Lessons.Start(3, flags => flags.MasteringTutorialFinished = false, grown => grown.GiveVehicle(FirstTutorialV7.AIRCRAFT_ID));

@@ -216,8 +216,8 @@ public sealed class InGameAdStorageV1 : BaseStorage<IInGameAdStorage>, IInGameAd
 }
 
 /// <summary>
-/// How often an offer or a live event was shown, and when it was last shown. It does not matter whether its window opened by itself or the
-/// player opened it from the main screen.
+/// How often the window of an offer or a live event opened by itself, and when it last did. When the player opens it from the main screen, that
+/// does not count.
 /// </summary>
 [MessagePackObject]
 public sealed class InGameAdData

@@ -94,7 +94,7 @@ public sealed class CollectionsService(
         // At the end of an event, nobody has asked the player whether there is room, so the reward is paid in full.
         var reward = drops.GetDropItems(collection.Entity, inFull: _unshown is not null).ConvertToListItem();
         var received = drops.Receive(reward, new CollectionGetItemContext { CollectionId = id }).FindAll(item => item.Count > 0);
-        if (_unshown is null) Show(received.ConvertToListDropItem());
+        if (_unshown is null) Celebrate(received.ConvertToListDropItem());
         else _unshown.AddRange(received.ConvertToListDropItem());
 
         onClaimed?.Invoke();
@@ -104,10 +104,13 @@ public sealed class CollectionsService(
 
     public void ClaimAll(EventCollection collections)
     {
+        if (!IsReady()) return;
         _unshown = [];
-        while (collections.ActiveCollection is { Completed: true }) collections.ClaimCollection();
-        Show(_unshown.GetAccumulatedDrop());
+        while (IsReady()) collections.ClaimCollection();
+        Celebrate(_unshown.GetAccumulatedDrop());
         _unshown = null;
+
+        bool IsReady() => collections.ActiveCollection is { Completed: true };
     }
 
     public Collection? GetCollection(int entityId) => _collections.Find(collection => collection.Entity.Id == entityId);
@@ -145,10 +148,9 @@ public sealed class CollectionsService(
 
     public bool IsEventCollectibleItem(int itemId, out int eventId) => TryFindEvent(kept => kept.HasCollectibleItem(itemId), out eventId);
 
-    void Show(List<DropItem> reward)
+    void Celebrate(List<DropItem> reward)
     {
-        if (reward.Count == 0) return;
-        messages.SendMessage(new RewardMessage(reward, RewardContext.Collection));
+        if (reward.Count > 0) messages.SendMessage(new RewardMessage(reward, RewardContext.Collection));
         sounds.PlayCollectCollection();
     }
 

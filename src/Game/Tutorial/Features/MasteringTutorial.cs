@@ -18,16 +18,16 @@ public sealed class MasteringTutorial(ServiceContainer service, TutorialStart st
     public override void SaveDataOnFinishTutorial(ProfileIdV1 profile) => profile.MasteringTutorialFinished = true;
 }
 
-/// <summary>Waits until all windows are closed. Only the hangar or the garage may stay open.</summary>
+/// <summary>Waits until all windows are closed. Only the hangar may stay open.</summary>
 sealed class TS_6_0_wait_close_all_windows(ServiceContainer service) : WaitForCityStep(service, "6_0_wait_close_all_windows", new())
 {
-    protected override bool IsWindowInTheWay =>
-        Service.WindowQueueController is var queue && (queue.SecondWindow is not null || queue.FirstWindow?.GetModel() is not (null or FleetWindowModel));
+    protected override bool IsWindowInTheWay => Service.WindowQueueController is var queue
+        && (queue.SecondWindow is not null || queue.FirstWindow?.GetModel() is not (null or AircraftHangarModel3_0));
 }
 
 /// <summary>
-/// Lets the guide explain the star, and then opens the star's window. An open hangar or garage is closed, since it covers the counter to which
-/// the star flies.
+/// Lets the guide explain the star, and then opens the star's window. An open hangar is closed, since it covers the counter to which the star
+/// flies.
 /// </summary>
 sealed class TS_6_1_show_orlena_mastering(ServiceContainer service, Action? delayedMasteringWindowCall)
     : DialogStep(service, "6_1_show_orlena_mastering", "text_mastering_tutorial")
@@ -37,7 +37,7 @@ sealed class TS_6_1_show_orlena_mastering(ServiceContainer service, Action? dela
         base.Exec();
         OnFinish(() =>
         {
-            Service.WindowQueueController.GetWindowModel<FleetWindowModel>()?.CloseWindow();
+            Service.WindowQueueController.GetWindowModel<AircraftHangarModel3_0>()?.CloseWindow();
             delayedMasteringWindowCall?.Invoke();
         });
     }
