@@ -64,17 +64,8 @@ public interface ICameraMover : ICameraFrustum
 }
 
 /// <param name="restrict">gives the nearest place on the ground that the camera may look at</param>
-public sealed class CameraSystem(Camera camera, Func<Vector3, Vector3> restrict) : ICameraSystem, ICameraMover
+public sealed class CameraSystem(Camera camera, CameraMovementSettings settings, Func<Vector3, Vector3> restrict) : ICameraSystem, ICameraMover
 {
-    /// <summary>The limits of the camera's distance from the ground in the middle of the picture.</summary>
-    public const float Nearest = 28, Furthest = 230;
-
-    const float Notch = 0.13f;
-
-    // The limits of the tilt, in degrees. With a much flatter view the horizon would be visible, and a short drag near it would move the map
-    // very far.
-    const float Flattest = 25, Steepest = 80;
-
     /// <summary>
     /// How high the top of a thing may stand when the camera has stepped back: a share of the way from the middle of the picture to its upper
     /// edge. The counters of the main screen need the rest.
@@ -84,14 +75,8 @@ public sealed class CameraSystem(Camera camera, Func<Vector3, Vector3> restrict)
     /// <summary>How far the camera moves in a second, as a share of its distance.</summary>
     const float Pace = 0.65f;
 
-    /// <summary>The time in which most of a movement happens, in seconds.</summary>
-    const float SettleTime = 0.07f;
-
     /// <summary>The length of the last part of a drag, in seconds. The speed of that part decides how fast the map was thrown.</summary>
     const float ThrowTime = 0.1f;
-
-    /// <summary>The time in which a thrown map loses most of its speed, in seconds.</summary>
-    const float GlideTime = 0.28f;
 
     /// <summary>
     /// The lowest speed at which a drag still throws the map, and the speed below which a glide ends. With a value of 1, the map moves in a
@@ -130,7 +115,7 @@ public sealed class CameraSystem(Camera camera, Func<Vector3, Vector3> restrict)
         if (!_isDragging) return;
         _isDragging = false;
         if (!_trail.TryPeek(out var start) || start.Time == _now) return;
-        _speed = (camera.Pivot - start.Pivot) / (float)(_now - start.Time);
+        _speed = (camera.Pivot - start.Pivot) / (float)(_now - start.Time) * settings.DragSpeed;
         if (_speed.Length() < SlowestThrow * camera.Distance) _speed = default;
     }
 
@@ -151,12 +136,12 @@ public sealed class CameraSystem(Camera camera, Func<Vector3, Vector3> restrict)
     {
         float slope = HighestTop * MathF.Tan(float.DegreesToRadians(camera.FieldOfView) / 2);
         float distance = Vector3.Dot(rise, camera.Up) / slope - Vector3.Dot(rise, camera.Forward);
-        if (distance > camera.Distance) Zoom(MathF.Log(distance / camera.Distance) / Notch - _zoom);
+        if (distance > camera.Distance) Zoom(MathF.Log(distance / camera.Distance) / settings.ZoomSpeed - _zoom);
     }
 
-    public void Rotate(float degrees) => _turn += degrees;
+    public void Rotate(float degrees) => _turn += degrees * settings.RotationSpeed;
 
-    public void Tilt(float degrees) => _tilt += degrees;
+    public void Tilt(float degrees) => _tilt += degrees * settings.TiltSpeed;
 
     public void Focus(Vector3 position)
     {
@@ -168,7 +153,7 @@ public sealed class CameraSystem(Camera camera, Func<Vector3, Vector3> restrict)
     public void Move(float seconds)
     {
         _now += seconds;
-        float share = 1 - MathF.Exp(-seconds / SettleTime);
+        float share = 1 - MathF.Exp(-seconds / settings.SmoothTime);
         TurnAndTilt(share);
         ZoomIn(share);
         if (_isDragging) FollowPointer();
@@ -204,7 +189,7 @@ public sealed class CameraSystem(Camera camera, Func<Vector3, Vector3> restrict)
     void TurnAndTilt(float share)
     {
         camera.Heading += Take(ref _turn, share);
-        camera.Tilt = Math.Clamp(camera.Tilt + Take(ref _tilt, share), Flattest, Steepest);
+        camera.Tilt = Math.Clamp(camera.Tilt + Take(ref _tilt, share), settings.TiltBounds.X, settings.TiltBounds.Y);
     }
 
     void ZoomIn(float share)
@@ -212,7 +197,8 @@ public sealed class CameraSystem(Camera camera, Func<Vector3, Vector3> restrict)
         if (_zoom == 0) return;
         var before = Vector3.Zero;
         bool holds = !_isDragging && _zoomTowards is { } held && TryGetGround(held, out before);
-        camera.Distance = Math.Clamp(camera.Distance * MathF.Exp(Notch * Take(ref _zoom, share)), Nearest, Furthest);
+        float distance = camera.Distance * MathF.Exp(settings.ZoomSpeed * Take(ref _zoom, share));
+        camera.Distance = Math.Clamp(distance, settings.ZoomRange.X, settings.ZoomRange.Y);
         if (holds && TryGetGround(_zoomTowards!.Value, out var after)) camera.Pivot += before - after;
     }
 
@@ -233,8 +219,8 @@ public sealed class CameraSystem(Camera camera, Func<Vector3, Vector3> restrict)
         var forward = Vector3.Normalize(camera.Forward with { Y = 0 });
         camera.Pivot += (camera.Right * Take(ref _right, share) + forward * Take(ref _up, share)) * Pace * camera.Distance;
 
-        float slower = MathF.Exp(-seconds / GlideTime);
-        camera.Pivot += _speed * GlideTime * (1 - slower);
+        float slower = MathF.Exp(-seconds * settings.DragDeceleration);
+        camera.Pivot += _speed * (1 - slower) / settings.DragDeceleration;
         _speed *= slower;
         if (_speed.Length() < SlowestGlide * camera.Distance) _speed = default;
     }

@@ -1,13 +1,13 @@
 namespace Ostrevia.Game;
 
-public sealed class CameraCommands(ICameraSystem camera, Stage stage)
+public sealed class CameraCommands(ICameraSystem camera, CameraMovementSettings settings, Stage stage)
 {
     public IEnumerable<IDebugCommand> All
     {
         get
         {
             var zoom = new DebugFloatActionCommand(
-                "zoom", "sets the distance of the camera", "DISTANCE", CategoryType.Camera, Zoom, CameraSystem.Nearest, CameraSystem.Furthest,
+                "zoom", "sets the distance of the camera", "DISTANCE", CategoryType.Camera, Zoom, settings.ZoomRange.X, settings.ZoomRange.Y,
                 camera.Camera.Distance);
             stage.AfterCamera.Add(_ => zoom.Value = camera.Camera.Distance);
             return [zoom];
@@ -16,7 +16,7 @@ public sealed class CameraCommands(ICameraSystem camera, Stage stage)
 
     string? Zoom(float distance)
     {
-        camera.Camera.Distance = Math.Clamp(distance, CameraSystem.Nearest, CameraSystem.Furthest);
+        camera.Camera.Distance = Math.Clamp(distance, settings.ZoomRange.X, settings.ZoomRange.Y);
         return null;
     }
 }

@@ -28,14 +28,22 @@ public sealed class HUDViewTutorialController
     }
 
     /// <summary>Shows the second part: the quests.</summary>
-    public void ShowTwo() => _model.QuestsWidget.Visibility.Value = true;
+    public void ShowTwo() => ShowQuestPanel();
 
     /// <summary>Shows the third part: the radar and the counter of flight stars.</summary>
     public void ShowThree()
     {
-        _model.RadarWidget.Visibility.Value = true;
-        _model.MasteringWidget.IsAllowed = true;
+        ShowTransportTrackingPanel();
+        ShowMastering();
     }
+
+    public void ShowQuestPanel() => _model.QuestsWidget.Visibility.Value = true;
+
+    /// <summary>Shows the radar, which opens the tracking panel.</summary>
+    public void ShowTransportTrackingPanel() => _model.RadarWidget.Visibility.Value = true;
+
+    /// <summary>Shows the counter of flight stars.</summary>
+    public void ShowMastering() => _model.MasteringWidget.IsAllowed = true;
 
     public void SetBottomButtonsVisibility(bool isVisible) => _model.Animations.ShowSettingPanel(isVisible);
 
@@ -56,6 +64,11 @@ public sealed class HUDViewTutorialController
         SetBottomButtonsVisibility(isVisible);
     }
 
-    // Nothing in the game uses the method below.
+    // Nothing in the game uses the methods below.
     public void ShowCollectionsButton() => _model.OrdersWidget.Visibility.Value = true;
+    public void ShowMailButton() => _model.MenuWidget.MailButtonVisibility.Value = true;
+    public void ShowStorageButton() => _model.MenuWidget.WarehouseButtonVisibility.Value = true;
+    public void ShowShopButton() => _model.MenuWidget.ShopButtonVisibility.Value = true;
+    public void ShowBottomButtons() => SetBottomButtonsVisibility(true);
+    public void ShowWidgets() => SetWidgetsAndOffersActive(true);
 }

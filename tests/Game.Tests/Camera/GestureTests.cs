@@ -56,7 +56,7 @@ public class GestureTests
     }
 
     [Fact]
-    public void ABuildingIsDraggedByWhoeverClaimsItAndElseTheMap()
+    public void ABuildingOrTileIsDraggedByWhoeverClaimsItAndElseTheMap()
     {
         using var city = new CameraCity();
         var map = city.Services.Get<IMapControlSystem>();
@@ -64,16 +64,20 @@ public class GestureTests
         map.OnMapObjectDragStarted += _ => false;
         map.OnMapObjectDragStarted += mapObject => claims && mapObject == city.House;
 
-        // The end of the first drag was never reported, and yet the second drag moves the map.
-        Assert.False(DragMovesMap());
-        claims = false;
-        Assert.True(DragMovesMap());
+        map.OnTileDragStarted += _ => claims;
 
-        bool DragMovesMap()
+        // The ends of these drags are never reported, and yet the later ones move the map.
+        Assert.False(DragMovesMap(CameraCity.Middle));
+        Assert.False(DragMovesMap(Lawn));
+        claims = false;
+        Assert.True(DragMovesMap(Lawn));
+        Assert.True(DragMovesMap(CameraCity.Middle));
+
+        bool DragMovesMap(Vector2 from)
         {
             var before = city.Camera.Pivot;
-            city.Move(CameraCity.Middle, 0.1f);
-            city.Move(CameraCity.Middle + new Vector2(0, 100), 0.3f, Left);
+            city.Move(from, 0.1f);
+            city.Move(from + new Vector2(0, 100), 0.3f, Left);
             city.Wait(0.1f);
             return city.Camera.Pivot != before;
         }

@@ -58,7 +58,7 @@ public class DeveloperMenuTests
             game.Hands.Wait(0.1f);
         }
 
-        Assert.Equal((CameraSystem.Furthest, "230.000"), (camera.Distance, field.Text));
+        Assert.Equal((230, "230.000"), (camera.Distance, field.Text));
     }
 
     [Fact]

@@ -142,6 +142,10 @@ sealed class TestControl : IMapControlSystem, IPlayerControl, IRaycastSystem, IM
     bool IPlayerControl.ZoomsAtPointer => false;
     float IPlayerControl.Rotation => 0;
     float IPlayerControl.Tilt => 0;
+    event Func<Tile, bool> IMapControlSystem.OnTileDragStarted { add { } remove { } }
+    event Func<bool> IMapControlSystem.OnTileDragFinished { add { } remove { } }
+    Tile? IMapControlSystem.CurrentTile => null;
+    bool IMapControlSystem.ClickMapObject(MapObject mapObject) => false;
     bool IMapControlSystem.SeesThroughTraffic { get; set; }
     void IMapControlSystem.Enable() { }
     void IMapControlSystem.Disable() { }

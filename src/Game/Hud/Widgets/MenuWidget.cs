@@ -44,6 +44,11 @@ public sealed class MenuWidgetModel : BaseWidgetModel
     /// <summary>Whether the player can use the buttons for friends and mail. Until then, both buttons show a padlock.</summary>
     public ObservableBool HasFriends { get; } = new();
 
+    // Nothing in the game hides these buttons.
+    public ObservableBool ShopButtonVisibility { get; } = new(true);
+    public ObservableBool WarehouseButtonVisibility { get; } = new(true);
+    public ObservableBool MailButtonVisibility { get; } = new(true);
+
     public UIViewButtonReceiver MenuButton { get; } = new();
     public UIViewButtonReceiver BuildingModeButton { get; } = new();
     public UIViewButtonReceiver ShopButton { get; } = new();
@@ -185,6 +190,9 @@ public sealed class MenuWidgetViewModel : ZCViewBinder<MenuWidgetModel, MenuWidg
     [
         new BoolBinder(Model.Visibility, View),
         new ValueBinder<bool>(Model.MenuAnimation, View.ShowRow),
+        new BoolBinder(Model.ShopButtonVisibility, View.ShopButton),
+        new BoolBinder(Model.WarehouseButtonVisibility, View.WarehouseButton),
+        new BoolBinder(Model.MailButtonVisibility, View.MailButton),
         new ButtonBinder(View.MenuButton, Model.MenuButton),
         new ButtonBinder(View.BuildingModeButton, Model.BuildingModeButton),
         new ButtonBinder(View.ShopButton, Model.ShopButton),

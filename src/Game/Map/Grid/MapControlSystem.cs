@@ -44,7 +44,22 @@ public interface IMapControlSystem
     /// <summary>Switches taps and drags on again. Call this only once after each call of <see cref="Disable"/>.</summary>
     void Enable();
 
-    // Nothing in the game uses the method below.
+    // Nothing in the game uses the members below.
+
+    /// <summary>
+    /// Raised when a drag begins on the ground, or on an object that no listener takes. It works like <see cref="OnMapObjectDragStarted"/>.
+    /// </summary>
+    event Func<Tile, bool> OnTileDragStarted;
+
+    /// <summary>Raised when the drag of a tile ends. The listener that has taken it over returns true.</summary>
+    event Func<bool> OnTileDragFinished;
+
+    /// <summary>The tile under the pointer. Null where the player sees the sky.</summary>
+    Tile? CurrentTile { get; }
+
+    /// <summary>Does the same as a tap on this object. Always returns true.</summary>
+    bool ClickMapObject(MapObject mapObject);
+
     void Disable();
 }
 
@@ -53,15 +68,18 @@ public sealed class MapControlSystem : IMapControlSystem
     const float SmallestStep = 0.01f;
 
     readonly IRaycastSystem _raycastSystem;
+    readonly ITileMap _tileMap;
     readonly IPlayerControl _control;
     readonly ICameraSystem _cameraSystem;
 
     MapObject? _draggedObject;
+    bool _isTileDragged;
     float _lastLongTapPercent = -1;
 
-    public MapControlSystem(IRaycastSystem raycastSystem, IPlayerControl control, ICameraSystem cameraSystem)
+    public MapControlSystem(IRaycastSystem raycastSystem, ITileMap tileMap, IPlayerControl control, ICameraSystem cameraSystem)
     {
         _raycastSystem = raycastSystem;
+        _tileMap = tileMap;
         _control = control;
         _cameraSystem = cameraSystem;
         Enable();
@@ -75,8 +93,13 @@ public sealed class MapControlSystem : IMapControlSystem
     public event Action<MapObject?, float>? MapObjectLongPercentChanged;
     public event Func<MapObject, bool>? OnMapObjectDragStarted;
     public event Func<MapObject, bool>? OnMapObjectDragFinished;
+    public event Func<Tile, bool>? OnTileDragStarted;
+    public event Func<bool>? OnTileDragFinished;
 
     public Vector3 CameraFocus => _cameraSystem.Camera.Pivot;
+
+    public Tile? CurrentTile =>
+        _raycastSystem.TryGetPlanePosition(_control.Position, out var ground) && _tileMap.TryGetTile(ground, out var tile) ? tile : null;
 
     public bool SeesThroughTraffic { get; set; }
 
@@ -100,6 +123,12 @@ public sealed class MapControlSystem : IMapControlSystem
         _control.DragStarted -= OnDragStarted;
         _control.DragFinished -= OnDragFinished;
         _control.LongTapProgressChanged -= OnLongTapPercent;
+    }
+
+    public bool ClickMapObject(MapObject mapObject)
+    {
+        OnMapObjectClick.CallEach(mapObject);
+        return true;
     }
 
     /// <summary>Whether taps find an object. They always find a new building that the player is placing, which has no key object yet.</summary>
@@ -134,25 +163,32 @@ public sealed class MapControlSystem : IMapControlSystem
 
     void OnDragStarted()
     {
-        if (UnderPointer.TryGet<MapObject>(out var mapObject, IsSeen) && IsClaimed(OnMapObjectDragStarted, mapObject)) _draggedObject = mapObject;
-        else _cameraSystem.StartDrag(_control.Position);
+        var under = UnderPointer;
+        if (under.TryGet<MapObject>(out var mapObject, IsSeen) && IsClaimed(OnMapObjectDragStarted, claimer => claimer(mapObject)))
+            _draggedObject = mapObject;
+        else if (under.TryGet<TileRef>(out var ground) && IsClaimed(OnTileDragStarted, claimer => claimer(ground.Tile)))
+            _isTileDragged = true;
+        else
+            _cameraSystem.StartDrag(_control.Position);
     }
 
     /// <summary>
-    /// Ends the drag of an object or of the camera. The object is forgotten even if no listener answers that it has taken the drag over.
-    /// Otherwise the next drag of the camera would never end.
+    /// Ends the drag of an object, of a tile or of the camera. The object or tile is forgotten even if no listener answers that it has taken the
+    /// drag over. Otherwise the next drag of the camera would never end.
     /// </summary>
     void OnDragFinished()
     {
-        if (_draggedObject is { } mapObject) IsClaimed(OnMapObjectDragFinished, mapObject);
+        if (_draggedObject is { } mapObject) IsClaimed(OnMapObjectDragFinished, claimer => claimer(mapObject));
+        else if (_isTileDragged) IsClaimed(OnTileDragFinished, claimer => claimer());
         else _cameraSystem.StopDrag();
         _draggedObject = null;
+        _isTileDragged = false;
     }
 
-    static bool IsClaimed(Func<MapObject, bool>? claimers, MapObject dragged)
+    static bool IsClaimed<T>(T? claimers, Predicate<T> claims) where T : Delegate
     {
         foreach (var claimer in Delegate.EnumerateInvocationList(claimers))
-            if (claimer(dragged)) return true;
+            if (claims(claimer)) return true;
         return false;
     }
 }

@@ -47,11 +47,13 @@ public static class CameraInstaller
         var control = services.Get<IPlayerControl>();
         var world = services.Get<IMainScene>().World;
         var bounds = services.New<CameraBounds>();
-        var camera = new CameraSystem(world.Camera, bounds.Restrict);
+        var settings = new CameraMovementSettings();
+        var camera = new CameraSystem(world.Camera, settings, bounds.Restrict);
         var director = new CameraDirector(camera, bounds, control);
         services.Get<ITimeService>().OnAnimationFrameUpdate += director.Tick;
         services.Get<ITimeService>().OnAnimationFrameUpdate += camera.Move;
         services.Add(bounds);
+        services.Add(settings);
         services.Add<IRaycastSystem, RaycastSystem>();
         services.Add<ICameraSystem>(camera);
         services.Add<ICameraMover>(camera);
