@@ -8,6 +8,5 @@ open_screen() {
   for _ in $(seq 100); do [ -s "$number" ] && break; sleep 0.1; done
   DISPLAY=:$(cat "$number")
   export DISPLAY
-  unset WAYLAND_DISPLAY
   rm -f "$number"
 }

@@ -15,6 +15,7 @@ sealed unsafe class DesktopWindow : IDisposable
     /// <summary>The rate that is assumed for a screen that does not say how often it is drawn in a second.</summary>
     const float UsualRate = 60;
 
+    readonly bool _isOnWayland;
     SDL_Window* _window;
     SDL_GLContextState* _context;
     Rect? _caret;
@@ -35,6 +36,7 @@ sealed unsafe class DesktopWindow : IDisposable
         SDL_SetHint(SDL_HINT_KEYCODE_OPTIONS, "latin_letters"u8);
         if (OperatingSystem.IsLinux()) ChooseDesktop();
         if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO)) throw new NoScreenException(SDL_GetError());
+        _isOnWayland = SDL_GetCurrentVideoDriver() == "wayland";
 
         var screen = FindScreen();
         if (!hidden) (width, height) = FitTo(screen, width, height);
@@ -66,7 +68,11 @@ sealed unsafe class DesktopWindow : IDisposable
 
     public GraphicsCard Card { get; }
 
-    public bool IsMinimised => Has(SDL_WindowFlags.SDL_WINDOW_MINIMIZED);
+    /// <summary>
+    /// Whether the player has put the window away. Wayland does not tell that a window is minimised, only that nobody can see it.
+    /// </summary>
+    public bool IsMinimised => Has(SDL_WindowFlags.SDL_WINDOW_MINIMIZED) || (_isOnWayland && Has(SDL_WindowFlags.SDL_WINDOW_OCCLUDED));
+
     public bool IsFocused => Has(SDL_WindowFlags.SDL_WINDOW_INPUT_FOCUS);
 
     /// <summary>Whether the player has asked to close the window.</summary>
@@ -104,7 +110,7 @@ sealed unsafe class DesktopWindow : IDisposable
     /// <summary>Shows the window in front of all others. Where the desktop forbids that, the window only asks for attention.</summary>
     public void BringBack()
     {
-        if (IsMinimised) SDL_RestoreWindow(_window);
+        if (Has(SDL_WindowFlags.SDL_WINDOW_MINIMIZED)) SDL_RestoreWindow(_window);
         SDL_RaiseWindow(_window);
         if (!IsFocused) AskForAttention();
     }
@@ -224,8 +230,9 @@ sealed unsafe class DesktopWindow : IDisposable
 
     static void ChooseDesktop()
     {
-        // Without a Wayland session, the library for Wayland would print errors to the terminal. So X11 is tried first.
-        if (Environment.GetEnvironmentVariable("WAYLAND_DISPLAY") is null) SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "x11,wayland"u8);
+        // Almost every Wayland desktop also shows X11 windows. Those always have a frame, and the game learns when they are minimised. A window
+        // of Wayland itself lacks both on some desktops.
+        SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "x11,wayland"u8);
 
         // The X11 input extension reports each press twice: once from the mouse itself, and once from the pointer. Window managers hold the
         // second report back until they have chosen the active window. A short click is over by then, and would count as two.
