@@ -87,6 +87,9 @@ public sealed class QuestsWindow : WindowView
         Cards.Scroll.ElementsBefore = 1;
         Cards.Scroll.Overhang = new(Margin - 4, 16, Margin - 4, 30);
         ButtonBack.Icon = Assets.Picture("symbol_back");
+
+        // Over a single card, only the title gives way: the word on the button would get too small to read.
+        ButtonBack.Width = 170;
         var header = new Row(ButtonBack, new KeyLabel("text_quests_city", Boards.FullScreenTitle) { Narrows = true }) { Spacing = 22 };
         Body.Align = Corner.Bottom;
         Body.Padding = 24;
