@@ -157,10 +157,12 @@ public sealed class ArrowTests
         Assert.False(game.Get<IArrowService>().IsArrowActive);
     }
 
-    [Fact]
-    public void AnArrowWithoutRoomBesideAButtonStillLeavesItsWordsFree()
+    [Theory]
+    [InlineData("English")]
+    [InlineData("Thai")]
+    public void AnArrowWithoutRoomBesideAButtonStillLeavesItsWordsFree(string language)
     {
-        using var game = PlayedGame.Start().AtLevel(3);
+        using var game = PlayedGame.Start(new() { Language = Locale.All.Single(each => each.Name == language) }).AtLevel(3);
         var school = game.RunEvent("newcomers-school", hours: 300);
         var task = game.Get<IQuestSystem>().GetQuestContainer(school.EventEntity.Id)!.GetActiveQuests().First();
         game.Do(task.Complete);

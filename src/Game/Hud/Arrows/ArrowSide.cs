@@ -24,6 +24,9 @@ public readonly record struct ArrowSide(ArrowType Type, float Depth)
         return All.Prepend(wished)
             .SelectMany(type => new ArrowSide[] { new(type, 0), new(type, FarthestReach) })
             .Where(side => side.HasRoom(place, screen))
+
+            // From above or below, the arrow reaches into its target only when it has no other room: it would cover the words there.
+            .DistinctBy(side => (side.Type, side.Type is ArrowType.Up or ArrowType.Down ? 0 : side.Depth))
             .DefaultIfEmpty(new(wished, 0))
             .MinBy(side => contents.Sum(content => AreaOf(content.Intersect(side.WayAt(place)))));
     }
