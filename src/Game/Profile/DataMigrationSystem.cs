@@ -22,6 +22,8 @@ public sealed class DataMigrationSystem(Profile profile, IDb db) : IDataMigratio
 {
     readonly IDataMigration[] _migrations =
     [
+        // This step comes first. If a step before it failed, the next save would forget what was paid.
+        new PaidPlacesMigration(profile, db),
         new BuildingMigration(profile, "Cargo Storage N4", [GameConst.CONSTRUCTION_CARGO_STORAGE_4_ID],
             () => [GameConst.CONSTRUCTION_CARGO_STORAGE_4_ID, GameConst.CARGO_STORAGE_4_ID]),
         new BuildingMigration(profile, "Terminal Section N5", [GameConst.TERMINAL_SECTION_5_LVL_0_ID],
@@ -35,7 +37,6 @@ public sealed class DataMigrationSystem(Profile profile, IDb db) : IDataMigratio
         new BuildingMigration(profile, "Tax office", [GameConst.TAX_OFFICE_LV_1],
             () => db.GetEntitiesByTagId(GameConst.TAX_OFFICE_TAG_ID).Select(entity => entity.Id).Append(GameConst.TAX_OFFICE_LV_1)),
         new UnlockedBuildingsDefaultMigration(profile),
-        new PaidPlacesMigration(profile, db),
     ];
 
     static int[] GuestParkings =>
