@@ -24,6 +24,10 @@ public sealed class RewardSceneResult : View
 
     readonly Image _leftLine = MakeLine(Corner.Right, 420), _rightLine = MakeLine(Corner.Left, 420), _bottomLine = MakeLine(Corner.Middle, 1300);
     readonly ScrollView _scroll;
+
+    /// <summary>Lies on the lower line. Without it nothing would tell that more than seven rewards go on beyond the edge of the screen.</summary>
+    readonly ListScrollBar _scrollBar;
+
     readonly PoolViewProvider<RewardSlot> _slots;
 
     public RewardSceneResult()
@@ -33,12 +37,13 @@ public sealed class RewardSceneResult : View
         _slots = new(row, () => new RewardSlot());
         _scroll = new ScrollView(row) { MaxSize = new(WidestRow, float.PositiveInfinity), Overhang = new(Margin, 40, Margin, RewardSlot.Rise + 40) };
         _bottomLine.Position = new(0, -245);
+        _scrollBar = new ListScrollBar(_scroll, isOnSky: true) { Position = _bottomLine.Position, Size = new(600, 14) };
         ButtonOk.MinSize = new(320, 84);
         MainButtons = new Column(ButtonOk) { Pivot = Corner.Top, Position = new(0, -298), Spacing = 20 };
         ToWarehouseButton.At = Corner.BottomRight;
         ToWarehouseButton.Position = new(-48, 40);
         ToWarehouseButton.LeftIcon = Assets.Picture("symbol_store");
-        Add(_leftLine, _rightLine, _bottomLine, new Box(_scroll) { Position = new(0, -48) }, MainButtons, ToWarehouseButton);
+        Add(_leftLine, _rightLine, _bottomLine, new Box(_scroll) { Position = new(0, -48) }, _scrollBar, MainButtons, ToWarehouseButton);
     }
 
     Image[] Lines => [_leftLine, _rightLine, _bottomLine];
@@ -52,6 +57,7 @@ public sealed class RewardSceneResult : View
         foreach (var slot in _slots.Cards) slot.Reset();
         MainButtons.Scale = new(ButtonStartScale);
         MainButtons.Opacity = 0;
+        _scrollBar.Opacity = 0;
         ToWarehouseButton.Opacity = 0;
     }
 
@@ -64,6 +70,7 @@ public sealed class RewardSceneResult : View
         for (int i = 0; i < _slots.Cards.Count; i++) ending.Insert(i * secondsBetweenCells, _slots.Cards[i].Enter());
         ending.Insert(ButtonsAt, MainButtons.ScaleTo(1, ButtonSeconds))
             .Join(MainButtons.FadeTo(1, ButtonSeconds).Eased(Eases.InQuad))
+            .Join(_scrollBar.FadeTo(1, ButtonSeconds))
             .Join(ToWarehouseButton.FadeTo(1, ButtonSeconds));
     }
 
