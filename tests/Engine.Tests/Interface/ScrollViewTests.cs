@@ -34,6 +34,10 @@ public sealed class ScrollViewTests : IDisposable
     }
 
     [Fact]
+    public void ADifferenceThatComesFromRoundingIsNothingToScroll() =>
+        Assert.Equal(Vector2.Zero, Show(new ScrollView(new View { Size = new(400.01f, 100) })).Longest);
+
+    [Fact]
     public void ElementsThatAreSwitchedOffDoNotCountAndAReversedListStartsWithTheLast()
     {
         var cards = Cards(12);

@@ -13,6 +13,9 @@ public class ScrollView : Container, IDragged, IScrolled, IUpdated
     const float SpeedKeptAfterSecond = 0.135f;
     const float PullBack = 14;
 
+    /// <summary>Content that is larger than its room by less than this fits. Such a difference comes from rounding.</summary>
+    const float LeastHidden = 0.5f;
+
     Vector2 _offset;
     Motion? _glide;
     Motion? _jump;
@@ -68,7 +71,9 @@ public class ScrollView : Container, IDragged, IScrolled, IUpdated
     {
         get
         {
-            var hidden = Vector2.Max(Vector2.Zero, Content.Size - Room);
+            var hidden = Content.Size - Room;
+            if (hidden.X < LeastHidden) hidden.X = 0;
+            if (hidden.Y < LeastHidden) hidden.Y = 0;
             return Direction switch
             {
                 ScrollDirection.Horizontal => hidden with { Y = 0 },
