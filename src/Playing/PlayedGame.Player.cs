@@ -82,7 +82,7 @@ public sealed partial class PlayedGame
 
     public int Count(Thing item) => Get<IInventoryService>().GetItemCount(item.Id);
 
-    /// <summary>Returns how many coins a gift, a quest or another entity pays at the player's present level.</summary>
+    /// <summary>Returns how many coins a gift, a quest or another entity pays.</summary>
     public int CoinsFrom(Thing source) => Entity(source).GetDropLines().Single(line => line.GameItem.Id == GameConst.SOFT_ID).Count;
 
     /// <summary>Gives the player an item. Goods for which the cargo storage has no room are left out.</summary>

@@ -1,8 +1,8 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// The game data: everything that designers decide. After the start, only two things in it change: some rewards grow with the player's level,
-/// and tutorials shorten some construction times for a while. Its lists are shared, so read them, but never change them.
+/// The game data: everything that designers decide. After the start, only one thing in it changes: tutorials shorten some construction times
+/// for a while. Its lists are shared, so read them, but never change them.
 /// </summary>
 public interface IDb
 {
