@@ -7,7 +7,7 @@ namespace Ostrevia.Game;
 public sealed class Building : Record
 {
     /// <summary>
-    /// How many buildings of this kind may stand in the city, whatever their levels. Only the value of the first level counts. 0 sets no limit.
+    /// How many buildings of this kind and level may stand in the city at once. For an event's building, all its levels count. 0 sets no limit.
     /// </summary>
     [Json("maxCount")] public int MaxCount { get; init; }
     [Json("length")] public int Length { get; init; }
