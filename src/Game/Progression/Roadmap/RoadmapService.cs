@@ -90,11 +90,10 @@ public sealed class RoadmapService(
     void CreateTargetAchievement()
     {
         TargetAchievement = _achievements.Find(rank => rank.State is RoadmapAchievementState.Unreached);
-        if (TargetAchievement is not null) OnTargetAchievementChanged.CallEach(TargetAchievement);
-
-        // This call also happens after the last rank, when the event above is not raised.
+        if (TargetAchievement is not { } target) return;
+        OnTargetAchievementChanged.CallEach(target);
         data.TargetAchievementChanged();
-        TargetAchievement?.Activate(OnAchievementCompleted);
+        target.Activate(OnAchievementCompleted);
     }
 
     void LoadTargetAchievement()
