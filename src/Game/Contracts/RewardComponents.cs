@@ -50,11 +50,15 @@ public sealed class BuildingRewardComponent(
 {
     protected override int GetBonus(DropItem item) => bonuses.GetBonusValue(bonuses.GetBonuses(building), item);
 
-    /// <summary>Returns 0 at present: only the citizens of houses get a boost here, and they come without a contract.</summary>
-    protected override int GetBoost(DropItem item) =>
-        item.GameItem.HasTag(GameConst.PASSENGERS_TAG_ID) && building.Entity.HasTag(GameConst.RESIDENTIAL_TAG_ID)
-            ? Shares.Of(item.Count, buffs.GetModifier(EffectType.PassengerDropIncrease))
-            : 0;
+    /// <summary>Raises the coins of shops and the citizens of houses. At present both come without a contract.</summary>
+    protected override int GetBoost(DropItem item)
+    {
+        return Boost(GameConst.MONEY_TAG_ID, GameConst.COMMERCIAL_TAG_ID, EffectType.CommerceProfitIncrease)
+            + Boost(GameConst.PASSENGERS_TAG_ID, GameConst.RESIDENTIAL_TAG_ID, EffectType.PassengerDropIncrease);
+
+        int Boost(int itemTag, int buildingTag, EffectType effect) =>
+            item.GameItem.HasTag(itemTag) && building.Entity.HasTag(buildingTag) ? Shares.Of(item.Count, buffs.GetModifier(effect)) : 0;
+    }
 }
 
 /// <summary>Calculates what a truck's trip pays: its reward, and the cargo that the truck brings.</summary>

@@ -3,20 +3,22 @@ namespace Ostrevia.Game.Tests;
 public sealed class BuildingRewardTests
 {
     [Theory]
-    [InlineData(false, 10 + 3 + 5)]
-    [InlineData(true, 5)]
-    public void NeighboursAndBoostsEachAddAShareOfThePlainDropAndOnlyTheBoostNeedsNoRoom(bool isFull, int citizens)
+    [InlineData("little-cottage", "citizens", BuildingBonusTypes.ResidentialBonus, "housewarming", false, 10 + 3 + 5)]
+    [InlineData("little-cottage", "citizens", BuildingBonusTypes.ResidentialBonus, "housewarming", true, 5)]
+    [InlineData("flower-stall", "coins", BuildingBonusTypes.CommercialBonus, "market-day", false, 10 + 3 + 5)]
+    public void NeighboursAndBoostsEachAddAShareOfThePlainDropAndOnlyTheBoostNeedsNoRoom(
+        string key, string item, BuildingBonusTypes bonus, string boost, bool isFull, int paid)
     {
         using var game = PlayedGame.Start();
-        var home = game.Build("little-cottage");
-        home.Entity.Behaviors.Insert(0, new Drop { Items = [new() { GameItem = game.Entity("citizens"), Count = 10, Chance = 1 }] });
-        var bonuses = (Dictionary<BuildingBonusTypes, float>)game.Get<IBuildingBonusService>().GetBonuses(home);
-        bonuses[BuildingBonusTypes.ResidentialBonus] = 0.25f;
-        game.Do(() => game.Get<IBuffSystem>().AddBuff(game.Entity("housewarming")));
-        game.Hold("citizens", isFull ? 10_000 : 0);
+        var building = game.Build(key);
+        building.Entity.Behaviors.Insert(0, new Drop { Items = [new() { GameItem = game.Entity(item), Count = 10, Chance = 1 }] });
+        var bonuses = (Dictionary<BuildingBonusTypes, float>)game.Get<IBuildingBonusService>().GetBonuses(building);
+        bonuses[bonus] = 0.25f;
+        game.Do(() => game.Get<IBuffSystem>().AddBuff(game.Entity(boost)));
+        game.Hold(item, isFull ? 10_000 : 0);
 
-        var reward = game.Services.New<BuildingRewardComponent>(home);
+        var reward = game.Services.New<BuildingRewardComponent>(building);
         Assert.Equal(18, reward.GetAllDrop().Single().Count);
-        Assert.Equal(citizens, reward.GetDrop().Single().Count);
+        Assert.Equal(paid, reward.GetDrop().Single().Count);
     }
 }
