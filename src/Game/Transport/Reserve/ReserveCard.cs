@@ -33,9 +33,9 @@ public sealed class ReserveCardView : Ticket
     readonly Label _title = Labels.CardName();
     readonly Label _description = Labels.Second(align: TextAlign.Centre);
     readonly ProgressBar _health = new(height: 32);
-    readonly Fact _cargo = new(FleetWindowKind.Truck.CapacityIcon, TransportCharacteristic.Cargo.NameKey());
-    readonly Fact _speed = new("IconsClean/Ico_Rapidity", TransportCharacteristic.Speed.NameKey());
-    readonly Fact _fuel = new(FleetWindowKind.Aircraft.FuelIcon, TransportCharacteristic.Fuel.NameKey());
+    readonly Fact _cargo = new("IconsClean/Ico_Cargo", TransportCharacteristic.Cargo.NameKey());
+    readonly Fact _speed = new("IconsClean/Ico_Speed", TransportCharacteristic.Speed.NameKey());
+    readonly Fact _fuel = new("IconsClean/Ico_Fuel", TransportCharacteristic.Fuel.NameKey());
     readonly TextButton _laterPrice = new(ButtonColour.Green, height: 64) { Enabled = false };
 
     public ReserveCardView() : base(new(330, CardHeight), pictureHeight: 190, stubHeight: 106)
@@ -65,22 +65,25 @@ public sealed class ReserveCardView : Ticket
         _laterPrice.Active = card.LaterOffer is not null;
         _laterPrice.Icon = card.LaterOffer?.Currency?.GetPicture();
         _laterPrice.Text = $"{card.LaterOffer?.Cost}";
-        ShowVehicle(card.Values, isTruck: card.Transport?.TransportType is TransportType.Truck);
+        ShowVehicle(card.Values, truck: card.Transport is { TransportType: TransportType.Truck } truck ? truck : null);
     }
 
-    void ShowVehicle(TransportValues? vehicle, bool isTruck)
+    void ShowVehicle(TransportValues? vehicle, Transport? truck)
     {
         _portrait.Active = vehicle is not null;
         _health.Active = vehicle is not null;
-        _cargo.ShowOrHide(isTruck ? $"{vehicle?.Capacity}" : null);
+        _cargo.ShowOrHide(truck is null ? null : DescribeCargo(truck));
         _speed.ShowOrHide(vehicle?.Speed);
-        _fuel.ShowOrHide(isTruck ? null : vehicle?.Fuel);
+        _fuel.ShowOrHide(truck is null ? vehicle?.Fuel : null);
         if (vehicle is null) return;
 
-        _cargo.Value.Tint = vehicle.IsCapacityImproved ? Palette.Good : null;
         _portrait.Show(vehicle);
         _health.Show(vehicle.Health, vehicle.MaxHealth);
     }
+
+    /// <summary>Returns the capacity without upgrades and what they add, such as "20 +5".</summary>
+    static string DescribeCargo(Transport truck) =>
+        truck.DefaultCapacity.Grouped() + (truck.Cargo > truck.DefaultCapacity ? InlineValues.DescribeGain(truck.Cargo - truck.DefaultCapacity) : "");
 }
 
 public sealed class ReserveCardViewModel : ZCViewBinder<ReserveCardModel, ReserveCardView>

@@ -33,8 +33,7 @@ public sealed class ReserveCardsBuilder(
     ReserveCardModel VehicleCard(ReserveSlot slot)
     {
         var transport = slot.Transport!;
-        var button = MakeButton("btn_reserve_to_stand", ButtonColour.Blue, () => TakeOut(slot));
-        button.Icon.Value = Assets.Picture("IconsClean/Ico_Unboxing");
+        var button = MakeButton("btn_reserve_to_stand", "IconsClean/Ico_Unboxing", ButtonColour.Blue, () => TakeOut(slot));
         var values = TransportValues.Of(transport, texts);
         return new(ReserveCardKind.Vehicle) { Transport = transport, Values = values, Title = values.Name, Button = button };
     }
@@ -43,7 +42,7 @@ public sealed class ReserveCardsBuilder(
     {
         Title = texts.Localize("text_reserve_vacant"),
         Description = texts.Localize("text_reserve_vacant_desc"),
-        Button = MakeButton(type is TransportType.Aircraft ? "btn_from_hangar" : "btn_from_garage", ButtonColour.Orange, () =>
+        Button = MakeButton(type is TransportType.Aircraft ? "btn_from_hangar" : "btn_from_garage", "IconsClean/Ico_Inboxing", ButtonColour.Orange, () =>
         {
             closeWindow();
             if (type is TransportType.Aircraft) messages.SendMessage(new OpenFlightWindowMessage());
@@ -65,9 +64,9 @@ public sealed class ReserveCardsBuilder(
         };
     }
 
-    UiViewIconTextButtonModel MakeButton(string key, ButtonColour colour, Action action)
+    UiViewIconTextButtonModel MakeButton(string key, string icon, ButtonColour colour, Action action)
     {
-        var button = new UiViewIconTextButtonModel { Background = { Value = colour } };
+        var button = new UiViewIconTextButtonModel { Background = { Value = colour }, Icon = { Value = Assets.Picture(icon) } };
         button.Setup(texts.Localize(key), action);
         return button;
     }

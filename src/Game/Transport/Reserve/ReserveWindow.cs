@@ -49,6 +49,7 @@ public sealed class ReserveWindowModel : WindowModel, ISubscribing
     public ObservableValue<TransportType> Tab { get; } = new(TransportType.Aircraft);
     public CurrencyPanelModel ResourcePanel { get; }
     public ObservableCollection<ReserveCardModel> CardModels { get; } = new();
+    public AnnoyingInt CardScroll { get; } = new();
 
     /// <summary>Tells the player how he gets more places. Null when the building has its last level.</summary>
     public ObservableValue<ReserveBuildingHint?> Hint { get; } = new(null);
@@ -77,6 +78,7 @@ public sealed class ReserveWindowModel : WindowModel, ISubscribing
     {
         CardModels.Clear();
         foreach (var card in _builder.MakeCards(Tab.Value)) CardModels.Add(card);
+        CardScroll.Value = 0;
         Hint.Value = MakeHint();
     }
 
@@ -152,7 +154,7 @@ public sealed class ReserveWindowViewModel : ZCViewBinder<ReserveWindowModel, Re
         new ViewBinder<TabModel, TabButton, TabBinder>(Model.Tabs.All, View.TopButtons),
         View.ResourcePanel.BinderOf(Model.ResourcePanel),
         new ViewBinder<ReserveCardModel, ReserveCardView, ReserveCardViewModel>(Model.CardModels, View.Cards),
-        new ValueBinder<TransportType>(Model.Tab, _ => View.Row.ShowCard(0)),
+        new IntBinder(Model.CardScroll, View.Row.ShowCard),
         new ValueBinder<ReserveBuildingHint?>(Model.Hint, View.ShowHint),
         new ButtonBinder(View.ShowBuilding, Model.ShowBuilding),
     ];
