@@ -50,8 +50,7 @@ public sealed class CityServiceTests : IDisposable
     public void TheTaxOfficeOpensItsGarageWhileThereIsAShopToVisit()
     {
         var office = (ModelNode)_game.Building("tax-office").MapObject!.ViewTransform!;
-        _game.Settle();
-        Assert.True(office.Piece("green light")!.Active);
+        _game.WaitUntil(() => office.Piece("green light")!.Active, atMostSeconds: 10);
 
         _game.Do(() => _game.Get<IMapObjectSystem>().Remove(_game.Building("diner")));
         _game.Settle();
