@@ -22,7 +22,8 @@ public static class Backgrounds
         Rows = Family(0, (canvas, area, radius) => PaintRow(canvas, area, radius, White, Hex("DCE6F1"), 2)),
         HoveredRows = Family(0, (canvas, area, radius) => PaintRow(canvas, area, radius, Hex("FFF3CF"), Hex("FFC34E"), 3)),
         Rings = Family(14, PaintRing),
-        Greens = Family(20, PaintGreen);
+        Greens = Family(20, (canvas, area, radius) => PaintSign(canvas, area, radius, Hex("8ED83A"), Hex("4C9E05"))),
+        Blues = Family(20, (canvas, area, radius) => PaintSign(canvas, area, radius, Hex("5A9CFF"), Hex("2A60DE")));
 
     static readonly BackgroundFamily<string> ColouredRows = new(colour =>
         new Background((canvas, area) => PaintRow(canvas, area, 20, Hex(colour), White.Fade(0.45f), 2)) { Radius = 20 });
@@ -63,6 +64,9 @@ public static class Backgrounds
 
     /// <summary>The green surface for good news, such as a finished task, or enough of a needed item.</summary>
     public static Picture Green(float radius = 24) => Greens[radius];
+
+    /// <summary>The blue surface for a value that nothing has improved yet, such as the usual time of a trip.</summary>
+    public static Picture Blue(float radius = 24) => Blues[radius];
 
     /// <summary>A white frame that lies around a picture and rounds its corners. It is <see cref="MountWidth"/> wide.</summary>
     public static Picture Mount { get; } = new Background((canvas, area) => canvas.Rim(area, 24, MountWidth, White)) { Radius = 24 };
@@ -126,10 +130,10 @@ public static class Backgrounds
         canvas.Rim(area.Inset(-5), radius + 5, 5, Hex("FFC34E"));
     }
 
-    static void PaintGreen(SKCanvas canvas, SKRect area, float radius)
+    static void PaintSign(SKCanvas canvas, SKRect area, float radius, params SKColor[] colours)
     {
         canvas.Shadow(area, radius, 6, 14, 0.35f);
-        canvas.Fill(area, radius, Hex("8ED83A"), Hex("4C9E05"));
+        canvas.Fill(area, radius, colours);
         canvas.Rim(area, radius, 2.5f, White.Fade(0.67f), White.Fade(0.08f));
     }
 

@@ -117,7 +117,7 @@ public abstract class FleetWindowModel : WindowModel, ISubscribing, IZCCollectio
 
     /// <param name="isRaised">whether a boost or an upgrade has raised the count</param>
     protected TicketFigure Reward(Entity item, int count, bool isRaised) =>
-        new(item.GetPicture(), count.Grouped(), figure => Services.Messages.Explain(item, figure), isRaised ? FigureMood.Improved : FigureMood.Plain);
+        new(item.GetPicture(), count.Grouped(), figure => Services.Messages.Explain(item, figure), isRaised ? FigureMood.Improved : FigureMood.Usual);
 
     void HighlightButton(HighlightButtonType button)
     {

@@ -23,7 +23,7 @@ public sealed class TenderCardView : TripTicket
     /// <summary>The contents for the three states of a trip, in the order of <see cref="TenderCardState"/>.</summary>
     readonly Box _faces;
 
-    public TenderCardView() : base("symbol_truck", "symbol_home")
+    public TenderCardView() : base(new("symbol_truck", "symbol_home", Backgrounds.Blue(Backgrounds.Pill), Colour.White))
     {
         _faces = new Box(OpenFace(), CooldownFace(), LockedFace()) { Grow = 1, Stretch = true };
         Face.Add(_timeCaption, _faces);

@@ -27,7 +27,7 @@ public sealed class FlightCardRewardModel(IBuffSystem buffs, IMessageService mes
         item.GameItem.GetPicture(),
         count.Grouped(),
         figure => messages.Explain(item.GameItem, figure),
-        count == item.Count ? FigureMood.Plain : FigureMood.Improved);
+        count == item.Count ? FigureMood.Usual : FigureMood.Improved);
 }
 
 public sealed class FlightCardRewardView : Column

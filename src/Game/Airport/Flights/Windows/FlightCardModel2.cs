@@ -152,7 +152,7 @@ public sealed class FlightCardModel2
         foreach (var same in shownTags.SelectMany(tag => possible.Where(item => item.GameItem.HasTag(tag))).GroupBy(item => item.GameItem))
         {
             int count = same.Sum(item => _services.Rewards.Boosted(item).Count);
-            yield return Figure(same.Key, count, count > same.Sum(item => item.Count) ? FigureMood.Improved : FigureMood.Plain);
+            yield return Figure(same.Key, count, count > same.Sum(item => item.Count) ? FigureMood.Improved : FigureMood.Usual);
         }
 
         if (!Flight.IsComplete())
@@ -165,10 +165,10 @@ public sealed class FlightCardModel2
 
     /// <summary>Returns a cost. Its number is always written, and it is red when the player has too few.</summary>
     TicketFigure Need(Entity item, int count) =>
-        Figure(item, count, _services.Inventory.GetItemCount(item) < count ? FigureMood.Short : default) with { Value = Texts.LocalizeCount(count) };
+        Figure(item, count, _services.Inventory.GetItemCount(item) < count ? FigureMood.Short : FigureMood.Plain) with { Value = Texts.LocalizeCount(count) };
 
     /// <summary>Returns an item with its count. A count of 1 is not written.</summary>
-    TicketFigure Figure(Entity item, int count, FigureMood mood = default) =>
+    TicketFigure Figure(Entity item, int count, FigureMood mood = FigureMood.Usual) =>
         new(item.GetPicture(), count > 1 ? Texts.LocalizeCount(count) : "", tapped => Messages.Explain(item, tapped), mood)
         {
             Name = item.LocalizeName(Texts),

@@ -21,7 +21,7 @@ public sealed class FlightCardView2 : TripTicket
     readonly UIAnimationShine _attention;
     readonly CanvasGroupAnimationComponent _ratingFade;
 
-    public FlightCardView2() : base("symbol_start_flight", "symbol_land")
+    public FlightCardView2() : base(new("symbol_start_flight", "symbol_land", Backgrounds.Amber(Backgrounds.Pill), Palette.Ink))
     {
         _attention = new(this);
         MasteringButton = new(new Row(_stars, _mastering) { Spacing = 16, Inset = 0, Floats = true }) { Height = 44 };

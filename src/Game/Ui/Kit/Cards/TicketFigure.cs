@@ -1,6 +1,7 @@
 namespace Ostrevia.Game;
 
-public enum FigureMood { Plain, Short, Improved }
+/// <summary>Decides the colour of a figure. A reward is usual, and therefore blue, until a boost or an upgrade has improved it.</summary>
+public enum FigureMood { Plain, Usual, Short, Improved }
 
 /// <summary>A need, a cost or a reward: a picture, usually with a number.</summary>
 /// <param name="Explain">what a tap on the figure does</param>
@@ -46,6 +47,7 @@ public sealed class TicketFigureView : Button
         _value.Text = figure.Value;
         _value.Tint = figure.Mood switch
         {
+            FigureMood.Usual => Palette.BlueInk,
             FigureMood.Short => Palette.Short,
             FigureMood.Improved => Palette.Good,
             _ => null,

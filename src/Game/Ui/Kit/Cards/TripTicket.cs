@@ -13,9 +13,9 @@ public class TripTicket : Ticket
     readonly Label _name = Labels.OnPicture(new(18, 160, 14, 12));
     readonly Image _lock = new(Assets.Picture("thing_lock")) { At = Corner.Middle, Position = new(0, 14), Size = new(112) };
 
-    protected TripTicket(string fromSymbol, string toSymbol) : base(new(412, 770), pictureHeight: 220, UsualStubHeight)
+    protected TripTicket(TripTime time) : base(new(412, 770), pictureHeight: 220, UsualStubHeight)
     {
-        Time = new(fromSymbol, toSymbol);
+        Time = time;
         Picture.Add(_lock, _name);
         Face.Add(Time);
         Stub.Add(Rewards);

@@ -8,20 +8,29 @@ public sealed class TripTime : Row
 {
     static readonly Colour Way = new("8FA6C2");
 
-    readonly Label _duration = new("", new(23, TextWeight.Black) { Colour = Colour.White, Wraps = false });
+    readonly Image _symbol = Symbol("symbol_time", Colour.White);
+    readonly Label _duration = new("", new(23, TextWeight.Black) { Wraps = false });
     readonly Row _plate;
+    readonly Picture _usualPlate;
+    readonly Colour _usualInk;
 
-    public TripTime(string fromSymbol, string toSymbol)
+    /// <param name="usualPlate">the plate while nothing shortens the trip</param>
+    /// <param name="usualInk">the colour of the text on this plate</param>
+    public TripTime(string fromSymbol, string toSymbol, Picture usualPlate, Colour usualInk)
     {
+        (_usualPlate, _usualInk) = (usualPlate, usualInk);
         Spacing = 10;
-        _plate = new Row(Symbol("symbol_time", Palette.Amber), _duration) { Height = 44, Padding = new(14, 0, 18, 0), Spacing = 8 };
+        _plate = new Row(_symbol, _duration) { Height = 44, Padding = new(14, 0, 18, 0), Spacing = 8 };
         Add(Symbol(fromSymbol, Way), Dots(), _plate, Dots(), Symbol(toSymbol, Way));
     }
 
     public void Show(string duration, bool isShortened)
     {
         _duration.Text = duration;
-        _plate.Surface = isShortened ? Backgrounds.Green(Backgrounds.Pill) : Backgrounds.Plate(Backgrounds.Pill);
+        _plate.Surface = isShortened ? Backgrounds.Green(Backgrounds.Pill) : _usualPlate;
+        var ink = isShortened ? Colour.White : _usualInk;
+        _symbol.Tint = ink;
+        _duration.Tint = ink;
     }
 
     static Image Symbol(string key, Colour colour) => new(Assets.Picture(key)) { Size = new(28), Tint = colour };
