@@ -105,6 +105,7 @@ public sealed class ItemInfoWindow : WindowView
     public readonly PoolViewProvider<ItemSourceRow> Sources;
     public readonly TextButton BuyButton = Buttons.Green(GameConst.BTN_BUY);
     public readonly VideoButton AdsButton = new();
+    public readonly TextButton Leave = Buttons.White("btn_close");
 
     readonly ItemCell _item = new(hasName: false, zoom: 1.4f) { Count = "" };
     readonly Label _description = Labels.Body();
@@ -116,7 +117,7 @@ public sealed class ItemInfoWindow : WindowView
     {
         var rows = new Column { Spacing = 10, Stretch = true };
         Sources = new(rows, () => new ItemSourceRow());
-        _list = new RowList(rows, mostHeight: 390);
+        _list = new RowList(rows, mostHeight: 310);
         _findBlock = new Column(Labels.Heading("text_item_can_be_found"), _list) { Spacing = 12, Stretch = true };
 
         var getNow = Labels.Heading("text_item_info_get_now");
@@ -125,7 +126,7 @@ public sealed class ItemInfoWindow : WindowView
 
         _description.Grow = 1;
         _item.Action = () => CloseButton.Press();
-        Body.Add(new Row(_item, _description) { Spacing = 28 }, _findBlock, _getBlock);
+        Body.Add(new Row(_item, _description) { Spacing = 28 }, _findBlock, _getBlock, new Row(Leave) { Align = Corner.Middle });
     }
 
     public void Show(ItemInfoWindowModel model)
@@ -152,6 +153,7 @@ public sealed class ItemInfoWindowViewModel : ZCViewBinder<ItemInfoWindowModel, 
             new ViewBinder<ItemSourceRow.Model, ItemSourceRow, ItemSourceRow.ViewModel>(Model.Sources, View.Sources),
             new UiViewButtonBinder().Setup(Model.BuyButton, View.BuyButton),
             new VideoButtonViewModel().Setup(Model.AdsButton, View.AdsButton),
+            new ButtonBinder(View.Leave, Model.CloseReceiver),
         ];
     }
 }

@@ -165,19 +165,23 @@ public sealed class ShortageWindowElementViewModel : ZCViewBinder<ShortageWindow
 public sealed class ItemShortageWindow : WindowView
 {
     public readonly PoolViewProvider<ShortageWindowElementView> Items;
+    public readonly TextButton Leave = Buttons.White("btn_close");
 
     public ItemShortageWindow() : base(Frames.Popup("text_not_enough_items", 960))
     {
         var rows = new Column { Spacing = 12, Stretch = true };
         Items = new(rows, () => new ShortageWindowElementView());
-        Body.Add(new RowList(rows, mostHeight: 640));
+        Body.Add(new RowList(rows, mostHeight: 640), new Row(Leave) { Align = Corner.Middle });
     }
 }
 
 public sealed class ItemShortageWindowViewModel : ZCViewBinder<ShortageWindowModel, ItemShortageWindow>
 {
     protected override IReadOnlyList<IZCBinder> CreateBinders() =>
-        [new ViewBinder<ShortageWindowElementModel, ShortageWindowElementView, ShortageWindowElementViewModel>(Model.Items, View.Items)];
+    [
+        new ViewBinder<ShortageWindowElementModel, ShortageWindowElementView, ShortageWindowElementViewModel>(Model.Items, View.Items),
+        new ButtonBinder(View.Leave, Model.CloseReceiver),
+    ];
 }
 
 public static class ItemShortageServiceRegister

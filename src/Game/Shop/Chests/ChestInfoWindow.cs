@@ -21,12 +21,13 @@ public sealed class ChestInfoWindow : WindowView
     public readonly ChestPicture Picture = new() { Width = 260 };
     public readonly Label Rarity = Labels.Value();
     public readonly Label Description = Labels.Second();
+    public readonly TextButton Leave = Buttons.White("btn_close");
     readonly Column _items = new() { Spacing = 8, Stretch = true };
 
     public ChestInfoWindow() : base(Frames.Popup())
     {
         Body.Add(new Row(Picture, new Column(Rarity, Description) { Spacing = 10, Stretch = true, Grow = 1 }) { Spacing = 28 });
-        Body.Add(new RowList(_items, mostHeight: 420));
+        Body.Add(new RowList(_items, mostHeight: 420), new Row(Leave) { Align = Corner.Middle });
     }
 
     public void Show(IReadOnlyList<(string Name, string Chance)> items)
@@ -51,6 +52,6 @@ public sealed class ChestInfoBinder : ZCViewBinder<ChestInfoModel, ChestInfoWind
         View.Rarity.Tint = GameConst.GetRarityColor(Model.Chest.GetRarity());
         View.Picture.Show(Model.Chest);
         View.Show(Model.Items);
-        return [];
+        return [new ButtonBinder(View.Leave, Model.CloseReceiver)];
     }
 }
