@@ -34,8 +34,8 @@ public class DropTests
     }
 
     [Theory]
-    [InlineData(GameConst.QUEST_TAG_ID, 130)]
-    [InlineData(GameConst.COLLECTION_TAG_ID, 130)]
+    [InlineData(GameConst.QUEST_TAG_ID, 131)]
+    [InlineData(GameConst.COLLECTION_TAG_ID, 131)]
     [InlineData(GameConst.COMMERCIAL_TAG_ID, 100)]
     public void OnlyRewardsHaveBuffedExperience(int tag, int experience)
     {
