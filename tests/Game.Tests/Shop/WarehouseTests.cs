@@ -39,6 +39,8 @@ public sealed class WarehouseTests : IDisposable
         _game.Settle();
         _game.Send(new OpenWarehouseOverTopWindowMessage());
         _game.Settle();
+        _game.Hands.Tap("Buildings");
+        _game.Settle();
         _game.Press("btn_build");
         _game.Settle();
         Assert.Null(_game.TopWindow);
@@ -56,7 +58,7 @@ public sealed class WarehouseTests : IDisposable
         _game.Press("btn_cancel");
         _game.Settle();
 
-        Assert.Equal((int)WarehousePageType.Residential, _game.OpenPageId());
+        Assert.Equal((int)WarehousePageType.CommonItem, _game.OpenPageId());
         Assert.Equal(1, _game.Count(bakery));
     }
 
@@ -138,7 +140,7 @@ public sealed class WarehouseTests : IDisposable
         var badge = _game.Get<IIndicatorUISystem>().GetModel(IndicatorID.ForItem(_game.Entity("dragonfly")));
         _game.Send(new OpenWarehouseWindowMessage(WarehousePageType.None));
         _game.Settle();
-        Assert.Equal((int)WarehousePageType.Residential, _game.OpenPageId());
+        Assert.Equal((int)WarehousePageType.CommonItem, _game.OpenPageId());
         Assert.False(badge.Value.Acknowledged);
 
         _game.CloseWindows();
