@@ -114,6 +114,8 @@ public sealed partial class RightOfWay
         int rest = FindNextRest();
         plan.Add(new(this, rest));
         if (rest == _promised || HasClosedPoint(rest)) return this;
+
+        // The others of the plan are among these vehicles. So whoever joins the plan later is still compared with all who are in it already.
         foreach (var other in road.Vehicles)
         {
             if (other == this) continue;
