@@ -36,14 +36,14 @@ public sealed class BuildingWindowTests
     }
 
     [Theory]
-    [InlineData("wind-turbine")]
-    [InlineData("mall")]
-    public void ADragBesideTheWindowOfABuildingClosesItAndMovesTheMap(string kind)
+    [InlineData("wind-turbine", typeof(BuildingInfoWindow))]
+    [InlineData("mall", typeof(ProductionBuildingWindow))]
+    public void ADragBesideTheWindowOfABuildingClosesItAndMovesTheMap(string kind, Type window)
     {
         using var game = PlayedGame.Start();
         game.Tap(game.Build(kind));
         game.Settle();
-        Assert.True(game.TopWindow is BuildingInfoWindow or ProductionBuildingWindow);
+        Assert.IsType(window, game.TopWindow);
 
         var camera = game.Get<ICameraSystem>().Camera;
         var before = camera.Pivot;

@@ -19,7 +19,7 @@ public sealed class OrderWindowTests
         Assert.Equal(1, bureau.TotalOrdersCompleted);
 
         game.Do(game.Get<IWindowQueueController>().CloseTopWindow);
-        game.WaitUntil(() => game.Hands.Sees("1 / 5") || game.TopWindow is AnimatedLevelWindow, atMostSeconds: 10);
+        game.WaitUntil(() => game.Hands.Sees("1 / 5"), atMostSeconds: 10);
     }
 
     [Fact]

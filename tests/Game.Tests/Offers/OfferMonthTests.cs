@@ -75,9 +75,9 @@ public sealed class OfferMonthTests : IDisposable
     void MeetOnMainScreen(Offer offer, bool buys)
     {
         TapCardOf(offer);
-        if (offer.GetComponent<OfferGiftComponent>() is not null)
+        if (offer.GetComponent<OfferGiftComponent>() is { } gift)
         {
-            Assert.True(_game.TopWindow is RetentionBoxWindow or OfferRetentionWindow);
+            Assert.IsType(gift is OfferRewardsChainComponent ? typeof(RetentionBoxWindow) : typeof(OfferRetentionWindow), _game.TopWindow);
             return;
         }
 
