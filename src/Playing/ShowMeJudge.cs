@@ -56,15 +56,11 @@ public sealed class ShowMeJudge
     }
 
     /// <summary>Whether a building makes a thing for certain. Passengers do not count: for more of them, the player needs a new house.</summary>
-    static bool Makes(Entity building, Entity thing) => !thing.HasTag(PASSENGERS_TAG_ID) && Orders(building).Append(building)
+    static bool Makes(Entity building, Entity thing) => !thing.HasTag(PASSENGERS_TAG_ID) && building.GetOrders().Append(building)
         .Any(source => source.Get<Drop>()?.Items.Exists(line => line.GameItem == thing && line.Chance >= 1) ?? false);
 
     static bool Needs(Entity order, Entity shop) =>
         order.TryGetAccessibilityConditionByType(GameConditionType.BuildingBuilt, out var built) && built.GetEntityIdFromCondition() == shop.Id;
-
-    static IEnumerable<Entity> Orders(Entity entity) => entity.Get<OrderListMetaBeh>()?.Items.Select(item => item.GameItem) ?? [];
-
-    static IEnumerable<Entity> Group(Entity entity) => entity.Get<ItemsGroup>()?.Items.Select(item => item.GameItem) ?? [];
 
     /// <summary>
     /// Returns the things to which "show me" may lead. For a quest, these are the things that its first task counts. The list is empty when any
@@ -82,7 +78,7 @@ public sealed class ShowMeJudge
             ANY_ID or ANY_GIFT_ID or ANY_LEVEL_ID or EXPERIENCE_ID => [],
             _ when quest.QuestType is QuestType.BuffUse || IsBuilt(quest.QuestType, item) => [],
             _ when item.GameItem.HasTag(FLIGHT_TAG_ID) => [item.GameItem],
-            _ => Group(item.GameItem).DefaultIfEmpty(item.GameItem),
+            _ => item.GameItem.GetGroup().DefaultIfEmpty(item.GameItem),
         });
     }
 
@@ -109,8 +105,8 @@ public sealed class ShowMeJudge
         IEnumerable<Entity?> things =
         [
             .. isPlace ? _game.Get<IDropProviderService>().GetPreviewDropItems(source).Select(line => line.GameItem) : [],
-            .. Orders(source),
-            .. source.Get<TenderListMetaBeh>()?.Items.Select(item => item.GameItem) ?? [],
+            .. source.GetOrders(),
+            .. source.GetTenders(),
             .. source.Get<TruckIdleMetaBeh>()?.Items.Select(item => item.GameItem) ?? [],
             .. source.Get<EventCollectionMetaBeh>()?.Items.Select(item => item.GameItem) ?? [],
             .. source.Get<ItemWriteOffListMetaBeh>()?.Items.Select(item => item.GameItem) ?? [],
@@ -119,7 +115,7 @@ public sealed class ShowMeJudge
                 .SelectMany(addition => addition.OfferPage.Get<StorePage>()?.Items ?? []).Select(offer => offer.GoodsGameItem) ?? [],
             .. source.HasTag(COMMERCIAL_CONTRACT_BUILDING_TAG_ID) ? _db.GetEntitiesByTagId(ORDER_TAG_ID).Where(order => Needs(order, source)) : [],
             .. source.HasTag(AIRCRAFT_TAG_ID)
-                ? _db.GetEntitiesByTagId(FLIGHT_TAG_ID).Where(flight => Group(flight).DefaultIfEmpty(source).Contains(source))
+                ? _db.GetEntitiesByTagId(FLIGHT_TAG_ID).Where(flight => flight.GetGroup().DefaultIfEmpty(source).Contains(source))
                 : [],
             .. source.HasTag(TRUCK_TAG_ID) ? _db.GetEntitiesByTagId(TENDER_TAG_ID) : [],
             .. source.HasTagFromList(RADAR_TAG_ID, RUNWAY_TAG_ID) ? _db.GetEntitiesByTagId(GUEST_AIRCRAFT_TAG_ID) : [],

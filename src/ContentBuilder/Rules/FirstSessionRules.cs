@@ -86,7 +86,7 @@ public sealed class FirstSessionRules(Content content, World world, Reach reach)
 
     void CheckFlight(Entity plane, Entity flight, Entity order)
     {
-        var open = World.Tagged(FLIGHT_TAG_ID).Where(other => World.Db.AircraftsFlightContainer.GetAircraftsByFlight(other).Contains(plane));
+        var open = World.Tagged(FLIGHT_TAG_ID).Where(other => World.Db.AircraftsFlightContainer.MayFly(plane, other));
         Require(open.MinBy(other => other.Sortnum) == flight && World.OpensAt(flight) == 1, flight,
             "the first lesson opens the first flight of the list, which must be this one");
         Require(flight.Get<RequirementItems>()?.Items is [{ GameItem.Id: AIRCRAFT_OIL_ID, Count: <= 80 }], flight,

@@ -22,6 +22,8 @@ public sealed class AircraftsFlightContainer
 
     public List<Entity> GetFlightsByAircraft(Entity? aircraft) => Find(_aircraftsToFlights, aircraft, "No flights for aircraft ");
 
+    public bool MayFly(Entity aircraft, Entity flight) => GetAircraftsByFlight(flight).Contains(aircraft);
+
     static List<Entity> Find(Dictionary<Entity, List<Entity>> index, Entity? entity, string complaint)
     {
         if (entity is null) return [];

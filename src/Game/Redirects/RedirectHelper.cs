@@ -66,7 +66,7 @@ public sealed class RedirectHelper(
     public Entity? GetAppropriateByPlayerLevelFlight(Entity aircraft) => db.GetEntitiesByTagId(FLIGHT_TAG_ID)
         .Where(flight => flight.IsAppropriateByPlayerLevel(conditions))
         .OrderByDescending(flight => flight.Sortnum)
-        .FirstOrDefault(flight => db.AircraftsFlightContainer.GetAircraftsByFlight(flight).Contains(aircraft));
+        .FirstOrDefault(flight => db.AircraftsFlightContainer.MayFly(aircraft, flight));
 
     public Entity? GetTransportFromShop(TransportType type) =>
         BestByUnlockLevel(db.GetVehiclesOf(type).Where(conditions.CheckAccessibilityConditions), model => model);
@@ -116,10 +116,6 @@ public sealed class RedirectHelper(
 /// <summary>Short questions for the steps of "show me", most of them to the game data.</summary>
 static class RedirectQueries
 {
-    public static IEnumerable<Entity> GetOrders(this Entity entity) => (entity.Get<OrderListMetaBeh>()?.Items ?? []).Select(item => item.GameItem);
-
-    public static IEnumerable<Entity> GetTenders(this Entity entity) => (entity.Get<TenderListMetaBeh>()?.Items ?? []).Select(item => item.GameItem);
-
     /// <summary>Returns the player's level from which the entity is available. 0 when no level is needed.</summary>
     public static int GetOpeningLevel(this Entity entity) =>
         entity.TryGetAccessibilityConditionByType(GameConditionType.PlayerLevel, out var level) ? level.ValueIntFirst : 0;
@@ -130,10 +126,6 @@ static class RedirectQueries
     /// <summary>Finds an item among everything that the source pays at present, also through events and lessons.</summary>
     public static DropItem? FindPreviewDrop(this IDropProviderService drops, Entity source, Entity item) =>
         drops.GetPreviewDropItems(source).Find(line => line.GameItem == item);
-
-    /// <summary>Finds the building that must stand before the order is offered.</summary>
-    public static Entity? GetNeededBuilding(this Entity order, IDb db) =>
-        order.TryGetAccessibilityConditionByType(GameConditionType.BuildingBuilt, out var built) ? db.GetEntitiesById(built.GetEntityIdFromCondition()) : null;
 
     public static IEnumerable<Entity> GetGoodsOf(this IDb db, StorePageType page) =>
         (db.GetEntitiesById((int)page)?.Get<StorePage>()?.Items ?? []).Select(offer => offer.GoodsGameItem);

@@ -19,14 +19,9 @@ public sealed class ShopCardsConditionsCheckSystem(IGameConditionsService condit
     };
 
     /// <summary>Checks whether a section can be bought. The section before it must be built, but its level does not matter.</summary>
-    bool CheckSection(Entity section)
-    {
-        if (!sections.TryGetSectionUpgradeLevelAndIndex(section, out int index, out _) || sections.IsSectionBought(index)) return false;
-        return (section.Get<AccessibilityConditions>()?.Conditions ?? []).TrueForAll(condition =>
-            condition.ConditionId is GameConditionType.BuildingBuilt
-                ? index == 0 || sections.IsSectionBought(index - 1)
-                : conditions.CheckCondition(section, condition));
-    }
+    bool CheckSection(Entity section) =>
+        sections.IsNextSection(section)
+        && conditions.GetUnreachedAccessibilityConditions(section).TrueForAll(condition => condition.ConditionId is GameConditionType.BuildingBuilt);
 }
 
 public static class ShopCardsConditionsCheckerRegistrator

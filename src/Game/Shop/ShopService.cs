@@ -7,11 +7,9 @@ public sealed record Shop(Entity Entity, List<Category> Categories)
 
     /// <summary>Reads a shop from the game data. The lists of goods are copied, so that a provider may add to them.</summary>
     public static Shop Of(Entity shop) =>
-        new(shop, [.. Members(shop).Select(category => new Category(category, [.. Members(category).Select(PageOf)]))]);
+        new(shop, [.. shop.GetGroup().Select(category => new Category(category, [.. category.GetGroup().Select(PageOf)]))]);
 
     static Subcategory PageOf(Entity page) => new(page, [.. page.Get<StorePage>()?.Items ?? []]);
-
-    static IEnumerable<Entity> Members(Entity group) => group.Get<ItemsGroup>()?.Items.Select(item => item.GameItem) ?? [];
 }
 
 /// <summary>A tab of a shop, and its pages.</summary>

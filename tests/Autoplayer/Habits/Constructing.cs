@@ -99,7 +99,7 @@ public sealed class Constructing(Player player) : Shopping(player)
         return prices is [] || (!prices.Contains(0) && prices.Sum() <= spendable);
     }
 
-    List<IInventoryItem> MissingFor(Entity building) => [.. Inventory.GetMissingItems(building.Get<ConstructionRequirements>()?.Items.ConvertToListItem())];
+    List<IInventoryItem> MissingFor(Entity building) => [.. Inventory.GetMissingItems(building.GetConstructionItems())];
 
     /// <summary>The coins that the player keeps while he buys. An empty stand is worth saving for.</summary>
     int SavingsBeside(Plan plan)

@@ -32,7 +32,7 @@ public sealed class Visiting(Player player) : Habit(player)
     {
         bool hasVisitedToday = _hasVisited || Visits.VisitCount.GetVisitsLeft() < FriendsConst.MAX_VISITS_AMOUNT;
         if (hasVisitedToday || Player.SecondsLeft < SecondsForAVisit) return false;
-        var awake = Game.Friends.FriendsData.Friends.FindAll(friend => Game.Friends.IsDefaultFriend(friend) || !Game.Friends.IsSleepingFriend(friend));
+        var awake = Game.Friends.FriendsData.Friends.FindAll(friend => !Game.Friends.IsSleepingFriend(friend));
         if (awake is []) return false;
 
         _hasVisited = true;

@@ -61,7 +61,7 @@ public sealed class FriendsWindowTests
         using var game = PlayedGame.Start().WithFriends();
         game.Skip(hours: 8 * 24);
         game.RefreshFriends();
-        var sleeper = game.Friends.FriendsData.Friends.Find(person => game.Friends.IsSleepingFriend(person) && person.Uid != Orlena)!;
+        var sleeper = game.Friends.FriendsData.Friends.Find(game.Friends.IsSleepingFriend)!;
 
         game.Do(() => game.Get<IGuestClicksSystem>().SendClickInfo(ClickType.Parking, 46, $"{sleeper.Uid}"));
         game.RefreshFriends();

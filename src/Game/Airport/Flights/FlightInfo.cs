@@ -10,7 +10,7 @@ public sealed class FlightInfo(Entity flightEntity, FlightsStorageV1.FlightSaveD
     public FlightOrderInfo? CurrentOrder { get; private set; }
 
     /// <summary>All orders of the destination.</summary>
-    public List<Entity> Orders { get; } = [.. flightEntity.Get<OrderListMetaBeh>()?.Items.Select(item => item.GameItem) ?? []];
+    public List<Entity> Orders { get; } = [.. flightEntity.GetOrders()];
 
     /// <summary>
     /// The ids of the orders that the player has completed. When he has completed all that are open to him, the list is emptied, and the orders
@@ -19,10 +19,6 @@ public sealed class FlightInfo(Entity flightEntity, FlightsStorageV1.FlightSaveD
     public List<int> CompletedOrders => flightSaveData.CompletedOrders;
 
     public bool IsComplete() => CurrentOrder?.IsComplete() ?? false;
-
-    /// <summary>Whether an aircraft may fly to this destination. A destination that names no aircraft is open to all.</summary>
-    public bool IsOpenTo(Transport aircraft) =>
-        flightEntity.Get<ItemsGroup>() is not { Items.Count: > 0 } group || group.Items.Exists(item => item.GameItem == aircraft.KeyObject.Entity);
 
     /// <summary>Sets the present order. If the order is the saved one, it keeps its progress, unless "forced" is true.</summary>
     public void SetNewOrder(Entity order, bool forced)

@@ -67,7 +67,8 @@ public sealed class FlightService : IFlightService, IShouldInitializeOnGameLoad
         return [.. Flights];
     }
 
-    public List<FlightInfo> GetFlights(Transport aircraft) => GetFlights().FindAll(flight => flight.IsOpenTo(aircraft));
+    public List<FlightInfo> GetFlights(Transport aircraft) =>
+        GetFlights().FindAll(flight => _db.AircraftsFlightContainer.MayFly(aircraft.KeyObject.Entity, flight.FlightEntity));
 
     public void StartFlight(FlightInfo flight, ResourceInfo[] resources)
     {

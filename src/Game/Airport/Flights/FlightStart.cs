@@ -5,6 +5,7 @@ namespace Ostrevia.Game;
 /// checked and paid.
 /// </summary>
 public sealed class FlightStart(
+    IDb db,
     ITransportSystem transports,
     RunwayCheck runway,
     TripChecks checks,
@@ -25,7 +26,7 @@ public sealed class FlightStart(
 
     void SelectAircraft(FlightInfo flight)
     {
-        var free = transports.GetTransports(TransportType.Aircraft).FindAll(aircraft => aircraft.Contract.Value is null && flight.IsOpenTo(aircraft));
+        var free = transports.GetTransports(TransportType.Aircraft).FindAll(aircraft => aircraft.Contract.Value is null && MayFly(aircraft, flight));
         if (free.Count > 0) messages.SendMessage(new SelectAircraftMessage(free, chosen => Onboarding(chosen, flight)));
         else messages.SendMessage(new OkPopupKeyMessage("text_no_suitable_plane_for_flight", "dont_have_aircrafts"));
     }
@@ -66,10 +67,12 @@ public sealed class FlightStart(
     /// </summary>
     bool RefuseUnfit(Transport aircraft, FlightInfo flight)
     {
-        if (flight.IsOpenTo(aircraft)) return checks.RefuseUnderWay(aircraft);
+        if (MayFly(aircraft, flight)) return checks.RefuseUnderWay(aircraft);
         SelectAircraft(flight);
         return true;
     }
+
+    bool MayFly(Transport aircraft, FlightInfo flight) => db.AircraftsFlightContainer.MayFly(aircraft.KeyObject.Entity, flight.FlightEntity);
 
     void CloseAllWindows() => windows.CloseAll(TransportType.Aircraft);
 }

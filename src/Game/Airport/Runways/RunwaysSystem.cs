@@ -142,7 +142,7 @@ public sealed class RunwaysSystem : IRunwaysSystem, IShouldInitializeOnGameLoad
     public bool AllowsRunwayToStartFlight(Entity aircraft) => GetLastPotentialRunwayForAircraft(aircraft) is not null;
 
     public bool IsRunwaySuitableForAircraft(int runway, Entity aircraft) =>
-        GetRunway(runway)?.KeyObject?.Entity.Get<ItemsGroup>() is { } served && served.Items.Exists(item => item.GameItem.Id == aircraft.Id);
+        (GetRunway(runway)?.KeyObject?.Entity).GetGroup().Contains(aircraft);
 
     public Runway? GetLastPotentialRunwayForAircraft(Entity aircraft) =>
         Array.FindLast(_runways, runway => IsRunwaySuitableForAircraft(runway.Index, aircraft));

@@ -18,7 +18,7 @@ public abstract class SiteComponent(KeyObject keyObject, Entity target, Building
     bool _waitsForAfterLoad;
 
     public override bool Active => Contract is not null;
-    public List<IInventoryItem> RequirementItems { get; } = (target.Get<ConstructionRequirements>()?.Items).ConvertToListItem();
+    public List<IInventoryItem> RequirementItems { get; } = target.GetConstructionItems();
 
     protected Entity Target => target;
 
@@ -91,6 +91,10 @@ public static class SiteExtensions
     /// <summary>Whether the building is under construction or being upgraded.</summary>
     public static bool IsSite(this IComponentsService components, KeyObject building) =>
         components.HasActiveComponent<ConstructionComponent>(building) || components.HasActiveComponent<UpgradeBuildingComponent>(building);
+
+    /// <summary>Whether a restaurant or shop with orders is built, and a road leads to it. An upgrade does not close it.</summary>
+    public static bool IsOpen(this IComponentsService components, KeyObject restaurant) =>
+        !components.HasActiveComponent<ConstructionComponent>(restaurant) && components.HasActiveComponent<CommercialComponent>(restaurant);
 
     /// <summary>Opens the window of the construction or upgrade of a building. False when the building has neither.</summary>
     public static bool OpenSite(this IComponentsService components, KeyObject building)

@@ -25,7 +25,7 @@ public sealed class OilRefineryWindowModel : WindowModel
         Diesel = new(generation.TruckFuel, generation, inventory, limits, inventoryEvents, texts)
         {
             Gain = GetGain(refinery.Entity, GameParamsModifiersTypes.MaxDieselFuel),
-            LockedCaption = player.CurrentLevel < dieselLevel ? $"{texts.Localize("text_required_level")} {dieselLevel}" : null,
+            LockedCaption = player.CurrentLevel < dieselLevel ? texts.LocalizeRequiredLevel(dieselLevel) : null,
         };
 
         if (components.GetComponent<UpgradeBuildingComponent>(refinery) is not { Contract: null } upgrade) return;

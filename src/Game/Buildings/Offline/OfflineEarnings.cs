@@ -93,7 +93,7 @@ public sealed class OfflineEarnings(
 
     static decimal GetTrainingRate(Entity school, Entity specialist)
     {
-        if (school.Get<OrderListMetaBeh>()?.Items is [{ GameItem: var order }, ..] && order.Get<Drop>() is { } drop)
+        if (school.GetRecipe() is { } order && order.Get<Drop>() is { } drop)
             return PerSecond(drop.Items.FirstOrDefault(line => line.GameItem == specialist)?.Count ?? 0, order);
         Log.Error("citizen calculation problem");
         return 0;

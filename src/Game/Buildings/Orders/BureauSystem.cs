@@ -164,19 +164,10 @@ public sealed class BureauSystem(
         }
     }
 
-    /// <summary>Whether an order is meant for a building. The first condition of the order that names a building decides this.</summary>
-    static bool BelongsTo(Entity order, Entity building) =>
-        order.TryGetAccessibilityConditionByType(GameConditionType.BuildingBuilt, out var condition) && condition.Values is [var id] && id == building.Id;
-
     /// <summary>Finds the buildings that take orders. Buildings that no longer take orders lose theirs.</summary>
     public void FindBuildings()
     {
-        _catalogue =
-        [
-            .. from bureau in mapObjectSystem.FindByTag(GameConst.BUREAU_OF_CONTRACTS_BUILDING_TAG_ID)
-               from item in bureau.Entity.Get<OrderListMetaBeh>()?.Items ?? []
-               select item.GameItem,
-        ];
+        _catalogue = [.. mapObjectSystem.FindByTag(GameConst.BUREAU_OF_CONTRACTS_BUILDING_TAG_ID).SelectMany(bureau => bureau.Entity.GetOrders())];
 
         var takers = mapObjectSystem.FindByTag(GameConst.COMMERCIAL_CONTRACT_BUILDING_TAG_ID).Where(TakesOrders).ToList();
         var gone = _orderSlots.Keys.Except(takers).ToList();
@@ -185,10 +176,7 @@ public sealed class BureauSystem(
         if (gone.Count > 0) Announce();
     }
 
-    bool TakesOrders(KeyObject building) => IsOpen(building) || (_isCityEdited && _orderSlots.ContainsKey(building));
-
-    bool IsOpen(KeyObject building) =>
-        !services.Components.HasActiveComponent<ConstructionComponent>(building) && services.Components.HasActiveComponent<CommercialComponent>(building);
+    bool TakesOrders(KeyObject building) => services.Components.IsOpen(building) || (_isCityEdited && _orderSlots.ContainsKey(building));
 
     void ReplaceOrder(KeyObject building)
     {
@@ -203,7 +191,7 @@ public sealed class BureauSystem(
     Entity? ChooseOrder(KeyObject building, Entity? last)
     {
         if (state.CurrentTutorial is TutorialType.Truck && last?.Id != TutorialOrderId) return db.GetEntitiesById(TutorialOrderId);
-        var possible = _catalogue.FindAll(order => BelongsTo(order, building.Entity) && conditions.CheckAccessibilityConditions(order));
+        var possible = _catalogue.FindAll(order => order.GetNeededBuilding(db) == building.Entity && conditions.CheckAccessibilityConditions(order));
         return possible.Count > 0 ? possible.Random(stage.Random) : null;
     }
 

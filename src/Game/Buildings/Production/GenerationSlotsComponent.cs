@@ -148,7 +148,7 @@ public sealed class GenerationSlotsComponent(
     static List<GenerationSlot> CreateSlots(Entity building)
     {
         List<OrderData> orders =
-            [.. building.Get<OrderListMetaBeh>()!.Items.Select(item => new OrderData(item.GameItem)).OrderBy(order => order.Order.Sortnum)];
+            [.. building.GetOrders().Select(order => new OrderData(order)).OrderBy(order => order.Order.Sortnum)];
         if (orders.Count > 0)
             return [.. building.Get<SlotListMetaBeh>()!.Items.Select((entry, i) => new GenerationSlot(entry, orders[i < orders.Count ? i : 0]))];
 

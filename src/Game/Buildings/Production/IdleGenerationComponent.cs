@@ -22,7 +22,7 @@ public sealed class IdleGenerationComponent(
     /// <summary>Raised when the contents of the building or the contract have changed.</summary>
     public event Action? OnIdleGenerationComponentChanged;
 
-    public Entity Order => KeyObject.Entity.Get<OrderListMetaBeh>()!.Items[0].GameItem;
+    public Entity Order => KeyObject.Entity.GetRecipe()!;
     public ContractAcceleration? Acceleration => Order.Get<ContractAcceleration>();
 
     /// <summary>The items that one run needs.</summary>

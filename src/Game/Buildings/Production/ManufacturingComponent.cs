@@ -4,7 +4,7 @@ public sealed record ManufacturingBuildingInfoWindowMessage(ManufacturingCompone
 
 /// <summary>Belongs to a factory with only one order. The player starts each run and claims the goods in its window.</summary>
 public sealed class ManufacturingComponent(KeyObject keyObject, BuildingServices services, IInventoryLimitService limits)
-    : GoodsProductionComponent(keyObject, GetOrder(keyObject), services)
+    : GoodsProductionComponent(keyObject, keyObject.Entity.GetRecipe()!, services)
 {
     public Entity Order => Recipe;
 

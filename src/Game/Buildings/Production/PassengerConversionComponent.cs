@@ -20,7 +20,7 @@ public sealed class PassengerConversionComponent : ProductionComponent, IDeactiv
     bool _isPupilComing, _isPupilWaiting;
 
     public PassengerConversionComponent(KeyObject keyObject, BuildingServices services, ICitizenWalks walkers, IBuffSystem buffs, Stage stage)
-        : base(keyObject, GetOrder(keyObject), services)
+        : base(keyObject, keyObject.Entity.GetRecipe()!, services)
     {
         _walkers = walkers;
         _buffs = buffs;

@@ -24,9 +24,6 @@ public abstract class ProductionComponent(KeyObject keyObject, Entity recipe, Bu
 
     public virtual void UnFreeze() => SetFrozen(false);
 
-    /// <summary>Returns the only order of a factory or a school.</summary>
-    protected static Entity GetOrder(KeyObject building) => building.Entity.Get<OrderListMetaBeh>()!.Items[0].GameItem;
-
     protected override ITimeContract CreateContract() => Services.Contracts.CreateBuildingOrderContract(KeyObject, recipe);
 
     protected override void Complete(bool acceleration) => ShowWork();

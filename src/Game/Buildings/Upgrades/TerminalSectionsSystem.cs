@@ -50,6 +50,9 @@ public interface ITerminalSectionsSystem
 
     bool IsSectionBought(int index);
 
+    /// <summary>Whether an entity belongs to the section that can be bought next: sections are bought in their order.</summary>
+    bool IsNextSection(Entity entity);
+
     /// <summary>
     /// Finds out to which section and level an entity belongs. False for an entity that is no section; both numbers are then -1.
     /// </summary>
@@ -122,6 +125,9 @@ public sealed class TerminalSectionsSystem : ITerminalSectionsSystem, IShouldIni
             : null;
 
     public bool IsSectionBought(int index) => index >= 0 && index < _sections.Count && _sections[index].IsBought;
+
+    public bool IsNextSection(Entity entity) =>
+        TryGetSectionUpgradeLevelAndIndex(entity, out int index, out _) && !IsSectionBought(index) && (index == 0 || IsSectionBought(index - 1));
 
     public bool TryGetSectionUpgradeLevelAndIndex(Entity entity, out int index, out int level)
     {

@@ -41,7 +41,7 @@ public sealed class UpgradeBuildingBuyComponentAssistant(
         var nextLevel = item.GoodsGameItem;
 
         // The upgrade takes these items later, when it starts. So they must still be there after the price was paid.
-        var items = (nextLevel.Get<ConstructionRequirements>()?.Items).ConvertToListItem();
+        var items = nextLevel.GetConstructionItems();
         if (!services.Till.Check(items, closeShopWindow)) return false;
         if (!services.Till.Check([.. items, new InventoryItem(item.CurrencyGameItem, item.Count)])) return false;
 

@@ -64,11 +64,7 @@ public sealed class UpgradeBuildingComponent(
             && conditions.CheckAccessibilityCondition(Target, GameConditionType.PlayerLevel);
     }
 
-    /// <summary>Whether this is the next section of the terminal that can be bought.</summary>
-    public bool CheckTerminalSection(Entity section) =>
-        terminalSections.TryGetSectionUpgradeLevelAndIndex(section, out int index, out _)
-        && !terminalSections.IsSectionBought(index)
-        && (index == 0 || terminalSections.IsSectionBought(index - 1));
+    public bool CheckTerminalSection(Entity section) => terminalSections.IsNextSection(section);
 
     public bool CheckPreviousBuildingBuilt(Entity entity) => conditions.CheckAccessibilityCondition(entity, GameConditionType.BuildingBuilt);
 

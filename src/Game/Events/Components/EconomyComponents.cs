@@ -28,7 +28,7 @@ public sealed class EventDropComponent(GameEvent gameEvent, EventDropMetaBeh rec
     }
 
     static IEnumerable<Entity> SourcesOf(Entity source) =>
-        source.HasTag(GameConst.EVENT_ITEM_GROUP_TAG_ID) ? source.Get<ItemsGroup>()?.Items.Select(member => member.GameItem) ?? [] : [source];
+        source.HasTag(GameConst.EVENT_ITEM_GROUP_TAG_ID) ? source.GetGroup() : [source];
 }
 
 public sealed class EventCollectionComponent(GameEvent gameEvent, ICollectionsService collections, IInventoryEventsDispatcher inventory, EventInvocator hub)

@@ -30,13 +30,16 @@ public static class GameConditionUtility
     /// </summary>
     public static string GetConditionLocalizeName(this Condition condition, IDb db, ILocalizationService texts)
     {
-        if (condition.ConditionId is GameConditionType.PlayerLevel) return $"{texts.Localize("text_required_level")} {condition.Value}";
+        if (condition.ConditionId is GameConditionType.PlayerLevel) return texts.LocalizeRequiredLevel(condition.ValueIntFirst);
         return condition.GetRequiredBuilding(db) is { } building ? $"{building.LocalizeName(texts)}\n{Level(building.Get<Building>()?.Level ?? 0, texts)}" : "";
     }
 
     /// <summary>Returns the text of a condition for a locked card. Empty when no text explains the condition.</summary>
     public static string LocalizeLock(this Condition condition, IDb db, ILocalizationService texts) =>
         condition.GetRequiredBuilding(db)?.LocalizeAsRequired(texts) ?? condition.GetConditionLocalizeName(db, texts);
+
+    /// <summary>Returns a text such as "Needs level 6".</summary>
+    public static string LocalizeRequiredLevel(this ILocalizationService texts, int level) => $"{texts.Localize("text_required_level")} {level}";
 
     /// <summary>Returns a text such as "Needs Diner level 2".</summary>
     public static string LocalizeAsRequired(this Entity building, ILocalizationService texts) =>

@@ -60,7 +60,8 @@ public static class EntityExtension
 
     public static string GetEntityPrefabName(this Entity entity) => $"{GameConst.PREFAB_NAME}{entity.Id}";
 
-    public static IEnumerable<Entity> GetGroup(this Entity entity) => (entity.Get<ItemsGroup>()?.Items ?? []).Select(item => item.GameItem);
+    /// <summary>Lists the members of a group. Empty for whatever is no group.</summary>
+    public static IEnumerable<Entity> GetGroup(this Entity? group) => group?.Get<ItemsGroup>()?.Items.Select(item => item.GameItem) ?? [];
 
     public static bool HasTag([NotNullWhen(true)] this Entity? entity, int tagId)
     {
@@ -92,6 +93,10 @@ public static class EntityExtension
 
     public static bool IsBuilding(this Entity entity) => entity.HasBehaviour<Building>();
 
+    /// <summary>Whether this is a stand for the player's aircraft or trucks, built or not.</summary>
+    public static bool IsStand([NotNullWhen(true)] this Entity? entity) =>
+        entity.HasTagFromList(GameConst.AIRCRAFT_PARKING_TAG_ID, GameConst.TRUCK_PARKING_TAG_ID);
+
     /// <summary>Whether the building may fill the tanks beyond their limits. Only the small refinery and the gas station may.</summary>
     public static bool OverfillsTanks(this Entity building) => building.Id is GameConst.SMALL_REFINERY_ID or GameConst.GAS_STATION_ID;
 
@@ -100,6 +105,9 @@ public static class EntityExtension
 
     /// <summary>Lists what an order or a production run takes. The list is new at each call.</summary>
     public static List<IInventoryItem> GetRequirementItems(this Entity entity) => (entity.Get<RequirementItems>()?.Items).ConvertToListItem();
+
+    /// <summary>Lists the materials that the construction of this level takes. The list is new at each call.</summary>
+    public static List<IInventoryItem> GetConstructionItems(this Entity building) => (building.Get<ConstructionRequirements>()?.Items).ConvertToListItem();
 
     /// <summary>Returns the next level of a building. Null after the last level.</summary>
     public static Entity? GetUpgrade(this Entity entity) => entity.Get<NextBuildingAfterUpgrade>()?.GameItem;
@@ -166,15 +174,13 @@ public static class DbExtension
 {
     /// <summary>Finds the line of the shop that sells an item. The shop lists sections, and the sections list the pages.</summary>
     public static StorePage.StorePageItem? GetMainStorePageItem(this IDb db, int itemId) => (
-        from section in Members(db.GetEntitiesById(GameConst.MAIN_STORE_ID))
-        from page in Members(section)
+        from section in db.GetEntitiesById(GameConst.MAIN_STORE_ID).GetGroup()
+        from page in section.GetGroup()
         select Sold(page, itemId)).FirstOrDefault(item => item is not null);
 
     /// <summary>Finds the line with the price at which the player can buy an item when he has too few.</summary>
     public static StorePage.StorePageItem? GetStorePageItem(this IDb db, int itemId) =>
         Sold(db.GetEntitiesById(GameConst.ITEM_SHORTAGE_STORE_ID), itemId);
-
-    static IEnumerable<Entity> Members(Entity? group) => group?.Get<ItemsGroup>()?.Items.Select(item => item.GameItem) ?? [];
 
     static StorePage.StorePageItem? Sold(Entity? page, int itemId) => page?.Get<StorePage>()?.Items.Find(item => item.GoodsGameItem.Id == itemId);
 }

@@ -56,7 +56,7 @@ public sealed class CollectionIndicatorSystem(
         var tabs = db.GetEntitiesByTagId(GameConst.COLLECTION_TAB_TAG_ID).FindAll(tab => tab.Id != GameConst.COLLECTION_TAB_ALL_ID);
         foreach (var tab in tabs)
         {
-            var members = MembersOf(tab).Select(collection => IndicatorID.ForCollection(collection.Id));
+            var members = tab.GetGroup().Select(collection => IndicatorID.ForCollection(collection.Id));
             chains.AddAnyActive($"Collection tab Chain {tab.Id}", members, IndicatorID.ForCollectionTab(tab.Id));
         }
 

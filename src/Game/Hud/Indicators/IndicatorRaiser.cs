@@ -15,9 +15,6 @@ public abstract class IndicatorRaiser : IShouldInitializeOnGameLoad
     }
 
     protected abstract void Activate();
-
-    /// <summary>Returns the tabs of a window, or the things that a tab lists.</summary>
-    protected static IEnumerable<Entity> MembersOf(Entity? group) => group?.Get<ItemsGroup>()?.Items.Select(item => item.GameItem) ?? [];
 }
 
 public static partial class IndicatorsInstaller

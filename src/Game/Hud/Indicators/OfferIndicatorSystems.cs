@@ -11,7 +11,7 @@ public sealed class BankIndicatorSystem(IDb db, IIndicatorSystem indicators, IIn
     protected override void Activate()
     {
         var offersByPage = db.GetEntitiesByTagId(GameConst.TARGET_ACTION_TAG_ID).ToLookup(offer => offer.GetBankPage());
-        var pages = MembersOf(db.GetEntitiesById(GameConst.BANK_STORE_ID)).ToList();
+        var pages = db.GetEntitiesById(GameConst.BANK_STORE_ID).GetGroup().ToList();
         foreach (var page in pages)
         {
             _allOffers.UnionWith(offersByPage[page]);

@@ -38,9 +38,9 @@ public sealed class WarehouseIndicatorsSystem(
             chains.AddAnyActive($"Warehouse Chain category {page.PageId}", items, IndicatorID.ForItemWarehouseStorePage(page.PageId));
         }
 
-        foreach (var tab in MembersOf(db.GetEntitiesById(GameConst.WAREHOUSE_ID)))
+        foreach (var tab in db.GetEntitiesById(GameConst.WAREHOUSE_ID).GetGroup())
         {
-            var pages = MembersOf(tab).Select(page => IndicatorID.ForItemWarehouseStorePage(page.Id));
+            var pages = tab.GetGroup().Select(page => IndicatorID.ForItemWarehouseStorePage(page.Id));
             chains.AddAnyActive($"Warehouse tab page {tab.Id}", pages, IndicatorID.ForItemWarehouseStoreTab(tab.Id));
         }
 

@@ -42,7 +42,7 @@ public sealed class ItemInfoWindowModel : WindowModel
             })
             {
                 IsLocked = source.Redirect.Nearness >= Nearness.Locked,
-                Needs = level > 0 ? $"{texts.Localize("text_required_level")} {level}" : "",
+                Needs = level > 0 ? texts.LocalizeRequiredLevel(level) : "",
             };
         }
     }

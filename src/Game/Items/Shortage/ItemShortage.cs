@@ -31,7 +31,7 @@ public sealed class ShortageWindowModel(
 
     public string AnalyticWindowName => "item_shortage" + string.Concat(Missing.Select(line => $"_{line.Entity.Id}"));
 
-    IEnumerable<InventoryItem> Missing => _needed.Where(line => inventory.GetItemCount(line.Entity) < line.Count);
+    List<IInventoryItem> Missing => inventory.GetMissingItems(_needed);
 
     public void Subscribe()
     {
@@ -41,7 +41,7 @@ public sealed class ShortageWindowModel(
             if (isVisible) offers.ItemShortageTrigger(_needed);
         });
 
-        if (Missing.Any())
+        if (Missing.Count > 0)
         {
             ShowMissing();
             return;
@@ -58,7 +58,7 @@ public sealed class ShortageWindowModel(
     void OnItemCountChanged(Entity item)
     {
         if (!_needed.Exists(line => line.Entity == item)) return;
-        if (Missing.Any())
+        if (Missing.Count > 0)
         {
             ShowMissing();
             return;

@@ -80,7 +80,7 @@ public sealed class OfferTriggerService(IInventoryService inventory, ITimeServic
     public bool ItemShortageTrigger(Entity item) => Answer([item]);
 
     public bool ItemShortageTrigger(IReadOnlyList<IInventoryItem> items) =>
-        Answer([.. items.Where(item => inventory.GetItemCount(item.Entity) < item.Count).Select(item => item.Entity)]);
+        Answer([.. inventory.GetMissingItems(items).Select(item => item.Entity)]);
 
     bool Answer(List<Entity> missing)
     {

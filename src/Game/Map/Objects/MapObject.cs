@@ -224,7 +224,7 @@ public sealed class MapObject
 
     /// <summary>Whether the object is a stand for the player's own aircraft or trucks.</summary>
     public bool IsForTransport() =>
-        KeyObject?.Entity.HasTagFromList(GameConst.AIRCRAFT_PARKING_TAG_ID, GameConst.TRUCK_PARKING_TAG_ID) ?? false;
+        (KeyObject?.Entity).IsStand();
 
     void PlayOrStop()
     {

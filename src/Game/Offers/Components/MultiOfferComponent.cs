@@ -9,7 +9,7 @@ public sealed class MultiOfferComponent : CardProviderComponent, IOfferBuyCompon
 
     public MultiOfferComponent(Offer offer, IBankCardService cards, IDropSystem drops) : base(offer, cards)
     {
-        foreach (var part in offer.OfferEntity.Get<ItemsGroup>()?.Items.Select(item => item.GameItem) ?? [])
+        foreach (var part in offer.OfferEntity.GetGroup())
         {
             if (part.Get<InnapEntityMetaBeh>() is not { } inApp || part.Get<OfferCardMetaBeh>() is not { } card) continue;
             var reward = new InAppRewardDropContainer(part, inApp.InnapEntity, drops);

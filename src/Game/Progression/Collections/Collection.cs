@@ -18,7 +18,7 @@ public sealed class Collection(Entity entity, IInventoryService inventory) : ICo
     public bool Completed => GetFirstRequired() is null;
 
     /// <summary>Finds the first item of which the player has too few. Null when the collection is complete.</summary>
-    public RequirementItems.RequireItem? GetFirstRequired() => RequireItems.FirstOrDefault(item => inventory.GetItemCount(item.GameItem) < item.Count);
+    public RequirementItems.RequireItem? GetFirstRequired() => RequireItems.FirstOrDefault(item => !inventory.CanTakeItem(item.GameItem, item.Count));
 
     /// <summary>Whether the collection has become complete since the last call.</summary>
     public bool NeedToNotify()

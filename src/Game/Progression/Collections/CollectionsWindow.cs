@@ -72,11 +72,10 @@ public sealed class CollectionsWindowModel : WindowModel, ISettlesNotifications
 
     void ShowTab(Entity tab)
     {
-        var listed = tab.Get<ItemsGroup>()?.Items ?? [];
         Cards.Clear();
         foreach (var collection in _collections)
         {
-            if (tab.Id == GameConst.COLLECTION_TAB_ALL_ID || listed.Exists(item => item.GameItem == collection.Entity))
+            if (tab.Id == GameConst.COLLECTION_TAB_ALL_ID || tab.GetGroup().Contains(collection.Entity))
                 Cards.Add(_makeCard(collection, _claim, CloseWindow));
         }
     }

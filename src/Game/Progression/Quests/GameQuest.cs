@@ -100,9 +100,6 @@ public class GameQuest : IGameQuest
         _tasks = [];
     }
 
-    /// <summary>Lists the members of the group that a task counts. Empty for a task that counts no group.</summary>
-    protected static IEnumerable<Entity> GroupOf(IGameTask task) => task.Item?.Get<ItemsGroup>()?.Items.Select(item => item.GameItem) ?? [];
-
     protected void TryAddProgress(IGameTask task, int count)
     {
         if (!IsCompleted()) task.AddProgress(count);
@@ -115,7 +112,7 @@ public class GameQuest : IGameQuest
     protected void AddToGroups(Entity entity, int count = 1)
     {
         foreach (var task in _tasks)
-            if (GroupOf(task).Contains(entity)) TryAddProgress(task, count);
+            if (task.Item.GetGroup().Contains(entity)) TryAddProgress(task, count);
     }
 
     /// <summary>Adds progress to each task that names the entity, or a group that contains it.</summary>

@@ -79,10 +79,9 @@ public sealed class RoadmapServiceData(IDb db) : IRoadmapServiceData, IShouldIni
     public Task<LoadingState> Load()
     {
         var defaultTitle = db.GetEntitiesById(GameConst.DEFAULT_ROADMAP_TITLE_ID)!;
-        var ranks = db.GetEntitiesById(GameConst.ROADMAP_ID)?.Get<ItemsGroup>()?.Items ?? [];
         DefaultTitle = defaultTitle.NameKey();
         _achievements.Add(defaultTitle);
-        _achievements.AddRange(ranks.Select(item => item.GameItem));
+        _achievements.AddRange(db.GetEntitiesById(GameConst.ROADMAP_ID).GetGroup());
         AfterLoad.CallEach();
         return Task.FromResult(LoadingState.Loaded);
     }

@@ -27,7 +27,7 @@ public sealed class FleetSteps(
     public IEnumerable<Transport> UpgradableOf(TransportType type) => OfType(type).Where(helper.CanUpgrade);
 
     public IEnumerable<Transport> AbleToFly(Entity flight) =>
-        Where(vehicle => db.AircraftsFlightContainer.GetAircraftsByFlight(flight).Contains(Model(vehicle)));
+        Where(vehicle => db.AircraftsFlightContainer.MayFly(Model(vehicle), flight));
 
     public IEnumerable<Transport> OnFlight(Entity flight) => Where(vehicle => flights.GetFlight(vehicle) == flight);
 

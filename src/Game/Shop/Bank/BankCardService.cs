@@ -74,10 +74,10 @@ sealed class DefaultBankCardProvider(IDb db) : ICardProvider
 {
     public void UpdatePages(List<BankPage> pages)
     {
-        foreach (var listed in db.GetEntitiesById(GameConst.BANK_STORE_ID)?.Get<ItemsGroup>()?.Items ?? [])
+        foreach (var page in db.GetEntitiesById(GameConst.BANK_STORE_ID).GetGroup())
         {
-            var packs = listed.GameItem.Get<BankStorePageMetaBeh>()?.Items ?? [];
-            pages.Add(new(listed.GameItem, [.. packs.Select(pack => new BankStorePageItemCard(pack))]));
+            var packs = page.Get<BankStorePageMetaBeh>()?.Items ?? [];
+            pages.Add(new(page, [.. packs.Select(pack => new BankStorePageItemCard(pack))]));
         }
     }
 }

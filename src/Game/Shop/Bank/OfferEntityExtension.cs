@@ -21,5 +21,5 @@ public static class OfferEntityExtension
     public static Entity? GetBankPage(this Entity offer) =>
         offer.GetFirstCard()?.BankPage ?? offer.Get<OfferBankPageReplacementMetaBeh>()?.BankPage ?? FirstPart(offer)?.Get<OfferCardMetaBeh>()?.BankPage;
 
-    static Entity? FirstPart(Entity offer) => offer.HasTag(GameConst.MULTI_OFFER_TAG_ID) ? offer.Get<ItemsGroup>()?.Items.FirstOrDefault()?.GameItem : null;
+    static Entity? FirstPart(Entity offer) => offer.HasTag(GameConst.MULTI_OFFER_TAG_ID) ? offer.GetGroup().FirstOrDefault() : null;
 }

@@ -12,7 +12,7 @@ sealed class ParkingBuyComponent(
     IComponentsService components,
     IMessageService messages) : IBuyComponent
 {
-    public bool CanBuy(StorePageItem item) => item.GoodsGameItem.HasTagFromList(GameConst.AIRCRAFT_PARKING_TAG_ID, GameConst.TRUCK_PARKING_TAG_ID);
+    public bool CanBuy(StorePageItem item) => item.GoodsGameItem.IsStand();
 
     public void Buy(WindowModel window, StorePageItem item, Button? button)
     {

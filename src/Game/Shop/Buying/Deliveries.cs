@@ -46,7 +46,12 @@ public sealed record BuildingLimits(int Built, int Most)
     public bool IsReached => Built >= Most;
 }
 
-public sealed class VehicleDelivery(ITransportSeller seller, IParkingPopupSystem standPopups, IMarkerSystem markers, IMessageService messages)
+public sealed class VehicleDelivery(
+    ITransportSeller seller,
+    ITransportSystem fleet,
+    IParkingPopupSystem standPopups,
+    IMarkerSystem markers,
+    IMessageService messages)
 {
     /// <summary>
     /// Closes the window, puts a vehicle on a free stand, and celebrates it there. If the city has no stand left for the vehicle, a popup says
@@ -67,14 +72,9 @@ public sealed class VehicleDelivery(ITransportSeller seller, IParkingPopupSystem
         void Refuse()
         {
             onRefused?.Invoke();
-            standPopups.ShowPopupNoFreeStand(TypeOf(vehicle));
+            standPopups.ShowPopupNoFreeStand(fleet.GetTransportType(vehicle));
         }
     }
-
-    static TransportType TypeOf(Entity vehicle) =>
-        vehicle.HasTag(GameConst.AIRCRAFT_TAG_ID) ? TransportType.Aircraft
-        : vehicle.HasTag(GameConst.TRUCK_TAG_ID) ? TransportType.Truck
-        : TransportType.None;
 }
 
 public sealed class PackDelivery(IDropRollService rolls, IDropSystem drops, IDropViewService dropViews)

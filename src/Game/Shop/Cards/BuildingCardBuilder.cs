@@ -38,7 +38,7 @@ public sealed class BuildingCardBuilder(
     CardContent WithPrice(CardContent card, MainShopModel shop, StorePageItem offer)
     {
         var price = prices.Of(shop, offer);
-        if (inventory.CanTakeItems((offer.GoodsGameItem.Get<ConstructionRequirements>()?.Items).ConvertToListItem())) return card with { BuyButton = price };
+        if (inventory.CanTakeItems(offer.GoodsGameItem.GetConstructionItems())) return card with { BuyButton = price };
         return card with
         {
             LockedText = texts.Localize("text_items_required"),

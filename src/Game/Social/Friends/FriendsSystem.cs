@@ -58,7 +58,8 @@ public sealed partial class FriendsSystem : IFriendsSystem
     public PlayerFriendsData FriendsData { get; }
     public PlayerGiftsData GiftsData { get; }
 
-    public bool IsSleepingFriend(FriendInfo friend) => _time.NowUtcUnixTime - friend.ProfileData.LastTimeInGame > FriendsConst.SLEEPING_TIME;
+    public bool IsSleepingFriend(FriendInfo friend) =>
+        !IsDefaultFriend(friend) && _time.NowUtcUnixTime - friend.ProfileData.LastTimeInGame > FriendsConst.SLEEPING_TIME;
 
     public bool IsDefaultFriend(FriendInfo friend) => _defaultFriends.IsDefaultFriend(friend);
 
@@ -238,7 +239,7 @@ public sealed partial class FriendsSystem : IFriendsSystem
         code == _player.UserId ? "text_friend_use_other_code"
         : !int.TryParse(code, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out int uid) ? "text_friend_wrong_friend_code"
         : FriendsData.IsAsked(uid) ? AlreadyAsked
-        : FriendsData.FriendsRequestsToMe.Holds(uid) ? "text_freind_check_mail"
+        : FriendsData.HasAsked(uid) ? "text_freind_check_mail"
         : FriendsData.IsFriend(uid) ? "text_friend_friend_in_friendlist"
         : null;
 

@@ -46,7 +46,7 @@ public interface IFriendsSystem
     /// <inheritdoc cref="AcceptGift"/>
     void AcceptAllGifts(List<GiftInfo> gifts, Action<bool> onFinish);
 
-    /// <summary>Whether a friend has not played for a long time. This is also true for the built-in friend, who never signs in.</summary>
+    /// <summary>Whether a friend has not played for a long time. The built-in friend, who never signs in, does not count as asleep.</summary>
     bool IsSleepingFriend(FriendInfo friend);
 
     bool IsDefaultFriend(FriendInfo friend);

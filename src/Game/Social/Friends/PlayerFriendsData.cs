@@ -51,6 +51,9 @@ public sealed class PlayerFriendsData
     /// <summary>Whether the player has asked somebody to be a friend, and has no answer yet.</summary>
     public bool IsAsked(int uid) => FriendsRequestsMy.Holds(uid);
 
+    /// <summary>Whether somebody has asked the player to be a friend, and has no answer yet.</summary>
+    public bool HasAsked(int uid) => FriendsRequestsToMe.Holds(uid);
+
     public bool IsDefaultFriend(FriendInfo? friend) => friend is not null && _defaultFriends.GetDefaultFriends().Contains(friend);
     public IEnumerable<FriendInfo> GetRealFriends() => Friends.Where(friend => !IsDefaultFriend(friend));
     public bool HasFavouriteFriend(FriendInfo? friend) => friend is not null && _storage.FavouriteFriends.Contains(friend.Uid);

@@ -73,7 +73,7 @@ public sealed class TaxCollectorSystem(FleetServices services, ITaxOfficerSystem
 
     protected override IEnumerable<KeyObject> FindBuildings() =>
         Services.MapObjects.FindReachable(GameConst.COMMERCIAL_TAG_ID, Services.Components)
-            .Where(building => Services.Components.GetComponent<ConstructionComponent>(building) is not { AlreadyBuild: false });
+            .Where(building => !Services.Components.HasActiveComponent<ConstructionComponent>(building));
 }
 
 public sealed class TaxCar(

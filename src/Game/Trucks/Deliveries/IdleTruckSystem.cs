@@ -100,17 +100,13 @@ public sealed class IdleTruckSystem(FleetServices services, IdleTruckStation sta
     {
         _needUpdate = false;
         station.SetStation(services.MapObjects.FindByTag(GameConst.SERVICE_TRANSPORT_LOGISTIC_TAG).FirstOrDefault());
-        var working = services.MapObjects.FindByTag(GameConst.COMMERCIAL_CONTRACT_BUILDING_TAG_ID).Where(IsWorking).ToList();
+        var working = services.MapObjects.FindByTag(GameConst.COMMERCIAL_CONTRACT_BUILDING_TAG_ID).Where(services.Components.IsOpen).ToList();
         foreach (var building in _buildings.Keys.Except(working).ToList()) _buildings.Remove(building);
         foreach (var building in working.Except(_buildings.Keys).ToList())
         {
             if (GetTruck(building) is { } truck) _buildings[building] = truck;
         }
     }
-
-    bool IsWorking(KeyObject building) =>
-        !services.Components.HasActiveComponent<ConstructionComponent>(building)
-        && services.Components.GetComponent<CommercialComponent>(building) is not { Frozen: true };
 
     /// <summary>
     /// Finds a truck for a restaurant. A parked truck of a suitable kind is used again if its own restaurant is gone or no longer works.

@@ -135,7 +135,7 @@ public sealed class TenderCardModel : ISubscribing, IZCObserver<long>, IZCObserv
         foreach (var need in TransportTools.GetRequirementItems(_truck, Tender.TenderEntity))
         {
             bool isSaved = need.Entity.HasTag(GameConst.FUEL_T_TAG_ID) && IsImproved(TransportCharacteristic.Fuel);
-            var mood = _inventory.GetItemCount(need.Entity) < need.Count ? FigureMood.Short : isSaved ? FigureMood.Improved : FigureMood.Plain;
+            var mood = !_inventory.CanTakeItem(need.Entity, need.Count) ? FigureMood.Short : isSaved ? FigureMood.Improved : FigureMood.Plain;
             yield return Figure(need.Entity, need.Count.Grouped(), mood);
         }
 

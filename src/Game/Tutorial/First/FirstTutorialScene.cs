@@ -14,7 +14,7 @@ public sealed class FirstTutorialScene(
     BusyPoints busyPoints)
 {
     /// <summary>The tags of two points of the road. While they are closed, the bus and the collector car stop before them.</summary>
-    public const string BUS_NODE_TO_LOCK_TAG = "2_2_BR", TAX_NODE_TO_LOCK_TAG = WaypointNames.TaxOut;
+    public static readonly string BUS_NODE_TO_LOCK_TAG = new SubTile((2, 2), SubTilePos.BR).Tag, TAX_NODE_TO_LOCK_TAG = WaypointNames.TaxOut;
 
     bool _hadTraffic;
 

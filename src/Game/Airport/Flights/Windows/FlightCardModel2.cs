@@ -165,7 +165,7 @@ public sealed class FlightCardModel2
 
     /// <summary>Returns a cost. Its number is always written, and it is red when the player has too few.</summary>
     TicketFigure Need(Entity item, int count) =>
-        Figure(item, count, _services.Inventory.GetItemCount(item) < count ? FigureMood.Short : FigureMood.Plain) with { Value = Texts.LocalizeCount(count) };
+        Figure(item, count, _services.Inventory.CanTakeItem(item, count) ? FigureMood.Plain : FigureMood.Short) with { Value = Texts.LocalizeCount(count) };
 
     /// <summary>Returns an item with its count. A count of 1 is not written.</summary>
     TicketFigure Figure(Entity item, int count, FigureMood mood = FigureMood.Usual) =>

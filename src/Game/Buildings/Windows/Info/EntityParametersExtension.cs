@@ -121,7 +121,7 @@ public static class EntityParametersExtension
     /// <summary>Returns the goods that a factory produces in one run, or the fuel that some power plants make.</summary>
     static IEnumerable<ParametersData> Products(Entity entity, ILocalizationService texts)
     {
-        var recipe = entity.HasTag(MANUFACTURING_BUILDING_TAG_ID) ? entity.Get<OrderListMetaBeh>()?.Items[0].GameItem
+        var recipe = entity.HasTag(MANUFACTURING_BUILDING_TAG_ID) ? entity.GetRecipe()
             : entity.HasTag(POWER_PLANTS_TAG_ID) ? entity
             : null;
         if (recipe?.Get<Drop>() is not { } drop) yield break;
@@ -142,8 +142,8 @@ public static class EntityParametersExtension
         if (entity.HasTag(COMMERCIAL_CONTRACT_BUILDING_TAG_ID)) yield return OfContracts(1);
         if (!entity.HasTag(BUREAU_OF_CONTRACTS_BUILDING_TAG_ID)) yield break;
 
-        yield return Row(texts, "caption_contracts", "IconsClean/Ico_Logo_Trucks", $"{entity.Get<TenderListMetaBeh>()?.Items.Count ?? 0}");
-        yield return OfContracts(entity.Get<OrderListMetaBeh>()?.Items.Count ?? 0);
+        yield return Row(texts, "caption_contracts", "IconsClean/Ico_Logo_Trucks", $"{entity.GetTenders().Count()}");
+        yield return OfContracts(entity.GetOrders().Count());
 
         ParametersData OfContracts(int count) => Row(texts, "text_contracts", "IconsClean/Ico_Contract_Check", $"{count}");
     }
@@ -209,7 +209,7 @@ public static class EntityParametersExtension
     /// </summary>
     static IEnumerable<ParametersData> Training(Entity entity, ILocalizationService texts, BuildingBoosts? boosts)
     {
-        if (!entity.HasTag(CITIZEN_PRODUCTION_BUILDING_TAG_ID) || entity.Get<OrderListMetaBeh>()?.Items is not [{ GameItem: { } order }, ..]) yield break;
+        if (!entity.HasTag(CITIZEN_PRODUCTION_BUILDING_TAG_ID) || entity.GetRecipe() is not { } order) yield break;
         if (order.Get<Drop>()?.Items is not [{ GameItem: { } passenger }, ..] || order.Get<Generation>() is not { } generation) yield break;
         float buff = Buff(boosts, EffectType.SpecCitizenProductionBoost);
         yield return Boosted(texts, "text_training_time", passenger.GetSpriteResourceName(),

@@ -24,7 +24,7 @@ public abstract class OfferedBuildingInfoModel(
 {
     protected Entity Target => target;
     protected IInventoryItem Price => offer.Price;
-    protected List<IInventoryItem> RequiredItems { get; } = (target.Get<ConstructionRequirements>()?.Items).ConvertToListItem();
+    protected List<IInventoryItem> RequiredItems { get; } = target.GetConstructionItems();
 
     protected override void Refresh()
     {

@@ -53,7 +53,7 @@ public abstract class RecyclingWindowModel : WorkshopWindowModel
     /// <summary>Gives the contents to the player. False when there is no room: the player is told so, and the work goes on.</summary>
     protected abstract bool TryEmpty();
 
-    static OrderData? RecipeOf(Entity building) => building.Get<OrderListMetaBeh>()?.Items is [var first, ..] ? new(first.GameItem) : null;
+    static OrderData? RecipeOf(Entity building) => building.GetRecipe() is { } recipe ? new(recipe) : null;
 
     void ShowRecipe(IInventoryItem input, IInventoryItem output)
     {
@@ -117,7 +117,7 @@ public abstract class RecyclingWindowModel : WorkshopWindowModel
     List<IInventoryItem> GetCostBeyondContents(StorePage.StorePageItem offer)
     {
         var contents = Contents;
-        var cost = (offer.GoodsGameItem.Get<ConstructionRequirements>()?.Items).ConvertToListItem();
+        var cost = offer.GoodsGameItem.GetConstructionItems();
         cost.Add(new InventoryItem(offer.CurrencyGameItem, offer.Count));
         return
         [

@@ -38,7 +38,7 @@ public sealed class TransportUpgradesQuest(Entity entity, ITransportSystem fleet
     public override void Activate()
     {
         if (Tasks is not [var first, ..]) return;
-        var group = GroupOf(first);
+        var group = first.Item.GetGroup();
         var owned = fleet.Transports.CollectionElements
             .Concat(reserve.GetVehicles(TransportType.Aircraft))
             .Concat(reserve.GetVehicles(TransportType.Truck));

@@ -32,7 +32,7 @@ public sealed class BuffUseQuest(Entity entity, IBuffSystem buffs, GameState sta
 
     void CountRunningBuffs()
     {
-        foreach (var task in Tasks) TryRaiseProgress(task, GroupOf(task).Count(buff => buffs.TryGetBuff(buff, out _)));
+        foreach (var task in Tasks) TryRaiseProgress(task, task.Item.GetGroup().Count(buff => buffs.TryGetBuff(buff, out _)));
     }
 }
 

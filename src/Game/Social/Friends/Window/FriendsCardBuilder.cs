@@ -65,12 +65,12 @@ public sealed class FriendsCardBuilder(
         bool isBuiltIn = friends.IsDefaultFriend(person);
         var kind = Data.IsFriend(person.Uid) ? FriendCardKind.Friend
             : tab is FriendWindowTab.Find ? FriendCardKind.Stranger
-            : Data.FriendsRequestsToMe.Holds(person.Uid) ? FriendCardKind.Incoming
+            : Data.HasAsked(person.Uid) ? FriendCardKind.Incoming
             : FriendCardKind.Outgoing;
         string lastSeen = LastSeen(isBuiltIn ? 0 : time.NowUtcUnixTime - person.ProfileData.LastTimeInGame);
         return new(kind, PersonModel.Of(person.ProfileData, ranks, texts), lastSeen)
         {
-            IsSleeping = !isBuiltIn && friends.IsSleepingFriend(person),
+            IsSleeping = friends.IsSleepingFriend(person),
             IsFavourite = Data.HasFavouriteFriend(person),
             HasGift = friends.GiftsData.HasFriendWithGift(person),
             IsAsked = Data.IsAsked(person.Uid),
@@ -89,7 +89,7 @@ public sealed class FriendsCardBuilder(
     string LastSeen(long secondsAgo) => secondsAgo < ITimeService.MinuteInSeconds ? texts.Localize("text_online") : texts.LocalizeAge(secondsAgo);
 
     bool IsKnown(FriendInfo person) =>
-        Data.IsFriend(person.Uid) || Data.IsAsked(person.Uid) || Data.FriendsRequestsToMe.Holds(person.Uid) || person.UidText == player.UserId;
+        Data.IsFriend(person.Uid) || Data.IsAsked(person.Uid) || Data.HasAsked(person.Uid) || person.UidText == player.UserId;
 
     static IEnumerable<FriendInfo> ByName(List<FriendInfo> people) => people.OrderBy(person => person.ProfileData.Name, StringComparer.CurrentCulture);
 

@@ -39,7 +39,7 @@ public sealed class TransportPlacement(World world, IViewManager views, IDb db) 
     void Park(Kind kind, PlayerMapData city)
     {
         var groups = db.GetEntitiesByTagId(GameConst.GUEST_TRANSPORT_TAG_ID).FindAll(group => group.Get<TransportRestrictions>()?.TypeId == kind.Type);
-        var models = groups.SelectMany(group => group.Get<ItemsGroup>()?.Items ?? []).Select(item => item.GameItem.Id).ToHashSet();
+        var models = groups.SelectMany(group => group.GetGroup()).Select(model => model.Id).ToHashSet();
         var vehicles = city.Transport.Transports.Where(vehicle => models.Contains(vehicle.EntityID));
         var stands = city.Map.Buildings.Where(building => IsBuiltStand(db.GetEntitiesById(building.EntityID), kind));
         foreach (var (vehicle, stand) in vehicles.Zip(stands))

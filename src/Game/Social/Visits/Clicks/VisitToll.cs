@@ -25,7 +25,7 @@ public sealed class VisitToll(
     public void Ask(FriendInfo friend, Func<bool> isThere, Action collect)
     {
         bool isPaid = visitCount.IsVisited(friend.IntoPlayerID());
-        bool sleeps = friends.IsSleepingFriend(friend) && !friends.IsDefaultFriend(friend);
+        bool sleeps = friends.IsSleepingFriend(friend);
         if (!isPaid && sleeps) Offer(Coffee, "text_friend_wake_up_friend", "text_friend_wake_up_friend", isThere, collect);
         else if (!isPaid && !CanPay()) Offer(Adrenalin, "text_friend_add_visit", "not_enough_friend_visit", isThere, collect);
         else collect();

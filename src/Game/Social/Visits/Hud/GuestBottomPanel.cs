@@ -61,7 +61,7 @@ public sealed class GuestBottomPanelModel : ISubscribing
     void RefreshButtons()
     {
         bool isFriend = _friends.FriendsData.IsFriend(_host.Uid);
-        bool hasAsked = _friends.FriendsData.FriendsRequestsToMe.Holds(_host.Uid);
+        bool hasAsked = _friends.FriendsData.HasAsked(_host.Uid);
         Title.Value = _texts.LocalizeFormat("text_friend_visit_caption", _host.ProfileData.PlainName);
         Description.Value = _texts.Localize(hasAsked && !isFriend ? "text_friend_visit_guest_desc" : "text_friend_visit_friend_desc");
         GiftButtonVisibility.Value = isFriend && !_friends.IsDefaultFriend(_host);

@@ -22,7 +22,7 @@ public sealed class GuestPlayerModel(FriendInfo host, IFriendsSystem friends, IL
     void UpdateFriendData()
     {
         var profile = host.ProfileData;
-        bool isAsleep = friends.IsSleepingFriend(host) && !friends.IsDefaultFriend(host);
+        bool isAsleep = friends.IsSleepingFriend(host);
         Name.Value = profile.Name;
         Level.Value = $"{profile.Level}";
         Icon.Value = Assets.Picture(profile.AvatarKey);
