@@ -6,7 +6,9 @@ public abstract class ContractComponent;
 /// <summary>Says what a contract pays.</summary>
 public interface IRewardComponent
 {
-    /// <summary>Lists everything that the contract can pay, for previews.</summary>
+    /// <summary>
+    /// Lists everything that the contract can pay, with the amounts that it pays now. What several lines pay for certain is one sum.
+    /// </summary>
     List<DropItem> GetAllDrop();
 
     /// <summary>Rolls a reward, and usually reduces it to what the city has room for.</summary>

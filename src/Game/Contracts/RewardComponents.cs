@@ -9,7 +9,7 @@ public class StandardRewardComponent(Entity source, IInventoryLimitService limit
     /// <summary>Whether the reward is paid in full, even if the city has no room for it.</summary>
     public bool IgnoresLimits { get; init; }
 
-    public List<DropItem> GetAllDrop() => Recount(Preview(), item => item.Count + GetExtra(item));
+    public List<DropItem> GetAllDrop() => Recount(Preview(), item => item.Count + GetExtra(item)).GetSums();
 
     public List<DropItem> GetDrop() => IgnoresLimits
         ? GetDropWithoutLimitConstrain()

@@ -61,7 +61,8 @@ public sealed class HangarTests
     {
         using var game = PlayedGame.Start();
         var aircraft = game.GiveVehicle("little-sparrow");
-        var drop = new Drop { Items = [TestItems.Drops(game.Entity("coins"), 120), TestItems.Drops(game.Entity(GameConst.EXPERIENCE_ID), 8)] };
+        var experience = game.Entity(GameConst.EXPERIENCE_ID);
+        var drop = new Drop { Items = [TestItems.Drops(game.Entity("coins"), 120), TestItems.Drops(experience, 8), TestItems.Drops(experience, 3)] };
         var landing = new EventDropProvider(ProviderKey.FromStatic(7), drop, game.Get<IDropRollService>());
         game.Do(() => game.Get<IDropProviderService>().AddDropProvider(game.Flight("clover-field").FlightEntity, landing));
         foreach (string boost in (string[])["firm-handshake", "golden-logbook"]) game.Do(() => game.Get<IBuffSystem>().AddBuff(game.Entity(boost)));
@@ -75,10 +76,10 @@ public sealed class HangarTests
         game.CloseWindows();
         game.Send(new OpenFlightWindowMessage());
         game.Settle();
-        Assert.True(game.Hands.Sees("120") && game.Hands.Sees("10"));
+        Assert.True(game.Hands.Sees("120") && game.Hands.Sees("14"));
         game.CloseWindows();
         game.WaitUntil(() => aircraft.Contract.Value != flight);
-        Assert.Equal([(GameConst.SOFT_ID, 120), (GameConst.EXPERIENCE_ID, 10)], paid);
+        Assert.Equal([(GameConst.SOFT_ID, 120), (GameConst.EXPERIENCE_ID, 10), (GameConst.EXPERIENCE_ID, 4)], paid);
     }
 
     [Fact]

@@ -5,7 +5,6 @@ public sealed class AircraftHangarModel3_0(
     IFleetActions actions,
     FleetWindowServices services,
     IMasteringService mastering,
-    IDropProviderService drops,
     CurrencyPanels panels,
     ITimeService time,
     IPlayerData player) : FleetWindowModel(TransportType.Aircraft, actions, services), ISettlesNotifications
@@ -19,10 +18,9 @@ public sealed class AircraftHangarModel3_0(
     {
         var destination = trip.GetContractComponent<IDataComponent>()?.Data;
         var reward = trip.GetContractComponent<FlightRewardComponent>();
-        var rewards = from item in drops.GetPreviewDropItems(destination)
+        var rewards = from item in reward?.GetAllDrop() ?? []
                       where item.Chance >= 1
-                      let extra = reward?.GetExtra(item) ?? 0
-                      select Reward(item.GameItem, item.Count + extra, isRaised: extra > 0);
+                      select Reward(item.GameItem, item.Count, isRaised: reward!.GetExtra(item) > 0);
         var poster = destination?.GetPicture() is { } picture ? Scenery.Of(picture) : null;
         return new(destination?.LocalizeName(Services.Texts) ?? "", poster, [.. rewards])
         {

@@ -142,14 +142,15 @@ public sealed class FlightCardModel2
     }
 
     /// <summary>
-    /// Returns what the order pays: coins, experience and tokens, and one box if it may pay anything else. Tokens that the next landing brings
-    /// stand beside them until the order is filled.
+    /// Returns what the order pays for certain: coins, experience and tokens. One box stands for everything else that it may pay. Tokens that
+    /// the next landing brings stand beside them until the order is filled.
     /// </summary>
     IEnumerable<TicketFigure> Rewards()
     {
         var possible = _services.Rewards.Preview(Flight);
         int[] shownTags = [MONEY_TAG_ID, EXPERIENCE_TAG_ID, EVENT_TOKEN_TAG_ID];
-        foreach (var same in shownTags.SelectMany(tag => possible.Where(item => item.GameItem.HasTag(tag))).GroupBy(item => item.GameItem))
+        var shown = possible.FindAll(item => item.Chance >= 1 && item.GameItem.HasTagFromList(shownTags));
+        foreach (var same in shownTags.SelectMany(tag => shown.Where(item => item.GameItem.HasTag(tag))).GroupBy(item => item.GameItem))
         {
             int count = same.Sum(item => _services.Rewards.Boosted(item).Count);
             yield return Figure(same.Key, count, count > same.Sum(item => item.Count) ? FigureMood.Improved : FigureMood.Usual);
@@ -158,7 +159,7 @@ public sealed class FlightCardModel2
         if (!Flight.IsComplete())
             foreach (var token in _services.Rewards.PreviewLandingTokens(Flight)) yield return Figure(token.GameItem, token.Count);
 
-        if (possible.Exists(item => !item.GameItem.HasTagFromList(shownTags))) yield return new(Assets.Picture(PossibleRewardsModel.BoxIcon), "", ShowAll);
+        if (shown.Count < possible.Count) yield return new(Assets.Picture(PossibleRewardsModel.BoxIcon), "", ShowAll);
 
         void ShowAll(View box) => Messages.SendMessage(new PossibleRewardsMessage(possible.ConvertAll(_services.Rewards.Boosted), box.ScreenBounds));
     }
