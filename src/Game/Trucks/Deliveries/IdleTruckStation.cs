@@ -8,7 +8,7 @@ namespace Ostrevia.Game;
 /// that has brought it. All places are empty after each start of the game.
 /// </summary>
 public sealed class IdleTruckStation(
-    IdleTruckContainerSpawner spawner, IDropRollService dropRollService, IDropSystem dropSystem, WaitingRewards rewards) : IActivatable
+    IdleTruckContainerSpawner spawner, IDropProviderService dropProviders, IDropSystem dropSystem, WaitingRewards rewards) : IActivatable
 {
     readonly Dictionary<int, Gift> _gifts = [];
     MapObject? _mapObject;
@@ -73,8 +73,7 @@ public sealed class IdleTruckStation(
         if (!_gifts.Remove(index, out var gift)) return;
         rewards.Remove(gift.Truck);
         spawner.Despawn(gift.Container);
-        if (gift.Truck.Get<Drop>() is not { } drop) return;
-        dropSystem.DropWorld(dropRollService.GetDropRoll().RollItems(drop), gift.Container.MapObject!.Transform.Position, new IdleTruckContext());
+        dropSystem.DropWorld(dropProviders.GetRolledDropItems(gift.Truck), gift.Container.MapObject!.Transform.Position, new IdleTruckContext());
     }
 
     bool HasNeighbour(int index)
