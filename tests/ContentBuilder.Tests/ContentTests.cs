@@ -88,6 +88,11 @@ public sealed class ContentTests
         "\"Collect\", \"characterId\": \"Stewardess\", \"items\": { \"citizens\": 30",
         "suitcases-packed: a full terminal lets nobody in, so this may wait for hours")]
     [InlineData("progress/levels.json", "\"banknotes\": 2, ", "\"tomatoes\": 2, ", "level-1: gives tomatoes, which is lost when the cargo storage is full")]
+    [InlineData(
+        "events/contract-race.json",
+        "{ \"banknotes\": 15, \"captains-chest\": 1, \"truck-parts\": 3 }",
+        "[{ \"banknotes\": 10 }, { \"banknotes\": 5 }]",
+        "contract-race-prize-1: gives banknotes in 2 lines; write the sum")]
     [InlineData("progress/loyalty.json", "\"count\": 1, ", "", "loyalty-1: a friend's gift holds one thing")]
     [InlineData("progress/ranks.json", "\"any-aircraft\": 3", "\"any-aircraft\": 99", "UpgradeTransport asks for 99, but no more than")]
     [InlineData("progress/collections.json", "\"fridge-magnet\": 1, ", "", "first-souvenirs: a collection asks for exactly five different things")]
