@@ -45,7 +45,7 @@ public sealed class FriendCard : Column
     public readonly TextButton GiftButton = OfCard(Buttons.Blue("btn_gift"), "symbol_gift");
     public readonly Button RemoveButton = Buttons.Square(ButtonColour.White, "symbol_delete");
     public readonly TextButton RequestButton = OfCard(Buttons.Blue("btn_add_friend"), "symbol_add_person");
-    public readonly TextButton DeleteRequestButton = OfCard(Buttons.Blue("btn_delete"));
+    public readonly TextButton DeleteRequestButton = OfCard(Buttons.Blue("btn_delete"), "symbol_delete");
     public readonly TextButton AcceptButton = OfCard(Buttons.Green("btn_accept"), "symbol_check");
     public readonly TextButton DeclineButton = OfCard(Buttons.Red("btn_reject"), "symbol_close");
     public readonly TextButton VisitFriendButton = OfCard(Buttons.Blue("btn_visit"), "symbol_show");
@@ -122,7 +122,7 @@ public sealed class FriendCard : Column
 
     static View Mark(Button button) => button.Add(new DoneMark { Scale = new(0.75f), At = Corner.TopRight, Position = new(14, 14), Floats = true });
 
-    static TextButton OfCard(TextButton button, string symbol = "")
+    static TextButton OfCard(TextButton button, string symbol)
     {
         button.LeftIcon = Assets.Picture(symbol);
         button.Width = ButtonWidth;
