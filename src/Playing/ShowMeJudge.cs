@@ -57,7 +57,7 @@ public sealed class ShowMeJudge
 
     /// <summary>Whether a building makes a thing for certain. Passengers do not count: for more of them, the player needs a new house.</summary>
     static bool Makes(Entity building, Entity thing) => !thing.HasTag(PASSENGERS_TAG_ID) && building.GetOrders().Append(building)
-        .Any(source => source.Get<Drop>()?.Items.Exists(line => line.GameItem == thing && line.Chance >= 1) ?? false);
+        .Any(source => source.Get<Drop>()?.Items.Exists(line => line.GameItem == thing && line.IsCertain) ?? false);
 
     static bool Needs(Entity order, Entity shop) =>
         order.TryGetAccessibilityConditionByType(GameConditionType.BuildingBuilt, out var built) && built.GetEntityIdFromCondition() == shop.Id;

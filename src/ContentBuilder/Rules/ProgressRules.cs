@@ -61,7 +61,7 @@ public sealed class ProgressRules(Content content, World world, Reach reach) : R
         CheckCount(loyalty, 5, 10, "loyalty levels");
         CheckRising(loyalty);
         foreach (var level in loyalty)
-            Require(level.Get<Drop>() is { Count: 1, Items: var gifts } && (gifts.Count == 1 || gifts.TrueForAll(gift => gift.Chance < 1)), level,
+            Require(level.Get<Drop>() is { Count: 1, Items: var gifts } && (gifts.Count == 1 || !gifts.Exists(gift => gift.IsCertain)), level,
                 "a friend's gift holds one thing: it needs a \"count\" of 1, and a chance for each thing", BehaviorsType.Drop);
         if (loyalty.Count > 0) Require(Count(loyalty[0]) == 0, loyalty[0], "the first loyalty level is reached with 0 points", BehaviorsType.RequirementItems);
     }

@@ -31,10 +31,10 @@ public sealed class WorkRules(Content content, World world, Reach reach) : RuleS
             Require(line.Chance > 0, entity, $"never gives {Key(line.GameItem)}: its chance is 0", BehaviorsType.Drop);
         }
 
-        foreach (var same in drop.Items.Where(line => line.Chance >= 1).GroupBy(line => line.GameItem).Where(same => same.Count() > 1))
+        foreach (var same in drop.Items.Where(line => line.IsCertain).GroupBy(line => line.GameItem).Where(same => same.Count() > 1))
             Refuse(entity, $"gives {Key(same.Key)} in {same.Count()} lines; write the sum", BehaviorsType.Drop);
 
-        int certain = drop.Items.Count(line => line.Chance >= 1);
+        int certain = drop.Items.Count(line => line.IsCertain);
         Require(drop.Count <= certain || certain < drop.Items.Count, entity, $"should pick {drop.Count} things, but only lists {certain}", BehaviorsType.Drop);
     }
 

@@ -21,7 +21,7 @@ public sealed class PlasticEventTutorialStarter(
     void TryStartEventTutorial()
     {
         if (!state.Loaded || !squares.GetActiveFestivalSquares().Contains(GameConst.PLASTIC_FESTIVAL_CAMP_ID)) return;
-        if (events.ActiveEvents.Find(active => active.EventEntity.Id is GameConst.PLASTIC_RECYCLING_EVENT_ID) is not { } festival) return;
+        if (events.ActiveEvents.Find(active => active.IsPlasticEvent()) is not { } festival) return;
         if (passes.GetBattlePass(GameConst.PLASTIC_RECYCLING_EVENT_ID) is null) return;
         if (map.FindByEntityId(GameConst.RECYCLING_FACTORY_ID).FirstOrDefault()?.MapObject is null) return;
         tries.TryCreate(scripts.PlasticEvent, new() { Event = festival }, ref profile.PlasticEventTutorialFinished, "Plastic Event Tutorial");

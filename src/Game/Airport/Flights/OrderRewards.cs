@@ -9,7 +9,7 @@ public sealed class OrderRewards(IDropProviderService drops, IBuffSystem buffs, 
     /// <summary>Returns the tokens of events that the next landing brings, whether or not it fills the order.</summary>
     public List<DropItem> PreviewLandingTokens(FlightInfo flight) =>
         drops.GetPreviewDropItems(flight.FlightEntity).GetSums()
-            .FindAll(item => item.Chance >= 1 && item.GameItem.HasTag(GameConst.EVENT_TOKEN_TAG_ID));
+            .FindAll(item => item.IsCertain && item.GameItem.HasTag(GameConst.EVENT_TOKEN_TAG_ID));
 
     public DropItem Boosted(DropItem item) => buffs.WithExperienceBoost(item);
 

@@ -76,7 +76,7 @@ public sealed class GuestCardModel(
     void ShowRewards(List<DropItem> drop)
     {
         var sums = drop.GetSums();
-        List<DropItem> shown = [.. sums.Where(item => item.Chance >= 1).Take(2)];
+        List<DropItem> shown = [.. sums.Where(item => item.IsCertain).Take(2)];
         Rewards.Show(inRow: shown, inBox: shown.Count < sums.Count ? drop : []);
     }
 }

@@ -19,7 +19,7 @@ public sealed class AircraftHangarModel3_0(
         var destination = trip.GetContractComponent<IDataComponent>()?.Data;
         var reward = trip.GetContractComponent<FlightRewardComponent>();
         var rewards = from item in reward?.GetAllDrop() ?? []
-                      where item.Chance >= 1
+                      where item.IsCertain
                       select Reward(item.GameItem, item.Count, isRaised: reward!.GetExtra(item) > 0);
         var poster = destination?.GetPicture() is { } picture ? Scenery.Of(picture) : null;
         return new(destination?.LocalizeName(Services.Texts) ?? "", poster, [.. rewards])

@@ -24,10 +24,10 @@ public static class ListItemExtension
 
 public static class DropExtension
 {
-    public static bool HasRandomDrop(this IEnumerable<DropItem> items) => items.Any(item => item.Chance < 1);
+    public static bool HasRandomDrop(this IEnumerable<DropItem> items) => items.Any(item => !item.IsCertain);
 
     public static string LocalizeChance(this DropItem item, ILocalizationService texts) =>
-        texts.Localize(item.Chance >= 1 ? "rarity_always" : item.Chance >= 0.5f ? "rarity_often" : "rarity_rare");
+        texts.Localize(item.IsCertain ? "rarity_always" : item.Chance >= 0.5f ? "rarity_often" : "rarity_rare");
 
     // Nothing in the game uses the method below.
 

@@ -12,6 +12,8 @@ public sealed class DropItem
     /// first.
     /// </summary>
     [Json("chance", JsonForm.Chance)] public float Chance { get; set; }
+
+    public bool IsCertain => Chance >= 1;
 }
 
 /// <summary>What a building, an order, a chest or anything else pays.</summary>

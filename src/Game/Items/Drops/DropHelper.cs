@@ -20,7 +20,7 @@ public static class DropHelper
     public static List<DropItem> GetSums(this IEnumerable<DropItem> items) =>
     [
         .. from item in items
-           group item by (item.GameItem, item.Chance < 1 ? item : null) into same
+           group item by (item.GameItem, item.IsCertain ? null : item) into same
            select same.First().WithCount(same.Sum(item => item.Count)),
     ];
 

@@ -31,8 +31,8 @@ public sealed class DropRollService(Random random) : IDropRollService, IDropRoll
     /// </summary>
     List<DropItem> RollWeighted(List<DropItem> items, int count)
     {
-        List<DropItem> rolled = [.. items.Where(item => item.Chance >= 1).Take(count)];
-        var uncertain = items.FindAll(item => item.Chance < 1);
+        List<DropItem> rolled = [.. items.Where(item => item.IsCertain).Take(count)];
+        var uncertain = items.FindAll(item => !item.IsCertain);
         if (items.Count == 0 || rolled.Count == count) return rolled;
 
         float total = uncertain.Sum(item => item.Chance);

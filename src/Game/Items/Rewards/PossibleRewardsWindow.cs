@@ -12,7 +12,7 @@ public sealed class PossibleRewardsWindowModel : WindowModel, IAnalyticWindowNam
     public PossibleRewardsWindowModel(IdleTruckPossibleRewardWindowMessage message, IWindowServicesContainer services)
     {
         var sums = message.DropItems.GetSums();
-        var certain = sums.Where(item => item.Chance >= 1).Take(Shown).ToList();
+        var certain = sums.Where(item => item.IsCertain).Take(Shown).ToList();
         var rest = sums.Except(certain).ToList();
         Title = message.KeyObject.Entity.LocalizeName(services.LocalizationService);
         foreach (var item in certain) Items.Add(new ItemModel().Setup(item.GameItem, item.Count, services.LocalizationService, services.MessageService));

@@ -83,13 +83,11 @@ public static class ChestContents
     public static IEnumerable<DropItem> GetContents(this IDropProviderService dropProviderService, Entity chest)
     {
         var items = dropProviderService.GetPreviewDropItems(chest);
-        int draws = (chest.Get<Drop>()?.Count ?? 0) - items.Count(IsCertain);
-        float weights = items.Where(item => !IsCertain(item)).Sum(item => item.Chance);
+        int draws = (chest.Get<Drop>()?.Count ?? 0) - items.Count(item => item.IsCertain);
+        float weights = items.Where(item => !item.IsCertain).Sum(item => item.Chance);
         return items
-            .Select(item => IsCertain(item) || draws <= 0 ? item : item.WithChance(1 - MathF.Pow(1 - item.Chance / weights, draws)))
+            .Select(item => item.IsCertain || draws <= 0 ? item : item.WithChance(1 - MathF.Pow(1 - item.Chance / weights, draws)))
             .OrderByDescending(item => item.GameItem.GetRarity())
             .ThenBy(item => item.SortNumber);
     }
-
-    static bool IsCertain(DropItem item) => item.Chance >= 1;
 }

@@ -165,7 +165,7 @@ public sealed class TenderCardModel : ISubscribing, IZCObserver<long>, IZCObserv
     /// last to be left out.
     /// </summary>
     static IEnumerable<DropItem> BesideTheBox(IReadOnlyList<DropItem> drop) =>
-        drop.Where(item => item.Chance >= 1).OrderByDescending(IsToken).Take(DropPlaces - 1).OrderBy(IsToken);
+        drop.Where(item => item.IsCertain).OrderByDescending(IsToken).Take(DropPlaces - 1).OrderBy(IsToken);
 
     static bool IsToken(DropItem item) => item.GameItem.HasTag(GameConst.EVENT_TOKEN_TAG_ID);
 

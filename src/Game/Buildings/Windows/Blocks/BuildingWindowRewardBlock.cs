@@ -19,7 +19,7 @@ public sealed class BuildingWindowRewardBlockModel(ILocalizationService texts, I
 
     /// <param name="getExtra">how much bonuses and boosts add to an item; this gain stands in green behind the plain count</param>
     public void Show(IReadOnlyList<DropItem> drop, Func<DropItem, int>? getExtra = null) =>
-        Show([.. drop.Where(item => item.Chance >= 1)], [.. drop.Where(item => item.Chance < 1)], getExtra);
+        Show([.. drop.Where(item => item.IsCertain)], [.. drop.Where(item => !item.IsCertain)], getExtra);
 
     /// <param name="inRow">the items that stand in a row; several lines of the same item become one sum</param>
     /// <param name="inBox">the items that the gift box lists; there is no box without them</param>

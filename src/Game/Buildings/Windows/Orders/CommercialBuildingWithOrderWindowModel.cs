@@ -115,7 +115,7 @@ public sealed class CommercialBuildingWithOrderWindowModel(
         RewardBlock.BlockVisibility.Value = true;
 
         var certain = reward.Zip(services.DropProviders.GetPreviewDropItems(slot.Order.Entity))
-            .Where(pair => pair.First.Chance >= 1).GroupBy(pair => pair.First.GameItem);
+            .Where(pair => pair.First.IsCertain).GroupBy(pair => pair.First.GameItem);
         foreach (var (element, same) in RewardBlock.RewardItemCollection.CollectionElements.Zip(certain))
             element.CounterColor.Value = same.Any(pair => pair.First.Count > pair.Second.Count) ? Palette.Good : Palette.Blue;
     }

@@ -39,7 +39,7 @@ public sealed class RecyclingPlantWindowModel : RecyclingWindowModel
     }
 
     static List<IInventoryItem> CertainOutput(GenerationSlot slot) =>
-        (slot.OrderData.Order.Get<Drop>()?.Items.FindAll(item => item.Chance >= 1)).ConvertToListItem();
+        (slot.OrderData.Order.Get<Drop>()?.Items.FindAll(item => item.IsCertain)).ConvertToListItem();
 }
 
 public sealed class RecyclingPlantWindow : RecyclingWindow

@@ -108,7 +108,7 @@ public sealed class SlotCardModel(
     /// <summary>Claims the order. If the component refuses the claim, the component itself tells the player why, and no icons fly.</summary>
     void Claim(Button button)
     {
-        var certain = services.DropProviders.GetPreviewDropItems(Order.Order).Where(item => item.Chance >= 1);
+        var certain = services.DropProviders.GetPreviewDropItems(Order.Order).Where(item => item.IsCertain);
         if (component.TryClaim(slot)) dropView.WindowDrop(button, certain.ConvertToListDropInfo());
     }
 
