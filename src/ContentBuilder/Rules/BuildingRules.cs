@@ -102,7 +102,7 @@ public sealed class BuildingRules(Content content, World world, Reach reach) : R
 
         // A house only sends out citizens, and a collector car only fetches coins. Anything else would never be paid.
         void GivesOnly(int item) =>
-            Require(entity.Get<Drop>()?.Items is [{ Count: > 0, Chance: >= 1 } line] && line.GameItem.Id == item, entity,
+            Require(entity.GetDropLines().ToList() is [{ Count: > 0, Chance: >= 1 } line] && line.GameItem.Id == item, entity,
                 $"must give {Key(World[item])} every time, and nothing else", BehaviorsType.Drop);
     }
 
