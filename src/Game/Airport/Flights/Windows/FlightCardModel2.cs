@@ -149,7 +149,7 @@ public sealed class FlightCardModel2
     {
         var possible = _services.Rewards.Preview(Flight);
         int[] shownTags = [MONEY_TAG_ID, EXPERIENCE_TAG_ID, EVENT_TOKEN_TAG_ID];
-        var shown = possible.FindAll(item => item.Chance >= 1 && item.GameItem.HasTagFromList(shownTags));
+        var shown = possible.FindAll(item => item.IsCertain && item.GameItem.HasTagFromList(shownTags));
         foreach (var same in shownTags.SelectMany(tag => shown.Where(item => item.GameItem.HasTag(tag))).GroupBy(item => item.GameItem))
         {
             int count = same.Sum(item => _services.Rewards.Boosted(item).Count);
