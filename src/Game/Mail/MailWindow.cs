@@ -104,7 +104,8 @@ public sealed class MailWindowModel : WindowModel, ISubscribing
         var pages = _entries.Chunk(MESSAGES_PER_PAGE).ToList();
         _currentPage = Math.Clamp(page, 0, Math.Max(0, pages.Count - 1));
 
-        ShowCards([.. (pages.ElementAtOrDefault(_currentPage) ?? []).Select(_cardsBuilder.CreateCard)]);
+        var cards = (pages.ElementAtOrDefault(_currentPage) ?? []).Select(_cardsBuilder.CreateCard);
+        MessagesCards.Replace([.. cards], (shown, card) => shown.LooksLike(card));
         PageElements.Clear();
         for (int number = 0; number < pages.Count; number++) PageElements.Add(CreatePageLabel(number));
         HasPrevPage.Value = _currentPage > 0;
@@ -113,17 +114,6 @@ public sealed class MailWindowModel : WindowModel, ISubscribing
 
         IsEmpty.Value = _entries.Count == 0;
         UnreadMessagesText.Value = _texts.LocalizeFormat("text_you_have_gifts", $"<color=#FFA901>{_entries.Count}</color>");
-    }
-
-    /// <summary>
-    /// Shows the cards. The first cards keep their views as long as they have not changed, since the player may just be pressing one of them.
-    /// </summary>
-    void ShowCards(List<MailMessageModel> cards)
-    {
-        var shown = MessagesCards.CollectionElements.ToList();
-        int kept = shown.Zip(cards).TakeWhile(pair => pair.First.LooksLike(pair.Second)).Count();
-        shown[kept..].ForEach(MessagesCards.Remove);
-        cards[kept..].ForEach(MessagesCards.Add);
     }
 
     TabModel CreatePageLabel(int page)

@@ -146,6 +146,24 @@ public sealed class QuestSystemTests
     }
 
     [Fact]
+    public void AClickIsNotLostWhenAnotherQuestIsCompletedJustBefore()
+    {
+        using var game = PlayedGame.Start().AtLevel(3);
+        var quests = game.Get<IQuestSystem>().GetPlayerActiveQuests().OrderBy(quest => quest.Entity.Sortnum).ToList();
+        game.Do(quests[0].Complete);
+        game.Send(new QuestsWindowMessage());
+        var collect = game.View<QuestsWindow>().Quests.Cards[0].MainButton;
+        game.Hands.MoveTo(collect.ScreenBounds.Centre);
+        game.Settle();
+
+        game.Do(quests[^1].Complete);
+        game.Hands.Tap(collect);
+
+        // The reward does not fit into the tank, so the click leads to a question.
+        Assert.IsType<NewAttentionPopup>(game.TopWindow);
+    }
+
+    [Fact]
     public void ShowMeClosesTheWindowAndStartsTheGuidance()
     {
         using var game = PlayedGame.Start();

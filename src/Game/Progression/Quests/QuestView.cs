@@ -11,15 +11,20 @@ public sealed class QuestModel : ISubscribing
     {
         _texts = texts;
         Quest = quest;
+        IsCompleted = quest.IsCompleted();
         Title = texts.Localize(quest.QuestBehaviour.TitleLocalizationKey);
         Description = texts.TryLocalize(quest.QuestBehaviour.DescriptionLocalizationKey, out string? description) ? description : "";
         Rewards = makeRewards(quest.Entity);
         Rewards.CountsOne = false;
         QuestsIndicator = indicators.GetModel(IndicatorID.ForQuest(quest.Entity));
-        Button.SetupClaim(quest.IsCompleted(), GameConst.BTN_SHOW_ME, texts);
+        Button.SetupClaim(IsCompleted, GameConst.BTN_SHOW_ME, texts);
     }
 
     public IGameQuest Quest { get; }
+
+    /// <summary>Whether the quest was complete when this card was made.</summary>
+    public bool IsCompleted { get; }
+
     public string Title { get; }
     public string Description { get; }
 
@@ -75,7 +80,7 @@ public class QuestView : RewardTicket
     {
         Title.Text = card.Title;
         Description.Text = card.Description;
-        Look = card.Quest.IsCompleted() ? TicketState.Done : TicketState.Normal;
+        Look = card.IsCompleted ? TicketState.Done : TicketState.Normal;
         Picture.Picture = PictureOf(card.Item, card.Quest.QuestBehaviour.CharacterId);
     }
 

@@ -34,15 +34,16 @@ public sealed class QuestsWindowModel(QuestsWindowMessage request, Func<IGameQue
 
     void RefreshQuests()
     {
-        Quests.Clear();
-        foreach (var quest in quests.GetPlayerActiveQuests().OrderBy(quest => (!quest.IsCompleted(), quest.Entity.Sortnum)))
-        {
-            var card = makeCard(quest);
-            card.Button.Button.Setup(button => OnQuestButtonClick(quest, button));
-            Quests.Add(card);
-        }
-
+        var sorted = quests.GetPlayerActiveQuests().OrderBy(quest => (!quest.IsCompleted(), quest.Entity.Sortnum));
+        Quests.Replace([.. sorted.Select(MakeCard)], (shown, card) => shown.Quest == card.Quest && shown.IsCompleted == card.IsCompleted);
         Count.Value = Quests.CollectionElements.Count;
+    }
+
+    QuestModel MakeCard(IGameQuest quest)
+    {
+        var card = makeCard(quest);
+        card.Button.Button.Setup(button => OnQuestButtonClick(quest, button));
+        return card;
     }
 
     void ShowQuest(int questId)

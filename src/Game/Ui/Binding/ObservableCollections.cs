@@ -43,6 +43,17 @@ public class ObservableCollection<T> : IZCObservableCollection<T>
         foreach (var observer in _observers.All) observer.OnRemove(element);
     }
 
+    /// <summary>
+    /// Shows these elements in place of the present ones. The first elements stay as long as they are the same, since the player may just be
+    /// pressing the view of one.
+    /// </summary>
+    public void Replace(IReadOnlyList<T> elements, Func<T, T, bool> isSame)
+    {
+        int kept = _collection.Zip(elements).TakeWhile(pair => isSame(pair.First, pair.Second)).Count();
+        foreach (var gone in _collection[kept..]) Remove(gone);
+        foreach (var added in elements.Skip(kept)) Add(added);
+    }
+
     public void Clear()
     {
         foreach (var element in _collection)
