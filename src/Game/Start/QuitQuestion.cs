@@ -11,13 +11,13 @@ public sealed class QuitQuestion(
 
     public async Task<bool> MayQuit()
     {
-        if (await IsSaved()) return true;
+        if (await TrySave()) return true;
         var quit = new NoticeButton(texts.Localize("btn_quit"), ButtonColour.White);
         var stay = new NoticeButton(texts.Localize(GameConst.BTN_CANCEL), ButtonColour.Blue);
         return await scene.GameLoader.Ask(new(texts.Localize("text_exit_unsaved_inquiry"), quit, stay)) == quit;
     }
 
-    async Task<bool> IsSaved()
+    async Task<bool> TrySave()
     {
         if (!state.TutorialLeads)
         {

@@ -51,19 +51,19 @@ public sealed class VehicleNotificationSender(
         var vehicle = transport.KeyObject;
         if (vehicle.Entity.HasTag(GameConst.AIRCRAFT_TAG_ID))
         {
-            if (IsNews(vehicle.Entity, transport)) desk.Add<AircraftNotification>(vehicle);
+            if (NoteArrival(vehicle.Entity, transport)) desk.Add<AircraftNotification>(vehicle);
         }
-        else if (tenders.GetTender(vehicle) is { } tender && IsNews(tender.TenderEntity, transport))
+        else if (tenders.GetTender(vehicle) is { } tender && NoteArrival(tender.TenderEntity, transport))
         {
             desk.Add<TruckNotification>(vehicle, tender);
         }
     }
 
     /// <summary>
-    /// Whether an arrival is worth a notification. After an absence of the player, vehicles come home one by one for minutes. Then only the
-    /// first aircraft of each model and the first truck with each kind of goods are announced.
+    /// Notes an arrival, and returns whether it is worth a notification. After an absence of the player, vehicles come home one by one for
+    /// minutes. Then only the first aircraft of each model and the first truck with each kind of goods are announced.
     /// </summary>
-    bool IsNews(Entity named, Transport transport) =>
+    bool NoteArrival(Entity named, Transport transport) =>
         (transport.Contract.Value as ITimeContract)?.FinishUtcUnixTime > _playerReturnedAt || _announcedSinceReturn.Add(named);
 
     void OnPlayerReturned()
