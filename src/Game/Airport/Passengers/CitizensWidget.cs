@@ -59,7 +59,7 @@ public sealed class CitizensWidgetModel : ISubscribing
     {
         if (!IsOpened.Value) return;
         if (IsPointedAt) _secondsLeft = SecondsOpen;
-        else if (--_secondsLeft < 0) IsOpened.Value = false;
+        else if (--_secondsLeft == 0) IsOpened.Value = false;
     }
 }
 
