@@ -19,7 +19,7 @@ public sealed class BuildingNotification(KeyObject building, ILocalizationServic
 
 public sealed class GenerationSlotContractCompletedNotification(GenerationSlotsComponent slots, ILocalizationService texts, IMessageService messages)
     : NotificationOfBuilding(slots.KeyObject, "text_notification_production_complete", null, texts, () =>
-        messages.SendMessage(new ShowKeyObjectMessage(slots.KeyObject)))
+        messages.SendMessage(new ShowKeyObjectMessage(slots.KeyObject, ArrowType.None)))
 {
     public override bool IsOutdated => base.IsOutdated || !slots.NeedClaim;
 }

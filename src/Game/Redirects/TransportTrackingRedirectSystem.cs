@@ -23,7 +23,7 @@ public sealed class TransportTrackingRedirectSystem(
         else if (helper.IsLandingTransportWithCompletedContract(vehicle))
             camera.TraceThis(vehicle.KeyObject);
         else if (helper.IsParkedTransportWithCompletedContract(vehicle))
-            messages.SendMessage(new ShowKeyObjectMessage(vehicle.KeyObject, ArrowType.Down));
+            messages.SendMessage(new ShowKeyObjectMessage(vehicle.KeyObject));
         else
             OpenWindow(tracked, message.OnClose);
     }

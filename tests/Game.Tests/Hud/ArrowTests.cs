@@ -81,7 +81,7 @@ public sealed class ArrowTests
         var stall = game.Build("flower-stall");
         game.LookAt(stall.MapObject!.GetVisualCenter() + new Vector3(20, 0, 0));
         game.Send(new CancelArrowMessage());
-        game.Send(new ShowKeyObjectMessage(stall, ArrowType.Down));
+        game.Send(new ShowKeyObjectMessage(stall));
         game.WaitUntil(() => arrow.IsArrowActive);
         Assert.InRange(game.View<ArrowController>().Tip!.Value.X, 860, 1060);
 
@@ -104,7 +104,7 @@ public sealed class ArrowTests
         float PointAt(KeyObject building)
         {
             game.Send(new CancelArrowMessage());
-            game.Send(new ShowKeyObjectMessage(building, ArrowType.Down));
+            game.Send(new ShowKeyObjectMessage(building));
             game.WaitUntil(() => game.Get<IArrowService>().IsArrowActive, atMostSeconds: 10);
             game.Settle();
             return game.View<ArrowController>().Tip!.Value.Y;
@@ -134,7 +134,7 @@ public sealed class ArrowTests
         using var game = PlayedGame.Start(new() { City = KeptCity.Folder, Now = KeptCity.Now });
         game.CloseWindows();
         var tower = game.Get<IMapObjectSystem>().FindByTag(GameConst.CONTROL_TOWER_TAG_ID).First();
-        game.Send(new ShowKeyObjectMessage(tower, ArrowType.Down));
+        game.Send(new ShowKeyObjectMessage(tower));
         game.WaitUntil(() => game.Get<IArrowService>().IsArrowActive);
         game.Settle();
         Assert.True(game.Get<ICameraSystem>().Camera.TryGetScreen(tower.MapObject!.GetShieldPosition(), out var roof));

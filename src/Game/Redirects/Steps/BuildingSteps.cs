@@ -12,7 +12,7 @@ public sealed class BuildingSteps(
 {
     /// <summary>Moves the camera to a building or a vehicle, marks it, and lets an arrow point at it.</summary>
     public Redirect? PointAt(KeyObject? thing, Nearness nearness) =>
-        thing is null ? null : new(nearness, () => messages.SendMessage(new ShowKeyObjectMessage(thing, ArrowType.Down)));
+        thing is null ? null : new(nearness, () => messages.SendMessage(new ShowKeyObjectMessage(thing)));
 
     /// <summary>Lets the camera follow a vehicle. The vehicle gets no mark and no arrow.</summary>
     public Redirect? Follow(KeyObject? vehicle, Nearness nearness) => vehicle is null ? null : new(nearness, () => camera.TraceThis(vehicle));
