@@ -14,8 +14,6 @@ abstract class GarageStep(ServiceContainer service, TruckErrand errand, string s
 {
     protected TruckErrand Errand => errand;
 
-    protected override void PointAt(Button button) => PointAtThisAlone(ArrowType.Down, button);
-
     protected override void OpenAgain() => Service.MessageService.SendMessage(new OpenTruckContractWindowOnTransportMessage(errand.Truck!.KeyObject));
 }
 
@@ -24,6 +22,8 @@ sealed class V2_TS_12_4_tomato_click(ServiceContainer service, TruckErrand erran
     protected override bool IsPossible => Errand.CanSendTruck;
 
     protected override Button? FindButton(GarageWindow3_0 window) => window.SelectButton;
+
+    protected override void PointAt(Button button) => PointAtThisAlone(ArrowType.Down, button);
 }
 
 /// <summary>Lets the player send the truck for tomatoes.</summary>
@@ -46,8 +46,10 @@ sealed class V2_TS_12_4_tomato_click_2(ServiceContainer service, TruckErrand err
     protected override Button? FindButton(SelectTenderWindow window) =>
         _turnedToCard == Tenders ? window.Cards.Cards.FirstOrDefault(card => card.Content?.Tender.TenderEntity.Id is TruckErrand.TENDER_ID)?.RunButton : null;
 
-    /// <summary>Points at the button from above. An arrow from the side would cover the button of the next trip.</summary>
-    protected override void PointAt(Button button) => PointAtThisAlone(ArrowType.Down, button);
+    /// <summary>
+    /// Points at the button from below. An arrow from above would cover what the trip pays, and one from the side the button of the next trip.
+    /// </summary>
+    protected override void PointAt(Button button) => PointAtThisAlone(ArrowType.Up, button);
 
     protected override void OpenAgain() => Service.MessageService.SendMessage(new OpenSelectTruckContractWindowMessage(errand.Truck!));
 }
@@ -71,6 +73,8 @@ sealed class V2_TS_13_3_truck_accelerate(ServiceContainer service, TruckErrand e
 
     protected override Button? FindButton(GarageWindow3_0 window) =>
         window.ContractCard.CompleteButton.IsOn ? window.ContractCard.CompleteButton : window.ContractCard.SpeedUpButton;
+
+    protected override void PointAt(Button button) => PointAtThisAlone(ArrowType.Right, button);
 
     protected override void Press(Button button)
     {
