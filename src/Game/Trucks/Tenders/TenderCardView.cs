@@ -6,15 +6,11 @@ namespace Ostrevia.Game;
 /// </summary>
 public sealed class TenderCardView : TripTicket
 {
-    const float OpenStubHeight = UsualStubHeight + 30, ButtonStubHeight = 112;
-
     public readonly TextButton RunButton = Buttons.Blue();
     public readonly TextButton SpeedUpButton = Buttons.Green("btn_speed_up");
     public readonly Label Cooldown = Labels.Heading(align: TextAlign.Centre);
     public readonly UIAnimationShine CardAnimation;
 
-    readonly Label _timeCaption = Labels.Small("text_trip_duration", TextAlign.Centre);
-    readonly Label _rewardCaption = Labels.Small("text_truck_reward", TextAlign.Centre);
     readonly Fact _remains = new(key: "text_remains");
     readonly TicketFigureRow _costs = new();
     readonly Image _bureau = new() { Size = new(120) };
@@ -23,13 +19,12 @@ public sealed class TenderCardView : TripTicket
     /// <summary>The contents for the three states of a trip, in the order of <see cref="TenderCardState"/>.</summary>
     readonly Box _faces;
 
-    public TenderCardView() : base(new("symbol_truck", "symbol_home", Backgrounds.Blue(Backgrounds.Pill), Colour.White))
+    public TenderCardView()
+        : base(new("symbol_truck", "symbol_home", Backgrounds.Blue(Backgrounds.Pill), Colour.White), "text_trip_duration", "text_truck_reward")
     {
         _faces = new Box(OpenFace(), CooldownFace(), LockedFace()) { Grow = 1, Stretch = true };
-        Face.Add(_timeCaption, _faces);
-        _timeCaption.SiblingIndex = 0;
-        Stub.Add(_rewardCaption, RunButton, SpeedUpButton);
-        _rewardCaption.SiblingIndex = 0;
+        Face.Add(_faces);
+        Stub.Add(RunButton, SpeedUpButton);
         CardAnimation = new(this);
     }
 
@@ -43,8 +38,7 @@ public sealed class TenderCardView : TripTicket
         Look = isLocked ? TicketState.Locked : TicketState.Normal;
         var sky = isLocked ? SkyColour.Blue : SkyOf(tender);
         ShowPicture(tender.RewardEntity.GetPicture() is { } goods ? Scenery.Of(goods, sky, 0.74f) : null, card.Name, isLocked);
-        _timeCaption.Active = Time.Active = isOpen;
-        Time.Show(card.Duration, card.IsShortened);
+        ShowTime(card.Duration, card.IsShortened);
 
         _faces.ShowOnly((int)card.State);
         _remains.Icon.Picture = tender.RewardEntity.GetPicture();
@@ -53,13 +47,12 @@ public sealed class TenderCardView : TripTicket
         _bureau.ShowOrHide(tender.BuildingEntity?.GetPicture());
         _lockedText.Text = card.LockedText;
 
-        _rewardCaption.Active = isOpen;
-        Rewards.Show(card.Rewards);
+        ShowRewards(card.Rewards);
         SpeedUpButton.Active = card.State is TenderCardState.Cooldown;
         RunButton.Active = isOpen || (isLocked && tender.BuildingEntity is not null);
         RunButton.LeftIcon = isLocked ? Assets.Picture("symbol_show") : null;
         RunButton.Text = card.ButtonText;
-        StubHeight = isOpen ? OpenStubHeight : SpeedUpButton.Active || RunButton.Active ? ButtonStubHeight : 0;
+        StubHeight = isOpen ? RewardStubHeight : SpeedUpButton.Active || RunButton.Active ? ButtonStubHeight : 0;
     }
 
     /// <summary>Returns the colour of the sky behind the goods. The same goods always get the same colour.</summary>

@@ -135,7 +135,7 @@ public sealed class FlightCardModel2
         }
 
         if (Destination.Get<RepairAndDamage>() is { DamageValue: > 0 and var wear })
-            yield return new(Assets.Picture("IconsClean/Ico_Durability"), $"{wear}", ExplainWear, wear >= _aircraft?.Health ? FigureMood.Short : default);
+            yield return new(Assets.Picture("IconsClean/Ico_Durability"), $"{wear}", ExplainWear, MoodOf(_aircraft is null || _aircraft.Health > wear));
 
         if (needs.Find(need => need.Entity.Id is not (AIRCRAFT_OIL_ID or PASSENGERS_ID)) is { } item)
             yield return Need(item.Entity, item.Count) with { Explain = _ => Messages.SendMessage(new ItemInfoMessage(item.Entity, _actions.Leave)) };
@@ -164,9 +164,11 @@ public sealed class FlightCardModel2
         void ShowAll(View box) => Messages.SendMessage(new PossibleRewardsMessage(possible.ConvertAll(_services.Rewards.Boosted), box.ScreenBounds));
     }
 
+    static FigureMood MoodOf(bool isEnough) => isEnough ? FigureMood.Usual : FigureMood.Short;
+
     /// <summary>Returns a cost. Its number is always written, and it is red when the player has too few.</summary>
     TicketFigure Need(Entity item, int count) =>
-        Figure(item, count, _services.Inventory.CanTakeItem(item, count) ? FigureMood.Plain : FigureMood.Short) with { Value = Texts.LocalizeCount(count) };
+        Figure(item, count, MoodOf(_services.Inventory.CanTakeItem(item, count))) with { Value = Texts.LocalizeCount(count) };
 
     /// <summary>Returns an item with its count. A count of 1 is not written.</summary>
     TicketFigure Figure(Entity item, int count, FigureMood mood = FigureMood.Usual) =>

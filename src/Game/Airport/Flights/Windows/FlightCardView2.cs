@@ -21,7 +21,8 @@ public sealed class FlightCardView2 : TripTicket
     readonly UIAnimationShine _attention;
     readonly CanvasGroupAnimationComponent _ratingFade;
 
-    public FlightCardView2() : base(new("symbol_start_flight", "symbol_land", Backgrounds.Amber(Backgrounds.Pill), Palette.Ink))
+    public FlightCardView2()
+        : base(new("symbol_start_flight", "symbol_land", Backgrounds.Amber(Backgrounds.Pill), Palette.Ink), "text_flight_duration", GameConst.KEY_REWARD)
     {
         _attention = new(this);
         MasteringButton = new(new Row(_stars, _mastering) { Spacing = 16, Inset = 0, Floats = true }) { Height = 44 };
@@ -53,9 +54,8 @@ public sealed class FlightCardView2 : TripTicket
         bool isLocked = State is FlightCardState.Disable;
         var poster = Assets.Picture(card.Flight.FlightEntity.GetBigSpriteResourceName());
         ShowPicture(poster is null ? null : Scenery.Of(poster), card.Name, isLocked);
-        StubHeight = !isLocked ? UsualStubHeight : card.OnButton is null ? 0 : 112;
-        Time.Active = State is FlightCardState.InProgress;
-        Time.Show(card.Duration, card.IsShortened);
+        StubHeight = !isLocked ? RewardStubHeight : card.OnButton is null ? 0 : ButtonStubHeight;
+        ShowTime(card.Duration, card.IsShortened);
 
         MasteringButton.Active = card.Mastering is not null;
         _stars.Count = card.Stars;
@@ -67,7 +67,7 @@ public sealed class FlightCardView2 : TripTicket
         _requiredLevel.ShowOrHide(card.RequiredLevelText);
         _building.Show(card.RequiredBuilding is { } building ? [building] : []);
 
-        Rewards.Show(card.Rewards);
+        ShowRewards(card.Rewards);
         ShowButtons(card);
     }
 
@@ -105,7 +105,7 @@ public sealed class FlightCardView2 : TripTicket
     }
 
     Column InProgressFace() =>
-        new(Labels.Small("text_flight_passengers_needed"), _passengers, new View { Height = 4 }, Labels.Small("text_flight_cost"), _costs)
+        new(Labels.Small("text_flights_contract_title"), _passengers, new View { Height = 4 }, Labels.Small("text_flight_cost"), _costs)
         {
             Spacing = 4, Stretch = true,
         };

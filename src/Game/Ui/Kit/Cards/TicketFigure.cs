@@ -1,6 +1,8 @@
 namespace Ostrevia.Game;
 
-/// <summary>Decides the colour of a figure. A reward is usual, and therefore blue, until a boost or an upgrade has improved it.</summary>
+/// <summary>
+/// Decides the colour of a figure: dark, blue, red when the player has too little, or green when a boost or an upgrade has improved it.
+/// </summary>
 public enum FigureMood { Plain, Usual, Short, Improved }
 
 /// <summary>A need, a cost or a reward: a picture, usually with a number.</summary>
