@@ -22,6 +22,10 @@ public sealed class BuffModel
     public string Caption { get; }
     public string Description { get; }
     public bool HasTimer { get; }
+
+    /// <summary>The colour of the last effect.</summary>
+    public Colour Color => Effects.CollectionElements is [.., var last] ? last.Effect.Color : Palette.Deep;
+
     public Countdown Timer { get; }
     public ObservableCollection<BuffEffectModel> Effects { get; } = new();
 }
@@ -63,7 +67,8 @@ public sealed class BuffView : Row
     public readonly Label Timer = Labels.Value();
     public readonly PoolViewProvider<BuffEffectView> Effects;
 
-    readonly Image _icon = new() { Size = new(104) };
+    readonly Image _icon = new() { Size = new(92) };
+    readonly Image _disc = new(Marks.Word) { Inset = 0, KeepsProportions = false };
     readonly Label _caption = Labels.Heading();
     readonly Label _description = Labels.Second();
     readonly Column _timeLeft;
@@ -76,12 +81,13 @@ public sealed class BuffView : Row
         var effects = new Column { Stretch = true };
         Effects = new(effects, () => new BuffEffectView());
         _timeLeft = new(Labels.Small("text_buff_time_left"), Timer) { Surface = Backgrounds.Well(), Width = 190, Padding = 12, Spacing = 2 };
-        Add(_icon, new Column(_caption, _description, effects) { Spacing = 4, Grow = 1, Stretch = true }, _timeLeft);
+        Add(new Box(_disc, _icon) { Size = new(120) }, new Column(_caption, _description, effects) { Spacing = 4, Grow = 1, Stretch = true }, _timeLeft);
     }
 
     public void Show(BuffModel buff)
     {
         _icon.Picture = buff.Entity.GetPicture();
+        _disc.Tint = buff.Color.Fade(0.25f);
         _caption.Text = buff.Caption;
         _description.Text = buff.Description;
         _timeLeft.Active = buff.HasTimer;
