@@ -25,7 +25,7 @@ public static class ShieldIconKeys
     public const string Radar = "IconsClean/Ico_Radar";
     public const string Reserve = "IconsClean/Ico_Parking";
     public const string Warehouse = "IconsClean/Ico_Warehouse";
-    public const string Passengers = "Images/i12";
+    public const string Passengers = "Assets/Content/Images/ElementsClean/Passenger_general";
     public const string Coins = "Images/i35";
 
     /// <summary>Whether the picture is a white symbol, which needs a coloured plate.</summary>
