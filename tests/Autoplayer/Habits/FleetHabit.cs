@@ -10,7 +10,7 @@ public abstract class FleetHabit(Player player) : Shopping(player)
 
     protected IEnumerable<Transport> FleetOf(TransportType type) => Fleet.Where(vehicle => vehicle.TransportType == type);
 
-    protected static bool IsIdle(Transport vehicle) => vehicle.Contract.Value is null;
+    protected static bool IsIdle(Transport vehicle) => vehicle.IsFree;
 
     protected static int SecondsOf(Entity trip, Transport vehicle) => TransportTools.GetContractDuration(vehicle, trip.GetInterval());
 

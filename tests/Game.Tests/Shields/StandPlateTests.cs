@@ -14,7 +14,7 @@ public sealed class StandPlateTests
         Assert.Equal([ShieldIconKeys.HourGlass], game.Icons(stand));
         game.LookAt(game.Building("little-cottage").MapObject!.GetVisualCenter());
         game.Do(() => flight.Complete(acceleration: false));
-        game.WaitUntil(() => aircraft.Contract.Value is null);
+        game.WaitUntil(() => aircraft.IsFree);
 
         Assert.Null(game.Get<IAircraftFlightService>().GetFlight(aircraft));
         game.WaitUntil(() => game.Hands.Sees($"{aircraft.KeyObject.Entity.LocalizeName(game.Get<ILocalizationService>())} is back."), atMostSeconds: 10);

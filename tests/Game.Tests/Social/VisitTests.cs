@@ -68,7 +68,7 @@ public sealed class VisitTests
         Assert.Same(flight, aircraft.Contract.Value);
 
         game.GoHome();
-        game.WaitUntil(() => aircraft.Contract.Value is null, 60);
+        game.WaitUntil(() => aircraft.IsFree, 60);
     }
 
     [Fact]

@@ -26,7 +26,7 @@ public sealed class FlightStart(
 
     void SelectAircraft(FlightInfo flight)
     {
-        var free = transports.GetTransports(TransportType.Aircraft).FindAll(aircraft => aircraft.Contract.Value is null && MayFly(aircraft, flight));
+        var free = transports.GetTransports(TransportType.Aircraft).FindAll(aircraft => aircraft.IsFree && MayFly(aircraft, flight));
         if (free.Count > 0) messages.SendMessage(new SelectAircraftMessage(free, chosen => Onboarding(chosen, flight)));
         else messages.SendMessage(new OkPopupKeyMessage("text_no_suitable_plane_for_flight", "dont_have_aircrafts"));
     }

@@ -29,6 +29,9 @@ public sealed class Transport
     /// <summary>How much cargo a truck brings from its present trip. 0 when it is on no trip.</summary>
     public int Load => Contract.Value?.GetContractComponent<ITenderRewardComponent>()?.TenderRewardCount ?? 0;
 
+    /// <summary>Whether the vehicle is on no trip. A trip lasts until its reward is collected.</summary>
+    public bool IsFree => Contract.Value is null;
+
     public bool IsAway => Contract.Value?.State.Value is ContractState.InProgress;
 
     public TransportType TransportType { get; }

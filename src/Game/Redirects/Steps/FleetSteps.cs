@@ -69,26 +69,24 @@ public sealed class FleetSteps(
     public Redirect? StartTruckTrip(Entity tender) =>
         ReadyAmong(Trucks).FirstOrDefault() is { } truck ? new(Startable, () => garage.OpenSelectTender(truck, tender.Id)) : null;
 
-    public Redirect? Upgrade(TransportType type) => Highlight(UpgradableOf(type).FirstOrDefault(IsFree), HighlightButtonType.Upgrade, Ready);
+    public Redirect? Upgrade(TransportType type) => Highlight(UpgradableOf(type).FirstOrDefault(vehicle => vehicle.IsFree), HighlightButtonType.Upgrade, Ready);
 
     /// <summary>Shows a vehicle of a model in the hangar or the garage, even if the vehicle cannot be upgraded any further.</summary>
-    public Redirect? UpgradeModel(Entity model) => Highlight(FindOfModel(model, IsFree), HighlightButtonType.Upgrade, Ready);
+    public Redirect? UpgradeModel(Entity model) => Highlight(FindOfModel(model, vehicle => vehicle.IsFree), HighlightButtonType.Upgrade, Ready);
 
-    public Redirect? UpgradeFromGroup(Entity group) => Highlight(FindUpgradable(group, IsFree), HighlightButtonType.Upgrade, Ready);
+    public Redirect? UpgradeFromGroup(Entity group) => Highlight(FindUpgradable(group, vehicle => vehicle.IsFree), HighlightButtonType.Upgrade, Ready);
 
     /// <summary>Leads to the button that ends a vehicle's trip, so that the player can upgrade the vehicle afterwards.</summary>
-    public Redirect? FinishTripFromGroup(Entity group) => FindUpgradable(group, vehicle => !IsFree(vehicle)) is { } busy
+    public Redirect? FinishTripFromGroup(Entity group) => FindUpgradable(group, vehicle => !vehicle.IsFree) is { } busy
         ? Highlight(busy, busy.Contract.Value.IsRunning() ? HighlightButtonType.SpeedUp : HighlightButtonType.Complete, Startable)
         : null;
 
     static Entity Model(Transport vehicle) => vehicle.KeyObject.Entity;
 
-    static bool IsFree(Transport vehicle) => vehicle.Contract.Value is null;
-
     /// <summary>Finds the vehicles that can leave. Broken vehicles are returned only when all others are on a trip.</summary>
     static List<Transport> ReadyAmong(IEnumerable<Transport> vehicles)
     {
-        var free = vehicles.Where(IsFree).ToList();
+        var free = vehicles.Where(vehicle => vehicle.IsFree).ToList();
         var running = free.FindAll(vehicle => vehicle.Health > 0);
         return running.Count > 0 ? running : free;
     }

@@ -77,7 +77,7 @@ public sealed class TransportReserveSystem(
     {
         var vehicle = transport.KeyObject;
         if (FindFreeSlot(transport) is not { } slot) return Refuse("Put in reserve failed: no free slot!");
-        if (transport.Contract.Value is not null) return Refuse("Put in reserve failed: transport has a trip!");
+        if (!transport.IsFree) return Refuse("Put in reserve failed: transport has a trip!");
 
         stands.FindParkingWithTransport(vehicle)?.Release(vehicle);
         fleet.RemoveTransport(transport);

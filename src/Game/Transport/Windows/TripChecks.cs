@@ -16,7 +16,7 @@ public sealed class TripChecks(
     /// <summary>Refuses a vehicle that is still on a trip. The trip lasts until its reward is collected.</summary>
     public bool RefuseUnderWay(Transport transport)
     {
-        if (transport.Contract.Value is null) return false;
+        if (transport.IsFree) return false;
         messages.SendMessage(new OkPopupKeyMessage(FleetActionKind.Of(transport).LockedKey));
         return true;
     }

@@ -75,7 +75,7 @@ sealed class V1_TS_1_2_event_tutorial_open_trips(ServiceContainer service, ITran
 
     protected override bool IsPossible => IdleTruck is not null;
 
-    Transport? IdleTruck => fleet.GetTransports(TransportType.Truck).FirstOrDefault(truck => truck.Contract.Value is null);
+    Transport? IdleTruck => fleet.GetTransports(TransportType.Truck).FirstOrDefault(truck => truck.IsFree);
 
     protected override void Exec() => Service.MessageService.SendMessage(new OpenSelectTruckContractWindowMessage(IdleTruck!));
 

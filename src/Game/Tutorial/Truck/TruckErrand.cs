@@ -70,7 +70,7 @@ public sealed class TruckErrand(
     /// <summary>Chooses a truck, if possible one that does nothing. A player without trucks gets a truck as a gift.</summary>
     public void ChooseTruck()
     {
-        Truck = fleet.GetTransports(TransportType.Truck).OrderBy(truck => truck.Contract.Value is not null).FirstOrDefault();
+        Truck = fleet.GetTransports(TransportType.Truck).OrderByDescending(truck => truck.IsFree).FirstOrDefault();
         if (Truck is null) service.TransportSeller.Buy(service.GetEntity(TRUCK_ID), (_, truck) => Truck = truck, null, null);
     }
 
