@@ -267,7 +267,7 @@ public sealed class ShowMeTests : IDisposable
     public void AnItemLeadsToAFlightBeforeItLeadsToAFactory()
     {
         _game.Give("wooden-crate");
-        AssertButton<ShopWindow>("Little Sparrow", Find("bricks"));
+        AssertButton<ShopWindow>("Little Sparrow", Find("postcard"));
         AssertButton<ShopWindow>("", Find("control-panels"));
         AssertButton<ShopWindow>("Contract bureau", Find("silk"));
         AssertButton<ShopWindow>("on Canteen kitchen", Find("lunch-boxes"));
