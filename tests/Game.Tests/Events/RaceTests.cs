@@ -38,6 +38,22 @@ public class RaceTests
     }
 
     [Fact]
+    public void TheNextLevelStandsOutAndSoDoesTheOneThatCanBeCollected()
+    {
+        using var game = PlayedGame.Start().AtLevel(8);
+        game.Send(new RatingEventWindowMessage(game.RunEvent("logistics-race"), EventWindowTab.BattlePass));
+        game.Settle();
+        var levels = game.Get<IWindowQueueController>().GetWindowModel<RatingEventWindowModel>()!.BattlePassTab!.Rows.CollectionElements;
+        Assert.Equal([0], LitLevels());
+
+        game.Give("logistics-medal", levels[2].Level.Price);
+        game.Settle();
+        Assert.Equal([0, 3], LitLevels());
+
+        IEnumerable<int> LitLevels() => levels.Index().Where(level => level.Item.IsPriceLit.Value).Select(level => level.Index);
+    }
+
+    [Fact]
     public void AnAircraftThatCameHomeWhileTheGameWasClosedBringsItsMedals()
     {
         using var game = PlayedGame.Start().AtLevel(7);

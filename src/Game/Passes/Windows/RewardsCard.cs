@@ -41,7 +41,7 @@ public sealed class RewardsCardModel
     public string Price { get; }
     public Picture? TokenIcon => _pass.ViewTokenEntity.GetPicture();
     public bool IsMastery => _layout is PassLayout.Mastery;
-    public bool IsFreeOnTop => _layout is PassLayout.Race;
+    public bool IsRace => _layout is PassLayout.Race;
     public bool StandsAlone { get; }
 
     /// <summary>Whether the premium and the free rewards look special.</summary>
@@ -63,6 +63,12 @@ public sealed class RewardsCardModel
     public ObservableValue<ProgressSliderModel> ProgressSlider { get; } = new(default);
     public ObservableBool HavePremium => _pass.HavePremium;
 
+    /// <summary>
+    /// Whether the price stands out. In a race, it does so only if the player can collect the level or is on his way to it from the level before.
+    /// In other passes, it does so for every level that he has reached.
+    /// </summary>
+    public ObservableBool IsPriceLit { get; } = new();
+
     /// <summary>Whether a "show me" has led the player to a reward on this card.</summary>
     public ObservableBool IsPointedAt { get; } = new();
 
@@ -80,6 +86,9 @@ public sealed class RewardsCardModel
         if (_pass.IsRewardsCollected(Level.SortNumber)) State.Value = LevelState.Collected;
         else if (tokens < Level.Price) State.Value = LevelState.BelowPrice;
         else State.Value = _previous is null || _pass.IsRewardsCollected(_previous.SortNumber) ? LevelState.Claimable : LevelState.Waiting;
+
+        bool isNext = State.Value is LevelState.BelowPrice && tokens >= (_previous?.Price ?? 0);
+        IsPriceLit.Value = IsRace ? isNext || State.Value is LevelState.Claimable : State.Value is not LevelState.BelowPrice;
     }
 
     bool IsUnique(bool isPremium) => Level.Rewards.FirstOrDefault(reward => reward.Premium == isPremium) is { Unique: true };
@@ -144,10 +153,9 @@ public sealed class RewardsCardView : Column
     public void Show(RewardsCardModel card)
     {
         var state = card.State.Value;
-        bool isReached = state is not LevelState.BelowPrice;
         var isSpecial = card.IsSpecial;
         float doneOpacity = card.IsMastery ? 0.7f : 0.6f;
-        Reversed = card.IsFreeOnTop;
+        Reversed = card.IsRace;
         _premium.Surface = isSpecial.Premium ? Festive.Card(FestiveColour.Magenta) : Backgrounds.Amber(30);
         _free.Surface = isSpecial.Free ? Festive.Card(FestiveColour.Blue) : Backgrounds.Paper(30);
         _premium.ShowDone(state is LevelState.Collected && card.HavePremium.Value, doneOpacity);
@@ -156,10 +164,12 @@ public sealed class RewardsCardView : Column
         foreach (var cell in PremiumRewards.Cards) cell.NameTint = card.IsMastery && !card.HavePremium.Value ? GameConst.MainGreyColor : null;
         _line.Progress = card.ProgressSlider.Value;
         _line.Ground = card.IsMastery ? GameConst.ProgressGreyColor : ProgressSliderView.UsualGround;
-        _price.Surface = isReached ? Backgrounds.Paper(Backgrounds.Pill) : Backgrounds.Plate(Backgrounds.Pill);
+        _price.Surface = !card.IsPriceLit.Value ? Backgrounds.Plate(Backgrounds.Pill)
+            : card.IsRace || card.IsMastery ? Backgrounds.Paper(Backgrounds.Pill)
+            : Backgrounds.Amber(Backgrounds.Pill);
         _tokenIcon.Picture = card.TokenIcon;
         _tokenCount.Text = card.Price;
-        _tokenCount.Tint = isReached ? GameConst.MainDarkColor : GameConst.MainWhiteColor;
+        _tokenCount.Tint = card.IsPriceLit.Value ? GameConst.MainDarkColor : GameConst.MainWhiteColor;
         GetButton.Active = state is LevelState.Claimable;
     }
 
@@ -204,6 +214,7 @@ public sealed class RewardsCardViewModel : ZCViewBinder<RewardsCardModel, Reward
         new ViewBinder<ItemModel, ItemCell, ItemBinder>(Model.PremiumRewards, View.PremiumRewards),
         new ViewBinder<ItemModel, ItemCell, ItemBinder>(Model.FreeRewards, View.FreeRewards),
         new ValueBinder<LevelState>(Model.State, _ => Show()),
+        new ObservableBinder<bool>(Model.IsPriceLit, _ => Show()),
         new ButtonBinder(View.GetButton, Model.GetButton),
     ];
 

@@ -39,7 +39,10 @@ public sealed record CardContent(string Caption, Picture? Icon, SkyColour Backgr
     public Action? OnSell { get; init; }
 }
 
-public sealed record CardButton(ButtonColour Colour, string Text, Action<Button> OnClick, Picture? Icon = null);
+public sealed record CardButton(ButtonColour Colour, string Text, Action<Button> OnClick, Picture? Icon = null)
+{
+    public Picture? RightIcon { get; init; }
+}
 
 /// <summary>Describes the parts of a card that are the same in the shop and in the warehouse.</summary>
 public sealed class CardContents(
@@ -117,7 +120,8 @@ public sealed class CardContents(
         return show is not null && unmet.GetRequiredBuilding(db) is { } required ? locked with { BuyButton = ShowMe(() => show(required)) } : locked;
     }
 
-    public CardButton ShowMe(Action show) => new(ButtonColour.Orange, texts.Localize(GameConst.BTN_SHOW_ME), _ => show(), Assets.Picture("symbol_show"));
+    public CardButton ShowMe(Action show) =>
+        new(ButtonColour.Orange, texts.Localize(GameConst.BTN_SHOW_ME), _ => show()) { RightIcon = Assets.Picture(GameConst.FORWARD_ARROW_ICON) };
 
     public ParametersData Line(string key, string value, string icon) =>
         new(texts.Localize(key), value, icon, GameConst.MainDarkColor, GameConst.MainDarkColor);

@@ -98,8 +98,8 @@ public sealed class ShopCardBigView : ShopCardView
     {
         _limitsPill.Active = limits is { Most: > 1 };
         if (limits is null) return;
-        _limits.Text = $"{limits.Built} / {limits.Most}";
-        _limits.Tint = limits.IsReached ? Palette.Amber : null;
+        string built = limits.IsReached ? $"<color=#FFAA00>{limits.Built}</color>" : limits.Built.ToString();
+        _limits.Text = $"{built}<size=-5>/{limits.Most}</size>";
     }
 
     /// <summary>Creates a line for a property. The card is narrow, so the caption may take two lines.</summary>

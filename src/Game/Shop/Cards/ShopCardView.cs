@@ -70,6 +70,7 @@ public abstract class ShopCardView : Ticket
         BuyButton.Colour = button.Colour;
         BuyButton.Text = button.Text;
         BuyButton.Icon = button.Icon;
+        BuyButton.RightIcon = button.RightIcon;
     }
 
     /// <summary>

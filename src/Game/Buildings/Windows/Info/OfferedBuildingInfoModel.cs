@@ -60,8 +60,7 @@ public abstract class OfferedBuildingInfoModel(
         bool isOpen = unmet.Count == 0;
         bool hasItems = Services.Inventory.CanTakeItems(RequiredItems);
         if (unmet.Exists(condition => condition.ConditionId is GameConditionType.PlayerLevel)) ButtonBlock.Hide();
-        else if (FindRequiredBuilding(unmet) is { } required)
-            ButtonBlock.Show(GameConst.BTN_SHOW_ME, ButtonColour.Orange, _ => ShowInShop(required), "symbol_show");
+        else if (FindRequiredBuilding(unmet) is { } required) ButtonBlock.ShowWay(GameConst.BTN_SHOW_ME, _ => ShowInShop(required));
         else if (isOpen && !hasItems && offer.OnFind is { } find) ShowFindButton(find);
         else if (isOpen && hasItems && offer.OnBuy is { } buy) ShowPriceButton(button => Leave(() => buy(button)));
         else ButtonBlock.ShowPrice("", Price, _ => Tell("text_cannot_complete_action"), ButtonColour.Grey);

@@ -23,5 +23,5 @@ public sealed class StoreBuildingInfoModel : OfferedBuildingInfoModel
         RightPartVisibility.Value = RequirementsBlock.Visibility.Value || RewardBlock.BlockVisibility.Value;
     }
 
-    protected override void ShowFindButton(Action find) => ButtonBlock.Show("btn_get_items", ButtonColour.Orange, _ => find(), "symbol_search");
+    protected override void ShowFindButton(Action find) => ButtonBlock.ShowWay("btn_get_items", _ => find());
 }

@@ -110,7 +110,7 @@ public sealed class RecyclingToysFactoryWindow : RecyclingWindow
 
     public RecyclingToysFactoryWindow() : base("text_event_factory_desc")
     {
-        AddOneButton.LeftIcon = Assets.Picture("symbol_plus");
+        AddOneButton.LeftIcon = AddMaxButton.LeftIcon = Assets.Picture("symbol_plus");
         AddMaxButton.Grow = 1;
 
         // The next run begins at once, and its price appears on the same button. A double click must not pay for both runs.

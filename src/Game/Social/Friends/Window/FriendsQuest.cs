@@ -106,7 +106,7 @@ public sealed class FriendsQuestView : Column
 
     public void ShowCompleted(bool isCompleted)
     {
-        Surface = isCompleted ? Backgrounds.DonePaper(30) : Backgrounds.Paper(30);
+        Surface = isCompleted ? Backgrounds.HoveredRow(30) : Backgrounds.Paper(30);
         ClaimButton.Active = isCompleted;
     }
 }
