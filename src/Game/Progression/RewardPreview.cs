@@ -11,6 +11,9 @@ public sealed class RewardPreview(Entity source, IBuffSystem buffs, ILocalizatio
     /// <summary>Whether a reward of one piece shows its count.</summary>
     public bool CountsOne { get; set; } = true;
 
+    /// <summary>Whether each reward has an info sign. If not, only buildings and chests have one.</summary>
+    public bool HasInfoSigns { get; set; } = true;
+
     public void Subscribe()
     {
         buffs.OnAddBuff += OnBuffChange;
@@ -34,7 +37,7 @@ public sealed class RewardPreview(Entity source, IBuffSystem buffs, ILocalizatio
             int count = buffs.GetRewardCount(source, item);
             var element = new RewardElementModel().Setup(item.GameItem, count, texts, messages);
             element.InfoButton.Setup(button => messages.ExplainPrize(item.GameItem, button));
-            element.InfoButtonVisibility.Value = item.GameItem.IsBuilding() || item.GameItem.HasTag(GameConst.CHEST_TAG_ID);
+            element.InfoButtonVisibility.Value = HasInfoSigns || item.GameItem.IsBuilding() || item.GameItem.HasTag(GameConst.CHEST_TAG_ID);
             if (count == 1 && !CountsOne) element.Count.Value = "";
             if (count != item.Count) element.CounterColor.Value = GameConst.MainGreenColor;
             Elements.Add(element);

@@ -14,6 +14,7 @@ public sealed class ItemModel
     public ObservableInt Stars { get; } = new();
 
     public UIViewButtonReceiver InfoButton { get; } = new();
+    public ObservableBool HasInfoSign { get; } = new();
 
     public ItemModel Setup(Entity entity, int count, ILocalizationService texts, IMessageService messages)
     {
@@ -46,7 +47,7 @@ public sealed class ItemCell : Button
     const float Wide = 132, Edge = 8, PictureHeight = 110, NameHeight = 42;
 
     readonly Image _ring = new(Backgrounds.Ring(22)) { KeepsProportions = false, Inset = 0, Active = false };
-    readonly Image _back, _icon, _tab;
+    readonly Image _back, _icon, _tab, _info;
     readonly Label _count, _name;
     readonly Box _pill;
     readonly Stars _stars;
@@ -76,8 +77,12 @@ public sealed class ItemCell : Button
             MinSize = new(40 * textZoom, 30 * textZoom),
             Padding = new(9 * textZoom, 0),
         };
+        _info = new Image(Marks.Info)
+        {
+            At = Corner.TopRight, Position = new(-10 * zoom), Size = new(26 * textZoom), TakesTaps = false, Active = false,
+        };
         _stars = new Stars(24 * textZoom) { At = Corner.Bottom, Position = new(0, Height - picture - edge) };
-        Add(_ring, _back, _icon, _tab, _pill, _stars, _name);
+        Add(_ring, _back, _icon, _tab, _pill, _info, _stars, _name);
         Rarity = RarityType.Usual;
         Stars = 0;
     }
@@ -101,6 +106,9 @@ public sealed class ItemCell : Button
 
     /// <summary>Whether a count of 1 is shown, too. Lists in which some counts may be 0 need this, so that each cell shows a number.</summary>
     public bool CountsOne { get; init; }
+
+    /// <summary>Whether a sign tells that a tap explains the item.</summary>
+    public bool HasInfoSign { set => _info.Active = value; }
 
     public string Count
     {
@@ -133,5 +141,6 @@ public sealed class ItemBinder : ZCViewBinder<ItemModel, ItemCell>
         new ValueBinder<Picture?>(Model.Icon, icon => View.Icon = icon),
         new ValueBinder<RarityType>(Model.Rarity, rarity => View.Rarity = rarity),
         new IntBinder(Model.Stars, stars => View.Stars = stars),
+        new ValueBinder<bool>(Model.HasInfoSign, hasSign => View.HasInfoSign = hasSign),
     ];
 }

@@ -16,6 +16,7 @@ public sealed class QuestModel : ISubscribing
         Description = texts.TryLocalize(quest.QuestBehaviour.DescriptionLocalizationKey, out string? description) ? description : "";
         Rewards = makeRewards(quest.Entity);
         Rewards.CountsOne = false;
+        Rewards.HasInfoSigns = false;
         QuestsIndicator = indicators.GetModel(IndicatorID.ForQuest(quest.Entity));
         Button.SetupClaim(IsCompleted, GameConst.BTN_SHOW_ME, texts);
     }

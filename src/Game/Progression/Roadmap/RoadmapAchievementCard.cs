@@ -16,7 +16,13 @@ public sealed class RoadmapAchievementCardModel : ISubscribing
         Rank = rank;
         TargetPlayerTitle = texts.Localize(rank.Title ?? rank.Entity.NameKey());
         AchievementIcon = Assets.Picture(data.GetAchievementIcon(rank));
-        foreach (var item in rank.Reward) Rewards.Add(new ItemModel().Setup(item.GameItem, item.Count, texts, messages));
+        foreach (var item in rank.Reward)
+        {
+            var reward = new ItemModel().Setup(item.GameItem, item.Count, texts, messages);
+            reward.HasInfoSign.Value = item.GameItem.HasTag(GameConst.CHEST_TAG_ID);
+            Rewards.Add(reward);
+        }
+
         foreach (var quest in rank.RoadmapTasks)
         {
             var task = new RoadmapTaskCardModel(quest, texts, indicators);

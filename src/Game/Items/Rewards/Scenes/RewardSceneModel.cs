@@ -67,6 +67,7 @@ public abstract class RewardSceneModel : WindowModel, ISubscribing
         foreach (var item in items)
         {
             var cell = new ItemModel().Setup(item.Entity, item.Count, texts, Services.Messages);
+            cell.HasInfoSign.Value = true;
             cell.Icon.Value = Assets.Picture(item.Entity.GetSpriteResourceNameArt());
             RewardCollection.Add(cell);
         }

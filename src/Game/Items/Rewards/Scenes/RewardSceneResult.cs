@@ -95,7 +95,6 @@ sealed class RewardSlot : View
     public RewardSlot()
     {
         Size = Cell.Size;
-        Cell.Add(new Image(Marks.Info) { At = Corner.TopRight, Position = new(-18, -18), Size = new(36), TakesTaps = false });
         Add(Cell);
     }
 
