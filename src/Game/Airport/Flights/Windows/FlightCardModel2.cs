@@ -120,7 +120,7 @@ public sealed class FlightCardModel2
         if (level.Level >= MostStars) return card with { Stars = MostStars, Mastering = new("MAX", 1) };
         int done = Math.Max(_services.Flights.GetFlightCount(Destination.Id) - level.StartCount, 0);
         int all = level.EndCount - level.StartCount;
-        return card with { Stars = level.Level, Mastering = new($"{done.Grouped()} / {all.Grouped()}", Shares.Ratio(done, all)) };
+        return card with { Stars = level.Level, Mastering = new($"{done.Grouped()}<size=-4>/{all.Grouped()}</size>", Shares.Ratio(done, all)) };
     }
 
     /// <summary>Returns the costs: fuel, wear, and the first of the other items.</summary>
