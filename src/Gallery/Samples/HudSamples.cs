@@ -23,7 +23,13 @@ static class HudSamples
     {
         game.AtLevel(6);
         foreach (string offer in (string[])["new-quarter", "room-to-grow", "hangar-sale", "double-coins"]) game.Schedule(offer, hours: 47);
-        game.CloseWindows();
+
+        // Offers also open windows, one after the other.
+        for (int popup = 0; popup < 3; popup++)
+        {
+            game.Wait(5);
+            game.CloseWindows();
+        }
     }
 
     [Sample]
