@@ -22,6 +22,10 @@ public sealed record CardContent(string Caption, Picture? Icon, SkyColour Backgr
     public int Count { get; init; }
 
     public BuildingLimits? Limits { get; init; }
+
+    /// <summary>Whether the card names the limits even if the city can have only one such building.</summary>
+    public bool NamesLimitOfOne { get; init; }
+
     public IReadOnlyList<ParametersData> Parameters { get; init; } = [];
 
     /// <summary>Whether the picture lies in shadow, behind a padlock.</summary>

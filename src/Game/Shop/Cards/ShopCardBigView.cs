@@ -80,7 +80,7 @@ public sealed class ShopCardBigView : ShopCardView
         _stars.Count = 1;
         _sell.Active = card.OnSell is not null;
         Video.Active = card.OffersVideo;
-        ShowLimits(card.Limits);
+        ShowLimits(card.Limits, card.NamesLimitOfOne);
 
         // When the city has all buildings of this kind, a large tick stands in the place of the properties.
         _allBuilt.Active = card.Limits is { IsReached: true };
@@ -94,9 +94,9 @@ public sealed class ShopCardBigView : ShopCardView
         _reasonPlate.Active = hasButton && card.LockedText != "";
     }
 
-    void ShowLimits(BuildingLimits? limits)
+    void ShowLimits(BuildingLimits? limits, bool namesLimitOfOne)
     {
-        _limitsPill.Active = limits is { Most: > 1 };
+        _limitsPill.Active = limits is { Most: > 1 } || namesLimitOfOne && limits is not null;
         if (limits is null) return;
         string built = limits.IsReached ? $"<color=#FFAA00>{limits.Built}</color>" : limits.Built.ToString();
         _limits.Text = $"{built}<size=-5>/{limits.Most}</size>";

@@ -17,6 +17,7 @@ public sealed class WarehouseCardBuilder(
         var card = Stored(contents.OfBuilding(item.Entity, buildings.GetLimits(item.Entity), isUpgrade: false), item);
         return card with
         {
+            NamesLimitOfOne = true,
             BuyButton = card.Limits is { IsReached: true } ? null : UseButton(window, item, "btn_build"),
             OnSell = building.CanBeSold ? Sell : null,
         };
