@@ -66,13 +66,12 @@ public sealed class Reach
         bool shortage = from.Id == ITEM_SHORTAGE_STORE_ID;
         IEnumerable<Entity?> things =
         [
-            .. from.GetAll<Drop>().SelectMany(drop => drop.Items).Select(item => item.GameItem),
-            .. from.GetAll<DropConditionalMetaBeh>().SelectMany(drop => drop.Items).Select(item => item.DropItem.GameItem),
+            .. from.GetDropLines().Select(line => line.GameItem),
             .. from.Get<StorePage>()?.Items.Where(line => !shortage).Select(line => line.GoodsGameItem) ?? [],
-            .. from.Get<OrderListMetaBeh>()?.Items.Select(item => item.GameItem) ?? [],
+            .. from.GetOrders(),
             .. from.Get<TruckIdleMetaBeh>()?.Items.Select(item => item.GameItem) ?? [],
-            .. from.Get<TenderListMetaBeh>()?.Items.Select(item => item.GameItem) ?? [],
-            .. World.Group(from).Where(member => from.Id == ROADMAP_ID || member.HasTag(GUEST_AIRCRAFT_TAG_ID) || member.HasBehaviour<Quest>()),
+            .. from.GetTenders(),
+            .. from.GetGroup().Where(member => from.Id == ROADMAP_ID || member.HasTag(GUEST_AIRCRAFT_TAG_ID) || member.HasBehaviour<Quest>()),
             .. from.Get<BattlePassPageMetaBeh>()?.Items.Select(item => item.GoodsGameItem) ?? [],
             .. from.Get<BattlePassAdTripleMetaBeh>()?.Items.Select(item => item.GameItem) ?? [],
             .. from.Get<InfiniteBattlePassMetaBeh>()?.Items.Select(item => item.GoodsItem) ?? [],
@@ -84,7 +83,7 @@ public sealed class Reach
             .. from.Get<PlotMetaBeh>()?.Items.Select(item => item.GameItem) ?? [],
             .. from.Get<QuestDaysMetaBeh>()?.Items.SelectMany(day => day.Quests).Select(item => item.Quest) ?? [],
             .. from.Get<EventCollectionMetaBeh>()?.Items.Select(item => item.GameItem) ?? [],
-            .. from.HasTag(MULTI_OFFER_TAG_ID) ? World.Group(from) : [],
+            .. from.HasTag(MULTI_OFFER_TAG_ID) ? from.GetGroup() : [],
             .. OfferedPacks(from),
             .. FestivalSquare.All.Where(square => square.Id == from.Id).SelectMany(camp => camp.Buildings).Select(spot => _world[spot.EntityId]),
             from.Get<AdsCardMetaBeh>()?.GoodsGameItem,

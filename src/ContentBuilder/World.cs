@@ -39,11 +39,9 @@ public sealed class World
 
     /// <summary>Lists the pages of a shop.</summary>
     public IEnumerable<Entity> Pages(int store) =>
-        from section in Group(this[store])
-        from page in Group(section)
+        from section in this[store].GetGroup()
+        from page in section.GetGroup()
         select page;
 
     public static bool Sells(Entity? page, Entity goods) => page?.Get<StorePage>()?.Items.Exists(line => line.GoodsGameItem == goods) is true;
-
-    public static IEnumerable<Entity> Group(Entity? owner) => owner?.Get<ItemsGroup>()?.Items.Select(item => item.GameItem).OfType<Entity>() ?? [];
 }

@@ -33,8 +33,8 @@ public sealed class AssetTests
         // Large aircraft land from the third level of a runway on, and a flight's list can begin with one of them.
         Assert.Equal(
             [false, false, true, true],
-            World.Levels(db.GetEntitiesById(GameConst.LEFT_RUNWAY_ID)!).Select(runway => World.Group(runway).Any(plane => plane.Name == "Coast Albatross")));
-        Assert.Equal("Kingfisher", World.Group(db.GetEntitiesById(5808)).First().Name);
+            World.Levels(db.GetEntitiesById(GameConst.LEFT_RUNWAY_ID)!).Select(runway => runway.GetGroup().Any(plane => plane.Name == "Coast Albatross")));
+        Assert.Equal("Kingfisher", db.GetEntitiesById(5808).GetGroup().First().Name);
 
         Assert.Contains("\"n56\":\"Кафе\"", russian);
         Assert.Contains("\"d56\":\"Блинчики", russian);

@@ -77,7 +77,7 @@ public sealed class BuildingRules(Content content, World world, Reach reach) : R
 
     void CheckWork(Entity entity)
     {
-        var orders = entity.Get<OrderListMetaBeh>()?.Items.ConvertAll(item => item.GameItem) ?? [];
+        var orders = entity.GetOrders().ToList();
         if (entity.HasTag(RESIDENTIAL_TAG_ID)) GivesOnly(PASSENGERS_ID);
         if (entity.HasTag(COMMERCIAL_TAG_ID)) GivesOnly(SOFT_ID);
         if (entity.HasTagFromList(MANUFACTURING_BUILDING_TAG_ID, CITIZEN_PRODUCTION_BUILDING_TAG_ID))
@@ -108,8 +108,8 @@ public sealed class BuildingRules(Content content, World world, Reach reach) : R
 
     void CheckOrderShop(Entity shop)
     {
-        var orders = World.Tagged(BUREAU_OF_CONTRACTS_BUILDING_TAG_ID).SelectMany(bureau => bureau.Get<OrderListMetaBeh>()?.Items ?? []);
-        Require(orders.Any(order => World.WaitsFor(order.GameItem, GameConditionType.BuildingBuilt) == shop.Id), shop,
+        var orders = World.Tagged(BUREAU_OF_CONTRACTS_BUILDING_TAG_ID).SelectMany(bureau => bureau.GetOrders());
+        Require(orders.Any(order => World.WaitsFor(order, GameConditionType.BuildingBuilt) == shop.Id), shop,
             "no contract bureau has an order for this shop");
         Require(shop.Get<BuildingLevelBonusMetaBeh>()?.Effects.Select(effect => effect.Level)
             .SequenceEqual(Enumerable.Range(1, MAX_MASTERING_LEVEL)) is true, shop,

@@ -99,11 +99,10 @@ public sealed class FirstSessionRules(Content content, World world, Reach reach)
             "the first order needs the 20 citizens that the player has, all in one flight", BehaviorsType.RequirementItems);
         Require(Gain(order, SOFT_ID) > 0 && Gain(order, EXPERIENCE_ID) <= 10, order,
             "should give coins and at most 10 experience", BehaviorsType.Drop);
-        Require(!World.Entities.Exists(owner => owner.Get<OrderListMetaBeh>()?.Items.Exists(item => item.GameItem == order) is true), order,
+        Require(!World.Entities.Exists(owner => owner.GetOrders().Contains(order)), order,
             "the lesson hands it out: no flight may list it");
 
-        var souvenirs = flight.Get<OrderListMetaBeh>()!.Items
-            .SelectMany(item => item.GameItem.GetDropLines()).Select(line => line.GameItem.Id).ToHashSet();
+        var souvenirs = flight.GetOrders().SelectMany(each => each.GetDropLines()).Select(line => line.GameItem.Id).ToHashSet();
         for (int id = 942; id <= 946; id++)
             if (World[id] is { } souvenir) Require(souvenirs.Contains(id), souvenir, $"the game looks for it at {Key(flight)}, whose orders do not give it");
     }

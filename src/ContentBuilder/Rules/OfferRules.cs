@@ -67,7 +67,7 @@ public sealed class OfferRules(Content content, World world, Reach reach) : Rule
             hasGoods ? "needs an \"InnapEntity\" that buys its goods" : "would take its price and give nothing: only cards with packs have goods");
         if (!offer.HasTag(MULTI_OFFER_TAG_ID)) return;
 
-        var parts = World.Group(offer).ToList();
+        var parts = offer.GetGroup().ToList();
         Require(parts.Count is 2 or 3, offer, $"has {parts.Count} parts; 2 or 3 fit on its card", BehaviorsType.ItemsGroup);
         foreach (var part in parts)
         {

@@ -79,13 +79,13 @@ public sealed class ProgressRules(Content content, World world, Reach reach) : R
     void CheckRanks()
     {
         if (World[ROADMAP_ID] is not { } career) return;
-        var ranks = World.Group(career).ToList();
+        var ranks = career.GetGroup().ToList();
         Require(ranks.Count == 10, career, $"has {ranks.Count} ranks; the game has badges for 10", BehaviorsType.ItemsGroup);
         foreach (var rank in ranks)
         {
             int titles = rank.Get<Drop>()?.Items.Count(line => line.GameItem.HasTag(TITLE_TAG_ID)) ?? 0;
             Require(titles == 1, rank, $"a rank gives exactly one title, but this one gives {titles}", BehaviorsType.Drop);
-            int tasks = World.Group(rank).Count(task => task.Get<Quest>() is not null);
+            int tasks = rank.GetGroup().Count(task => task.Get<Quest>() is not null);
             Require(tasks is >= 3 and <= 5, rank, $"a rank has 3 to 5 tasks, but this one has {tasks}", BehaviorsType.ItemsGroup);
         }
     }
@@ -109,13 +109,13 @@ public sealed class ProgressRules(Content content, World world, Reach reach) : R
         var collections = World.Tagged(COLLECTION_TAG_ID);
         CheckCount(collections, 10, 15, "collections");
         var tabs = World.Tagged(COLLECTION_TAB_TAG_ID).Where(tab => tab.Id != COLLECTION_TAB_ALL_ID).ToList();
-        foreach (var tab in tabs) Require(World.Group(tab).Any(), tab, "shows no collection", BehaviorsType.ItemsGroup);
+        foreach (var tab in tabs) Require(tab.GetGroup().Any(), tab, "shows no collection", BehaviorsType.ItemsGroup);
         foreach (var collection in collections.Concat(World.Tagged(EVENT_COLLECTION_TAG_ID)))
         {
             var items = collection.Get<RequirementItems>()?.Items.ConvertAll(item => item.GameItem) ?? [];
             Require(items.Count == 5 && items.Distinct().Count() == 5, collection,
                 "a collection asks for exactly five different things", BehaviorsType.RequirementItems);
-            int shown = tabs.Count(tab => World.Group(tab).Contains(collection));
+            int shown = tabs.Count(tab => tab.GetGroup().Contains(collection));
             Require(shown == 1 || !collection.HasTag(COLLECTION_TAG_ID), collection, $"stands on {shown} tabs of the collections window; it needs one");
         }
     }
@@ -138,7 +138,7 @@ public sealed class ProgressRules(Content content, World world, Reach reach) : R
         var item = task.GameItem;
         Require(task.Count > 0, quest, $"asks for 0 of {Key(item)}", BehaviorsType.Quest);
         if (AboutGroups.Contains(type))
-            Require(World.Group(item).Any(), quest, $"{type} needs a group such as all-aircraft, not {Key(item)}", BehaviorsType.Quest);
+            Require(item.GetGroup().Any(), quest, $"{type} needs a group such as all-aircraft, not {Key(item)}", BehaviorsType.Quest);
         if (Wildcards.TryGetValue(type, out int[]? any))
             Require(any.Contains(item.Id), quest, $"{type} needs {Keys(any.Select(id => World[id]))}, not {Key(item)}", BehaviorsType.Quest);
         if (type is QuestType.StartFlight) Require(item.HasTag(FLIGHT_TAG_ID), quest, $"{Key(item)} is no flight", BehaviorsType.Quest);
@@ -150,7 +150,7 @@ public sealed class ProgressRules(Content content, World world, Reach reach) : R
         // long before he can do them.
         int opens = World.OpensAt(quest);
         if (opens == 0 || AnyOfAKind.Contains(item.Id)) return;
-        int level = World.Group(item).Where(_ => Reach[item] == Reach.Never).Select(thing => Reach[thing]).Append(Reach[item]).Min();
+        int level = item.GetGroup().Where(_ => Reach[item] == Reach.Never).Select(thing => Reach[thing]).Append(Reach[item]).Min();
         Require(level <= opens, quest,
             $"opens at level {opens}, but {Key(item)} comes {(level == Reach.Never ? "never" : $"at level {level}")}", BehaviorsType.Quest);
     }

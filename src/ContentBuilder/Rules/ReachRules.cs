@@ -36,7 +36,7 @@ public sealed class ReachRules(Content content, World world, Reach reach) : Rule
     void CheckOrders(Entity owner)
     {
         if (Reach[owner] == Reach.Never || owner.Get<SlotListMetaBeh>() is not null) return;
-        foreach (var order in owner.Get<OrderListMetaBeh>()?.Items.Select(item => item.GameItem) ?? [])
+        foreach (var order in owner.GetOrders())
         {
             int open = Math.Max(Reach[owner], order.Get<AccessibilityConditions>()?.Conditions.Max(Reach.Allows) ?? 0);
             foreach (var need in order.Get<RequirementItems>()?.Items ?? [])

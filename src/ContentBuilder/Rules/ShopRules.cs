@@ -20,11 +20,11 @@ public sealed class ShopRules(Content content, World world, Reach reach) : RuleS
         var pages = World.Pages(MAIN_STORE_ID).ToList();
         foreach (var page in pages) CheckPage(page);
         if (World[MAIN_STORE_ID] is { } shop)
-            foreach (var category in World.Group(shop))
-                Require(World.Group(category).Any(), category, "a category of the shop needs pages", BehaviorsType.ItemsGroup);
+            foreach (var category in shop.GetGroup())
+                Require(category.GetGroup().Any(), category, "a category of the shop needs pages", BehaviorsType.ItemsGroup);
         foreach (var item in World.Tagged(COMMON_ITEM_TAG_ID).Where(item => item.HasBehaviour<RepairAndDamage>()))
             Require(RepairPages.Any(page => World.Sells(World[page], item)), item, "repairs vehicles, but is sold on no page of repairs");
-        if (World[CHEST_STORE_TAB_ID] is { } chests) Require(World.Group(chests).Count() == 1, chests,
+        if (World[CHEST_STORE_TAB_ID] is { } chests) Require(chests.GetGroup().Count() == 1, chests,
             "the chest category leads to one page only", BehaviorsType.ItemsGroup);
 
         foreach (var page in World.Entities.Where(entity => entity.Get<StorePage>() is not null))

@@ -11,7 +11,7 @@ public sealed class TaskRules(Content content, World world, Reach reach) : RuleS
         foreach (var quest in World.Tagged(QUEST_TAG_ID).Concat(World.Tagged(CYCLE_QUEST_TAG_ID))) CheckInTurn([quest], World.OpensAt(quest));
 
         int level = 1;
-        foreach (var rank in World.Group(World[ROADMAP_ID])) level = CheckInTurn(World.Group(rank), level);
+        foreach (var rank in World[ROADMAP_ID].GetGroup()) level = CheckInTurn(rank.GetGroup(), level);
 
         foreach (var live in World.Tagged(GAME_EVENT_TAG_ID))
         {

@@ -12,14 +12,14 @@ public sealed class VehicleRules(Content content, World world, Reach reach) : Ru
         foreach (var vehicle in aircraft.Concat(trucks)) CheckVehicle(vehicle);
         foreach (var plane in aircraft) CheckRunway(plane);
         foreach (var runway in World.Tagged(RUNWAY_TAG_ID).Where(runway => runway.Get<Building>() is { Length: < LongRunway }))
-            foreach (var guest in World.Group(runway).Where(IsLarge))
+            foreach (var guest in runway.GetGroup().Where(IsLarge))
                 Refuse(guest, $"is too large for {Key(runway)}");
         foreach (var flight in World.Tagged(FLIGHT_TAG_ID)) CheckFlight(flight);
 
         var friends = World.Tagged(GUEST_TRANSPORT_TAG_ID);
         foreach (var (type, fleet) in ((TransportTypes, List<Entity>)[])[(TransportTypes.Planes, aircraft), (TransportTypes.Cars, trucks)])
             foreach (var group in friends.Where(group => group.Get<TransportRestrictions>()?.TypeId == type))
-                Require(fleet.TrueForAll(World.Group(group).Contains), group, $"leaves out {Keys(fleet.Except(World.Group(group)))}", BehaviorsType.ItemsGroup);
+                Require(fleet.TrueForAll(group.GetGroup().Contains), group, $"leaves out {Keys(fleet.Except(group.GetGroup()))}", BehaviorsType.ItemsGroup);
     }
 
     static bool IsLarge(Entity plane) => plane.HasTag(GUEST_AIRCRAFT_TAG_ID)
@@ -48,7 +48,7 @@ public sealed class VehicleRules(Content content, World world, Reach reach) : Ru
 
     void CheckRunway(Entity plane)
     {
-        var runways = World.Tagged(RUNWAY_TAG_ID).Where(runway => World.Group(runway).Contains(plane)).ToList();
+        var runways = World.Tagged(RUNWAY_TAG_ID).Where(runway => runway.GetGroup().Contains(plane)).ToList();
         if (!Require(runways.Count > 0, plane, "no runway admits it: say so with \"listed\"")) return;
         int level = runways.Min(runway => Reach[runway]);
         Require(World.OpensAt(plane) >= level, plane, $"opens at level {World.OpensAt(plane)}, but its first runway at {level}");
@@ -57,7 +57,7 @@ public sealed class VehicleRules(Content content, World world, Reach reach) : Ru
     void CheckFlight(Entity flight)
     {
         int opens = World.OpensAt(flight);
-        var orders = flight.Get<OrderListMetaBeh>()?.Items.ConvertAll(item => item.GameItem) ?? [];
+        var orders = flight.GetOrders().ToList();
         Require(orders.Count > 1, flight, "needs several orders", BehaviorsType.OrderList);
         Require(orders.Exists(order => World.OpensAt(order) <= opens), flight, "none of its orders is open when the flight opens", BehaviorsType.OrderList);
 

@@ -32,7 +32,7 @@ public sealed class WindowRules(Content content, World world, Reach reach) : Rul
         .. entity.Get<ConstructionRequirements>()?.Items.Select(line => line.GameItem) ?? [],
         .. entity.Get<Quest>()?.Items.Select(task => task.GameItem) ?? [],
         .. entity.Get<StorePage>()?.Items.SelectMany(line => (Entity[])[line.GoodsGameItem, line.CurrencyGameItem]) ?? [],
-        .. entity.Id is MAIN_STORE_ID or WAREHOUSE_ID ? World.Group(entity).SelectMany(category => World.Group(category).Append(category)) : [],
+        .. entity.Id is MAIN_STORE_ID or WAREHOUSE_ID ? entity.GetGroup().SelectMany(category => category.GetGroup().Append(category)) : [],
     ];
 
     void Require(Entity entity, string reason, params string[] words)

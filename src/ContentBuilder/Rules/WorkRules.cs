@@ -101,7 +101,7 @@ public sealed class WorkRules(Content content, World world, Reach reach) : RuleS
     }
 
     bool IsEventTrip(Entity trip) =>
-        World.Tagged(GAME_EVENT_TAG_ID).Exists(live => live.Get<TenderListMetaBeh>()?.Items.Exists(item => item.GameItem == trip) is true);
+        World.Tagged(GAME_EVENT_TAG_ID).Exists(live => live.GetTenders().Contains(trip));
 
     void CheckBureaus()
     {
@@ -112,7 +112,6 @@ public sealed class WorkRules(Content content, World world, Reach reach) : RuleS
             Require(lost.Count == 0, next, $"forgets {Keys(lost)}, which the level below lists");
         }
 
-        static IEnumerable<Entity> Listed(Entity bureau) =>
-            (bureau.Get<TenderListMetaBeh>()?.Items ?? []).Concat(bureau.Get<OrderListMetaBeh>()?.Items ?? []).Select(item => item.GameItem);
+        static IEnumerable<Entity> Listed(Entity bureau) => bureau.GetTenders().Concat(bureau.GetOrders());
     }
 }

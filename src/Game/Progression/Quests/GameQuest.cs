@@ -50,7 +50,7 @@ public class GameQuest : IGameQuest
     {
         Entity = entity;
         QuestBehaviour = entity.Get<Quest>() ?? new();
-        _tasks = [.. (QuestBehaviour.Items ?? []).Select(item => new GameTask(item.GameItem, item.Count))];
+        _tasks = [.. QuestBehaviour.Items.Select(item => new GameTask(item.GameItem, item.Count))];
         foreach (var task in _tasks) task.OnProgressChanged += Relay;
     }
 

@@ -22,9 +22,9 @@ public sealed class RoadmapAchievement
 
         TitleItem = drop.Items.Find(IsTitle)?.GameItem;
         Reward = drop.Items.FindAll(item => !IsTitle(item));
-        foreach (var item in entity.Get<ItemsGroup>()?.Items ?? [])
+        foreach (var task in entity.GetGroup())
         {
-            if (item.GameItem is { } task && factory.CreateQuest(task) is { } quest) _tasks.Add(quest);
+            if (factory.CreateQuest(task) is { } quest) _tasks.Add(quest);
             else Log.Error($"error RoadmapAchievement entityID:{entity.Id}");
         }
     }

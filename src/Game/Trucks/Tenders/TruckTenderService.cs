@@ -254,14 +254,14 @@ public sealed class TruckTenderService : ITruckTenderService
     /// </summary>
     IEnumerable<TruckTender> Reopen(Entity offerer, HashSet<Entity> resources)
     {
-        foreach (var offer in offerer.Get<TenderListMetaBeh>()?.Items ?? [])
+        foreach (var offer in offerer.GetTenders())
         {
-            if (offer.GameItem?.Get<Tender>()?.GameItem is not { } resource || !resources.Add(resource)) continue;
+            if (offer.Get<Tender>()?.GameItem is not { } resource || !resources.Add(resource)) continue;
             var tender = _tenders.Find(known => known.RewardEntity == resource);
-            if (tender is null) _tenders.Add(tender = new(offer.GameItem));
+            if (tender is null) _tenders.Add(tender = new(offer));
             if (TruckTender.IsUnderWay(tender.State.Value)) continue;
 
-            tender.Setup(offer.GameItem);
+            tender.Setup(offer);
             tender.CurrentCount.Value = 0;
             yield return tender;
         }

@@ -119,5 +119,5 @@ public sealed class QuestPool(
     bool CanServe(Entity next) =>
         !CompletedQuests.Contains(next.Id)
         && next.Get<Quest>() is { } record
-        && !HeldQuests.Any(held => held.Entity == next || held.Tasks.Any(task => record.Items.Exists(item => item.GameItem?.Id == task.Id)));
+        && !HeldQuests.Any(held => held.Entity == next || held.Tasks.Any(task => record.Items.Exists(item => item.GameItem.Id == task.Id)));
 }
