@@ -101,7 +101,7 @@ public sealed class MailMessageViewModel : ZCViewBinder<MailMessageModel, MailMe
             new ButtonBinder(View.CollectButton, Model.CollectButton),
             new ValueBinder<bool>(Model.IsCollecting, View.ShowCollecting),
         ];
-        if (Model.Timer is not null) binders.Add(new CountdownBinder(Model.Timer, View.Timer));
+        if (Model.Timer is not null) binders.Add(new CountdownBinder().Setup(Model.Timer, View.Timer));
         return binders;
     }
 }

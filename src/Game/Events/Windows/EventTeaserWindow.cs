@@ -46,7 +46,7 @@ public sealed class EventTeaserWindowViewModel : ZCViewBinder<EventTeaserWindowM
         return
         [
             View.Rewards.BinderOf(Model.Rewards),
-            new CountdownBinder(Model.Countdown, View.TimeLeft),
+            new CountdownBinder().Setup(Model.Countdown, View.TimeLeft),
             new UiViewButtonBinder().Setup(Model.Button, View.Button),
         ];
     }

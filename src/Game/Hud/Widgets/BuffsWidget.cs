@@ -71,7 +71,7 @@ public sealed class BuffsWidgetViewModel : ZCViewBinder<BuffsWidgetModel, BuffsW
     [
         new BoolBinder(Model.Visibility, View),
         new ValueBinder<bool>(Model.HasBuffs, View.ShowRunning),
-        new CountdownBinder(Model.Timer, View.Timer),
+        new CountdownBinder().Setup(Model.Timer, View.Timer),
         new ButtonBinder(View.BuffsButton, Model.BuffsButton),
     ];
 }

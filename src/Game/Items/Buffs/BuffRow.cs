@@ -101,7 +101,7 @@ public sealed class BuffViewModel : ZCViewBinder<BuffModel, BuffView>
         View.Show(Model);
         return
         [
-            new CountdownBinder(Model.Timer, View.Timer),
+            new CountdownBinder().Setup(Model.Timer, View.Timer),
             new ViewBinder<BuffEffectModel, BuffEffectView, BuffEffectViewModel>(Model.Effects, View.Effects),
         ];
     }

@@ -77,6 +77,6 @@ public sealed class NewAttentionPopupViewModel : ZCViewBinder<NewAttentionPopupM
         View.Message2.ShowOrHide(Model.Message2);
         View.ShowPicture(Model.Icon);
         var buttons = new ViewBinder<UiViewButtonModel, TextButton, UiViewButtonBinder>(Model.Buttons, View.Buttons);
-        return Model.Timer is null ? [buttons] : [buttons, new CountdownBinder(Model.Timer, View.Timer)];
+        return Model.Timer is null ? [buttons] : [buttons, new CountdownBinder().Setup(Model.Timer, View.Timer)];
     }
 }

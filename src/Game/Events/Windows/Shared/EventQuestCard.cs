@@ -163,7 +163,7 @@ public sealed class EventQuestViewModel : ZCViewBinder<EventQuestModel, EventQue
 
     protected override IReadOnlyList<IZCBinder> CreateBinders() =>
     [
-        new CountdownBinder(Model.Cooldown, View.Timer),
+        new CountdownBinder().Setup(Model.Cooldown, View.Timer),
         new UiViewButtonBinder().Setup(Model.SkipButton, View.SkipButton),
         new ValueBinder<EventQuestState>(Model.State, _ => Show()),
     ];

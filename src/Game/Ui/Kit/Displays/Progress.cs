@@ -25,22 +25,17 @@ public sealed class ProgressBar : RunwayBar
 /// <summary>Counts down to a point of time while it is shown.</summary>
 public sealed class Countdown(ITimeService timeService, ILocalizationService texts) : ISubscribing
 {
-    long _from, _until;
+    long _until;
     Action? _onEnd;
 
     /// <summary>The time that is left, such as "2m 40s". Empty at the end.</summary>
     public ObservableString TimeLeft { get; } = new();
 
-    /// <summary>How much of the time has passed, from 0 to 1.</summary>
-    public ObservableFloat Part { get; } = new();
-
     /// <param name="onEnd">
     /// is called once at the end; if the countdown is hidden then, the call waits until the countdown is shown again
     /// </param>
-    /// <param name="from">the time at which a bar starts to fill</param>
-    public void Setup(long until, Action? onEnd = null, long from = 0)
+    public void Setup(long until, Action? onEnd = null)
     {
-        _from = from;
         _until = until;
         _onEnd = onEnd;
         Show();
@@ -67,25 +62,11 @@ public sealed class Countdown(ITimeService timeService, ILocalizationService tex
     {
         long left = Math.Max(0, _until - timeService.NowUtcUnixTime);
         TimeLeft.Value = left > 0 ? texts.LocalizeTime(left) : "";
-        Part.Value = _until > _from ? 1 - (float)left / (_until - _from) : 1;
     }
 }
 
-/// <summary>Shows the time that is left. If there is a bar, it shows how much of the time has passed.</summary>
-public sealed class CountdownBinder(Countdown countdown, Label text, Bar? bar = null) : BinderContainer
+/// <summary>Shows the time that is left.</summary>
+public sealed class CountdownBinder : ZCViewBinder<Countdown, Label>
 {
-    public override void Bind()
-    {
-        base.Bind();
-        if (IsBound) countdown.Subscribe();
-    }
-
-    public override void Unbind()
-    {
-        base.Unbind();
-        countdown.Unsubscribe();
-    }
-
-    protected override IReadOnlyList<IZCBinder> CreateBinders() =>
-        [new ValueBinder<string?>(countdown.TimeLeft, text.ShowOrHide), .. bar is null ? (IZCBinder[])[] : [new SliderBinder(countdown.Part, bar)]];
+    protected override IReadOnlyList<IZCBinder> CreateBinders() => [new ValueBinder<string?>(Model.TimeLeft, View.ShowOrHide)];
 }
