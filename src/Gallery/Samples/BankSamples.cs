@@ -43,7 +43,7 @@ static class BankSamples
         game.Send(new OpenBankWindowMessage(page));
         game.Wait(4);
         var bank = game.View<BankWindow>();
-        game.Do(() => bank.ScrollTo(bank.Cards.List.Items.Count - 1));
+        game.Do(() => bank.Cards.Centre(bank.Cards.List.Items.Count - 1));
     }
 
     static void Open(PlayedGame game, BankPageType page, params string[] offers)

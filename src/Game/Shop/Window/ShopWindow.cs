@@ -74,11 +74,7 @@ public sealed class ShopWindow : WindowView, IUpdated
     void Centre(CardScroll wanted)
     {
         LayOutNow();
-        var scroll = Cards.Scroll;
-        var cards = Cards.List.Children.Cast<View>().ToList();
-        float start = cards.Take(wanted.Index).Sum(card => card.Size.X + Cards.List.Spacing);
-        float centred = start - (scroll.Size.X - cards[wanted.Index].Size.X) / 2;
-        ScrollTo(new(Math.Clamp(centred, 0, scroll.Longest.X), 0));
+        Cards.Centre(wanted.Index);
 
         if (!IsWindowVisible.Value) return;
         CardScroll = null;

@@ -47,17 +47,6 @@ public sealed class BankWindow : WindowView
         Body.Add(new Row(pages, Cards) { Spacing = PagesGap, Align = Corner.Top, Padding = new(0, 16, 0, 0) });
     }
 
-    /// <summary>Brings a card as near to the middle as the row allows.</summary>
-    public void ScrollTo(int card)
-    {
-        LayOutNow();
-        var scroll = Cards.Scroll;
-        var widths = Cards.List.Items.Select(model => KindOf(model).Size.X).ToList();
-        float centred = widths.Take(card).Sum(width => width + Cards.List.Spacing) - (scroll.Size.X - widths.ElementAtOrDefault(card)) / 2;
-        scroll.StopMoving();
-        scroll.Offset = new(Math.Clamp(centred, 0, scroll.Longest.X), 0);
-    }
-
     static CardKind<BankCardModel> KindOf(BankCardModel card) => card.Layout switch
     {
         BankCardLayout.Pair => Pair,
@@ -86,6 +75,8 @@ public sealed class BankWindowViewModel : ZCViewBinder<BankWindowModel, BankWind
 
     void ScrollTo(int? card)
     {
-        if (card is { } wanted) View.ScrollTo(wanted);
+        if (card is not { } wanted) return;
+        View.LayOutNow();
+        View.Cards.Centre(wanted);
     }
 }

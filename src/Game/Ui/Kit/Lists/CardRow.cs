@@ -46,4 +46,14 @@ public sealed class LongCardRow<T>(Func<T, CardKind<T>> kindOf) : CardRow(new Lo
         List.Items = items;
         Scroll.Offset = Vector2.Zero;
     }
+
+    /// <summary>Brings a card as near to the middle as the row allows. The row must have been laid out.</summary>
+    public void Centre(int card)
+    {
+        var places = List.Children.Cast<View>().ToList();
+        float start = places.Take(card).Sum(place => place.Size.X + List.Spacing);
+        float centred = start - (Scroll.Size.X - (places.ElementAtOrDefault(card)?.Size.X ?? 0)) / 2;
+        Scroll.StopMoving();
+        Scroll.Offset = new(Math.Clamp(centred, 0, Scroll.Longest.X), 0);
+    }
 }
