@@ -27,8 +27,6 @@ public sealed class ExpansionSale(
     IMoveCameraToFocus camera,
     GameState state)
 {
-    const float CameraSeconds = 0.35f;
-
     public ExpansionPrice Price { get; } = ExpansionPrice.After(expansions.PurchasedExpansions, db);
 
     /// <param name="price">the certificates or the banknotes of <see cref="Price"/></param>
@@ -49,7 +47,7 @@ public sealed class ExpansionSale(
     {
         if (expansions.PurchaseExpansion(request.Tile, isPaid) is not { } expansion) return;
         onSold();
-        if (!state.TutorialLeads) camera.MoveTo(expansion.Centre, CameraSeconds);
+        if (!state.TutorialLeads) camera.MoveTo(expansion.Centre);
         markers.MarkWithCustomVfx(expansion.Centre, "Prefabs/FX/map_object_highlight_4x4");
     }
 }

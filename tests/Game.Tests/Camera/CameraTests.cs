@@ -30,7 +30,7 @@ public class CameraTests
         { "wheel", city => { city.Move(Start, 0.1f); city.Stage.Device.Wheel = -4; } },
         { "turn and tilt", city => { city.Move(Start, 0.1f); city.Move(Start + new Vector2(300, -80), 0.2f, Right); } },
         { "keys", city => { city.Hold(Key.W, 0.2f); city.Hold(Key.Q, 0.3f); city.Hold(Key.Minus, 0.1f); } },
-        { "a place that is shown", city => city.Services.Get<IMoveCameraToFocus>().MoveTo(new(-40, 0, 10), 0.35f) },
+        { "a place that is shown", city => city.Services.Get<IMoveCameraToFocus>().MoveTo(new Vector3(-40, 0, 10)) },
     };
 
     [Theory]
@@ -134,7 +134,7 @@ public class CameraTests
         Assert.True(lost > 0 && Vector3.Distance(grasped, city.GroundAt(city.Control.Position)) < 0.01f);
         city.Move(Start + new Vector2(300, 0), 0.2f, Left);
 
-        city.Services.Get<IMoveCameraToFocus>().MoveTo(new(-40, 0, 40), 0.35f);
+        city.Services.Get<IMoveCameraToFocus>().MoveTo(new Vector3(-40, 0, 40));
         city.Wait(0.1f);
         city.Hold(Key.D, 0.1f);
         city.Wait(1);

@@ -17,8 +17,6 @@ public sealed class CityBuilder(
     IMoveCameraToFocus cameraToFocus,
     PlacementRecommendationService recommendationService) : FloatingBuilder
 {
-    const float CameraSeconds = 0.35f;
-
     PlacingBuildingData _currentData;
     Action? _abort;
     bool _halted;
@@ -53,7 +51,7 @@ public sealed class CityBuilder(
         mapObject.Place(TileMap.ToWorld(tile));
         mapper.AddMapping(mapObject);
         Float(new(tools, mapObject, tile, _currentData.Data), isOnGround: false);
-        cameraToFocus.MoveTo(mapObject.GetVisualCenter(), CameraSeconds);
+        cameraToFocus.MoveTo(mapObject.GetVisualCenter());
         tools.Control.OnMapObjectClick += Refuse;
     }
 
@@ -122,7 +120,7 @@ public sealed class CityBuilder(
 
         flying.Place(tile, orientation);
         tools.Grid.StartEdit(flying, _currentData.Data);
-        cameraToFocus.MoveTo(flying.FlyingBuilding.GetVisualCenter(), CameraSeconds);
+        cameraToFocus.MoveTo(flying.FlyingBuilding.GetVisualCenter());
     }
 
     public override bool CanStore() => false;

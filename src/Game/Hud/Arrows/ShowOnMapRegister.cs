@@ -3,12 +3,10 @@ namespace Ostrevia.Game;
 /// <summary>Listens to the messages that ask to show the player a place or a thing on the map.</summary>
 public static class ShowOnMapRegister
 {
-    const float CameraSeconds = 0.35f;
-
     public static void AddShowOnMapService(this ServicesSystem services)
     {
         var messages = services.Get<IMessageService>();
-        messages.AddListener<FocusTargetMessage>(message => services.Get<IMoveCameraToFocus>().MoveTo(message.Position, CameraSeconds));
+        messages.AddListener<FocusTargetMessage>(message => services.Get<IMoveCameraToFocus>().MoveTo(message.Position));
         messages.AddListener<ShowKeyObjectMessage>(message =>
         {
             services.Get<ITraceableService>().TraceThis(message.KeyObject);

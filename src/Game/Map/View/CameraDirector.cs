@@ -30,11 +30,11 @@ public interface IMoveCameraToFocus
     /// Moves the camera to a place. The movement ends early when the player presses on the map or moves the view with the keys.
     /// </summary>
     /// <param name="time">the time in seconds after which most of the way is done</param>
-    void MoveTo(Vector3 position, float time);
+    void MoveTo(Vector3 position, float time = 0.35f);
 
     void MoveTo(KeyObject thing)
     {
-        if (thing.MapObject is { } place) MoveTo(place.Transform.Position, 0.35f);
+        if (thing.MapObject is { } place) MoveTo(place.Transform.Position);
     }
 }
 

@@ -15,8 +15,6 @@ public sealed class CommercialBuildingWithOrderWindowModel(
     IMarkerSystem markers,
     INetworkSystem network) : WindowModel, ISubscribing
 {
-    const float CameraSeconds = 0.35f;
-
     KeyObject _building = request.BuildingObject;
     List<(Entity Item, int Count, float Chance)> _shownReward = [];
 
@@ -82,7 +80,7 @@ public sealed class CommercialBuildingWithOrderWindowModel(
     {
         if (_building.MapObject is not { } place) return;
         markers.MarkKeyObject(_building);
-        camera.MoveTo(place.GetVisualCenter() + _cameraOffset.GetValueOrDefault(), CameraSeconds);
+        camera.MoveTo(place.GetVisualCenter() + _cameraOffset.GetValueOrDefault());
     }
 
     void Refresh()
