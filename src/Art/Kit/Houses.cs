@@ -27,9 +27,9 @@ public sealed partial class Clay
 
     /// <summary>Windows in rows one above the other, up to the roof.</summary>
     /// <param name="from">the lowest storey that has windows</param>
-    public Clay WindowRows(int storeys, double storey, int count, double spacing, double width = .66, double height = .85, int from = 0, Paint? frame = null, Paint? flowers = null)
+    public Clay WindowRows(int storeys, double storey, int count, double spacing, double width = .66, double height = .85, int from = 0, Paint? frame = null)
     {
-        for (int i = from; i < storeys; i++) At(0, i * storey + .5).Windows(count, spacing, width, height, frame, flowers: flowers);
+        for (int i = from; i < storeys; i++) At(0, i * storey + .5).Windows(count, spacing, width, height, frame);
         return this;
     }
 

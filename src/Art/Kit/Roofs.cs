@@ -108,9 +108,9 @@ public sealed partial class Clay
     }
 
     /// <param name="smokes">whether the chimney can smoke; the smoke is shown on about one house in four</param>
-    public Clay Chimney(double height, Paint? brick = null, bool smokes = false)
+    public Clay Chimney(double height, bool smokes = false)
     {
-        Box(brick ?? Paints.Brick, .42, height, .42, .03);
+        Box(Paints.Brick, .42, height, .42, .03);
         At(0, height).Box(Paints.Stone, .54, .1, .54, .03);
         At(0, height + .1).Cylinder(Paints.Terracotta, .12, .2, .1, 7, .02);
         if (smokes) At(0, height + .3).Part(ModelNode.Smoke, Material.Cloud).Smoke();

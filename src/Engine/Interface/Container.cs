@@ -55,13 +55,15 @@ public abstract class Container : View
         for (int i = 0; i < Children.Count; i++) Children[i].Active = i < count;
     }
 
+    /// <summary>The room inside the padding.</summary>
+    protected Vector2 Room => Vector2.Max(Vector2.Zero, Size - new Vector2(Padding.Width, Padding.Height));
+
     protected PlacedChildren Placed => new(this, reversed: false);
 
     protected sealed override Vector2 Measure(float width) =>
         MeasureChildren(width - Padding.Width) + new Vector2(Padding.Width, Padding.Height);
 
-    protected sealed override void Arrange() =>
-        ArrangeChildren(new(Padding.Left, Padding.Top), Vector2.Max(Vector2.Zero, Size - new Vector2(Padding.Width, Padding.Height)));
+    protected sealed override void Arrange() => ArrangeChildren(new(Padding.Left, Padding.Top), Room);
 
     protected abstract Vector2 MeasureChildren(float width);
 

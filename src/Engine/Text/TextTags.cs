@@ -31,7 +31,7 @@ static class TextTags
             int end = start < 0 ? -1 : text.IndexOf('>', start);
             if (end < 0) break;
             var tag = text.AsSpan(start + 1, end - start - 1);
-            var next = Apply(tag, look, style, open);
+            var next = Apply(tag, look, open);
             plain.Append(text, at, start - at);
             if (next is null)
             {
@@ -50,7 +50,7 @@ static class TextTags
         return plain.ToString();
     }
 
-    static TextSpan? Apply(ReadOnlySpan<char> tag, TextSpan look, TextStyle style, Stack<(string Name, TextSpan Before)> open)
+    static TextSpan? Apply(ReadOnlySpan<char> tag, TextSpan look, Stack<(string Name, TextSpan Before)> open)
     {
         if (tag is ['/', .. var closed])
             return open.TryPeek(out var last) && closed.Equals(last.Name, StringComparison.OrdinalIgnoreCase) ? open.Pop().Before : null;

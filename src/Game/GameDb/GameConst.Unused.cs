@@ -47,7 +47,8 @@ public static partial class GameConst
 
     // Asset keys and other texts
     public const string
-        EXPERIENCE_ICON_NAME = "i51", DECLINE_ICON = "IconsClean/Ico_Decline", DEFAULT_ISO_CURRENCY_CODE = "USD";
+        EXPERIENCE_ICON_NAME = "i51", DECLINE_ICON = "IconsClean/Ico_Decline", DEFAULT_ISO_CURRENCY_CODE = "USD",
+        ADV_PLACE_STORAGE = "ADV_PLACE_STORAGE";
 
     // Colours
     public static readonly Colour
@@ -60,9 +61,21 @@ public static partial class GameConst
         MainDarkBlueColor = new("22334B"), BlueGreyColor = new("8AADE1"),
         LightGreyColor = new("DFE6F1", 0.4f), TruckGoldColor = new("BF7300"), TruckBronzeColor = new("971E3B");
 
+    public static readonly Colour[] RoadmapTitlesRibbonColorList =
+        [new("7FB2FF"), new("A8D425"), new("C781FF"), new("FFA901"), new("F93927")];
+
     // Places in the world
     public static readonly Vector3
         DEFAULT_TRANSPORT_POSITION = new(175, 0, -200);
+
+    // Groups
+    public static readonly DropType[] BounceDrop = [DropType.Item, DropType.CollectibleItem];
+
+    public static readonly int[] CargoStorageConstruction =
+    [
+        CONSTRUCTION_CARGO_STORAGE_2_ID, CONSTRUCTION_CARGO_STORAGE_3_ID, CONSTRUCTION_CARGO_STORAGE_4_ID, CONSTRUCTION_CARGO_STORAGE_5_ID,
+        CONSTRUCTION_CARGO_STORAGE_6_ID,
+    ];
 
     /// <summary>
     /// Returns the number of the group to which a guest aircraft belongs, from 1 to 4. The result is -1 for aircraft that are no guests.

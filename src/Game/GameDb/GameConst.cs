@@ -120,7 +120,7 @@ public static partial class GameConst
     public const string
         PREFAB_NAME = "Prefabs/p", FORWARD_ARROW_ICON = "IconsClean/Ico_Forward_Arrow",
         ELECTRICITY_LIMIT_ICON = "IconsClean/Icon_Electricity_art", Population_LIMIT_ICON = "IconsClean/Icon_Population_art",
-        COLOR_INLINE_VALUES = "#3F80FF", ADV_PLACE_STORAGE = "ADV_PLACE_STORAGE", GAME_NAME = "Ostrevia";
+        COLOR_INLINE_VALUES = "#3F80FF", GAME_NAME = "Ostrevia";
 
     // Colours
     public static readonly Colour
@@ -133,9 +133,6 @@ public static partial class GameConst
 
     public static readonly IReadOnlyDictionary<int, Colour> RatingPlacesColorDict =
         new Dictionary<int, Colour> { [1] = GoldColor, [2] = SilverColor, [3] = BronzeColor };
-
-    public static readonly Colour[] RoadmapTitlesRibbonColorList =
-        [new("7FB2FF"), new("A8D425"), new("C781FF"), new("FFA901"), new("F93927")];
 
     // Places in the world, and the distances between plates and what they belong to
     public static readonly Vector3
@@ -163,8 +160,6 @@ public static partial class GameConst
         TREES_SCIENCE_FESTIVAL_CAMP_RECT_2 = new(-39, -71, 38, 20),
         TREES_SCIENCE_FESTIVAL_CAMP_RECT_3 = new(-49, -91, 10, 56);
 
-    public static readonly DropType[] BounceDrop = [DropType.Item, DropType.CollectibleItem];
-
     // Groups of tags and entities. All code shares these arrays, so nobody may change them.
     public static readonly int[] AirportBuildingsTags =
     [
@@ -187,12 +182,6 @@ public static partial class GameConst
     public static readonly int[] CustomUpgradeShieldIconIds =
     [
         RESERVE_HANGAR_LEVEL_0_ID, RESERVE_GARAGE_LEVEL_0_ID, RIGHT_CONSTRUCTION_RUNWAY_ID, OPERATIVE_HANGAR_LEVEL_0_ID,
-    ];
-
-    public static readonly int[] CargoStorageConstruction =
-    [
-        CONSTRUCTION_CARGO_STORAGE_2_ID, CONSTRUCTION_CARGO_STORAGE_3_ID, CONSTRUCTION_CARGO_STORAGE_4_ID, CONSTRUCTION_CARGO_STORAGE_5_ID,
-        CONSTRUCTION_CARGO_STORAGE_6_ID,
     ];
 
     public static readonly int[] AnyRunwayL = [LEFT_RUNWAY_ID, LEFT_RUNWAY_LEVEL_2_ID, LEFT_RUNWAY_LEVEL_3_ID, LEFT_RUNWAY_LEVEL_4_ID];

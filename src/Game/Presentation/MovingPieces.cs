@@ -140,14 +140,14 @@ sealed class Craning(Node3D crane, Node3D hook) : Cycle
     readonly Vector3 _up = Vector3.Transform(Vector3.UnitY, Quaternion.Inverse(crane.LocalRotation));
 
     protected override Sequence AddSteps(Sequence steps) => steps
-        .Append(Stretch(0.6f, 2))
+        .Append(Stretch(0.6f))
         .Append(TurnBy(crane, _up, 65, 5))
-        .Append(Stretch(1.3f, 2))
-        .Append(Stretch(1, 2))
+        .Append(Stretch(1.3f))
+        .Append(Stretch(1))
         .Append(TurnBy(crane, _up, -65, 5));
 
-    Motion Stretch(float length, float seconds) =>
-        Stage!.Tweens.To(() => hook.LocalScale, scale => hook.LocalScale = scale, Vector3.One + (length - 1) * _up, seconds);
+    Motion Stretch(float length) =>
+        Stage!.Tweens.To(() => hook.LocalScale, scale => hook.LocalScale = scale, Vector3.One + (length - 1) * _up, 2);
 }
 
 sealed class Digging(Node3D excavator, Node3D arm, Node3D bucket) : Cycle

@@ -83,10 +83,7 @@ public sealed class ProfileContainerLookupTable
 }
 
 /// <summary>Thrown when a save names a container that this version of the game does not know.</summary>
-public sealed class UnknownTypeException(string name) : Exception($"Cannot resolve type for {name}")
-{
-    public string Name { get; } = name;
-}
+public sealed class UnknownTypeException(string name) : Exception($"Cannot resolve type for {name}");
 
 /// <summary>Builds a profile from the containers that were read. A missing container is replaced by that of a new player.</summary>
 public sealed class ProfileBuilder(ProfileContainerLookupTable lookupTable)

@@ -93,7 +93,7 @@ public sealed class MailTests
         game.AtLevel(4).RefreshFriends();
         long now = game.Now.ToUnixTimeSeconds();
         for (int id = 1; id <= 4; id++)
-            game.Friends.GiftsData.Gifts.Add(new() { Id = id, Uid = 77, ReceivingTime = id < 4 ? now : now - FriendsConst.GIFT_SPOIL_TIME + 8 });
+            game.Friends.GiftsData.Gifts.Add(new() { Id = id, Uid = 77, ReceivingTime = id < 4 ? now : now - GameConst.GIFT_SPOIL_TIME + 8 });
         game.PressAndWait("btn_menu_mail");
         var cards = game.View<MailWindow>().Cards.Cards;
         game.Hands.Tap("5 - 8");

@@ -16,7 +16,7 @@ public sealed record CardKind<T>(Vector2 Size, Func<View> Create, Action<View, T
 /// A long list inside a scroll view. Every item has its place, but only the items in view or near it have a card. Cards are used again for
 /// other items of their kind. A list may contain several kinds.
 /// </summary>
-public class LongList<T>(Func<T, CardKind<T>> kindOf, bool isRow = true) : Line([], isRow)
+public class LongList<T>(Func<T, CardKind<T>> kindOf) : Line([], isRow: true)
 {
     readonly Dictionary<CardKind<T>, Stack<View>> _idle = [];
     readonly List<Slot> _places = [];

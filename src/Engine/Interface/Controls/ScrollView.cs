@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Ostrevia.Engine;
 
-public enum ScrollDirection { Horizontal, Vertical, Both }
+public enum ScrollDirection { Horizontal, Vertical }
 
 /// <summary>
 /// Shows a part of larger content. The player drags the content or moves it with the wheel. Content that fits rests at its start.
@@ -74,12 +74,7 @@ public class ScrollView : Container, IDragged, IScrolled, IUpdated
             var hidden = Content.Size - Room;
             if (hidden.X < LeastHidden) hidden.X = 0;
             if (hidden.Y < LeastHidden) hidden.Y = 0;
-            return Direction switch
-            {
-                ScrollDirection.Horizontal => hidden with { Y = 0 },
-                ScrollDirection.Vertical => hidden with { X = 0 },
-                _ => hidden,
-            };
+            return Direction is ScrollDirection.Vertical ? hidden with { X = 0 } : hidden with { Y = 0 };
         }
     }
 
@@ -92,9 +87,6 @@ public class ScrollView : Container, IDragged, IScrolled, IUpdated
 
     public override bool Shrinks => true;
 
-    /// <summary>The size of the window through which the content is seen.</summary>
-    protected Vector2 Room => Vector2.Max(Vector2.Zero, Size - new Vector2(Padding.Width, Padding.Height));
-
     public void StopMoving()
     {
         _glide?.Kill();
@@ -102,16 +94,12 @@ public class ScrollView : Container, IDragged, IScrolled, IUpdated
         Speed = Vector2.Zero;
     }
 
-    /// <summary>Moves the content smoothly. When a drag or another movement ends this one, "arrived" is not called.</summary>
-    public void GlideTo(Vector2 offset, float seconds = 0.2f, Action? arrived = null)
+    /// <summary>Moves the content smoothly. A drag or another movement ends this one.</summary>
+    public void GlideTo(Vector2 offset, float seconds = 0.2f)
     {
         StopMoving();
         _goal = Vector2.Clamp(offset, Vector2.Zero, Longest);
-        _glide = Stage?.Tweens.To(() => Offset, value => Offset = value, _goal, seconds).On(this).OnComplete(() =>
-        {
-            _glide = null;
-            arrived?.Invoke();
-        });
+        _glide = Stage?.Tweens.To(() => Offset, value => Offset = value, _goal, seconds).On(this).OnComplete(() => _glide = null);
     }
 
     /// <summary>
@@ -207,12 +195,9 @@ public class ScrollView : Container, IDragged, IScrolled, IUpdated
 
     protected override void ArrangeChildren(Vector2 corner, Vector2 room)
     {
-        var size = Direction switch
-        {
-            ScrollDirection.Horizontal => Content.PreferredSize(float.PositiveInfinity) with { Y = room.Y },
-            ScrollDirection.Vertical => Content.PreferredSize(room.X) with { X = room.X },
-            _ => Content.PreferredSize(float.PositiveInfinity),
-        };
+        var size = Direction is ScrollDirection.Vertical
+            ? Content.PreferredSize(room.X) with { X = room.X }
+            : Content.PreferredSize(float.PositiveInfinity) with { Y = room.Y };
         Content.Place(corner, size);
         PlaceContent();
         if (!IsDragged) Offset = Vector2.Clamp(Offset, Vector2.Zero, Longest);
@@ -243,14 +228,6 @@ public class ScrollView : Container, IDragged, IScrolled, IUpdated
 
     /// <summary>Returns the upper left corner of a child, whatever its scale is.</summary>
     static Vector2 StartOf(View child) => child.LocalPosition + new Vector2(-child.Pivot.X, 1 - child.Pivot.Y) * child.Size;
-
-    /// <summary>Returns the way from the upper left corner of the parent to that of the view, to the right and down.</summary>
-    static Vector2 CornerInParent(View view)
-    {
-        var parent = (View)view.Parent!;
-        var way = StartOf(view) - new Vector2(-parent.Pivot.X, 1 - parent.Pivot.Y) * parent.Size;
-        return way with { Y = -way.Y };
-    }
 
     /// <summary>
     /// Returns how far the content really moves when it is pulled beyond its end. The further it is pulled, the less it follows.

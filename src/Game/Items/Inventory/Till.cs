@@ -49,10 +49,9 @@ public sealed class Till(IInventoryService inventory, ITextPopupService textPopu
         });
 
     /// <summary>Takes a price, and shows the player what he has spent.</summary>
-    /// <param name="onLeave">closes the window that the player leaves when he has too little</param>
-    public bool TryPay(Entity currency, int price, IFlowContext context, Action? onLeave = null)
+    public bool TryPay(Entity currency, int price, IFlowContext context)
     {
-        if (!TryTake(currency, price, context, onLeave)) return false;
+        if (!TryTake(currency, price, context)) return false;
         ShowSpent(currency, price);
         return true;
     }

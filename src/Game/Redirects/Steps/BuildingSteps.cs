@@ -45,7 +45,7 @@ public sealed class BuildingSteps(
     public Redirect? WithFinished(int itemId) =>
         PointAt(map.Buildings.FirstOrDefault(building => GetFinishedGoods(building).Any(item => item.Id == itemId)), Ready);
 
-    // Nothing in the game uses the methods below.
+    // Nothing in the game uses the two methods below.
 
     /// <summary>Opens the window of the first building that could work but has nothing to do.</summary>
     public Redirect? WithoutContract(IEnumerable<KeyObject> makers) => makers

@@ -48,7 +48,7 @@ public sealed class VisitorSteps(
         bool IsServed(Entity building) => building.Get<TruckIdleMetaBeh>() is { } trucks && trucks.Items.Exists(line => line.GameItem == truck);
     }
 
-    // Nothing in the game uses the methods below.
+    // Nothing in the game uses the two methods below.
 
     /// <summary>Opens the window in which the player accepts guests.</summary>
     public Redirect GuestAircraftWindow() => new(Startable, guests.OpenWindow);

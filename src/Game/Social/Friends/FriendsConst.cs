@@ -9,8 +9,6 @@ public static class FriendsConst
     /// <summary>A friend who has not played for longer than this counts as asleep.</summary>
     public const long SLEEPING_TIME = 10 * ITimeService.DayInSeconds;
 
-    public const long GIFT_SPOIL_TIME = 7 * ITimeService.DayInSeconds;
-
     /// <summary>The time between the end of one refresh of the lists and the start of the next refresh, in seconds.</summary>
     public const long FRIEND_LIST_UPDATE_TIME = 300;
 

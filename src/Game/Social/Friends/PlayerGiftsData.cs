@@ -37,7 +37,7 @@ public sealed class PlayerGiftsData
     /// Returns the last second in which a gift can be collected, in unix time. Null for the gift of a built-in friend, which never gets too
     /// old.
     /// </summary>
-    public long? GetSpoilTime(GiftInfo gift) => _defaultFriends.IsDefaultFriend(gift.Uid) ? null : gift.ReceivingTime + FriendsConst.GIFT_SPOIL_TIME;
+    public long? GetSpoilTime(GiftInfo gift) => _defaultFriends.IsDefaultFriend(gift.Uid) ? null : gift.ReceivingTime + GameConst.GIFT_SPOIL_TIME;
 
     public bool IsSpoiledGift(GiftInfo gift) => GetSpoilTime(gift) < _time.NowUtcUnixTime;
 

@@ -94,9 +94,6 @@ public static class Buttons
     /// <summary>Creates a button for "collect" and "show me".</summary>
     public static TextButton Orange(string key = "", float height = 72) => new(ButtonColour.Orange, key, height);
 
-    /// <summary>Creates a button for something that is not possible now. A click tells why.</summary>
-    public static TextButton Grey(string key = "", float height = 72) => new(ButtonColour.Grey, key, height);
-
     /// <summary>Creates a button for "back", "cancel" and "close".</summary>
     public static TextButton White(string key = "", float height = 72) => new(ButtonColour.White, key, height);
 

@@ -12,7 +12,7 @@ public sealed class CurrencyPanelView : Row
     readonly Label _time = new("", AmountStyle with { Size = 18 });
     readonly Box _timer;
 
-    public CurrencyPanelView(string icon = "", bool hasPlus = true)
+    public CurrencyPanelView(string icon = "")
     {
         Surface = Backgrounds.SunkCounter;
         Height = 52;
@@ -23,7 +23,7 @@ public sealed class CurrencyPanelView : Row
         Plus.Position = new(2, 0);
         _bar.Inset = new(54, 44, 50, -5);
         _timer = new Box(_time) { Surface = Marks.Count, At = Corner.Bottom, Position = new(2, -31), Height = 25, Padding = new(12, 0), Active = false };
-        HasPlus = hasPlus;
+        HasPlus = true;
         Add(_bar, _timer, Icon, Amount, Limit, Plus);
     }
 
