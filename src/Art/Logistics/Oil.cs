@@ -45,7 +45,7 @@ static class Oil
     static void Tank(Clay ground, Paint paint, Paint band, double height)
     {
         ground.Cylinder(Stone, 3.1, .2, sides: 22).Tank(paint, band, 2.7, height);
-        for (int i = 0; i < 10; i++) ground.Turned(i * 11).At(0, .3 + i * (height - .4) / 10, 2.85).Block(DarkMetal, .5, .06, .35);
+        for (int i = 0; i < 10; i++) ground.Turned(99 - i * 11).At(0, .3 + i * (height - .4) / 10, 2.85).Block(DarkMetal, .5, .06, .35);
     }
 
     /// <summary>An oil pump. The pump's beam, which nods, is a separate part of the model.</summary>
