@@ -114,8 +114,6 @@ sealed class KitSheet : Sheet
         Put(Thing("symbol_sound"), 1586, 329, 32, 32).Tint = Palette.Ink;
         Bar(BarColour.Blue, 0.6f, 1634, 336, 232, 18);
         Put(Controls.SliderKnob, 1753, 325, 40, 40);
-        Put(Controls.Ticked, 1386, 386, 44, 44);
-        Put(Controls.Unticked, 1442, 386, 44, 44);
         Badge("3", 1524, 408);
         Badge("12", 1574, 408);
         Badge("!", 1626, 408);

@@ -3,7 +3,7 @@ using static Ostrevia.Engine.Strokes;
 
 namespace Ostrevia.Look;
 
-/// <summary>The controls that the player switches, ticks, drags and types into.</summary>
+/// <summary>The controls that the player switches, drags and types into.</summary>
 public static class Controls
 {
     public static Picture Input { get; } = MakeInput("B4C4D8", glow: false);
@@ -15,10 +15,6 @@ public static class Controls
     /// <summary>A switch that is on, 84 x 46 points, with its knob and sign.</summary>
     public static Picture ToggleOn { get; } = MakeToggle(on: true);
     public static Picture ToggleOff { get; } = MakeToggle(on: false);
-
-    /// <summary>A ticked checkbox, 44 x 44 points.</summary>
-    public static Picture Ticked { get; } = MakeCheckbox(on: true);
-    public static Picture Unticked { get; } = MakeCheckbox(on: false);
 
     /// <summary>
     /// The knob of a slider: white, 40 points wide, with a blue dot. The slider's bar is a track of <see cref="Bars"/>, 18 points high.
@@ -89,14 +85,6 @@ public static class Controls
         if (on) PaintTick(canvas, knob, area.MidY, radius * 0.9f, Hex("4C9E05"));
         else PaintLine(canvas, knob, area.MidY, radius * 0.7f, Hex("9DADC2"));
     }) { Natural = new(84, 46) };
-
-    static Background MakeCheckbox(bool on) => new((canvas, area) =>
-    {
-        if (on) canvas.Fill(area, 13, Hex("74C91C"), Hex("479A00"));
-        else canvas.Fill(area, 13, White);
-        canvas.Rim(area, 13, 3, Hex(on ? "3B7D00" : "A9BBD0"));
-        if (on) PaintTick(canvas, area.MidX, area.MidY, area.Height * 0.56f, White);
-    }) { Natural = new(44, 44) };
 
     static Background MakeTab(float light) => new((canvas, area) =>
     {
