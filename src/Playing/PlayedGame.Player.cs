@@ -25,6 +25,17 @@ public sealed partial class PlayedGame
         Wait(Moment);
     }
 
+    /// <summary>Returns a live list of the messages of this type that are sent from now on.</summary>
+    public List<T> Hear<T>()
+    {
+        List<T> heard = [];
+        Get<IMessageService>().AddListener<T>(heard.Add);
+        return heard;
+    }
+
+    /// <summary>Finds a part of what is saved with the city.</summary>
+    public T Storage<T>() where T : class, IDataContainer => Get<IProfileService>().GetProfile().GetContainer<T>();
+
     public Entity Entity(Thing thing) => Get<IDb>().GetEntitiesById(thing.Id) ?? throw new KeyNotFoundException($"No entity has the id {thing.Id}.");
 
     public string Text(string key) => Get<ILocalizationService>().Localize(key);
@@ -88,6 +99,16 @@ public sealed partial class PlayedGame
     /// <summary>Gives the player an item. Goods for which the cargo storage has no room are left out.</summary>
     public void Give(Thing item, int count = 1) => Do(() => Get<IInventoryService>().AddItem(Entity(item), count, new CheatContext()));
 
+    /// <summary>Lets the player have exactly this many pieces of an item.</summary>
+    public void Hold(Thing item, int count)
+    {
+        int missing = count - Count(item);
+        if (missing > 0) Give(item, missing);
+        else Do(() => Get<IInventoryService>().TryTakeItem(Entity(item), -missing, new CheatContext()));
+    }
+
+    public void StartBoost(Thing boost) => Do(() => Get<IBuffSystem>().AddBuff(Entity(boost)));
+
     /// <summary>Gives the experience that is missing for a level, and closes the windows that open for it.</summary>
     public PlayedGame AtLevel(int level)
     {
@@ -127,6 +148,9 @@ public sealed partial class PlayedGame
         CloseWindows();
         return building;
     }
+
+    /// <summary>Puts a building into the warehouse.</summary>
+    public void Store(KeyObject building) => Do(() => Get<ICityBuilderStore>().TryStore(building.MapObject!));
 
     /// <summary>Upgrades a building by one level, at once and free of charge, and returns the new key object.</summary>
     public KeyObject Upgrade(KeyObject building)

@@ -47,7 +47,7 @@ public sealed class PlayedGameTests
     {
         using var game = PlayedGame.Start();
         game.WaitForAutosave();
-        game.Get<IProfileService>().GetProfile().GetContainer<ProfileIdV1>().UserName = "Unsaved";
+        game.Storage<ProfileIdV1>().UserName = "Unsaved";
 
         using var later = game.RestartAfterCrash();
         Assert.NotEqual("Unsaved", later.Get<IPlayerData>().UserName);

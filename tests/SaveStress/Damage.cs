@@ -53,7 +53,7 @@ public static class Damage
         foreach (string kind in (string[])["flower-stall", "city-bus-stop", "canteen-kitchen", "italian-restaurant"]) game.Build(kind);
         game.Wait(minutes: 1);
         game.Place("travel-school");
-        game.Do(() => game.Get<IBuffSystem>().AddBuff(game.Entity("tailwind")));
+        game.StartBoost("tailwind");
         game.SaveAs(folder);
     }
 

@@ -36,7 +36,7 @@ static class EarningSamples
     [Sample<CargoStorageWindow>]
     static void Goods(PlayedGame game)
     {
-        game.Do(() => game.Get<IBuffSystem>().AddBuff(game.Entity("stacking-lesson")));
+        game.StartBoost("stacking-lesson");
         foreach (var goods in game.Get<IDb>().GetEntitiesByTagId(GameConst.CARGO_ITEM_TAG_ID).Take(6)) game.Give(goods, 12);
         game.Send(new OpenCargoStorageWindowMessage());
     }

@@ -32,7 +32,7 @@ static class PlayerSamples
     static void Boosts(PlayedGame game)
     {
         foreach (string boost in (string[])["city-boost", "golden-logbook", "tailwind", "training-boost-6-h"])
-            game.Do(() => game.Get<IBuffSystem>().AddBuff(game.Entity(boost)));
+            game.StartBoost(boost);
         game.Send(new BuffsWindowMessage());
     }
 

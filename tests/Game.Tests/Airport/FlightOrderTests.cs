@@ -50,7 +50,7 @@ public sealed class FlightOrderTests
         Assert.Equal(AircraftState.NeedPassengers, State());
         game.Give("citizens", aircraft.DefaultCapacity);
         Assert.Equal(AircraftState.Ready, State());
-        game.Do(() => game.Get<IInventoryService>().TryTakeItem(game.Entity("kerosene"), game.Count("kerosene"), new CheatContext()));
+        game.Hold("kerosene", 0);
         Assert.Equal(AircraftState.Idle, State());
         game.StartFlight(aircraft);
         Assert.Equal(AircraftState.InProgress, State());

@@ -10,7 +10,7 @@ public sealed class FlightWindowTests
         using var game = PlayedGame.Start();
         var aircraft = game.GiveVehicle("little-sparrow");
         SetOrder(game, "clover-field", FirstPassengersOrder);
-        Hold(game, "citizens", 25);
+        game.Hold("citizens", 25);
         int kerosene = game.Count("kerosene");
 
         game.Tap(game.Get<IMapObjectSystem>().FindByTag(GameConst.TERMINAL_TAG_ID).First());
@@ -85,7 +85,7 @@ public sealed class FlightWindowTests
         using var game = PlayedGame.Start();
         var aircraft = game.GiveVehicle("little-sparrow");
         SetOrder(game, "clover-field", FirstPassengersOrder);
-        Hold(game, "citizens", citizens);
+        game.Hold("citizens", citizens);
         game.Send(new OpenSelectFlightWindowMessage(aircraft));
         PressCard(game, "clover-field");
         Assert.Equal(leavesOrderOpen, game.Sees("text_boarding_order_open"));
@@ -97,8 +97,8 @@ public sealed class FlightWindowTests
         using var game = PlayedGame.Start();
         var aircraft = game.GiveVehicle("little-sparrow");
         SetOrder(game, "clover-field", OrderForAllKinds);
-        Hold(game, "citizens", 15);
-        Hold(game, "tourists", 12);
+        game.Hold("citizens", 15);
+        game.Hold("tourists", 12);
         game.Send(new OpenSelectFlightWindowMessage(aircraft));
         PressCard(game, "clover-field");
         var popup = game.View<OnboardingPassengersPopup>();
@@ -160,7 +160,7 @@ public sealed class FlightWindowTests
     {
         using var game = PlayedGame.Start();
         SetOrder(game, "clover-field", OrderWithSurePanes);
-        game.Do(() => game.Get<IBuffSystem>().AddBuff(game.Entity("golden-logbook")));
+        game.StartBoost("golden-logbook");
         game.Send(new OpenSelectFlightWindowMessage());
         game.Settle();
         List<TicketFigureView> figures = [];
@@ -198,7 +198,7 @@ public sealed class FlightWindowTests
         using var game = PlayedGame.Start();
         var aircraft = game.GiveVehicle("little-sparrow");
         game.Do(() => aircraft.SetHealthPoints(1));
-        Hold(game, "kerosene", 0);
+        game.Hold("kerosene", 0);
         game.Send(new OpenSelectFlightWindowMessage(aircraft));
         PressCard(game, "clover-field");
         Press(game, game.View<ItemShortageWindow>().Items.Cards[0].BuyButton);
@@ -236,7 +236,7 @@ public sealed class FlightWindowTests
         using var game = PlayedGame.Start();
         var aircraft = game.GiveVehicle("little-sparrow");
         var contract = game.StartFlight(aircraft, "clover-field");
-        Hold(game, "kerosene", 0);
+        game.Hold("kerosene", 0);
         game.Send(new OpenFlightWindowOnAircraftMessage(aircraft.KeyObject));
         Press(game, game.View<HangarWindow3_0>().ContractCard.SpeedUpButton);
         game.Press(answer);
@@ -286,7 +286,7 @@ public sealed class FlightWindowTests
         var flights = game.Get<IAircraftFlightService>();
         var order = game.Flight("clover-field").CurrentOrder!;
         int missing = order.Progress[0].Missing;
-        Hold(game, "citizens", 5);
+        game.Hold("citizens", 5);
         while (flights.GetFlightCount(game.Entity("clover-field").Id) < 2) game.Do(() => flights.StartFlight(aircraft, game.Entity("clover-field")));
 
         game.Send(new OpenSelectFlightWindowMessage(aircraft));
@@ -308,7 +308,7 @@ public sealed class FlightWindowTests
         using var game = PlayedGame.Start().AtLevel(22);
         var aircraft = game.GiveVehicle("little-sparrow");
         SetOrder(game, "clover-field", OrderForAllKinds);
-        Hold(game, "citizens", 0);
+        game.Hold("citizens", 0);
         game.Send(new OpenFlightWindowOnAircraftMessage(aircraft.KeyObject));
         Press(game, game.View<HangarWindow3_0>().SelectButton);
         PressCard(game, "clover-field");
@@ -336,8 +336,8 @@ public sealed class FlightWindowTests
     /// <summary>Provides everything that one flight takes, starts it through the windows, and ends it at once.</summary>
     static void FlyFull(PlayedGame game, Transport aircraft, FlightInfo flight)
     {
-        foreach (var row in flight.CurrentOrder!.Progress) Hold(game, row.ResourceEntity, row.Missing);
-        foreach (var item in TransportTools.GetRequirementItems(aircraft, flight.FlightEntity)) Hold(game, item.Entity, item.Count);
+        foreach (var row in flight.CurrentOrder!.Progress) game.Hold(row.ResourceEntity, row.Missing);
+        foreach (var item in TransportTools.GetRequirementItems(aircraft, flight.FlightEntity)) game.Hold(item.Entity, item.Count);
         game.Send(new OpenSelectFlightWindowMessage(aircraft, flight.FlightEntity.Id));
         PressCard(game, flight.FlightEntity);
         Press(game, game.View<OnboardingPassengersPopup>().ButtonOk);
@@ -362,12 +362,6 @@ public sealed class FlightWindowTests
 
     static void SetOrder(PlayedGame game, Thing destination, Thing order) =>
         game.Do(() => game.Get<IFlightService>().SetTutorialOrder(game.Entity(destination), game.Entity(order)));
-
-    static void Hold(PlayedGame game, Thing item, int count)
-    {
-        game.Do(() => game.Get<IInventoryService>().TryTakeItem(game.Entity(item), game.Count(item), new CheatContext()));
-        if (count > 0) game.Give(item, count);
-    }
 
     static void PressCard(PlayedGame game, Thing destination) =>
         Press(game, game.View<SelectFlightWindow2>().Cards.Cards.Single(card => card.Flight!.FlightEntity.Id == destination.Id).Button);

@@ -65,7 +65,7 @@ public sealed class HangarTests
         var drop = new Drop { Items = [TestItems.Drops(game.Entity("coins"), 120), TestItems.Drops(experience, 8), TestItems.Drops(experience, 3)] };
         var landing = new EventDropProvider(ProviderKey.FromStatic(7), drop, game.Get<IDropRollService>());
         game.Do(() => game.Get<IDropProviderService>().AddDropProvider(game.Flight("clover-field").FlightEntity, landing));
-        foreach (string boost in (string[])["firm-handshake", "golden-logbook"]) game.Do(() => game.Get<IBuffSystem>().AddBuff(game.Entity(boost)));
+        foreach (string boost in (string[])["firm-handshake", "golden-logbook"]) game.StartBoost(boost);
         List<(int Item, int Count)> paid = [];
         game.Get<IInventoryEventsDispatcher>().OnItemAdd += (item, count, reason) =>
         {

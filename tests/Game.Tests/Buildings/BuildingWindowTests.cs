@@ -268,7 +268,7 @@ public sealed class BuildingWindowTests
         using var game = PlayedGame.Start().AtLevel(10);
         var building = game.Build(kind);
         string plain = ReadPresentValue();
-        game.Do(() => game.Get<IBuffSystem>().AddBuff(game.Entity("city-boost")));
+        game.StartBoost("city-boost");
         Assert.NotEqual(plain, ReadPresentValue());
 
         string ReadPresentValue()
@@ -362,7 +362,7 @@ public sealed class BuildingWindowTests
 
         state.TutorialIsActive = false;
         game.Do(() => tutorials.DispatchTutorialFinished(TutorialType.First));
-        game.Do(() => game.Get<ICityBuilderStore>().TryStore(school.MapObject!));
+        game.Store(school);
         Press(game, "btn_ok");
         game.Do(() => tutorials.DispatchTutorialFinished(TutorialType.First));
         Assert.Null(game.TopWindow);

@@ -81,7 +81,7 @@ public sealed class CitizenTests
 
         foreach (string boost in (string[])["training-boost-30-min", "training-boost-6-h"])
         {
-            game.Do(() => game.Get<IBuffSystem>().AddBuff(game.Entity(boost)));
+            game.StartBoost(boost);
             Assert.Equal(12, school.DeltaTime);
         }
     }

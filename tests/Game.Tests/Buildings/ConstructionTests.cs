@@ -24,7 +24,7 @@ public sealed class ConstructionTests
         Assert.NotSame(scaffold, turbine.MapObject.ViewTransform);
         Assert.Empty(game.Get<IContractService>().GetContract(turbine));
 
-        game.Do(() => game.Get<ICityBuilderStore>().TryStore(turbine.MapObject));
+        game.Store(turbine);
         game.Do(() => game.Get<ICityBuilderSeller>().TrySell(cottage.MapObject!));
         Assert.Equal((limit, used), (city.Electricity, consumption.ElectricityConsumption));
     }

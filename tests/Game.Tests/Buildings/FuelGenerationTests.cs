@@ -9,9 +9,9 @@ public sealed class FuelGenerationTests
     public void TimeAwayCountsFasterUntilABoostEndsAndNeverOverfillsATank(bool isClosed)
     {
         using var game = StartEmpty();
-        game.Do(() => game.Get<IBuffSystem>().AddBuff(game.Entity("tailwind")));
+        game.StartBoost("tailwind");
         game.Skip(hours: 4, seconds: -280);
-        Empty(game, "kerosene");
+        game.Hold("kerosene", 0);
 
         // The time is 280 seconds at 14 seconds a unit, and 200 at 20.
         if (!isClosed) game.Leave(TimeSpan.FromSeconds(485));
@@ -73,10 +73,7 @@ public sealed class FuelGenerationTests
     static PlayedGame StartEmpty()
     {
         var game = PlayedGame.Start();
-        Empty(game, "kerosene");
+        game.Hold("kerosene", 0);
         return game;
     }
-
-    static void Empty(PlayedGame game, string fuel) =>
-        game.Do(() => game.Get<IInventoryService>().TryTakeItem(game.Entity(fuel), game.Count(fuel), new CheatContext()));
 }

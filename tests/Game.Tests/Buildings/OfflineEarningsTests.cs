@@ -130,7 +130,7 @@ public sealed class OfflineEarningsTests
         using var game = StartWithSchools();
         int plain = GetNightCoins(game);
         game.Give("banknotes", 10);
-        game.Do(() => game.Get<IBuffSystem>().AddBuff(game.Entity("city-boost")));
+        game.StartBoost("city-boost");
         if (!isClosed) game.Leave(Night);
         using var later = isClosed ? game.Restart(Night) : game;
         var paid = CountPayments(later);

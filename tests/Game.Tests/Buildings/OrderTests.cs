@@ -42,7 +42,7 @@ public sealed class OrderTests
         Assert.Equal((1, 1, 10), (mastering.MasteringLevel, mastering.CurrentPoints, mastering.PointsToNextLevel));
         Assert.Equal((6, 1), (bureau.TotalOrdersCompleted, game.Count("contract-star")));
 
-        game.Do(() => game.Get<ICityBuilderStore>().TryStore(restaurant.MapObject!));
+        game.Store(restaurant);
         Assert.Equal(0, game.Count("contract-star"));
         Assert.Empty(bureau.GetAllSlots());
     }

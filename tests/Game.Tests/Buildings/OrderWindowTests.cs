@@ -40,7 +40,7 @@ public sealed class OrderWindowTests
         Assert.Equal("Italian restaurant", window.BuildingName.Text);
         Assert.False(game.Sees("text_weekly_top"));
 
-        game.Do(() => game.Get<ICityBuilderStore>().TryStore(restaurant.MapObject!));
+        game.Store(restaurant);
         game.Settle();
         Assert.Null(game.TopWindow);
     }

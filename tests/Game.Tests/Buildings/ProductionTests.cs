@@ -14,7 +14,7 @@ public sealed class ProductionTests
         game.Do(works.TryStore);
         Assert.True(works.Contract.IsCompleted());
 
-        TakeAll(game, "diesel");
+        game.Hold("diesel", 0);
         game.Do(works.TryStore);
         game.Do(works.TryStore);
         Assert.Equal(12, game.Count("diesel"));
@@ -29,7 +29,7 @@ public sealed class ProductionTests
         game.Skip(minutes: 31);
         game.Hold("diesel", 10_000);
 
-        game.Do(() => game.Get<ICityBuilderStore>().TryStore(works.MapObject!));
+        game.Store(works);
         Assert.Equal(10_012, game.Count("diesel"));
     }
 
@@ -114,7 +114,7 @@ public sealed class ProductionTests
         game.Skip(minutes: minutes);
 
         if (isUpgraded) game.Upgrade(kitchen);
-        else game.Do(() => game.Get<ICityBuilderStore>().TryStore(kitchen.MapObject!));
+        else game.Store(kitchen);
 
         Assert.Equal((flour, lunchBoxes), (game.Count("flour"), game.Count("lunch-boxes")));
         Assert.Empty(game.Get<IContractService>().GetContract(kitchen));
@@ -146,7 +146,4 @@ public sealed class ProductionTests
         game.Do(() => game.Get<IRoadsService>().AddRoads(Enumerable.Range(0, 8).Select(x => new Tile(x, 8))));
         return game.Component<GenerationSlotsComponent>(game.Building("mall"));
     }
-
-    static void TakeAll(PlayedGame game, Thing item) =>
-        game.Do(() => game.Get<IInventoryService>().TryTakeItem(game.Entity(item), game.Count(item), new CheatContext()));
 }

@@ -13,7 +13,7 @@ public sealed class UpgradeTests
         game.Give("beams", 2);
         var before = (Coins: game.Count("coins"), Bricks: game.Count("bricks"));
 
-        var told = game.Overhear<ToastMessage>();
+        var told = game.Hear<ToastMessage>();
         Assert.True(Buy(game, "little-cottage-2", 600));
         Assert.False(Buy(game, "little-cottage-2", 600));
         Assert.Equal(game.Text("text_building_is_site"), Assert.Single(told).Text);

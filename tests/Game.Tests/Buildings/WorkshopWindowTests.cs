@@ -185,7 +185,7 @@ public sealed class WorkshopWindowTests
         game.Give(EcoCoins, 100);
         game.Give(Granules, 5);
         game.Do(factory.AddFuel);
-        var refusals = game.Overhear<LimitedConsumptionMessage>();
+        var refusals = game.Hear<LimitedConsumptionMessage>();
         Upgrade(game, factory.OpenWindow);
         Assert.Single(refusals);
         Assert.Equal(5, factory.GetFuelItem().Count);

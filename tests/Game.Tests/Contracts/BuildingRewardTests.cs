@@ -14,7 +14,7 @@ public sealed class BuildingRewardTests
         building.Entity.Behaviors.Insert(0, new Drop { Items = [new() { GameItem = game.Entity(item), Count = 10, Chance = 1 }] });
         var bonuses = (Dictionary<BuildingBonusTypes, float>)game.Get<IBuildingBonusService>().GetBonuses(building);
         bonuses[bonus] = 0.25f;
-        game.Do(() => game.Get<IBuffSystem>().AddBuff(game.Entity(boost)));
+        game.StartBoost(boost);
         game.Hold(item, isFull ? 10_000 : 0);
 
         var reward = game.Services.New<BuildingRewardComponent>(building);

@@ -93,7 +93,7 @@ public sealed class MovedClockTests
     {
         game.Do(() => game.Get<IADService>().TryShowVideo(new(AdvPlace.ShopBuff), null, null));
         game.Wait(6);
-        game.Do(() => game.Get<IBuffSystem>().AddBuff(game.Entity("city-boost")));
+        game.StartBoost("city-boost");
         game.Do(() => game.Get<ITransportRepairAndDamageController>().TakeHealthPoints(Vehicle(game, "kingfisher"), 1000));
         game.StartFlight(Vehicle(game, "little-sparrow"), "clover-field");
         var quests = game.Get<IQuestSystem>();

@@ -113,7 +113,7 @@ public sealed class LabEventTests
     {
         using var old = OpenLaboratory(leaves: 2);
         Use(old, Leaf);
-        old.Get<IProfileService>().GetProfile().GetContainer<RatingsStorageV1>().PaidTokens = 0;
+        old.Storage<RatingsStorageV1>().PaidTokens = 0;
 
         using var game = old.Restart();
         game.Settle();

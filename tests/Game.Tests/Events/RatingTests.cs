@@ -140,7 +140,7 @@ public sealed class RatingTests
     {
         using var game = PlayedGame.Start();
         var race = new MadeUpEvent(game.Entity("storm-cape"), game.Now.ToUnixTimeSeconds());
-        var records = game.Get<IProfileService>().GetProfile().GetContainer<RatingsStorageV1>().EventRatings;
+        var records = game.Storage<RatingsStorageV1>().EventRatings;
         records.Add(new() { GameEventId = race.EventEntity.Id, WeekTableIndex = 1, FinishTime = (int)race.FinishTime });
         game.Do(() => game.Get<IEventRatingSystem>().FinishEvent(race));
         game.Settle();

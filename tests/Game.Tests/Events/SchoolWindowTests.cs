@@ -14,8 +14,7 @@ public sealed class SchoolWindowTests : IDisposable
     [Fact]
     public void ClaimsCountForTheirOwnDayAndTheNextDayOpensInTheOpenWindow()
     {
-        var kerosene = _game.Entity("kerosene");
-        _game.Do(() => _game.Get<IInventoryService>().TryTakeItem(kerosene, _game.Count(kerosene), new CheatContext()));
+        _game.Hold("kerosene", 0);
         foreach (var quest in ActiveQuests) _game.Do(quest.Complete);
         var tab = Open();
         for (int i = 0; i < 5; i++)

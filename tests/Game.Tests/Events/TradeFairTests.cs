@@ -152,8 +152,7 @@ public sealed class TradeFairTests : IDisposable
     {
         string[] sets = ["the-corner-office", "the-counting-house", "dressed-for-success", "dressed-for-success"];
         foreach (var item in sets.SelectMany(set => _game.Entity(set).Get<RequirementItems>()!.Items)) _game.Give(item.GameItem);
-        List<RewardMessage> shown = [];
-        _game.Get<IMessageService>().AddListener<RewardMessage>(shown.Add);
+        var shown = _game.Hear<RewardMessage>();
         _game.Skip(hours: 25);
         Assert.Single(shown);
         Assert.Equal([1, 1, 2], sets.Distinct().Select(set => _game.Count(set)));

@@ -28,7 +28,7 @@ public sealed class InterruptedScenesTests
     public void WhatIsShownIsNotLost(string scene, bool isCrash)
     {
         using var game = PlayedGame.Start().WithFriends(level: 8);
-        foreach (var shop in game.Buildings("diner")) game.Do(() => game.Get<ICityBuilderStore>().TryStore(shop.MapObject!));
+        foreach (var shop in game.Buildings("diner")) game.Store(shop);
         game.FetchLetters();
         game.Give("travel-trunk");
         game.Give("city-boost");

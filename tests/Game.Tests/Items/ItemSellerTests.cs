@@ -76,8 +76,7 @@ public sealed class ItemSellerTests : IDisposable
     {
         var kerosene = _game.Get<CurrencyPanels>().Kerosene();
         kerosene.Subscribe();
-        _game.Do(() => _game.Get<IInventoryService>()
-            .TryTakeItem(_game.Entity(GameConst.AIRCRAFT_OIL_ID), _game.Count(GameConst.AIRCRAFT_OIL_ID), new CheatContext()));
+        _game.Hold(GameConst.AIRCRAFT_OIL_ID, 0);
         Assert.Equal(("0", 0f), (kerosene.Text.Value, kerosene.Progress.Value));
         Assert.NotEqual("", kerosene.Timer.Value);
 
@@ -92,7 +91,7 @@ public sealed class ItemSellerTests : IDisposable
         var fuel = _game.Entity(GameConst.AIRCRAFT_OIL_ID);
         var kerosene = _game.Get<CurrencyPanels>().Kerosene(isAnimated: true);
         kerosene.Subscribe();
-        _game.Do(() => inventory.TryTakeItem(fuel, _game.Count(fuel.Id), new CheatContext()));
+        _game.Hold(fuel, 0);
         _game.Give(fuel.Id, 10);
         Assert.Equal("0", kerosene.Text.Value);
 

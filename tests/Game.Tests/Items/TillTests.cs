@@ -8,8 +8,8 @@ public sealed class TillTests
         using var game = PlayedGame.Start();
         var (coins, bricks) = (game.Entity("coins"), game.Entity("bricks"));
         game.Hold("coins", 100);
-        var lacks = game.Overhear<NotEnoughCurrencyMessage>();
-        var shortages = game.Overhear<ItemShortageMessage>();
+        var lacks = game.Hear<NotEnoughCurrencyMessage>();
+        var shortages = game.Hear<ItemShortageMessage>();
 
         Assert.False(TryTake(new(coins, 80), new(coins, 50)));
         Assert.Equal(coins, Assert.Single(lacks).Entity);

@@ -77,7 +77,7 @@ public sealed class MailTests
         int before = GiftsHeld(game);
         var letter = Assert.Single(game.Get<ITechnicalMessagesController>().GetFilteredMessages());
         var coins = new InventoryItemData { ID = GameConst.SOFT_ID, Count = 1000 };
-        game.Get<IProfileService>().GetProfile().GetContainer<FriendsStorageV1>().MailClaims.Add(new() { Letter = letter.Id, Items = [coins] });
+        game.Storage<FriendsStorageV1>().MailClaims.Add(new() { Letter = letter.Id, Items = [coins] });
         Claim(game, letter);
 
         using var later = game.Restart();

@@ -52,7 +52,7 @@ sealed class TestCity : IDisposable
     public static BuildingData Placed(int id, Entity building, int x, int y, Orientation orientation = Orientation.NoTurn) =>
         new() { KeyObjectID = id, EntityID = building.Id, Tile = (x, y), Orientation = orientation, DispatchType = DispatchType.City, PlaceAsTile = true };
 
-    public T Storage<T>() where T : class, IDataContainer => Game.Get<IProfileService>().GetProfile().GetContainer<T>();
+    public T Storage<T>() where T : class, IDataContainer => Game.Storage<T>();
 
     public int Count(Entity item) => Game.Count(item);
 

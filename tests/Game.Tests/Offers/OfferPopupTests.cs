@@ -127,7 +127,7 @@ public sealed class OfferPopupTests : IDisposable
         _game.Schedule("lost-luggage");
         WaitForPopup();
         _game.Give("banknotes");
-        _game.Do(() => _game.Get<IInventoryService>().TryTakeItem(_game.Entity("banknotes"), _game.Count("banknotes"), new CheatContext()));
+        _game.Hold("banknotes", 0);
         _game.Hands.Tap(Popup.Cards.Cards.Single().Buy.Button);
         _game.Settle();
         Assert.IsType<BankWindow>(_game.TopWindow);

@@ -107,7 +107,7 @@ public sealed class QuestSystemTests
 
         var kerosene = game.Entity("kerosene");
         int tank = game.Get<IInventoryLimitService>().GetLimitForEntity(kerosene);
-        game.Do(() => game.Get<IInventoryService>().TryTakeItem(kerosene, game.Count("kerosene") - tank + 5, new CheatContext()));
+        game.Hold(kerosene, tank - 5);
         int coins = game.Count("coins");
         game.Do(() => row.ClickAction.SetContent(new Button()));
         game.Settle();
@@ -135,7 +135,7 @@ public sealed class QuestSystemTests
     {
         using var game = PlayedGame.Start();
         game.Send(new QuestsWindowMessage());
-        game.Do(() => game.Get<IBuffSystem>().AddBuff(game.Entity("golden-logbook")));
+        game.StartBoost("golden-logbook");
         game.Do(Quest(game, "a-second-diner").Complete);
         game.Settle();
         Assert.True(game.Hands.Sees("113"));

@@ -11,8 +11,7 @@ public sealed class EventRedirectTests
         using var game = Start(events);
         var redirects = game.Get<IRedirectSystem>();
         var walk = new ShowMeWalk(game);
-        List<EventWindowMessage> opened = [];
-        game.Get<IMessageService>().AddListener<EventWindowMessage>(opened.Add);
+        var opened = game.Hear<EventWindowMessage>();
 
         var fair = new MadeUpEvent(game.Entity(Fair));
         events.ActiveEvents.Add(fair);

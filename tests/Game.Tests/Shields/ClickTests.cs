@@ -40,7 +40,7 @@ public sealed class ClickTests
     {
         var messages = new RecordedMessages();
         using var game = Start(messages).AtLevel(6);
-        game.Get<IProfileService>().GetProfile().GetContainer<ProfileIdV1>().TruckTutorialFinished = true;
+        game.Storage<ProfileIdV1>().TruckTutorialFinished = true;
         var building = game.Place(kind);
         Assert.IsType<ConstructionBuildingInfoWindowMessage>(AnswerOf(game, messages, building));
 

@@ -24,14 +24,6 @@ static class PlayedPlates
         return [.. game.Get<IShieldManager>().GetModel(owner)!.Descriptions.Where(plate => plate.View is not null).Select(plate => plate.Data.Icon)];
     }
 
-    /// <summary>Returns a live list of the messages of this type that are sent from now on.</summary>
-    public static List<T> Hear<T>(this PlayedGame game)
-    {
-        List<T> heard = [];
-        game.Get<IMessageService>().AddListener<T>(heard.Add);
-        return heard;
-    }
-
     /// <summary>Takes away the roads beside a building, and returns their tiles.</summary>
     public static List<Tile> CutOff(this PlayedGame game, KeyObject building)
     {

@@ -45,7 +45,7 @@ public sealed class ShieldTests
         game.Skip(minutes: 31);
         game.CloseWindows();
         var diesel = game.Entity("diesel");
-        game.Do(() => game.Get<IInventoryService>().TryTakeItem(diesel, game.Count(diesel), new CheatContext()));
+        game.Hold(diesel, 0);
         Assert.Equal([diesel.GetSpriteResourceName()], game.Icons(works));
         TapPlate(game, works);
         Assert.InRange(game.Count(diesel), 12, 13);

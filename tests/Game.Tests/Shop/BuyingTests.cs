@@ -19,8 +19,8 @@ public sealed class BuyingTests : IDisposable
         var goods = _game.Entity(name);
         var offer = OfferOf(goods);
         GiveMaterialsFor(goods);
-        var shortages = _game.Overhear<NotEnoughCurrencyMessage>();
-        var chests = _game.Overhear<ChestOpenWindow>();
+        var shortages = _game.Hear<NotEnoughCurrencyMessage>();
+        var chests = _game.Hear<ChestOpenWindow>();
 
         _game.Hold(offer.CurrencyGameItem, offer.Count - 1);
         _game.PressButtonOf(_game.ShowInShop(goods));
@@ -45,7 +45,7 @@ public sealed class BuyingTests : IDisposable
     [Fact]
     public void ABuildingIsNotPlacedWhenItsPriceHasGoneMeanwhile()
     {
-        var shortages = _game.Overhear<NotEnoughCurrencyMessage>();
+        var shortages = _game.Hear<NotEnoughCurrencyMessage>();
         _game.PressButtonOf(_game.ShowInShop("lilac-house"));
         _game.Hold(Coins, 5);
         _game.PutDown();
@@ -69,7 +69,7 @@ public sealed class BuyingTests : IDisposable
         _game.CloseWindows();
         _game.Upgrade(_game.Build("travel-school"));
         _game.CloseWindows();
-        _game.Do(() => _game.Get<ICityBuilderStore>().TryStore(_game.Building("travel-school-2").MapObject!));
+        _game.Store(_game.Building("travel-school-2"));
         _game.PressButtonOf(_game.ShowInWarehouse("travel-school-2"));
         _game.PutDown();
         Assert.Equal(3, _game.Buildings("travel-school-2").Count);

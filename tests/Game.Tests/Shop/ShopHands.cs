@@ -42,18 +42,4 @@ static class ShopHands
         game.Hands.Tap(game.View<BuildingHUDView>().Save);
         game.Settle();
     }
-
-    public static void Hold(this PlayedGame game, Thing item, int count)
-    {
-        game.Do(() => game.Get<IInventoryService>().TryTakeItem(game.Entity(item), game.Count(item), new CheatContext()));
-        if (count > 0) game.Give(item, count);
-    }
-
-    /// <summary>Collects the messages of one kind from now on.</summary>
-    public static List<T> Overhear<T>(this PlayedGame game)
-    {
-        List<T> heard = [];
-        game.Get<IMessageService>().AddListener<T>(heard.Add);
-        return heard;
-    }
 }

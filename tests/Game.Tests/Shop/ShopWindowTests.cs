@@ -32,7 +32,7 @@ public sealed class ShopWindowTests : IDisposable
     [Fact]
     public void AWantedCardIsShownOnceAndNotAgainAfterADetour()
     {
-        var arrows = _game.Overhear<ShowArrowOnButtonMessage>();
+        var arrows = _game.Hear<ShowArrowOnButtonMessage>();
         _game.Send(new ShowShopEntityMessage(_game.Entity("corner-tower"), UseArrow: true));
         _game.Settle();
         Assert.True(_game.Hands.Sees(Assert.Single(arrows).RectTransformProvider.View!));

@@ -14,7 +14,7 @@ public sealed class GuestClickTests
         using var game = PlayedGame.Start().WithFriends();
         game.Do(() => game.Get<ICityTrafficSystem>().Load());
         var clicks = game.Get<IGuestClicksSystem>();
-        var stored = game.Get<IProfileService>().GetProfile().GetContainer<VisitStorageV1>().GuestClicks;
+        var stored = game.Storage<VisitStorageV1>().GuestClicks;
         stored["2001"] = new() { Clicks = [GuestDataPacker.Pack(type, id), GuestDataPacker.Pack(ClickType.Car, 999)] };
         stored["77"] = new() { Clicks = [GuestDataPacker.Pack(type, id), GuestDataPacker.Pack(type, id)] };
         game.Wait(21);

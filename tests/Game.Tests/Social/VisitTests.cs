@@ -119,7 +119,7 @@ public sealed class VisitTests
         using var later = game.RestartAfterCrash();
         Assert.Equal(own, Layout(later));
         Assert.Equal(coins + game.CoinsFrom("friends-aircraft") * vehicles, later.Count("coins"));
-        Assert.True(later.Get<IProfileService>().GetProfile().GetContainer<VisitStorageV1>().CheckFriendVisited(later.Person(Friend)));
+        Assert.True(later.Storage<VisitStorageV1>().CheckFriendVisited(later.Person(Friend)));
 
         using var tomorrow = later.Restart(TimeSpan.FromDays(1));
         tomorrow.Settle();

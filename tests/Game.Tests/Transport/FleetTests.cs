@@ -57,7 +57,7 @@ public sealed class FleetTests
         game.GiveVehicle("dragonfly");
         game.GiveVehicle("husky-pup");
         game.WaitForAutosave();
-        var storage = game.Get<IProfileService>().GetProfile().GetContainer<TransportStorageV1>();
+        var storage = game.Storage<TransportStorageV1>();
         var (first, truck) = (storage.Transports[0], storage.Transports[1]);
         truck.ParkingID = null;
         truck.Contract = new() { State = (int)ContractState.InProgress };
@@ -74,7 +74,7 @@ public sealed class FleetTests
         later.BuildStand(TransportType.Aircraft);
         later.WaitForAutosave();
         Assert.True(later.Fleet[1].KeyObject.MapObject!.IsActive);
-        Assert.Contains(later.Get<IProfileService>().GetProfile().GetContainer<TransportStorageV1>().Transports, saved => saved.ID == 901);
+        Assert.Contains(later.Storage<TransportStorageV1>().Transports, saved => saved.ID == 901);
     }
 
     [Fact]

@@ -84,7 +84,7 @@ public sealed class RepairTests : IDisposable
     [Fact]
     public void ARepairThatHasEndedMeanwhileIsNotPaidFor()
     {
-        var offers = _game.Overhear<BuyAttentionPopupMessage>();
+        var offers = _game.Hear<BuyAttentionPopupMessage>();
         _game.Hold(Banknotes, 10);
         BreakDown();
         OpenWindow();

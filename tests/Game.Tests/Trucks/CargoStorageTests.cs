@@ -51,7 +51,7 @@ public sealed class CargoStorageTests
     {
         using var game = PlayedGame.Start();
         var goods = FirstTender(game).RewardEntity;
-        game.Do(() => game.Get<IBuffSystem>().AddBuff(game.Entity("stacking-lesson")));
+        game.StartBoost("stacking-lesson");
         game.Give(goods, 99);
         bool isCollected = false;
 

@@ -64,7 +64,7 @@ public sealed class DeliveryTests
     public void AGiftThatWaitsWhenTheGameEndsIsPaidOnce(bool isCrash)
     {
         using var game = PlayedGame.Start().AtLevel(6);
-        foreach (var shop in game.Buildings("diner")) game.Do(() => game.Get<ICityBuilderStore>().TryStore(shop.MapObject!));
+        foreach (var shop in game.Buildings("diner")) game.Store(shop);
         game.WaitForAutosave();
         game.Do(() => game.Get<IIdleTruckSystem>().Station.AddGift(game.Entity("blue-delivery-truck")));
         int coins = game.Count("coins") + game.Get<ITaxCollectorSystem>().GetFirstCar()!.Money;
@@ -129,7 +129,7 @@ public sealed class DeliveryTests
         game.Settle();
         var truck = Assert.Single(deliveries.Trucks, truck => truck.IsBusy);
 
-        game.Do(() => game.Get<ICityBuilderStore>().TryStore(shop.MapObject!));
+        game.Store(shop);
         game.WaitUntil(() => !truck.IsBusy, atMostSeconds: 240);
         Assert.Equal(1, deliveries.Station.CountFilled);
 

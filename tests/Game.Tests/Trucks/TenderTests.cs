@@ -110,7 +110,7 @@ public sealed class TenderTests
         game.Send(new OpenSelectTruckContractWindowMessage(truck));
         game.Hands.Tap(Card(game, "tomatoes").RunButton);
         game.Settle();
-        game.Do(() => game.Get<IInventoryService>().TryTakeItem(game.Entity("diesel"), game.Count("diesel"), new CheatContext()));
+        game.Hold("diesel", 0);
         game.Press("btn_continue_anyway");
         game.Settle();
 

@@ -124,7 +124,7 @@ public sealed class FeatureTutorialTests
     public void TheQuestForABoostLeadsThroughTheWarehouseUnlessOneRuns(bool isRunning)
     {
         using var game = Lessons.Start(7, flags => flags.BuffsTutorialFinished = false);
-        if (isRunning) game.Do(() => game.Get<IBuffSystem>().AddBuff(game.Entity(BuffTutorial.BUFF_ID)));
+        if (isRunning) game.StartBoost(BuffTutorial.BUFF_ID);
         game.Do(game.View<MenuWidgetView>().MenuButton.Press);
         game.GainLevel();
         new Pupil(game).FollowUntil(null);

@@ -3,7 +3,7 @@ namespace Ostrevia.Game.Tests;
 /// <summary>Brings a played game to the start of one of the later tutorials.</summary>
 static class Lessons
 {
-    public static ProfileIdV1 Flags(this PlayedGame game) => game.Get<IProfileService>().GetProfile().GetContainer<ProfileIdV1>();
+    public static ProfileIdV1 Flags(this PlayedGame game) => game.Storage<ProfileIdV1>();
 
     /// <summary>Starts as a player who has had all tutorials but one. From now on tutorials start, also after a restart.</summary>
     /// <param name="forget">clears the flag of the one that is missing</param>

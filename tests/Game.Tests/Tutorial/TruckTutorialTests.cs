@@ -60,7 +60,7 @@ public sealed class TruckTutorialTests
             if (city is "a truck on a trip") grown.StartTender(grown.GiveVehicle(TruckErrand.TRUCK_ID), "flour");
             if (city is "a full storage") grown.Give("flour", grown.Get<CargoRoom>().Total);
             if (city is "no diesel")
-                grown.Do(() => grown.Get<IInventoryService>().TryTakeItem(grown.Entity("diesel"), grown.Count("diesel"), new CheatContext()));
+                grown.Hold("diesel", 0);
             if (city is "no land to buy" or "no room" or "no room at a road")
                 while (grown.Get<ExpansionsSystem>().TryGetUpExpansionForBuying(out var tile))
                     grown.Do(() => grown.Get<ExpansionsSystem>().PurchaseExpansion(tile, isPaid: false));

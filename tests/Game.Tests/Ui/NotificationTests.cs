@@ -94,7 +94,7 @@ public sealed class NotificationTests
         foreach (string key in (string[])["text_notification_quest_complete", "text_notification_bp_reward_unlocked", "text_notification_new_rank"])
             game.WaitUntil(() => game.Sees(key), atMostSeconds: 30);
 
-        game.Get<IProfileService>().GetProfile().GetContainer<ProfileIdV1>().CollectionsTutorialFinished = true;
+        game.Storage<ProfileIdV1>().CollectionsTutorialFinished = true;
         foreach (var item in game.Get<ICollectionsService>().Collections[0].RequireItems) game.Give(item.GameItem, item.Count);
 
         using var later = game.Restart(TimeSpan.FromMinutes(1));
@@ -233,7 +233,7 @@ public sealed class NotificationTests
         using var game = PlayedGame.Start().AtLevel(10);
         game.Settle();
         game.CloseWindows();
-        game.Get<IProfileService>().GetProfile().GetContainer<ProfileIdV1>().CollectionsTutorialFinished = true;
+        game.Storage<ProfileIdV1>().CollectionsTutorialFinished = true;
         game.Get<IInGameNotificationsService>().RemoveNotifications(_ => true);
         foreach (var item in game.Get<ICollectionsService>().Collections[0].RequireItems) game.Give(item.GameItem, item.Count);
         game.WaitUntil(() => game.Hands.Sees("Collection complete: First souvenirs."), atMostSeconds: 20);
