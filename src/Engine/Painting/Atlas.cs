@@ -41,7 +41,8 @@ sealed class Atlas(ITextures textures, Studio? studio)
     /// <summary>Painting again takes time, so only this many things move to another page in one frame.</summary>
     const int MostMovesInFrame = 4;
 
-    readonly record struct PictureKey(Picture Picture, int Width, int Height);
+    /// <param name="Density">how many pixels stand for a point, since shadows, borders and corners have their own size in points</param>
+    readonly record struct PictureKey(Picture Picture, int Width, int Height, float Density);
 
     readonly record struct Painting(Cel Cel, Page Page);
 
@@ -79,12 +80,12 @@ sealed class Atlas(ITextures textures, Studio? studio)
         _pixels = 0;
     }
 
-    public bool Has(Picture picture, int width, int height) => _pictures.ContainsKey(new(picture, width, height));
+    public bool Has(Picture picture, int width, int height, float density) => _pictures.ContainsKey(new(picture, width, height, density));
 
     /// <summary>Returns the painting of a picture in this size, with the bleed around it. The picture is painted first if necessary.</summary>
     public Cel Find(Picture picture, int width, int height, int bleed, float density)
     {
-        var key = new PictureKey(picture, width, height);
+        var key = new PictureKey(picture, width, height, density);
         if (_pictures.TryGetValue(key, out var painting) && !IsToMove(painting.Page)) return Use(painting);
 
         using var bitmap = new SKBitmap(new SKImageInfo(width + 2 * bleed, height + 2 * bleed, SKColorType.Rgba8888, SKAlphaType.Premul));

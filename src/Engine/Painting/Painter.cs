@@ -184,7 +184,7 @@ public sealed class Painter
     bool HasToWait(Picture picture, int width, int height)
     {
         if (picture.Model is not { } model) return false;
-        bool isNew = _mayPutOff && model.LastFrame < _frame - 1 && !_atlas.Has(picture, width, height);
+        bool isNew = _mayPutOff && model.LastFrame < _frame - 1 && !_atlas.Has(picture, width, height, _density);
         if (isNew && (!model.MakeAhead().IsCompleted || _hasTakenPhoto)) return true;
         _hasTakenPhoto |= isNew;
         model.LastFrame = _frame;

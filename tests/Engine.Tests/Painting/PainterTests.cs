@@ -80,6 +80,16 @@ public class PainterTests
     }
 
     [Fact]
+    public void ASmallCardIsNotPaintedLikeALargeOneThatHasShrunk()
+    {
+        _painter.Pose = Matrix3x2.CreateScale(0.5f);
+        _painter.Draw(Cards.Frame(Rarity.Rare), new(100, 100, 200, 200));
+        _painter.Pose = Matrix3x2.Identity;
+        _painter.Draw(Cards.Frame(Rarity.Rare), new(100, 100, 100, 100));
+        Assert.Equal(2, _textures.Written);
+    }
+
+    [Fact]
     public void OfTooManyPaintingsThoseGoThatAreNoLongerShown()
     {
         for (int i = 0; i < 20; i++) _painter.Draw(Backdrops.Sky, new(0, 0, 1920, 1080 - i));
