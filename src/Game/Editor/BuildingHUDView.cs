@@ -154,18 +154,20 @@ public sealed class BuildingHUDView : View, IUpdated
     /// </summary>
     Vector2 PanelPosition(Vector2 building)
     {
-        var (screen, panel) = (ScreenBounds, _buildingBuilder.ScreenBounds.Size);
+        var (screen, panel, heading) = (ScreenBounds, _buildingBuilder.ScreenBounds.Size, _heading.ScreenBounds);
         var seen = Vector2.Clamp(building, screen.Min, screen.Max);
-        var lowest = screen.Min + new Vector2(panel.X / 2 + Margin, panel.Y + Foot);
-        float top = seen.Y - PanelDistance;
+        float side = panel.X / 2 + Margin;
+        float x = Math.Clamp(seen.X, screen.Min.X + side, screen.Max.X - side);
+        bool isUnderHeading = Math.Abs(x - heading.Centre.X) < (panel.X + heading.Width) / 2 + Margin;
+        float highest = isUnderHeading ? heading.Bottom - HeadingDistance : screen.Max.Y - Margin;
+        float lowest = screen.Min.Y + panel.Y + Foot;
+        float below = seen.Y - PanelDistance;
+        float above = (Handle.Builder?.GetScreenTop()?.Y ?? float.PositiveInfinity) + RoofDistance + panel.Y;
 
-        // When there is too little room below the building, the panel stands above the roof, so that it does not hide the building. While the
-        // player drags the handle, the panel does not change between these two places.
-        if (!Handle.IsDragged) _isAboveRoof = top < lowest.Y;
-        if (_isAboveRoof && Handle.Builder?.GetScreenTop() is { } roof) top = roof.Y + RoofDistance + panel.Y;
-        var place = Vector2.Clamp(seen with { Y = top }, lowest, screen.Max - new Vector2(panel.X / 2 + Margin, Margin));
-        var heading = _heading.ScreenBounds;
-        if (Math.Abs(place.X - heading.Centre.X) < (panel.X + heading.Width) / 2 + Margin) place.Y = Math.Min(place.Y, heading.Bottom - HeadingDistance);
+        // When there is too little room below the building, the panel stands above the roof, unless it would hide more of the building there.
+        // While the player drags the handle, the panel does not change between these two places.
+        if (!Handle.IsDragged) _isAboveRoof = lowest - below > Math.Max(above - highest, 0);
+        var place = new Vector2(x, Math.Clamp(_isAboveRoof ? above : below, lowest, highest));
         var beyond = building - seen;
         return place + beyond with { Y = Math.Max(beyond.Y, 0) };
     }
