@@ -114,7 +114,7 @@ public sealed class AircraftFlightService : IAircraftFlightService
     public Entity? GetFlight(Transport? aircraft) => aircraft is null ? null : _flightAircrafts.GetValueOrDefault(aircraft);
 
     public IEnumerable<KeyValuePair<Transport, Entity>> GetActiveFlights(int flightId) =>
-        _flightAircrafts.Where(active => active.Value.Id == flightId && active.Key.Contract.Value is { } contract && contract.IsRunning());
+        _flightAircrafts.Where(active => active.Value.Id == flightId && active.Key.Contract.Value.IsRunning());
 
     public IReadOnlyDictionary<Transport, Entity> GetActiveFlights() => _flightAircrafts;
     public int GetFlightCount(int flightId) => FindRecord(flightId)?.Count ?? 0;

@@ -19,8 +19,7 @@ public sealed class FlightDispatcherSystem(IDb db, ITransportSystem transportSys
 {
     public AircraftState GetAircraftState(KeyObject keyObject)
     {
-        if (transportSystem.GetTransport(keyObject)?.Contract.Value is { } contract && (contract.IsRunning() || contract.IsCompleted()))
-            return AircraftState.InProgress;
+        if (transportSystem.GetTransport(keyObject) is { IsFree: false }) return AircraftState.InProgress;
         if (NeedMorePassengers(keyObject)) return AircraftState.NeedPassengers;
         var flights = db.AircraftsFlightContainer.GetFlightsByAircraft(keyObject.Entity);
         return flights.Any(flight => CanFlight(keyObject, flight)) ? AircraftState.Ready : AircraftState.Idle;

@@ -24,7 +24,7 @@ sealed class V7_TS_2_9_focus_on_plane(ServiceContainer service, FirstTutorialSce
     /// </summary>
     protected override void DoUpdate()
     {
-        if (!_isInView || WaitsForPlayer || scene.Aircraft is not { Contract.Value: null } aircraft) return;
+        if (!_isInView || WaitsForPlayer || scene.Aircraft is not { IsFree: true } aircraft) return;
         if (Stand is not { Booking: false, KeyObject.MapObject: { } stand }) return;
 
         Service.FocusProvider.SetTarget(() => stand.GetMarkerPosition());

@@ -40,7 +40,7 @@ public sealed class TruckErrand(
     /// <summary>Whether the truck can leave for tomatoes at once, without any popup before.</summary>
     public bool CanSendTruck =>
         HasOrder
-        && Truck is { Contract.Value: null } truck
+        && Truck is { IsFree: true } truck
         && Tender is { IsOpen: true } tender
         && repairs.CheckEnoughTransportHealth(truck, tender.TenderEntity.Get<RepairAndDamage>())
         && service.InventoryService.CanTakeItems(TransportTools.GetRequirementItems(truck, tender.TenderEntity))
