@@ -69,7 +69,15 @@ public interface ISaveService
     Task Load();
 }
 
-public sealed class SaveService : ISaveService, IShouldInitializeOnGameLoad
+public sealed class SaveService(
+    IProfileService profileService,
+    IGameLogic gameLogic,
+    IDataMigrationSystem migrations,
+    IServiceContainer<(SaveStep Step, ISaver Saver)> savers,
+    INetworkObserverSystem networkObserverSystem,
+    IMessageService messages,
+    PlayerFolder folder,
+    GameState state) : ISaveService, IShouldInitializeOnGameLoad
 {
     const int FailuresToTell = 3;
 
@@ -82,37 +90,8 @@ public sealed class SaveService : ISaveService, IShouldInitializeOnGameLoad
         SaveStep.Transport, SaveStep.Reserve, SaveStep.Quests, SaveStep.Roadmap, SaveStep.Parking, SaveStep.OnTheWay,
     ];
 
-    readonly IProfileService _profileService;
-    readonly IGameLogic _gameLogic;
-    readonly IDataMigrationSystem _migrations;
-    readonly IServiceContainer<(SaveStep Step, ISaver Saver)> _savers;
-    readonly INetworkObserverSystem _networkObserverSystem;
-    readonly IMessageService _messages;
-    readonly PlayerFolder _folder;
-    readonly GameState _state;
-    readonly IDataContainer[] _containers;
+    readonly IDataContainer[] _containers = [.. profileService.GetProfile().GetContainers()];
     int _failures;
-
-    public SaveService(
-        IProfileService profileService,
-        IGameLogic gameLogic,
-        IDataMigrationSystem migrations,
-        IServiceContainer<(SaveStep Step, ISaver Saver)> savers,
-        INetworkObserverSystem networkObserverSystem,
-        IMessageService messages,
-        PlayerFolder folder,
-        GameState state)
-    {
-        _profileService = profileService;
-        _gameLogic = gameLogic;
-        _migrations = migrations;
-        _savers = savers;
-        _networkObserverSystem = networkObserverSystem;
-        _messages = messages;
-        _folder = folder;
-        _state = state;
-        _containers = [.. profileService.GetProfile().GetContainers()];
-    }
 
     public Task Saving { get; private set; } = Task.CompletedTask;
 
@@ -124,36 +103,36 @@ public sealed class SaveService : ISaveService, IShouldInitializeOnGameLoad
         bool complete = RunSavers();
 
         // Changes while the bytes are written belong to the next save.
-        var writing = _profileService.SaveProfile();
+        var writing = profileService.SaveProfile();
         var marked = Array.FindAll(_containers, container => container.IsDirty());
         foreach (var container in marked) container.ClearDirty();
 
         bool written = await writing;
         if (!written || !complete) Array.ForEach(marked, container => container.SetDirty());
-        if (written) _networkObserverSystem.SaveProfileToServer().Forget();
+        if (written) networkObserverSystem.SaveProfileToServer().Forget();
         _failures = written && complete ? 0 : _failures + 1;
         return !HasFailed;
     }
 
     public async Task<bool> SaveForServer()
     {
-        if (_state.TutorialLeads) return false;
-        _gameLogic.SaveGame();
+        if (state.TutorialLeads) return false;
+        gameLogic.SaveGame();
         await Saving;
         return !HasFailed;
     }
 
     public async Task<bool> Reset()
     {
-        bool deleted = await _profileService.ClearProfile();
+        bool deleted = await profileService.ClearProfile();
         if (!deleted) TellPlayer(SaveTrouble.NotDeleted);
         return deleted;
     }
 
     public async Task Load()
     {
-        _migrations.TryMigrate();
-        foreach (var (_, saver) in _savers.FlushItems().OrderBy(saver => Array.IndexOf(RestoreOrder, saver.Step))) await saver.Deserialize();
+        migrations.TryMigrate();
+        foreach (var (_, saver) in savers.FlushItems().OrderBy(saver => Array.IndexOf(RestoreOrder, saver.Step))) await saver.Deserialize();
     }
 
     /// <summary>
@@ -161,8 +140,8 @@ public sealed class SaveService : ISaveService, IShouldInitializeOnGameLoad
     /// </summary>
     internal void Listen()
     {
-        _gameLogic.OnGameSave += SaveChanges;
-        _gameLogic.OnResetGame += () => Reset().Forget();
+        gameLogic.OnGameSave += SaveChanges;
+        gameLogic.OnResetGame += () => Reset().Forget();
     }
 
     int IShouldInitializeOnGameLoad.GetPriority() => LoadOrder.City;
@@ -171,8 +150,8 @@ public sealed class SaveService : ISaveService, IShouldInitializeOnGameLoad
     {
         Listen();
         await Load();
-        if (_profileService.Trouble is { } trouble) TellPlayer(trouble);
-        if (!_folder.CanBeWritten()) TellPlayer(SaveTrouble.NotSaved);
+        if (profileService.Trouble is { } trouble) TellPlayer(trouble);
+        if (!folder.CanBeWritten()) TellPlayer(SaveTrouble.NotSaved);
         return LoadingState.Loaded;
     }
 
@@ -189,7 +168,7 @@ public sealed class SaveService : ISaveService, IShouldInitializeOnGameLoad
     }
 
     /// <summary>Shows a popup. It waits behind the loading screen until the player sees the city.</summary>
-    void TellPlayer(SaveTrouble trouble) => _messages.SendMessage(new OkPopupKeyMessage(trouble switch
+    void TellPlayer(SaveTrouble trouble) => messages.SendMessage(new OkPopupKeyMessage(trouble switch
     {
         SaveTrouble.Older => "text_save_older",
         SaveTrouble.Refused => "text_save_refused",
@@ -203,7 +182,7 @@ public sealed class SaveService : ISaveService, IShouldInitializeOnGameLoad
     bool RunSavers()
     {
         bool complete = true;
-        foreach (var (step, saver) in _savers.FlushItems().OrderBy(saver => saver.Step))
+        foreach (var (step, saver) in savers.FlushItems().OrderBy(saver => saver.Step))
         {
             try
             {

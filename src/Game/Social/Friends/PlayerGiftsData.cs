@@ -1,19 +1,8 @@
 namespace Ostrevia.Game;
 
 /// <summary>The gifts that the player can collect, and the gifts that he has sent today.</summary>
-public sealed class PlayerGiftsData
+public sealed class PlayerGiftsData(ITimeService time, FriendsStorageV1 storage, IDefaultFriendsSystem defaultFriends)
 {
-    readonly ITimeService _time;
-    readonly FriendsStorageV1 _storage;
-    readonly IDefaultFriendsSystem _defaultFriends;
-
-    public PlayerGiftsData(ITimeService time, FriendsStorageV1 storage, IDefaultFriendsSystem defaultFriends)
-    {
-        _time = time;
-        _storage = storage;
-        _defaultFriends = defaultFriends;
-    }
-
     public event Action? OnFreeGiftsAmountChanged;
 
     /// <summary>The gifts in the order in which they have arrived. Gifts that are too old are included.</summary>
@@ -22,11 +11,11 @@ public sealed class PlayerGiftsData
     /// <summary>How many gifts the player can still send today.</summary>
     public int FreeGiftsAmount
     {
-        get => _storage.FreeGiftsAmount;
+        get => storage.FreeGiftsAmount;
         set
         {
-            _storage.FreeGiftsAmount = value;
-            _storage.SetDirty();
+            storage.FreeGiftsAmount = value;
+            storage.SetDirty();
             OnFreeGiftsAmountChanged.CallEach();
         }
     }
@@ -37,24 +26,24 @@ public sealed class PlayerGiftsData
     /// Returns the last second in which a gift can be collected, in unix time. Null for the gift of a built-in friend, which never gets too
     /// old.
     /// </summary>
-    public long? GetSpoilTime(GiftInfo gift) => _defaultFriends.IsDefaultFriend(gift.Uid) ? null : gift.ReceivingTime + GameConst.GIFT_SPOIL_TIME;
+    public long? GetSpoilTime(GiftInfo gift) => defaultFriends.IsDefaultFriend(gift.Uid) ? null : gift.ReceivingTime + GameConst.GIFT_SPOIL_TIME;
 
-    public bool IsSpoiledGift(GiftInfo gift) => GetSpoilTime(gift) < _time.NowUtcUnixTime;
+    public bool IsSpoiledGift(GiftInfo gift) => GetSpoilTime(gift) < time.NowUtcUnixTime;
 
     /// <summary>Whether the player has sent this friend a gift today.</summary>
-    public bool HasFriendWithGift(FriendInfo friend) => _storage.FriendsWithGifts.Contains(friend.Uid);
+    public bool HasFriendWithGift(FriendInfo friend) => storage.FriendsWithGifts.Contains(friend.Uid);
 
     /// <summary>Counts a gift that the player sends.</summary>
     public void AddFriendWithGift(FriendInfo friend)
     {
-        _storage.FriendsWithGifts.Add(friend.Uid);
+        storage.FriendsWithGifts.Add(friend.Uid);
         FreeGiftsAmount--;
     }
 
     /// <summary>Takes back the count of a gift that could not be sent, unless a new day has begun.</summary>
     public void RemoveFriendWithGift(FriendInfo friend)
     {
-        if (_storage.FriendsWithGifts.Remove(friend.Uid)) FreeGiftsAmount++;
+        if (storage.FriendsWithGifts.Remove(friend.Uid)) FreeGiftsAmount++;
     }
 
     public void MergeGifts(List<GiftInfo> giftsFromServer)
@@ -69,7 +58,7 @@ public sealed class PlayerGiftsData
     /// </summary>
     public void AddDefaultGifts()
     {
-        foreach (var gift in _defaultFriends.GetDefaultGifts())
+        foreach (var gift in defaultFriends.GetDefaultGifts())
             if (!Gifts.Exists(known => known.Uid == gift.Uid)) Gifts.Add(gift);
     }
 }
