@@ -25,12 +25,12 @@ public sealed class MailClaims(
         isWaiting,
         new() { Letter = message.Id, Items = Note(message.Items) },
         done => technicalMessages.AcceptTechnicalMessage(message, done),
-        () => Celebrate(message.Items, new ClaimTechnicalMessageContent()));
+        () => drops.Celebrate(new(message.Items), new ClaimTechnicalMessageContent()));
 
     /// <summary>Pays a prize. No server has to accept this, so the player can claim a prize even while another claim is running.</summary>
     public void Claim(RatingRewardInfo reward) => ratings.AcceptRatingReward(reward, isAccepted =>
     {
-        if (isAccepted) Celebrate(reward.Items.ConvertToListDropItem(), new RatingRewardContent());
+        if (isAccepted) drops.Celebrate(new(reward.Items.ConvertToListDropItem()), new RatingRewardContent());
     });
 
     public void ClaimAllGifts(ObservableBool isWaiting)
@@ -40,7 +40,7 @@ public sealed class MailClaims(
         var items = RollGifts(sent.Count);
         var own = RollGifts(gifts.Count - sent.Count);
         notes.Run(isWaiting, NoteGifts(sent, items), done => friends.AcceptAllGifts(gifts, done), () =>
-            Celebrate(items.Concat(own).GetAccumulatedDrop(), new ClaimGiftFromFriendContent()));
+            drops.Celebrate(new(items.Concat(own).GetAccumulatedDrop()), new ClaimGiftFromFriendContent()));
     }
 
     /// <summary>
@@ -58,6 +58,4 @@ public sealed class MailClaims(
     /// <summary>Rolls the contents of gifts. They depend on the loyalty of the player who receives them.</summary>
     List<DropItem> RollGifts(int count) =>
         Enumerable.Range(0, count).Select(_ => loyalty.GetDropByLoyaltyLevel(loyalty.CurrentLoyaltyLevel)).OfType<DropItem>().GetAccumulatedDrop();
-
-    void Celebrate(IReadOnlyList<DropItem> items, IFlowContext context) => drops.Celebrate(new(items), context);
 }

@@ -22,24 +22,15 @@ public sealed class BankIndicatorSystem(IDb db, IIndicatorSystem indicators, IIn
         bank.OnOfferAddedNew += Raise;
         bank.OnOfferRemoved += Acknowledge;
         bank.OnEntityInformed += Acknowledge;
-        bank.OnWindowClosed += AcknowledgeAll;
+        bank.OnWindowClosed += () => indicators.AcknowledgeAll(_allOffers.Select(IndicatorID.ForBankOffer));
     }
 
     void Raise(Entity offer)
     {
-        if (_allOffers.Contains(offer)) indicators.Raise(IndicatorID.ForBankOffer(offer), IndicatorType.DefaultIndicator);
+        if (_allOffers.Contains(offer)) indicators.Raise(IndicatorID.ForBankOffer(offer));
     }
 
-    void Acknowledge(Entity offer)
-    {
-        var badge = IndicatorID.ForBankOffer(offer);
-        if (indicators.Get(badge).IsShown(IndicatorType.DefaultIndicator)) indicators.Acknowledge(badge, IndicatorType.DefaultIndicator);
-    }
-
-    void AcknowledgeAll()
-    {
-        foreach (var offer in _allOffers) Acknowledge(offer);
-    }
+    void Acknowledge(Entity offer) => indicators.Acknowledge(IndicatorID.ForBankOffer(offer));
 }
 
 /// <summary>Marks an offer's card on the main screen with a gift while the player can collect the next reward of the offer's chain.</summary>

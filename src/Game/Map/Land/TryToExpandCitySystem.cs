@@ -13,7 +13,7 @@ public sealed class TryToExpandCitySystem : ITryToExpandCitySystem
 
     public TryToExpandCitySystem(IMapControlSystem mapControl, IExpansionsSystem expansions) => mapControl.OnExpansionClick += info =>
     {
-        if (_enabled && info.Expansion is null) expansions.TryShowExpandWindow(info.Tile);
+        if (_enabled) expansions.TryShowExpandWindow(info.Tile);
     };
 
     public void Enable() => _enabled = true;

@@ -38,7 +38,7 @@ public sealed class RoadmapService(
     public event Action<RoadmapAchievement>? OnTargetAchievementChanged;
 
     public IReadOnlyList<RoadmapAchievement> AllAchievements => _achievements;
-    public RoadmapAchievement? LastReceivedAchievement { get; private set; }
+    public RoadmapAchievement? LastReceivedAchievement => _achievements.FindLast(rank => rank.State is RoadmapAchievementState.Reached);
     public RoadmapAchievement? TargetAchievement { get; private set; }
 
     public void ClaimTargetAchievement()
@@ -47,7 +47,6 @@ public sealed class RoadmapService(
         ClaimDrop(rank);
         OnAchievementClaimed.CallEach(rank);
         rank.Deactivate();
-        LastReceivedAchievement = rank;
         storage.LastReceivedAchievementId = rank.Entity.Id;
         storage.SetDirty();
         CreateTargetAchievement();
@@ -60,7 +59,6 @@ public sealed class RoadmapService(
     {
         FillAchievements();
         int received = _achievements.FindIndex(rank => rank.Entity.Id == storage.LastReceivedAchievementId);
-        LastReceivedAchievement = _achievements.ElementAtOrDefault(received);
         foreach (var rank in _achievements.Take(received + 1)) rank.SetReached();
         CreateTargetAchievement();
         LoadTargetAchievement();

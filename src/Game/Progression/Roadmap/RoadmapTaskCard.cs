@@ -46,7 +46,7 @@ public sealed class RoadmapTaskCardView : Row
         Padding = new(14, 0, 16, 0);
         Spacing = 16;
         RedirectButton.Width = 170;
-        var done = new Box(new Image(Assets.Picture("symbol_check")) { Size = new(28) }) { Surface = Marks.GreenBadge, Size = new(52) };
+        var done = new DoneMark { Size = new(52) };
         done.Add(CompletedIndicator);
         var locked = new Image(Assets.Picture("symbol_locked")) { Size = new(38), Tint = Palette.SecondInk };
         _states = new Box(RedirectButton, done, locked) { Width = 170 };

@@ -6,8 +6,6 @@ public sealed record ChestHudWindowMessage(Entity? Chest = null);
 
 public sealed class ChestHudWindowModel : WindowModel, ISubscribing
 {
-    const int ChestPageId = 238;
-
     readonly IDb _db;
     readonly IShopService _shops;
     readonly IInventoryService _inventory;
@@ -106,7 +104,7 @@ public sealed class ChestHudWindowModel : WindowModel, ISubscribing
     /// <summary>Finds the chests that events add to the shop's page for chests.</summary>
     IEnumerable<Entity> GetEventChests() =>
         from each in _db.GetEntitiesByTagId(GameConst.GAME_EVENT_TAG_ID)
-        let addition = each.Get<StorePageModifierMetaBeh>()?.Items.Find(line => line.StorePage.Id == ChestPageId)
+        let addition = each.Get<StorePageModifierMetaBeh>()?.Items.Find(line => line.StorePage.Id == (int)StorePageType.Chest)
         where addition is not null
         from offer in addition.OfferPage.Get<StorePage>()?.Items ?? []
         select offer.GoodsGameItem;

@@ -3,10 +3,8 @@ namespace Ostrevia.Game;
 /// <summary>A pack on a card. Empty texts are not shown.</summary>
 public sealed record BankGoodsModel(Picture? Icon, string Name, string Count)
 {
-    /// <summary>What the player gets in addition to the usual contents. The card shows this text after the <see cref="BonusLabel"/>.</summary>
+    /// <summary>What the player gets in addition to the usual contents, such as "Bonus +100".</summary>
     public string Bonus { get; init; } = "";
-
-    public string BonusLabel { get; init; } = "";
 
     /// <summary>A mark such as "-30%".</summary>
     public string Sale { get; init; } = "";
@@ -24,11 +22,11 @@ public sealed class BankGoodsBuilder(ILocalizationService texts, IMessageService
     {
         var first = GetFirstItem(pack);
         var explained = pack?.Get<Drop>() is { Items.Count: 1 } ? first : pack;
+        string bonus = description != "" || descriptionKey == "" ? description : texts.Localize(descriptionKey);
         return new(pack?.GetPicture() ?? first?.GetPicture(), pack?.LocalizeName(texts) ?? "", count == 0 ? "" : texts.LocalizeCount(count))
         {
             Sale = sale,
-            Bonus = description != "" || descriptionKey == "" ? description : texts.Localize(descriptionKey),
-            BonusLabel = texts.Localize("text_bonus"),
+            Bonus = bonus == "" ? "" : $"{texts.Localize("text_bonus")} {bonus}",
             OnInfo = explained is null ? null : button =>
             {
                 if (explained.HasTag(GameConst.CHEST_TAG_ID)) messages.SendMessage(new ChestPreviewWindow(explained, IsPreview: false));
@@ -64,7 +62,7 @@ public sealed class BankGoodsText : Column
     {
         _count.ShowOrHide(goods.Count);
         _name.ShowOrHide(goods.Name);
-        _bonus.Text = $"{goods.BonusLabel} {goods.Bonus}";
+        _bonus.Text = goods.Bonus;
         _bonusPill.Parent!.Active = goods.Bonus != "";
     }
 }

@@ -12,7 +12,7 @@ public sealed class GuestHUDModel(
     public GuestBottomPanelModel BottomPanel { get; } = makeBottomPanel(host);
 
     /// <summary>The counters of the player himself: banknotes, free visits and free gifts.</summary>
-    public CurrencyPanelModel[] ResourcePanel => field ??= [panels.Hard(), counters.Visits(), counters.Gifts()];
+    public CurrencyPanelModel[] ResourcePanel { get; } = [panels.Hard(), counters.Visits(), counters.Gifts()];
 }
 
 public sealed class GuestHUDView : View
