@@ -61,7 +61,7 @@ public sealed class CityEditorController(
         {
             CancelBuilders();
             var building = message.Data is { } asked && asked.IsMovable() ? asked : null;
-            if (building is not null) builders.Move.Park(building, Save, Abort);
+            if (building is not null) builders.Move.Park(building);
             _haltedBuilder = building is null ? builders.None : builders.Move;
             Show(builders.Roads);
         });

@@ -6,15 +6,9 @@ public interface ICityEditorLocker
     bool Lock { get; }
 }
 
-public sealed class CityEditorOfferPopupWindowLocker : IOfferPopupWindowLocker, ICityEditorLocker
+public sealed class CityEditorOfferPopupWindowLocker(ICityEditorController editor) : IOfferPopupWindowLocker, ICityEditorLocker
 {
-    public CityEditorOfferPopupWindowLocker(ICityEditorController editor)
-    {
-        editor.OnStartEdit += () => Lock = true;
-        editor.OnFinishEdit += () => Lock = false;
-    }
-
-    public bool Lock { get; private set; }
+    public bool Lock => editor.IsActive;
 
     public bool CanShowWindow() => !Lock;
 }

@@ -13,7 +13,7 @@ public interface ICityBuilder
     /// </summary>
     bool IsContinuous { get; }
 
-    /// <param name="commit">does what the save button does</param>
+    /// <param name="commit">does what the save button does; no builder needs it at present</param>
     /// <param name="abort">is called when there is no room for the building</param>
     void StartPlacingBuilding(Action commit, Action abort);
 

@@ -11,7 +11,6 @@ public sealed class MoveBuilder(
     ICityBuilderStore keeper,
     ICityBuilderSeller seller) : FloatingBuilder
 {
-    Action _commit = () => { }, _abort = () => { };
     MapObject? _mapObject, _halted;
     Tile _initialTile;
     Orientation _initialOrientation;
@@ -22,26 +21,9 @@ public sealed class MoveBuilder(
     public void SetData(MapObject mapObject) => _mapObject = mapObject;
 
     /// <summary>Remembers a building for later, without lifting it now.</summary>
-    public void Park(MapObject mapObject, Action commit, Action abort)
-    {
-        _halted = mapObject;
-        _commit = commit;
-        _abort = abort;
-    }
+    public void Park(MapObject mapObject) => _halted = mapObject;
 
-    public override void StartPlacingBuilding(Action commit, Action abort)
-    {
-        CompleteFinishing();
-        _commit = commit;
-        _abort = abort;
-        tools.Control.OnMapObjectClick += SwitchActiveFlyingBuilding;
-        if (_mapObject is not { KeyObject: { } building } mapObject || tools.Map.GetTile(mapObject) is not { } tile) return;
-        if (!tools.Map.TryRemove(mapObject, tile, removeConstraints)) return;
-
-        _initialTile = tile;
-        _initialOrientation = mapObject.Orientation;
-        Float(new(tools, mapObject, tile, building.Entity), isOnGround: true);
-    }
+    public override void StartPlacingBuilding(Action commit, Action abort) => Lift();
 
     public override void FinishPlacing()
     {
@@ -80,7 +62,7 @@ public sealed class MoveBuilder(
     {
         _mapObject = _halted;
         _halted = null;
-        StartPlacingBuilding(_commit, _abort);
+        Lift();
     }
 
     public override bool CanStore() => keeper.CanStore(_mapObject);
@@ -96,6 +78,18 @@ public sealed class MoveBuilder(
     {
         if (CanSell()) Leave(BuildingMotion.LIFT_CANCEL, seller.TrySell);
         else Cancel();
+    }
+
+    void Lift()
+    {
+        CompleteFinishing();
+        tools.Control.OnMapObjectClick += SwitchActiveFlyingBuilding;
+        if (_mapObject is not { KeyObject: { } building } mapObject || tools.Map.GetTile(mapObject) is not { } tile) return;
+        if (!tools.Map.TryRemove(mapObject, tile, removeConstraints)) return;
+
+        _initialTile = tile;
+        _initialOrientation = mapObject.Orientation;
+        Float(new(tools, mapObject, tile, building.Entity), isOnGround: true);
     }
 
     void PutDown(DragMapObject flying)
@@ -122,7 +116,7 @@ public sealed class MoveBuilder(
         if (other == _mapObject || !other.IsMovable()) return;
         FinishPlacing();
         _mapObject = other;
-        StartPlacingBuilding(_commit, _abort);
+        Lift();
         RaiseTargetChanged();
     }
 }
