@@ -18,11 +18,11 @@ public sealed class GameState
     /// <summary>Whether tutorials start. A program that plays the game and cannot follow their arrows switches them off.</summary>
     public bool HasTutorials { get; set; }
 
-    /// <summary>Whether a tutorial leads the player. Many other parts of the game wait meanwhile.</summary>
-    public bool TutorialIsActive { get; set; }
-
     /// <summary>The tutorial that leads the player; null when there is none.</summary>
     public TutorialType? CurrentTutorial { get; set; }
+
+    /// <summary>Whether a tutorial leads the player. Many other parts of the game wait meanwhile.</summary>
+    public bool TutorialIsActive => CurrentTutorial is not null;
 
     /// <summary>
     /// Whether the player's aircraft come home without the full landing, because the running tutorial would have to wait for it.

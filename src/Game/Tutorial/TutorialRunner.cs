@@ -64,7 +64,6 @@ public sealed class TutorialRunner(
     {
         CurrentTutorial = tutorial;
         state.CurrentTutorial = tutorial?.TutorialType;
-        state.TutorialIsActive = tutorial is not null;
         state.TutorialSkipsLanding = false;
         state.TutorialWaitsForWindows = false;
     }

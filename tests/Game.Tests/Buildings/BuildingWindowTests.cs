@@ -356,11 +356,11 @@ public sealed class BuildingWindowTests
         var state = game.Get<GameState>();
         var tutorials = game.Get<ITutorialSystemEventDispatcher>();
         var school = game.Place("travel-school");
-        state.TutorialIsActive = true;
+        state.CurrentTutorial = TutorialType.Buffs;
         game.Do(game.Component<ConstructionComponent>(school).FinishAcceleration);
         Assert.Null(game.TopWindow);
 
-        state.TutorialIsActive = false;
+        state.CurrentTutorial = null;
         game.Do(() => tutorials.DispatchTutorialFinished(TutorialType.First));
         game.Store(school);
         Press(game, "btn_ok");

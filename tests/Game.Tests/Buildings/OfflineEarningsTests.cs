@@ -48,10 +48,10 @@ public sealed class OfflineEarningsTests
         game.Leave(TimeSpan.FromSeconds(290));
         Assert.False(IsOffered(game));
 
-        game.Get<GameState>().TutorialIsActive = true;
+        game.Get<GameState>().CurrentTutorial = TutorialType.Buffs;
         game.Leave(Night);
         Assert.False(IsOffered(game));
-        game.Get<GameState>().TutorialIsActive = false;
+        game.Get<GameState>().CurrentTutorial = null;
         game.Leave(TimeSpan.FromSeconds(5));
         Assert.True(IsOffered(game));
     }

@@ -55,7 +55,7 @@ public class GameLogicTests
     [Fact]
     public async Task ATutorialSavesByItselfAndAResetNeverAgain()
     {
-        _state.TutorialIsActive = true;
+        _state.CurrentTutorial = TutorialType.Buffs;
         _timed.Play(30);
         _timed.Minimise(true);
         _timed.Minimise(false);
@@ -65,7 +65,7 @@ public class GameLogicTests
         Assert.Equal(1, _saves);
 
         int resets = 0;
-        _state.TutorialIsActive = false;
+        _state.CurrentTutorial = null;
         _logic.OnResetGame += () => resets++;
         _logic.ResetGame();
         _logic.SaveGame();

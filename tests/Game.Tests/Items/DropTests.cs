@@ -133,7 +133,7 @@ public class DropTests
         game.Providers.AddDropProvider(source, new FirstTutorialV2DropProvider(new Drop { Items = [Drops(Bricks, 3, chance: 0)] }, game.State));
         Assert.Equal(Coins, Assert.Single(game.Providers.GetRolledDropItems(source)).GameItem);
 
-        game.State.TutorialIsActive = true;
+        game.State.CurrentTutorial = TutorialType.Buffs;
         Assert.Equal(Bricks, Assert.Single(game.Providers.GetRolledDropItems(source)).GameItem);
         Assert.Equal(Bricks, Assert.Single(game.Providers.GetPreviewDropItems(source)).GameItem);
     }

@@ -96,13 +96,13 @@ public class OfferLifeTests
         using var game = PlayedGame.Start().AtLevel(6);
         game.Schedule(Banner);
         var tutorials = game.Get<ITutorialSystemEventDispatcher>();
-        game.Get<GameState>().TutorialIsActive = true;
+        game.Get<GameState>().CurrentTutorial = TutorialType.Buffs;
         game.Do(() => tutorials.DispatchTutorialStarted(TutorialType.First));
         game.Schedule("full-tanks");
         Assert.Empty(Cards(game));
         Assert.False(game.Offer("full-tanks")!.IsStarted);
 
-        game.Get<GameState>().TutorialIsActive = false;
+        game.Get<GameState>().CurrentTutorial = null;
         game.Do(() => tutorials.DispatchTutorialFinished(TutorialType.First));
         game.Settle();
         Assert.Equal(2, Cards(game).Count);

@@ -9,11 +9,11 @@ public sealed class MasteringTests
         var flight = game.Entity("storm-cape");
         var mastering = game.Get<IMasteringService>().GetMastering(flight)!;
         int starts = mastering.Levels[2].StartCount;
-        game.Get<GameState>().TutorialIsActive = true;
+        game.Get<GameState>().CurrentTutorial = TutorialType.Buffs;
         CountStarts(game, flight, starts);
         Assert.Equal(0, game.Count(mastering.Token!));
 
-        game.Get<GameState>().TutorialIsActive = false;
+        game.Get<GameState>().CurrentTutorial = null;
         CountStarts(game, flight, starts + 1);
         int arrived = 0;
         var window = game.Get<IWindowQueueController>().GetWindowModel<MasteringStarWindowModel>()!;

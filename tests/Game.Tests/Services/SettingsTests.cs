@@ -95,9 +95,9 @@ public class SettingsTests
         using var game = PlayedGame.Start().AtLevel(5);
         game.Skip(hours: 48);
         game.Send(new OpenSettingsWindowMessage());
-        game.Get<GameState>().TutorialIsActive = true;
+        game.Get<GameState>().CurrentTutorial = TutorialType.Buffs;
         TakeReward(RewardContext.Collection);
-        game.Get<GameState>().TutorialIsActive = false;
+        game.Get<GameState>().CurrentTutorial = null;
         TakeReward(RewardContext.None);
         Assert.IsType<SettingsWindow>(game.TopWindow);
         TakeReward(RewardContext.Collection);

@@ -59,7 +59,7 @@ public sealed class SpeechBubbleTests
         game.WaitUntil(() => game.Sees(NoStop));
 
         if (cause is "editor") game.Send(new StartCityEditorMoveBuilding(null));
-        if (cause is "tutorial") game.Get<GameState>().TutorialIsActive = true;
+        if (cause is "tutorial") game.Get<GameState>().CurrentTutorial = TutorialType.Buffs;
         if (cause is "removal") game.Do(() => game.Get<IMapObjectSystem>().Remove(Bubble(game)!.Speaker.KeyObject));
         game.Settle();
 

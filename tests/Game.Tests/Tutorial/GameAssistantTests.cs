@@ -15,7 +15,7 @@ public sealed class GameAssistantTests
         game.Send(new GameAssistantExecute());
         Assert.True(System.Numerics.Vector3.Distance(before, camera.Pivot) > 10);
 
-        game.Get<GameState>().TutorialIsActive = true;
+        game.Get<GameState>().CurrentTutorial = TutorialType.Buffs;
         game.Settle();
         Assert.False(assistant.HasChain);
     }

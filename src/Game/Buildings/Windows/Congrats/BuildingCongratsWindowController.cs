@@ -23,7 +23,7 @@ public sealed class BuildingCongratsWindowController(
     public void OnBuilt(KeyObject building)
     {
         if (building.Entity.HasTagFromList(FilterableEntityTags)) return;
-        if (state.TutorialIsActive && state.CurrentTutorial is not TutorialType.First) _heldBack.Enqueue(building);
+        if (state.CurrentTutorial is not (null or TutorialType.First)) _heldBack.Enqueue(building);
         else Show(building);
     }
 
