@@ -19,7 +19,6 @@ public abstract class DebugView : View
 
     const float LineWidth = 3;
 
-    readonly IRaycastSystem _raycast;
     readonly TextStyle _text;
     readonly List<(Vector2 From, Vector2 To, Colour Colour)> _lines = [];
     readonly List<Label> _labels = [];
@@ -29,16 +28,18 @@ public abstract class DebugView : View
     /// <param name="outline">the colour around the letters; black if it is null</param>
     protected DebugView(IRaycastSystem raycast, Colour? outline = null)
     {
-        _raycast = raycast;
+        Raycast = raycast;
         _text = Outlined with { Size = 18, Align = TextAlign.Centre, Outline = outline ?? Black };
         Inset = 0;
     }
+
+    protected IRaycastSystem Raycast { get; }
 
     protected abstract void Sketch();
 
     protected void DrawLine(Vector3 from, Vector3 to, Colour colour)
     {
-        if (_raycast.TryGetScreenPosition(from, out var start) && _raycast.TryGetScreenPosition(to, out var end)) _lines.Add((start, end, colour));
+        if (Raycast.TryGetScreenPosition(from, out var start) && Raycast.TryGetScreenPosition(to, out var end)) _lines.Add((start, end, colour));
     }
 
     /// <param name="ground">the ground around which the lines run: x and z</param>
@@ -51,7 +52,7 @@ public abstract class DebugView : View
 
     protected void DrawText(Vector3 place, string text, Colour colour)
     {
-        if (!_raycast.TryGetScreenPosition(place, out var point) || !ScreenBounds.Contains(point)) return;
+        if (!Raycast.TryGetScreenPosition(place, out var point) || !ScreenBounds.Contains(point)) return;
         if (_labelsInUse == _labels.Count) _labels.Add(Add(new Label("", _text)));
         var label = _labels[_labelsInUse++];
         label.Text = text;

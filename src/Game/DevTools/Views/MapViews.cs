@@ -10,11 +10,9 @@ public sealed class DebugTileMap(IRaycastSystem raycast, ITileMap<MapObject> pla
 {
     const int Reach = 10;
 
-    readonly IRaycastSystem _raycast = raycast;
-
     protected override void Sketch()
     {
-        if (!_raycast.TryGetPlanePosition(ScreenBounds.Centre, out var ground) || !placement.Tiles.TryGetTile(ground, out var middle)) return;
+        if (!Raycast.TryGetPlanePosition(ScreenBounds.Centre, out var ground) || !placement.Tiles.TryGetTile(ground, out var middle)) return;
         for (int x = -Reach; x < Reach; x++)
             for (int y = -Reach; y < Reach; y++)
                 Sketch(middle + (x, y));
@@ -38,11 +36,9 @@ public sealed class DebugMapPosition(IRaycastSystem raycast, IPlayerControl cont
 {
     const float LineHeight = 3;
 
-    readonly IRaycastSystem _raycast = raycast;
-
     protected override void Sketch()
     {
-        if (!_raycast.TryGetPlanePosition(control.Position, out var ground) || !tiles.TryGetTile(ground, out var tile)) return;
+        if (!Raycast.TryGetPlanePosition(control.Position, out var ground) || !tiles.TryGetTile(ground, out var tile)) return;
         var above = ground + LineHeight * Vector3.UnitY;
         DrawLine(ground, above, Green);
         DrawText(above, $"{ground.X:0.0}; {ground.Z:0.0}\nTile {tile}", Colour.White);

@@ -61,29 +61,28 @@ sealed class BuyParkingGameAssistantChain(AirportSites sites) : IGameAssistentCh
 /// </summary>
 sealed class BuySectionGameAssistantChain(AirportSites sites) : IGameAssistentChain
 {
-    static readonly Section[] Sections = [new(73, [190, 202, 203, 204]), new(199, [191, 205, 206, 207]), new(200, [192, 208, 209, 210])];
+    /// <summary>The ids of each section: first that of its construction site, then those of its levels.</summary>
+    static readonly int[][] Sections = [GameConst.AnyTerminalSection1, GameConst.AnyTerminalSection2, GameConst.AnyTerminalSection3];
 
     /// <summary>Raised when the hint was given. Nothing in the game uses this event.</summary>
     public event Action? OnFinish;
 
     int Proposable => sites.Has(AirportSites.FOURTH_PARKING_SLOT) ? 3 : sites.Has(AirportSites.THIRD_PARKING_SLOT) ? 2 : 1;
 
-    Section? Next
+    int[]? Next
     {
         get
         {
-            int next = 1 + Array.FindLastIndex(Sections, section => section.Levels.Any(sites.Has));
+            int next = 1 + Array.FindLastIndex(Sections, section => section.Skip(1).Any(sites.Has));
             return next < Proposable ? Sections[next] : null;
         }
     }
 
-    public float GetWeight() => Next is { } section && sites.CanPayFor(section.Levels[0]) ? 1 : 0;
+    public float GetWeight() => Next is [_, var firstLevel, ..] && sites.CanPayFor(firstLevel) ? 1 : 0;
 
-    public KeyObject? FindTarget() => Next is { } section ? sites.Find(section.SiteId) : null;
+    public KeyObject? FindTarget() => Next is [var site, ..] ? sites.Find(site) : null;
 
     public void Finish() => OnFinish.CallEach();
-
-    sealed record Section(int SiteId, int[] Levels);
 }
 
 /// <summary>Suggests collecting from a building or a vehicle that has finished its work.</summary>
