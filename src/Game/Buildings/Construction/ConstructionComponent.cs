@@ -7,8 +7,6 @@ public sealed class ConstructionComponent(KeyObject keyObject, BuildingServices 
     /// <summary>Raised when the building is finished and shows its own model.</summary>
     public event Action? OnCompleted;
 
-    public bool AlreadyBuild => !Active;
-
     protected override int IdleDeltaTime => Target.Get<ConstructionRequirements>()?.Interval ?? 0;
 
     /// <summary>Starts the construction. Called right after the building was placed and paid for.</summary>
@@ -34,4 +32,7 @@ public sealed class ConstructionComponent(KeyObject keyObject, BuildingServices 
         OnCompleted.CallEach();
         Services.Components.GetComponents<IGenerationComponent>(KeyObject).ForEach(production => production.AutoStart());
     }
+
+    // Nothing in the game uses the member below.
+    public bool AlreadyBuild => !Active;
 }
