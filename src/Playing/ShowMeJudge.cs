@@ -59,9 +59,6 @@ public sealed class ShowMeJudge
     static bool Makes(Entity building, Entity thing) => !thing.HasTag(PASSENGERS_TAG_ID) && building.GetOrders().Append(building)
         .Any(source => source.Get<Drop>()?.Items.Exists(line => line.GameItem == thing && line.IsCertain) ?? false);
 
-    static bool Needs(Entity order, Entity shop) =>
-        order.TryGetAccessibilityConditionByType(GameConditionType.BuildingBuilt, out var built) && built.GetEntityIdFromCondition() == shop.Id;
-
     /// <summary>
     /// Returns the things to which "show me" may lead. For a quest, these are the things that its first task counts. The list is empty when any
     /// ending is right, for example for a quest that counts gifts.
@@ -113,10 +110,10 @@ public sealed class ShowMeJudge
             .. source.Get<BattlePassPageMetaBeh>()?.Items.Select(item => item.GoodsGameItem) ?? [],
             .. source.Get<StorePageModifierMetaBeh>()?.Items
                 .SelectMany(addition => addition.OfferPage.Get<StorePage>()?.Items ?? []).Select(offer => offer.GoodsGameItem) ?? [],
-            .. source.HasTag(COMMERCIAL_CONTRACT_BUILDING_TAG_ID) ? _db.GetEntitiesByTagId(ORDER_TAG_ID).Where(order => Needs(order, source)) : [],
-            .. source.HasTag(AIRCRAFT_TAG_ID)
-                ? _db.GetEntitiesByTagId(FLIGHT_TAG_ID).Where(flight => flight.GetGroup().DefaultIfEmpty(source).Contains(source))
+            .. source.HasTag(COMMERCIAL_CONTRACT_BUILDING_TAG_ID)
+                ? _db.GetEntitiesByTagId(ORDER_TAG_ID).Where(order => order.GetNeededBuilding(_db) == source)
                 : [],
+            .. source.HasTag(AIRCRAFT_TAG_ID) ? _db.AircraftsFlightContainer.GetFlightsByAircraft(source) : [],
             .. source.HasTag(TRUCK_TAG_ID) ? _db.GetEntitiesByTagId(TENDER_TAG_ID) : [],
             .. source.HasTagFromList(RADAR_TAG_ID, RUNWAY_TAG_ID) ? _db.GetEntitiesByTagId(GUEST_AIRCRAFT_TAG_ID) : [],
             .. source.HasTag(SERVICE_TRANSPORT_LOGISTIC_TAG) ? _db.GetEntitiesByTagId(ORDER_TRUCK_TAG_ID) : [],
