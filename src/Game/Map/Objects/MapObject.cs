@@ -223,8 +223,7 @@ public sealed class MapObject
         : Vector3.Zero;
 
     /// <summary>Whether the object is a stand for the player's own aircraft or trucks.</summary>
-    public bool IsForTransport() =>
-        (KeyObject?.Entity).IsStand();
+    public bool IsForTransport() => (KeyObject?.Entity).IsStand();
 
     void PlayOrStop()
     {

@@ -96,7 +96,7 @@ public sealed class ShopCardBigView : ShopCardView
 
     void ShowLimits(BuildingLimits? limits, bool namesLimitOfOne)
     {
-        _limitsPill.Active = limits is { Most: > 1 } || namesLimitOfOne && limits is not null;
+        _limitsPill.Active = limits is not null && (namesLimitOfOne || limits.Most > 1);
         if (limits is null) return;
         string built = limits.IsReached ? $"<color=#FFAA00>{limits.Built}</color>" : limits.Built.ToString();
         _limits.Text = $"{built}<size=-5>/{limits.Most}</size>";
