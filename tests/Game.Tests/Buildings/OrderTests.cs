@@ -72,10 +72,11 @@ public sealed class OrderTests
     }
 
     [Theory]
-    [InlineData(0.5f, 0)]
-    [InlineData(0.8f, 1)]
-    [InlineData(1, 0)]
-    public void AnOrderThatIsNearlyInReachIsRememberedOnceEvenWhenTheClockJumps(float share, int notices)
+    [InlineData(0.5f, 125, 0)]
+    [InlineData(0.8f, 125, 1)]
+    [InlineData(1, 125, 0)]
+    [InlineData(0.8f, 100, 0)]
+    public void AnOrderThatIsNearlyInReachIsRememberedTwoMinutesBeforeItsEndAndNotLater(float share, int secondsLeft, int notices)
     {
         using var game = PlayedGame.Start().AtLevel(6);
         game.Build("italian-restaurant");
@@ -84,8 +85,8 @@ public sealed class OrderTests
         int heard = 0;
         game.Get<IBureauOrderServiceObserver>().OnNotify += _ => heard++;
 
-        game.Skip(seconds: slot.EndTime - game.Get<ITimeService>().NowUtcUnixTime - 100);
-        game.Wait(5);
+        game.Skip(seconds: slot.EndTime - game.Get<ITimeService>().NowUtcUnixTime - secondsLeft);
+        game.Wait(10);
 
         Assert.Equal(notices, heard);
     }

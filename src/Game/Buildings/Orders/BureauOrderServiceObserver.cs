@@ -11,9 +11,14 @@ public sealed class BureauOrderServiceObserver : IBureauOrderServiceObserver
     const long BorderTime = 120;
     const float BorderPercent = 0.7f;
 
+    /// <summary>
+    /// The longest time between two checks while the game runs, in seconds. After a longer time, the player was away.
+    /// </summary>
+    const long LongestStep = 2;
+
     readonly IBureauSystem _bureau;
     readonly IInventoryService _inventory;
-    long? _lastWatch;
+    long _lastWatch;
 
     public BureauOrderServiceObserver(IBureauSystem bureau, ITimeService timeService, IInventoryService inventory)
     {
@@ -25,11 +30,12 @@ public sealed class BureauOrderServiceObserver : IBureauOrderServiceObserver
     public event Action<BureauOrderSlot>? OnNotify;
 
     /// <summary>
-    /// Looks for orders whose last two minutes have begun since the last check. More than a second may have passed since that check.
+    /// Looks for orders whose last two minutes have begun since the last check. Orders for which this has happened while the player was away are
+    /// left out.
     /// </summary>
     void Watch(long now)
     {
-        long before = _lastWatch ?? now - 1;
+        long before = Math.Max(_lastWatch, now - LongestStep);
         _lastWatch = now;
         foreach (var slot in _bureau.GetAllSlots().Values.ToList())
             if (slot is not null && slot.EndTime - before > BorderTime && slot.EndTime - now <= BorderTime && IsNearlyThere(slot.Order))
