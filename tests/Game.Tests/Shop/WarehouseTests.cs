@@ -79,7 +79,7 @@ public sealed class WarehouseTests : IDisposable
     }
 
     [Fact]
-    public void AVehicleWithoutAStandStaysStored()
+    public void AVehicleWithoutAStandStaysStoredAndIsNoNews()
     {
         _game.Give("dragonfly", 3);
         _game.PressButtonOf(_game.ShowInWarehouse("dragonfly"));
@@ -87,6 +87,7 @@ public sealed class WarehouseTests : IDisposable
 
         Assert.Single(_game.Fleet);
         Assert.Equal(2, _game.Count("dragonfly"));
+        Assert.False(_game.Get<IIndicatorSystem>().Get(IndicatorID.Warehouse).IsShown(IndicatorType.DefaultIndicator));
     }
 
     [Fact]

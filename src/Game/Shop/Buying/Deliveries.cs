@@ -57,23 +57,20 @@ public sealed class VehicleDelivery(
     /// Closes the window, puts a vehicle on a free stand, and celebrates it there. If the city has no stand left for the vehicle, a popup says
     /// so. In most cases, the popup offers to show where the player can get a free stand.
     /// </summary>
-    public void Park(WindowModel window, Entity vehicle, Action? onParked = null, Action? onRefused = null)
+    /// <param name="onParked">takes what the player gives for the vehicle</param>
+    public void Park(WindowModel window, Entity vehicle, Action onParked)
     {
         window.CloseWindow();
         seller.Buy(vehicle, Show, Refuse, Refuse);
 
         void Show(KeyObject parked, Transport _)
         {
-            onParked?.Invoke();
+            onParked();
             if (parked.MapObject is { } place) messages.SendMessage(new FocusTargetMessage(place.Transform.Position));
             markers.MarkKeyObjectWithFirework(parked);
         }
 
-        void Refuse()
-        {
-            onRefused?.Invoke();
-            standPopups.ShowPopupNoFreeStand(fleet.GetTransportType(vehicle));
-        }
+        void Refuse() => standPopups.ShowPopupNoFreeStand(fleet.GetTransportType(vehicle));
     }
 }
 

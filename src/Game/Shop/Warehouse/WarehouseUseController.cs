@@ -38,12 +38,8 @@ sealed class TransportUseComponent(VehicleDelivery delivery, IInventoryService i
 {
     public bool CanUseItem(IInventoryItem item) => item.Entity.HasBehaviour<Behavior.Transport>();
 
-    public void UseItem(WindowModel window, IInventoryItem item, Button? button)
-    {
-        // The item is taken first, so that one item never gives two vehicles.
-        var context = new UseFromWarehouseContext();
-        if (inventory.TryTakeItem(item.Entity, 1, context)) delivery.Park(window, item.Entity, onRefused: () => inventory.AddItem(item.Entity, 1, context));
-    }
+    public void UseItem(WindowModel window, IInventoryItem item, Button? button) =>
+        delivery.Park(window, item.Entity, onParked: () => inventory.TryTakeItem(item.Entity, 1, new UseFromWarehouseContext()));
 }
 
 sealed class BuffUseComponent(BuffUseService buffs, ITextPopupService textPopups, ILocalizationService texts) : IWarehouseUseComponent
