@@ -34,11 +34,11 @@ public sealed class RunnerGDPR(GameLoader screen, SettingsStore settings)
         settings.Save();
     }
 
-    /// <summary>Whether the player has accepted this version of a text, or a newer one. An unreadable version counts as not accepted.</summary>
+    /// <summary>Whether the player has accepted exactly this version of a text. An unreadable version counts as not accepted.</summary>
     public bool CheckVersion(string key, Version current)
     {
         if (!settings.Has(key)) return false;
-        if (GameVersion.TryParse(settings.GetText(key), out var accepted)) return accepted >= current;
+        if (GameVersion.TryParse(settings.GetText(key), out var accepted)) return accepted == current;
         Log.Error($"GDPR Version format has error {settings.GetText(key)}");
         return false;
     }

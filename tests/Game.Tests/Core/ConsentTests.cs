@@ -17,7 +17,7 @@ public sealed class ConsentTests : IDisposable
     [InlineData(null, null, true)]
     [InlineData("0.0.0.0", null, true)]
     [InlineData("0.0.0.0", "0.0", false)]
-    [InlineData("1.0", "0.0.0.0", false)]
+    [InlineData("1.0", "0.0.0.0", true)]
     [InlineData("abc", "0.0.0.0", true)]
     public void APlayerIsAskedUntilBothAreAccepted(string? terms, string? privacy, bool isAsked)
     {
