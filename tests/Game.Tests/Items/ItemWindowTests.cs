@@ -111,15 +111,16 @@ public sealed class ItemWindowTests : IDisposable
     public void WithoutAShortageTheGameGoesOnAtOnceAndOnlyOnce()
     {
         int done = 0;
-        Inventory.AddItem(Bricks, 4, new TutorialContext());
+        Inventory.AddItem(Bricks, 8, new TutorialContext());
         Ask();
-        Assert.Equal(1, done);
+        Assert.Equal((1, 5), (done, Inventory.GetItemCount(Bricks)));
         Assert.False(Get<IWindowQueueController>().HasWindowsInQueue);
 
         void Ask() => Send(new ItemShortageMessage([Need(Bricks, 3)], () =>
         {
             done++;
             Ask();
+            Inventory.TryTakeItem(Item(Bricks), 3, new TutorialContext());
         }));
     }
 

@@ -35,22 +35,21 @@ public sealed class ShortageWindowModel(
 
     public void Subscribe()
     {
+        if (Missing.Count == 0)
+        {
+            // This window stays in the queue until the action has ended. So if the action asks for the same window by mistake, the queue drops
+            // that request, and the two do not call each other without end.
+            request.AllBuyAction?.Invoke();
+            CloseWindow();
+            return;
+        }
+
         inventoryEvents.OnItemCountChanged += OnItemCountChanged;
         WindowVisibleReceiver.Setup(isVisible =>
         {
             if (isVisible) offers.ItemShortageTrigger(_needed);
         });
-
-        if (Missing.Count > 0)
-        {
-            ShowMissing();
-            return;
-        }
-
-        // This window stays in the queue until the action has ended. So if the action asks for the same window by mistake, the queue drops that
-        // request, and the two do not call each other without end.
-        request.AllBuyAction?.Invoke();
-        CloseWindow();
+        ShowMissing();
     }
 
     public void Unsubscribe() => inventoryEvents.OnItemCountChanged -= OnItemCountChanged;
