@@ -51,6 +51,7 @@ public sealed class ExpansionWindowModel(
         FirstButton.Setup(texts.Localize(HasEnough.Value ? "btn_unlock" : "btn_get_items"), () =>
             _sale.Buy(_sale.Price.Certificates, CloseWindow, ExplainCertificates));
         FirstButton.Background.Value = HasEnough.Value ? ButtonColour.Blue : ButtonColour.Orange;
+        FirstButton.RightIcon.Value = HasEnough.Value ? null : Assets.Picture(GameConst.FORWARD_ARROW_ICON);
     }
 
     void ShowBanknotes()
