@@ -54,13 +54,13 @@ sealed class V2_TS_12_4_tomato_click_2(ServiceContainer service, TruckErrand err
     protected override void OpenAgain() => Service.MessageService.SendMessage(new OpenSelectTruckContractWindowMessage(errand.Truck!));
 }
 
-/// <summary>Lets the player tap the cargo terminal.</summary>
+/// <summary>Lets the player tap the logistics centre.</summary>
 sealed class V2_TS_13_1_click_hangar(ServiceContainer service, TruckErrand errand) : MapTapStep(service, "v2_13_1_click_hangar", secondsToArrow: 1.3f)
 {
     protected override KeyObject? Target => errand.CanEndTrip ? Service.FindBuilding(GameConst.CARGO_TERMINAL_TAG_ID) : null;
 
     /// <summary>
-    /// Opens the garage with the truck of this tutorial. The cargo terminal itself would open the garage with the first truck, which may be
+    /// Opens the garage with the truck of this tutorial. The logistics centre itself would open the garage with the first truck, which may be
     /// another truck.
     /// </summary>
     protected override void Tap(KeyObject target) => Service.MessageService.SendMessage(new OpenTruckContractWindowOnTransportMessage(errand.Truck!.KeyObject));
