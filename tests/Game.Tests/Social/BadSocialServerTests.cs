@@ -41,6 +41,35 @@ public sealed class BadSocialServerTests
         Assert.False(friends.GiftsData.HasFriendWithGift(friend));
     }
 
+    [Theory]
+    [InlineData("ClnChangeStats", """{"result":{"stats":{"social_event":{"$endsAt":"soon"}}}}""")]
+    [InlineData("cln_get_leaderboard", """{"result":{"5":{"counter":{"value_total":"many"}}}}""")]
+    [InlineData("get_public_users_info", """{"result":{"a":{"friend_info":{"uid":5,"level":"high"}}}}""")]
+    public void AFestivalEndsThoughAnAnswerAboutItsTeamMakesNoSense(string method, string answer)
+    {
+        using var game = PlayedGame.Start();
+        var festival = new MadeUpEvent(game.Entity("science-festival"), game.Now.ToUnixTimeSeconds());
+        var network = new ScriptedNetwork(game)
+        {
+            ["ClnChangeStats"] = """{"result":{"stats":{"social_event":{"$endsAt":2000000000}}}}""",
+            ["cln_get_leaderboard"] = """{"result":{"5":{"counter":{"value_total":7}}}}""",
+            ["get_public_users_info"] = "OK",
+        };
+        network[method] = answer;
+        game.ExpectError("should be a whole number");
+        if (method == "ClnChangeStats") game.ExpectError("Unknown response format");
+        var ratings = game.Services.New<EventRatingSystem>(game.Services.New<RatingSystemNetwork>(network), game.Services.New<EventRatingRewardSystem>());
+        var team = game.Services.New<SocialEventRatingSystem>(ratings, network);
+        game.Do(() => team.AddEventRatingToken(festival, 7));
+        game.FinishSaving();
+        game.Settle();
+
+        Task? end = null;
+        game.Do(() => end = team.CountLastTokens(festival));
+        game.Settle();
+        Assert.True(end!.IsCompletedSuccessfully);
+    }
+
     [Fact]
     public void ClicksThatTheServerFailsToForgetAreNotFetchedAgain()
     {

@@ -81,10 +81,8 @@ public sealed class RatingSystemNetwork(INetworkSystem network, ITimeService tim
 
         void ReadSeason(Json? reply)
         {
-            if (reply.GetDictionary("result").GetDictionary("stats").GetDictionary(board.Table) is { } table)
-                onSuccess(new(table.GetInt("$endsAt"), table.GetInt("$index"), table.GetDictionary(board.Mode).GetInt("__leaderboardGroup")));
-            else
-                Fail($"{operation}:: Unknown response format");
+            if (TryRead(() => ParseSeason(reply, board)) is { } season) onSuccess(season);
+            else Fail($"{operation}:: Unknown response format");
         }
 
         void Fail(string? error)
@@ -96,7 +94,7 @@ public sealed class RatingSystemNetwork(INetworkSystem network, ITimeService tim
 
     void Read(Leaderboard board, int leaderGroupId, int tableIndex, bool isClosed, WeekRating rating, Action<bool> onEnd)
     {
-        var handler = new NetResultHandler(reply => onEnd(WeekRatingJsonParser.Parse(reply, rating.Ratings)), _ => onEnd(false));
+        var handler = new NetResultHandler(reply => onEnd(TryRead(() => WeekRatingJsonParser.Parse(reply, rating.Ratings))), _ => onEnd(false));
         network.Schedule(CmdLeaderboard.Command(handler, board.Mode, leaderGroupId, history: isClosed ? 1 : 0, tableIndex, board.Table));
     }
 
@@ -107,8 +105,30 @@ public sealed class RatingSystemNetwork(INetworkSystem network, ITimeService tim
 
         void Fill(Json? reply)
         {
-            FriendsHelper.UpdateProfileData(players, FriendsHelper.ParseAllProfileDataSuccessHandler(reply));
+            FriendsHelper.UpdateProfileData(players, TryRead(() => FriendsHelper.ParseAllProfileDataSuccessHandler(reply)) ?? []);
             onEnd();
+        }
+    }
+
+    static RatingSeason? ParseSeason(Json? reply, Leaderboard board) =>
+        reply.GetDictionary("result").GetDictionary("stats").GetDictionary(board.Table) is { } table
+            ? new(table.GetInt("$endsAt"), table.GetInt("$index"), table.GetDictionary(board.Mode).GetInt("__leaderboardGroup"))
+            : null;
+
+    /// <summary>
+    /// Reads an answer. When a value in it has the wrong type, the log says so, and the answer counts as a failure: whoever waits for its end must
+    /// not wait forever.
+    /// </summary>
+    static T? TryRead<T>(Func<T?> read)
+    {
+        try
+        {
+            return read();
+        }
+        catch (InvalidCastException exception)
+        {
+            Log.Exception(exception, "An answer about a rating makes no sense");
+            return default;
         }
     }
 }
