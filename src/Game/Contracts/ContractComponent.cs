@@ -16,6 +16,9 @@ public interface IRewardComponent
 
     /// <summary>Rolls a reward, even if the city has no room for it. The reward of a truck's trip is reduced all the same.</summary>
     List<DropItem> GetDropWithoutLimitConstrain();
+
+    /// <summary>Finds the part of the reward that would be lost now, because the city has no room for it.</summary>
+    List<DropItem> FindLost();
 }
 
 /// <summary>Says what a truck's trip pays.</summary>

@@ -17,6 +17,8 @@ public class StandardRewardComponent(Entity source, IInventoryLimitService limit
 
     public virtual List<DropItem> GetDropWithoutLimitConstrain() => Recount(Roll(), item => item.Count + GetExtra(item));
 
+    public List<DropItem> FindLost() => IgnoresLimits ? [] : limits.FindLost(GetAllDrop());
+
     /// <summary>Returns how much bonuses and boosts together add to an item of the plain reward.</summary>
     public int GetExtra(DropItem item) => GetBonus(item) + GetBoost(item);
 

@@ -15,7 +15,7 @@ public sealed class Producing(Player player) : Habit(player)
 
     bool Collect(GenerationComponent plant)
     {
-        if (plant.Contract is not { } run || !run.IsCompleted() || !HasRoomFor(plant.KeyObject.Entity)) return false;
+        if (plant.Contract is not { } run || !run.IsCompleted() || !HasRoomFor(run)) return false;
         Player.TapPlate(plant.KeyObject, () => plant.Contract != run);
         return Player.Did("harvest", plant.KeyObject.Entity);
     }
@@ -23,7 +23,7 @@ public sealed class Producing(Player player) : Habit(player)
     bool Run(ManufacturingComponent factory)
     {
         var run = factory.Contract;
-        if (!(run is null ? IsWorthStarting(factory.Order) : run.IsCompleted() && HasRoomFor(factory.Order))) return false;
+        if (!(run is null ? IsWorthStarting(factory.Order) : run.IsCompleted() && HasRoomFor(run))) return false;
         Player.TapPlate(factory.KeyObject, () => Game.TopWindow is BuildingInfoWindow);
         Player.Press(Player.Window<BuildingInfoWindow>().ActionButton, () => factory.Contract != run);
         return Player.Did(run is null ? "production started" : "product", factory.Order);
@@ -35,7 +35,7 @@ public sealed class Producing(Player player) : Habit(player)
         var order = slot.OrderData.Order;
         var run = slot.Contract;
         bool isFree = slot.WasBought ? slot.Cooldown <= Get<ITimeService>().NowUtcUnixTime : Banknotes >= slot.Count + SpareBanknotes;
-        if (!(run is null ? isFree && IsWorthStarting(order) : run.IsCompleted() && HasRoomFor(order))) return false;
+        if (!(run is null ? isFree && IsWorthStarting(order) : run.IsCompleted() && HasRoomFor(run))) return false;
 
         var cards = Player.Open<WorkshopWindow>(workshop.KeyObject).Find<SlotCardList>()!;
         var card = All<SlotCardView>(cards).FindAll(card => card.IsOn)[place];
@@ -46,9 +46,7 @@ public sealed class Producing(Player player) : Habit(player)
         View Reach(View button) => Player.ScrollTo(cards.Find<ScrollView>()!, () => button);
     }
 
-    bool HasRoomFor(Entity order) => ProductsOf(order).All(product => product.GameItem.HasTag(CARGO_ITEM_TAG_ID)
-        ? Inventory.GetCargoRoom() >= product.Count
-        : !Get<IInventoryLimitService>().IsLimitReached(product.GameItem));
+    static bool HasRoomFor(IContract run) => run.GetContractComponent<IRewardComponent>()!.FindLost().Count == 0;
 
     bool IsWorthStarting(Entity order)
     {

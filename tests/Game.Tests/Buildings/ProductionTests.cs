@@ -22,6 +22,23 @@ public sealed class ProductionTests
     }
 
     [Fact]
+    public void ATankWithRoomForAPartIsFilledWhenThePlayerAgrees()
+    {
+        using var game = PlayedGame.Start();
+        var works = game.Build("biogas-works");
+        game.Skip(minutes: 30);
+        int limit = game.Get<ICityParams>().DieselFuelLimit;
+        game.Hold("diesel", limit - 5);
+        game.TapPlate(works);
+        game.Settle();
+        Assert.Equal(limit - 5, game.Count("diesel"));
+
+        game.Press("btn_collect");
+        Assert.Equal(limit, game.Count("diesel"));
+        Assert.True(game.Component<GenerationComponent>(works).Contract.IsRunning());
+    }
+
+    [Fact]
     public void StoredWorksHandOverTheirGoodsEvenToAFullTank()
     {
         using var game = PlayedGame.Start();

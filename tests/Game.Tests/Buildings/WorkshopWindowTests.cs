@@ -52,6 +52,31 @@ public sealed class WorkshopWindowTests
     }
 
     [Fact]
+    public void CitizensAreOnlyLostWhenThePlayerAgreesAndTheIconsShowWhoCame()
+    {
+        using var game = PlayedGame.Start();
+        var dormitory = game.Component<GenerationSlotsComponent>(game.Build("dormitory"));
+        game.Give("tomatoes", 6);
+        game.Do(dormitory.OpenWindow);
+        Press(game, "btn_start");
+        game.Skip(minutes: 10);
+        int almostFull = game.Get<ICityParams>().MaxPassengers - 13;
+        game.Hold("citizens", almostFull);
+        Press(game, "btn_claim");
+        game.Settle();
+        Assert.Contains(game.Hands.Texts(), text => text.Contains("7 Citizens"));
+        game.Press("btn_cancel");
+        Assert.Equal((almostFull, true), (game.Count("citizens"), dormitory.NeedClaim));
+
+        var icons = game.Hear<DropAnimationMessage>();
+        Press(game, "btn_claim");
+        Press(game, "btn_collect");
+        game.Settle();
+        Assert.Equal((almostFull + 13, false), (game.Count("citizens"), dormitory.NeedClaim));
+        Assert.Equal(13, icons.Sum(icon => icon.DropInfo.Count));
+    }
+
+    [Fact]
     public void ASlotRestsAfterItsClaimAlsoOverACrash()
     {
         using var game = PlayedGame.Start();

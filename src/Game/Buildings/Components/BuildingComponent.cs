@@ -9,6 +9,7 @@ public sealed record BuildingServices(
     IDropSystem Drops,
     Till Till,
     Refusals Refusals,
+    ClaimQuestion ClaimQuestion,
     IMessageService Messages,
     ITimeService Time,
     MapStorageV1 Storage);
@@ -37,6 +38,15 @@ public abstract class BuildingComponent(KeyObject keyObject, BuildingServices se
         services.Contracts.CancelContract(contract);
         services.Drops.ReturnFrom(keyObject, goods, new ClaimDropBuildings());
     }
+
+    /// <summary>Claims finished goods. If there is room for only a part of them, the player is asked first.</summary>
+    /// <param name="claim">pays the contract</param>
+    protected void ClaimWhenConfirmed(IContract contract, Action claim) =>
+        services.ClaimQuestion.Ask(contract.GetContractComponent<IRewardComponent>()?.FindLost() ?? [], () =>
+        {
+            // After a double click there are two questions. The answer to the first one has already claimed the contract.
+            if (services.Contracts.GetContract(keyObject).Contains(contract)) claim();
+        });
 
     /// <summary>Finishes a running production contract at once, if the player can pay the price. The goods can then be claimed.</summary>
     protected void Accelerate(ITimeContract? contract, ContractAcceleration? acceleration)

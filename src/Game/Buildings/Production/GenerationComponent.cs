@@ -53,13 +53,11 @@ public sealed class GenerationComponent(
         else if (FindFullItem() is { } full) Services.Refusals.TellNoRoom(full);
     }
 
+    /// <summary>Claims the finished run, or asks the player whether he accepts a loss. False when the run cannot be claimed now.</summary>
     public bool TryClaim()
     {
         if (!Contract.IsCompleted() || Frozen || !CanStore() || FindFullItem() is not null) return false;
-
-        Services.Contracts.ClaimDropWorld(Release()!, new ClaimDropBuildings());
-        shieldClicks.RaiseEvent(KeyObject);
-        AutoStart();
+        ClaimWhenConfirmed(Contract, Claim);
         return true;
     }
 
@@ -68,6 +66,13 @@ public sealed class GenerationComponent(
     public override bool TryDeserialize(IBuildingComponentData data) => data is GenerationComponentData saved && RestoreRun(saved.Contract);
 
     protected override ITimeContract CreateContract() => Services.Contracts.CreateBuildingContract(KeyObject);
+
+    void Claim()
+    {
+        Services.Contracts.ClaimDropWorld(Release()!, new ClaimDropBuildings());
+        shieldClicks.RaiseEvent(KeyObject);
+        AutoStart();
+    }
 
     Entity? FindFullItem() => limits.FindFullItemIfNoneFits(Services.DropProviders.GetPreviewDropItems(Recipe));
 }

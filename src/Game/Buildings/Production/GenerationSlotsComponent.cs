@@ -96,15 +96,17 @@ public sealed class GenerationSlotsComponent(
     public void Accelerate(GenerationSlot slot) => Accelerate(slot.Contract, Acceleration);
 
     /// <summary>
-    /// Gives the player what a finished order has produced. If there is no road or no room, the player is told so, and the order stays.
+    /// Gives the player what a finished order has produced. If there is no road or no room, the player is told so, and the order stays. If there
+    /// is room for only a part, the order stays until he has agreed.
     /// </summary>
-    public bool TryClaim(GenerationSlot slot)
+    /// <param name="button">the button from which the icons fly; null when they fly from the building</param>
+    public bool TryClaim(GenerationSlot slot, View? button = null)
     {
         if (!slot.Contract.IsCompleted()) return false;
         var full = FindFullItem(slot);
         if (Frozen) Services.Refusals.TellNoRoad();
         else if (full is not null) TellNoRoom(full);
-        else Claim(slot);
+        else ClaimWhenConfirmed(slot.Contract, () => Claim(slot, button));
         return slot.Contract is null;
     }
 
@@ -193,13 +195,14 @@ public sealed class GenerationSlotsComponent(
         else Services.Messages.SendMessage(new OkPopupKeyMessage(key, "generation_slot_cant_claim"));
     }
 
-    void Claim(GenerationSlot slot)
+    void Claim(GenerationSlot slot, View? button)
     {
         var contract = slot.Contract!;
         slot.Contract = null;
         if (slot.OrderData.Order.Get<CooldownMetaBeh>() is { } rest) slot.Cooldown = Services.Time.NowUtcUnixTime + rest.Cooldown;
 
-        Services.Contracts.ClaimDropWorld(contract, new ClaimDropBuildings());
+        if (button is null) Services.Contracts.ClaimDropWorld(contract, new ClaimDropBuildings());
+        else Services.Contracts.ClaimDropWindow(contract, button, new ClaimDropBuildings());
         Announce(slot);
     }
 

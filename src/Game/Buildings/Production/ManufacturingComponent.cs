@@ -12,14 +12,14 @@ public sealed class ManufacturingComponent(KeyObject keyObject, BuildingServices
 
     /// <summary>
     /// Claims the goods, whose icons fly from the button. Goods that find no room are lost, so a claim is refused when there is room for none
-    /// of them.
+    /// of them, and confirmed by the player when there is room for a part.
     /// </summary>
     public void ClaimContract(View? button)
     {
         if (!Contract.IsCompleted()) return;
         if (Frozen) Services.Refusals.TellNoRoad();
         else if (limits.FindFullItemIfNoneFits(Services.DropProviders.GetPreviewDropItems(Order)) is { } full) Services.Refusals.TellNoRoom(full);
-        else Services.Contracts.ClaimDropWindow(Release()!, button, new ClaimDropBuildings());
+        else ClaimWhenConfirmed(Contract, () => Services.Contracts.ClaimDropWindow(Release()!, button, new ClaimDropBuildings()));
     }
 
     /// <summary>Shows beside the button what a production run may bring.</summary>

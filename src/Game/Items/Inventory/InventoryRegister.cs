@@ -6,5 +6,6 @@ public static class InventoryRegister
     {
         services.AddSaver(SaveStep.Inventory, services.Add<IInventoryService, InventoryService>());
         services.Add<IInventoryLimitService, InventoryLimitService>();
+        services.Add(services.New<ClaimQuestion>());
     }
 }

@@ -42,7 +42,6 @@ public static class QuestTrackerInstaller
 {
     public static void AddQuestTracker(this ServicesSystem services)
     {
-        services.Add(services.New<ClaimQuestion>());
         services.AddToLoadSequence(services.Add(services.New<QuestTrackService>(services.New<QuestMiniListModel>())));
     }
 }

@@ -33,7 +33,7 @@ public sealed class RecyclingPlantWindowModel : RecyclingWindowModel
 
     protected override bool TryEmpty()
     {
-        if (!_plant.Slots.Where(slot => slot.Contract.IsCompleted()).All(_plant.TryClaim)) return false;
+        if (!_plant.Slots.Where(slot => slot.Contract.IsCompleted()).All(slot => _plant.TryClaim(slot))) return false;
         _plant.ReturnAll();
         return true;
     }

@@ -15,7 +15,6 @@ public sealed class SlotCardModel(
     Action onRedirect,
     BuildingServices services,
     IInventoryEventsDispatcher inventoryEvents,
-    IDropViewService dropView,
     ILocalizationService texts) : ISubscribing
 {
     public ObservableValue<CardStateType> CardState { get; } = new(default);
@@ -48,7 +47,7 @@ public sealed class SlotCardModel(
         UnopenedButton.SetPrice(slot.CurrencyGameItem, slot.Count, texts);
         ReadyToRecycleButton.Setup(Start);
         SkipRecyclingButton.Setup(() => component.Accelerate(slot));
-        ClaimButton.Button.Setup(Claim);
+        ClaimButton.Button.Setup(button => component.TryClaim(slot, button));
 
         component.OnGenerationSlotChanged += OnSlotChanged;
         inventoryEvents.OnItemCountChanged += OnItemCountChanged;
@@ -103,13 +102,6 @@ public sealed class SlotCardModel(
         var missing = services.Inventory.GetMissingItems(Order.RequirementItems).Find(item => !item.Entity.IsCurrency());
         if (missing is null) component.StartContract(slot);
         else services.Messages.SendMessage(new ItemInfoMessage(missing.Entity, onRedirect));
-    }
-
-    /// <summary>Claims the order. If the component refuses the claim, the component itself tells the player why, and no icons fly.</summary>
-    void Claim(Button button)
-    {
-        var certain = services.DropProviders.GetPreviewDropItems(Order.Order).Where(item => item.IsCertain);
-        if (component.TryClaim(slot)) dropView.WindowDrop(button, certain.ConvertToListDropInfo());
     }
 
     void ShowItemInfo(Entity item, View tapped) => services.Messages.ExplainNeed(item, tapped, onRedirect);

@@ -4,10 +4,11 @@ namespace Ostrevia.Game;
 public sealed class ClaimQuestion(IInventoryLimitService limits, IMessageService messages, ILocalizationService texts, GameState state)
 {
     /// <param name="source">the quest or the collection whose reward is claimed</param>
-    public void Ask(Entity source, Action claim)
-    {
-        var lost = limits.FindLost(source.Get<Drop>()?.Items ?? []);
+    public void Ask(Entity source, Action claim) => Ask(limits.FindLost(source.Get<Drop>()?.Items ?? []), claim);
 
+    /// <param name="lost">the part of the reward for which there is no room</param>
+    public void Ask(List<DropItem> lost, Action claim)
+    {
         // A tutorial waits for the claim, and would not let the player answer a question.
         if (lost.Count == 0 || state.TutorialLeads)
         {
