@@ -70,6 +70,7 @@ public sealed class ContentTests
     [InlineData("city/shops.json", "\"Drop\": { \"coins\":", "\"Drop\": { \"bricks\": 1, \"coins\":", "diner: must give coins every time, and nothing else")]
     [InlineData("city/shops.json", "\"id\": 5401,", "\"id\": 5399,", "diner-2: has no model: a catalogue in src/Art must give it one", -1)]
     [InlineData("city/shops.json", "\"sold\": { \"missing-items\": { \"coins\": 1200 } },", "", "diner-2: nobody can buy this level", -4)]
+    [InlineData("city/landmarks.json", "\"citizens\": 100", "\"citizens\": 101", "gives 101 citizens, but the city has room for 100 when dormitory opens")]
     [InlineData("road/trips.json", "\"silk\": 240", "\"wool\": 240", "fetch-silk: brings wool like fetch-wool; of two such trips one is hidden")]
     [InlineData("progress/quests.json", "\"opens\": 39", "\"opens\": 93", "and-then: waits for PlayerLevel 93, which can never come true", 1)]
     [InlineData(

@@ -99,12 +99,32 @@ public sealed class BuildingRules(Content content, World world, Reach reach) : R
         foreach (var order in orders)
             Require(order.Get<ContractAcceleration>()?.GameItem == paid, order,
                 $"is hurried with something else than its building ({Key(paid)})", BehaviorsType.ContractAcceleration);
+        if (!entity.OverfillsTanks()) CheckRoom(entity, orders);
 
         // A house only sends out citizens, and a collector car only fetches coins. Anything else would never be paid.
         void GivesOnly(int item) =>
             Require(entity.GetDropLines().ToList() is [{ Count: > 0, Chance: >= 1 } line] && line.GameItem.Id == item, entity,
                 $"must give {Key(World[item])} every time, and nothing else", BehaviorsType.Drop);
     }
+
+    /// <summary>
+    /// Checks that the goods of each order find room in the city when the building opens. Whatever opens at the same level is still to be built
+    /// then.
+    /// </summary>
+    void CheckRoom(Entity building, List<Entity> orders)
+    {
+        int level = Reach[building];
+        foreach (var order in orders)
+            foreach (var item in order.GetDropLines())
+                if (InventoryLimitService.FindLimit(item.GameItem) is { } limit && FindRoom(limit, level) is var room && item.Count > room)
+                    Refuse(order, $"gives {item.Count} {Key(item.GameItem)}, but the city has room for {room} when {Key(building)} opens at level {level}",
+                        BehaviorsType.Drop);
+    }
+
+    /// <summary>Returns the most that a city can have of a parameter when its player has just reached a level.</summary>
+    int FindRoom(GameParamsModifiersTypes limit, int level) =>
+        World.Entities.Where(building => building.IsBuilding() && building.GetPrevUpgrade() is null)
+            .Sum(first => World.Levels(first).Where(each => Reach[each] < level).Select(each => World.Parameter(each, limit)).DefaultIfEmpty().Max());
 
     void CheckOrderShop(Entity shop)
     {

@@ -50,10 +50,7 @@ public sealed class FirstSessionRules(Content content, World world, Reach reach)
     }
 
     int Parameter(GameParamsModifiersTypes type) =>
-        World.StartCity.Sum(building => building.Value * Parameter(building.Key, type));
-
-    static int Parameter(Entity building, GameParamsModifiersTypes type) =>
-        building.Get<GameParamsModifiers>()?.Parameters.Where(parameter => parameter.ParameterId == type).Sum(parameter => parameter.Value) ?? 0;
+        World.StartCity.Sum(building => building.Value * World.Parameter(building.Key, type));
 
     static int Electricity(Entity building) =>
         building.Get<Building>()?.AdditionalParams
@@ -80,7 +77,7 @@ public sealed class FirstSessionRules(Content content, World world, Reach reach)
                  ])
             Require(
                 Parameter(type) >= least,
-                World.StartCity.Keys.MaxBy(building => Parameter(building, type))!,
+                World.StartCity.Keys.MaxBy(building => World.Parameter(building, type))!,
                 $"the new city needs {least} of {type}, but its buildings give {Parameter(type)}");
     }
 

@@ -63,6 +63,10 @@ public sealed class InventoryLimitService : IInventoryLimitService
         };
     }
 
+    /// <summary>Returns the parameter of the city that limits an item. Null when nothing limits it.</summary>
+    public static GameParamsModifiersTypes? FindLimit(Entity entity) =>
+        Limited.TryGetValue(entity.Id, out var limited) ? (GameParamsModifiersTypes)limited.ParameterId : null;
+
     public int GetLimitForEntity(Entity entity) =>
         Limited.TryGetValue(entity.Id, out var limited) ? limited.Limit(_cityParams) : int.MaxValue;
 
