@@ -72,6 +72,8 @@ sealed class Methods
                 return parameters.GetProperty("gameMode").GetString() == "default" ? Contacts.Suggestions() : _ratings.Board(parameters);
             case "ClnChangeStats":
                 return _ratings.ChangeStats(parameters);
+            case "GetStats":
+                return _ratings.GetStats(parameters);
 
             case "cln_get_contact_lists_ext":
                 return Contacts.Lists();

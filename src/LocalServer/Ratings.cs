@@ -42,7 +42,18 @@ sealed class Ratings(StateFile file, Neighbours neighbours, Func<Calendar> calen
         if (!parameters.TryGetProperty("__body__", out var body)) return null;
         string table = body.GetProperty("$tables")[0].GetString()!;
         string mode = body.GetProperty("$mode")[0].GetString()!;
-        int points = body.GetProperty("counter").GetInt32();
+        return AddPoints(table, mode, body.GetProperty("counter").GetInt32());
+    }
+
+    /// <summary>Returns the season of a leaderboard, without adding points.</summary>
+    public object GetStats(JsonElement parameters)
+    {
+        var body = parameters.GetProperty("__body__");
+        return AddPoints(body.GetProperty("tables")[0].GetString()!, body.GetProperty("modes")[0].GetString()!, points: 0);
+    }
+
+    object AddPoints(string table, string mode, int points)
+    {
         var season = LatestSeason(table, mode);
         var score = Find(table, mode, season.Index);
         if (points > 0)

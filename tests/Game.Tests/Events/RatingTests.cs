@@ -194,4 +194,37 @@ public sealed class RatingTests
             WeekRatingJsonParser.Parse(answer, rating.Ratings);
         }
     }
+
+    [Fact]
+    public void AnAnswerAlsoTellsToWhichRatingItsRowsBelong()
+    {
+        PlainJson.TryParseObject(
+            """
+            { "result": {
+                "1": { "counter": { "value_total": 10 }, "self": true, "idx": 3, "__leaderboardGroup": { "value_total": 2 },
+                       "$": { "tableIndex": 70, "table": "week", "mode": "48", "group": "2" }, "_id": 1 },
+                "2": 7, "endOfList": true, "3": {} } }
+            """,
+            out var answer);
+        Dictionary<string, RatingInfo2> rows = [];
+        Assert.True(WeekRatingJsonParser.Parse2(answer, rows));
+        Assert.Equal(["1", "2"], rows.Keys);
+        Assert.Equal(new(rows["1"].PlayerData, 10, Self: true, Place: 3, LeaderGroupId: 2, TableIndex: 70, "week", "48"), rows["1"]);
+        Assert.Equal(new(rows["2"].PlayerData, 0, Self: false, Place: 0, LeaderGroupId: 0, TableIndex: 0, "", ""), rows["2"]);
+    }
+
+    [Fact]
+    public void TheSeasonCanBeAskedForWithoutAScore()
+    {
+        using var game = PlayedGame.Start();
+        game.Score("storm-cape", 1);
+        var storage = game.Storage<RatingsStorageV1>();
+        List<RatingSeason> seasons = [];
+        int failures = 0;
+        foreach (string table in (string[])["week", "no such table"])
+            game.Do(() => game.Get<IRatingSystem>().GetStats(new(table, "48"), seasons.Add, () => failures++));
+        game.Settle();
+        Assert.Equal(new(storage.FinishTime, storage.WeekTableIndex, storage.LeaderGroupIdByFlightId.Values.Single()), Assert.Single(seasons));
+        Assert.Equal(1, failures);
+    }
 }

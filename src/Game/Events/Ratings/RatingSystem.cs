@@ -34,6 +34,15 @@ public interface IRatingSystem
 
     /// <summary>Gives no point for the present flight of an aircraft, because the player did not start this flight.</summary>
     void LeaveOutFlight(Transport aircraft);
+
+    // Nothing in the game uses the members below.
+
+    /// <summary>Always 0, since no rating is read before a window asks for it.</summary>
+    long NextUpdateTime { get; }
+
+    /// <summary>Asks the server for the season of a rating, and for the player's group in it.</summary>
+    /// <param name="onFailed">is called when the server refuses or cannot be reached, but not when its answer cannot be read</param>
+    void GetStats(Leaderboard board, Action<RatingSeason>? onCompleted, Action? onFailed);
 }
 
 public sealed class RatingSystem(
@@ -56,6 +65,7 @@ public sealed class RatingSystem(
     public event Action? OnRatingRewardChanged;
 
     public int FinishTime => storage.FinishTime;
+    public long NextUpdateTime => 0;
 
     public Task<LoadingState> Load()
     {
@@ -82,6 +92,8 @@ public sealed class RatingSystem(
     public WeekRating? GetRatingList(int mode) => _ratingByModes.GetValueOrDefault(mode);
 
     public void LeaveOutFlight(Transport aircraft) => _leftOut.Add(aircraft);
+
+    public void GetStats(Leaderboard board, Action<RatingSeason>? onCompleted, Action? onFailed) => network.GetStats(board, onCompleted, onFailed);
 
     public bool RequestUpdateFlightsRating(int flightId)
     {

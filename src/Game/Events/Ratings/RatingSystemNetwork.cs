@@ -131,4 +131,16 @@ public sealed class RatingSystemNetwork(INetworkSystem network, ITimeService tim
             return default;
         }
     }
+
+    // Nothing in the game uses the method below.
+    public void GetStats(Leaderboard board, Action<RatingSeason>? onCompleted, Action? onFailed)
+    {
+        network.Schedule(CmdGetStats.Command(new NetResultHandler(ReadSeason, _ => onFailed?.Invoke()), board.Mode, board.Table, stat: ""));
+
+        void ReadSeason(Json? reply)
+        {
+            if (TryRead(() => ParseSeason(reply, board)) is { } season) onCompleted?.Invoke(season);
+            else Log.Error("RatingSystemNetwork::GetStats:: unknown response format");
+        }
+    }
 }

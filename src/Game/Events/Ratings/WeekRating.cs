@@ -36,3 +36,11 @@ public sealed class RatingInfo
 
     public bool IsOf(IPlayerData player) => PlayerData.UidText == player.UserId;
 }
+
+/// <summary>
+/// One row of a leaderboard, with the rating to which it belongs: see <see cref="Leaderboard"/>. Nothing in the game uses this class at present.
+/// </summary>
+/// <param name="Self">whether this is the player's own row</param>
+/// <param name="Place">the place as the server counts it</param>
+public sealed record RatingInfo2(
+    FriendInfo PlayerData, int Counter, bool Self, int Place, int LeaderGroupId, int TableIndex, string Table, string Mode);

@@ -26,4 +26,30 @@ public static class WeekRatingJsonParser
 
         return true;
     }
+
+    // Nothing in the game uses the method below.
+
+    /// <summary>Updates the rating with all that an answer tells about its rows.</summary>
+    /// <returns>false when the answer contains no rating</returns>
+    public static bool Parse2(Dictionary<string, object?>? response, Dictionary<string, RatingInfo2> ratings)
+    {
+        Dictionary<string, RatingInfo> rows = [];
+        if (!Parse(response, rows)) return false;
+        foreach (var (key, row) in rows)
+        {
+            var details = response.GetDictionary("result").GetDictionary(key);
+            var season = details.GetDictionary("$");
+            ratings[key] = new(
+                row.PlayerData,
+                row.Counter,
+                Self: details.GetBool("self"),
+                Place: details.GetInt("idx"),
+                LeaderGroupId: details.GetDictionary("__leaderboardGroup").GetInt("value_total"),
+                TableIndex: season.GetInt("tableIndex"),
+                Table: season.GetString("table") ?? "",
+                Mode: season.GetString("mode") ?? "");
+        }
+
+        return true;
+    }
 }
