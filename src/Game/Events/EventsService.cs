@@ -9,10 +9,13 @@ public interface IEventsService
     /// <summary>The running events, as a new list.</summary>
     List<IGameEvent> ActiveEvents { get; }
 
-    // Nothing in the game uses the member below.
+    // Nothing in the game uses the members below.
 
     /// <summary>Returns the event of an entity. The event may still wait for its start.</summary>
     IGameEvent? GetGameEvent(Entity? eventEntity);
+
+    /// <summary>Checks late in this frame which events start or finish.</summary>
+    void Refresh();
 }
 
 public sealed class EventsService(

@@ -20,6 +20,11 @@ public interface IBattlePassService
 
     /// <summary>Opens the premium track of a pass. Returns false when the pass is not running.</summary>
     bool ActivatePremium(Entity battlePass);
+
+    // Nothing in the game uses the member below.
+
+    /// <summary>Buys the premium track of a pass, unless the player has it.</summary>
+    void BuyBattlePass(IBattlePass? battlePass);
 }
 
 public sealed class BattlePassService(IDb db, BattlePassStorageV1 storage, Func<Entity, BattlePassPageMetaBeh, BattlePass> makePass)
@@ -72,6 +77,8 @@ public sealed class BattlePassService(IDb db, BattlePassStorageV1 storage, Func<
         pass?.ActivatePremium();
         return pass is not null;
     }
+
+    public void BuyBattlePass(IBattlePass? battlePass) => battlePass?.BuyBattlePass();
 
     BattlePass? Find(int id) => _passes.Find(pass => pass.BattlePassEntity.Id == id);
 }

@@ -180,7 +180,6 @@ public static class Main
         services.AddInGameAdService();
         services.AddTargetActionService();
         services.AddEventsService();
-        services.AddEventBuildingService();
 
         // Shop, bank and the windows of vehicles
         services.AddItemShortageService();
@@ -191,6 +190,7 @@ public static class Main
         services.AddShopController();
         services.AddBankWindowController();
         services.AddEventPacks();
+        services.AddEventBuildingService();
         services.AddPlasticEventWindow();
         services.AddOfferPopupV2WindowController();
         services.AddOfferPopupWindowController();

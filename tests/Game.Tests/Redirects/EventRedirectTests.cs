@@ -75,5 +75,7 @@ public sealed class EventRedirectTests
         public List<IGameEvent> ActiveEvents { get; } = [];
 
         public IGameEvent? GetGameEvent(Entity? eventEntity) => null;
+
+        public void Refresh() { }
     }
 }

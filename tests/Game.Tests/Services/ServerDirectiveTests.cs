@@ -76,6 +76,8 @@ public class ServerDirectiveTests
 
         public void RemoveBattlePass(Entity battlePassEntity, bool silent) { }
 
+        public void BuyBattlePass(IBattlePass? battlePass) { }
+
         public required List<int> Running { get; init; }
 
         public bool ActivatePremium(Entity battlePass) => Running.Contains(battlePass.Id);
