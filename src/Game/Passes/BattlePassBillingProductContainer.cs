@@ -4,20 +4,9 @@ namespace Ostrevia.Game;
 /// Sells the premium track of a pass, alone or together with other goods. The track is for sale while the pass runs, until the player has it.
 /// </summary>
 public sealed class BattlePassBillingProductContainer(IBattlePass battlePass, BankProduct price, BankTill till, Action onPurchaseComplete)
-    : IProductSeller, ISubscribing
+    : BillingProductContainer(price, till, onPurchaseComplete)
 {
-    public Entity Product => price.Entity;
-    public BankProduct Price => price;
+    public override bool Sells(Entity product) => base.Sells(product) && !battlePass.HavePremium.Value;
 
-    public void Buy() => till.Buy(Product);
-
-    public void Subscribe() => till.AddSeller(this);
-
-    public void Unsubscribe() => till.RemoveSeller(this);
-
-    public bool Sells(Entity product) => product == Product && !battlePass.HavePremium.Value;
-
-    public void OnPurchaseSuccess(Entity product, string transactionId) => onPurchaseComplete();
-
-    public PurchaseContext OriginOf(Entity product) => new(battlePass.BattlePassEntity.Id, PriceType.Real, "BattlePass", "battlePass");
+    public override PurchaseContext OriginOf(Entity product) => new(battlePass.BattlePassEntity.Id, PriceType.Real, "BattlePass", "battlePass");
 }
