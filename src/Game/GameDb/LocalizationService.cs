@@ -62,6 +62,12 @@ public interface ILocalizationService
 
     // Nothing in the game uses the members below.
     IReadOnlyList<Locale> Locales { get; }
+
+    bool HasLocalization(string? key) => TryLocalize(key, out _);
+
+    /// <summary>Translates a key as <see cref="LocalizeFormat"/> does, but only when there is a translation.</summary>
+    bool TryLocalizeFormat(string key, [NotNullWhen(true)] out string? localization, params ReadOnlySpan<object?> args) =>
+        (localization = HasLocalization(key) ? LocalizeFormat(key, args) : null) is not null;
 }
 
 public static class AgeTexts

@@ -81,6 +81,9 @@ public sealed class BufferLogManager : INetLogManager
         foreach (var (title, text, type) in _unsent) logManager.SendLog(title, text, type);
         _unsent.Clear();
     }
+
+    // Nothing in the game uses the method below.
+    public IReadOnlyList<(string Title, string Text, CmdLog.CmdLogType Type)> GetUnsentMessages() => _unsent;
 }
 
 /// <summary>Sends reports together with the ids of the player.</summary>

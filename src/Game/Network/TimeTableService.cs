@@ -143,6 +143,10 @@ public static class PlatformMetaHelper
 
     public static PlatformType GetPlatformType(string? text) =>
         int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out int number) ? (PlatformType)number : PlatformType.None;
+
+    public static int GetPlatformTypeInt(PlatformType type) => (int)type;
+
+    public static string GetPlatformTypeString(PlatformType type) => $"{GetPlatformTypeInt(type)}";
 }
 
 public static class TimeTableHelper
@@ -161,7 +165,9 @@ public static class TimeTableHelper
                Entity_id = entry.GetInt("entity_id"),
                Color = entry.GetInt("color"),
                Version = entry.ContainsKey("version") ? entry.GetString("version") : "1.0.0",
-               Platform = entry.ContainsKey("platform") ? entry.GetString("platform") : $"{(int)PlatformMetaHelper.DefaultPlatformCombination}",
+               Platform = entry.ContainsKey("platform")
+                   ? entry.GetString("platform")
+                   : PlatformMetaHelper.GetPlatformTypeString(PlatformMetaHelper.DefaultPlatformCombination),
            },
     ];
 

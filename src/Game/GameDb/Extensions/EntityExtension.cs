@@ -157,6 +157,8 @@ public static class EntityExtension
     public static bool TryGetBehaviour<T>(this Entity entity, [NotNullWhen(true)] out T? record) where T : class =>
         (record = entity.Get<T>()) is not null;
 
+    public static Entity? GetPreviousBuilding(this Entity building) => building.GetPrevUpgrade();
+
     public static string GetRaritySprite(this Entity entity) =>
         $"Assets/Content/Images/ElementsClean/Item_Slot_{Row(entity.GetRarity()).Slot}.png";
 }

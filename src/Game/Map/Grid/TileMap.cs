@@ -14,6 +14,12 @@ public readonly record struct Tile(int X, int Y)
     public override string ToString() => $"{X}; {Y}";
 }
 
+public static class TileExtension
+{
+    // Nothing in the game uses the method below, since such pairs turn into tiles by themselves.
+    public static Tile ToVector2Int(this (int X, int Y) tile) => tile;
+}
+
 /// <summary>A tile that a search has found. Null stands for a search that has found nothing.</summary>
 public sealed record TileRef(Tile Tile);
 
