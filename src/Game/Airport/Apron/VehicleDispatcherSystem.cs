@@ -31,6 +31,11 @@ public interface IVehicleDispatcherSystem
     void CreateGuestPrepareFlightAnimation(int guestParkingIndex, MapObject aircraft, Action callback, bool gaz, bool bus);
     void CreateGuestSecondTractorAnimation(int guestParkingIndex, Action? callback);
     void ResetGuestAnimation(int guestParkingIndex);
+
+    // Nothing in the game uses the member below.
+
+    /// <summary>Removes all stands from those that wait for the shared pack. Their callbacks are never called.</summary>
+    void ClearQueue();
 }
 
 public sealed class VehicleDispatcherSystem(
@@ -118,6 +123,8 @@ public sealed class VehicleDispatcherSystem(
     public void CreateGuestSecondTractorAnimation(int guestParkingIndex, Action? callback) => PushBack(_guestPacks[guestParkingIndex], callback);
 
     public void ResetGuestAnimation(int guestParkingIndex) => _guestPacks[guestParkingIndex].Reset();
+
+    public void ClearQueue() => _sharedTransportWaiter.Clear();
 
     VehiclePack CreatePack(ApronRoutes routes) => new(routes, _traffic, boarding, map, db);
 

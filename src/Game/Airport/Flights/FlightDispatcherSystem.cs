@@ -31,4 +31,11 @@ public sealed class FlightDispatcherSystem(IDb db, ITransportSystem transportSys
         && inventory.CanTakeItems(TransportTools.GetRequirementItems(transportSystem.GetTransport(aircraft), flight));
 
     bool NeedMorePassengers(KeyObject aircraft) => inventory.GetItemCount(GameConst.PASSENGERS_ID) < aircraft.Entity.Get<Behavior.Transport>()?.Capacity;
+
+    // Nothing in the game uses the method below.
+
+    /// <summary>Whether the player has too little kerosene for a flight.</summary>
+    public bool NeedMoreFuel(KeyObject aircraft, Entity flight) =>
+        TransportTools.GetRequirementItems(transportSystem.GetTransport(aircraft), flight).Find(item => item.Entity.Id is GameConst.AIRCRAFT_OIL_ID) is { } fuel
+        && !inventory.CanTakeItem(fuel.Entity, fuel.Count);
 }

@@ -85,12 +85,7 @@ public sealed class PassengerWalkerSystem(
     public Task Unload(ILoadingQueue loadingQueue)
     {
         _enable = false;
-        foreach (var walker in _walkers)
-        {
-            walker.Stop();
-            walker.WalkerKeyObject.MapObject!.Hide();
-        }
-
+        foreach (var walker in _walkers) walker.StopWalkerImmideatly();
         WalkersCount.Value = 0;
         return Task.CompletedTask;
     }

@@ -68,6 +68,13 @@ public sealed class Walker(KeyObject walkerKeyObject, MapObject house, ITripAnim
         tripAnimator.Stop(walkerKeyObject);
     }
 
+    /// <summary>Stops and hides the walker. After this, he raises no events until he gets new destinations.</summary>
+    public void StopWalkerImmideatly()
+    {
+        Stop();
+        walkerKeyObject.MapObject!.Hide();
+    }
+
     void Walk(HashPathData way)
     {
         bool isOnTheWay = BusStop is not null;
@@ -79,5 +86,14 @@ public sealed class Walker(KeyObject walkerKeyObject, MapObject house, ITripAnim
         sequence.OnFinish += () => OnFinish.CallEach(this);
         tripAnimator.Play(walkerKeyObject, sequence);
         if (!isOnTheWay) OnStart.CallEach(this);
+    }
+
+    // Nothing in the game uses the method below.
+
+    /// <summary>Ends the walk where the walker is. He counts as arrived, unless he has never found a way.</summary>
+    public void StopWalker()
+    {
+        Stop();
+        (BusStop is null ? OnLost : OnFinish).CallEach(this);
     }
 }
