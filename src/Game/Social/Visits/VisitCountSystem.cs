@@ -3,8 +3,15 @@ namespace Ostrevia.Game;
 /// <param name="ID">the id of a friend, in digits</param>
 public readonly record struct PlayerID(string ID);
 
+/// <summary>Decides whom the player can visit. Nothing in the game asks this at present.</summary>
+public interface IVisitConstraint
+{
+    /// <summary>Whether the player has collected nothing from the friend today, or already everything.</summary>
+    bool CanVisit(PlayerID id);
+}
+
 /// <summary>Knows from which friends the player has collected something today.</summary>
-public interface IVisitCountSystem
+public interface IVisitCountSystem : IVisitConstraint
 {
     /// <summary>Raised at each <see cref="Visit"/>, with the number of free visits that are left.</summary>
     event Action<PlayerID, int> OnVisitCounted;
@@ -22,10 +29,7 @@ public interface IVisitCountSystem
     /// <summary>Forgets the visits of earlier days.</summary>
     void Reset();
 
-    // Nothing in the game uses the members below.
-
-    /// <summary>Whether the player has collected nothing from the friend today, or already everything.</summary>
-    bool CanVisit(PlayerID id);
+    // Nothing in the game uses the member below.
 
     /// <summary>Whether the player has collected something from all vehicles on the friend's stands today.</summary>
     bool IsVisitCompleted(PlayerID id);

@@ -16,4 +16,7 @@ public static class ClickTypeExtensions
 
     /// <summary>Returns how many taps of a type a visit allows. The number is the same for all types.</summary>
     public static int GetLimit(this VisitMechanics.ClickType clickType) => Limit;
+
+    /// <summary>Returns how many taps of a type a visit has used up. Always 0, since taps are not counted by their types.</summary>
+    public static int GetClicks(this VisitMechanics.ClickType clickType, VisitData visit) => 0;
 }
