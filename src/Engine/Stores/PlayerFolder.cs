@@ -50,26 +50,14 @@ public sealed class PlayerFolder : IDisposable
 
     public string Path { get; }
 
-    /// <summary>
-    /// Reads a file, or returns null when there is none. When the file exists but cannot be opened, another program such as a virus scanner may
-    /// be reading it. So the method tries again for a moment before it throws.
-    /// </summary>
+    /// <summary>Reads a file, or returns null when there is none.</summary>
     public byte[]? Read(string name)
     {
         _laterWrites.Finish();
-        for (int i = 1; ; i++)
-        {
-            try
-            {
-                // While a file is being replaced, there is a moment at which only its last good copy exists.
-                string path = PathOf(name);
-                return ReadFile(path) ?? (File.Exists(path + Unfinished) ? ReadFile(path + LastGood) : null);
-            }
-            catch (Exception exception) when (i < Tries && exception is IOException or UnauthorizedAccessException)
-            {
-                Thread.Sleep(PauseBetweenTries);
-            }
-        }
+        string path = PathOf(name);
+
+        // While a file is being replaced, there is a moment at which only its last good copy exists.
+        return Patiently(() => ReadFile(path) ?? (File.Exists(path + Unfinished) ? ReadFile(path + LastGood) : null));
     }
 
     /// <summary>
@@ -94,18 +82,21 @@ public sealed class PlayerFolder : IDisposable
         return null;
     }
 
-    /// <summary>Whether files can be written. The method finds out by writing one.</summary>
-    public bool CanBeWritten() => TryChange(Probe, () =>
+    /// <summary>Whether files can be written. The method finds out by writing one, on another thread.</summary>
+    public Task<bool> CanBeWritten() => ChangeLater(Probe, () =>
     {
         Write(Probe, [0]);
         Delete(Probe);
     });
 
-    /// <summary>Replaces a file. When this fails, the old content is still there.</summary>
+    /// <summary>
+    /// Replaces a file. When this fails, the old content is still there. While another program holds the file, this takes up to a few seconds,
+    /// so a frame must not wait for it.
+    /// </summary>
     public void Write(string name, ReadOnlySpan<byte> content)
     {
         string path = PathToChange(name);
-        using (var file = new FileStream(path + Unfinished, FileMode.Create, FileAccess.Write, FileShare.None, bufferSize: 0))
+        using (var file = Patiently(() => new FileStream(path + Unfinished, FileMode.Create, FileAccess.Write, FileShare.None, bufferSize: 0)))
         {
             try
             {
@@ -120,13 +111,16 @@ public sealed class PlayerFolder : IDisposable
             }
         }
 
-        if (File.Exists(path)) File.Move(path, path + LastGood, overwrite: true);
-        File.Move(path + Unfinished, path);
+        if (File.Exists(path)) Move(path, path + LastGood);
+        Move(path + Unfinished, path);
         FolderFlush.ToDisk(Path);
     }
 
     /// <summary>Writes a file on another thread. The task returns false when this failed, and the log says why.</summary>
-    public Task<bool> WriteLater(string name, byte[] content) => _laterWrites.Run(() => TryChange(name, () => Write(name, content)));
+    public Task<bool> WriteLater(string name, byte[] content) => ChangeLater(name, () => Write(name, content));
+
+    /// <summary>Makes a change to a file on another thread. The task returns false when this failed, and the log says why.</summary>
+    public Task<bool> ChangeLater(string name, Action change) => _laterWrites.Run(() => TryChange(name, change));
 
     /// <summary>Makes a change to a file. Returns false when the disk refuses the change, and the log says why.</summary>
     public bool TryChange(string name, Action change)
@@ -143,14 +137,15 @@ public sealed class PlayerFolder : IDisposable
         }
     }
 
-    /// <summary>Waits until everything that was given to <see cref="WriteLater"/> is written.</summary>
+    /// <summary>Waits until everything that was to be changed later is on the disk.</summary>
     public void FinishWriting() => _laterWrites.Finish();
 
     public void Delete(string name)
     {
         // The last good copy is deleted first. If a crash left only this copy behind, the game would read it in place of the deleted file.
-        File.Delete(PathToChange(name) + LastGood);
-        File.Delete(PathOf(name));
+        string path = PathToChange(name);
+        Patiently(() => File.Delete(path + LastGood));
+        Patiently(() => File.Delete(path));
     }
 
     /// <summary>Lists the files whose names fit a pattern such as "*.damaged*", the latest first.</summary>
@@ -169,10 +164,10 @@ public sealed class PlayerFolder : IDisposable
         {
             int number = 1;
             while (File.Exists($"{path}.{reason}{number}")) number++;
-            File.Move(path, $"{path}.{reason}{number}");
+            Move(path, $"{path}.{reason}{number}");
         }
 
-        if (File.Exists(path + LastGood)) File.Move(path + LastGood, path);
+        if (File.Exists(path + LastGood)) Move(path + LastGood, path);
     }
 
     public void Dispose()
@@ -180,6 +175,33 @@ public sealed class PlayerFolder : IDisposable
         _laterWrites.Finish();
         _lock?.Dispose();
     }
+
+    /// <summary>
+    /// Does something with a file. On Windows, another program such as a virus scanner may hold the file. So the method tries again for a moment
+    /// before it throws.
+    /// </summary>
+    static T Patiently<T>(Func<T> work)
+    {
+        for (int i = 1; ; i++)
+        {
+            try
+            {
+                return work();
+            }
+            catch (Exception exception) when (i < Tries && exception is IOException or UnauthorizedAccessException)
+            {
+                Thread.Sleep(PauseBetweenTries);
+            }
+        }
+    }
+
+    static void Patiently(Action work) => Patiently(() =>
+    {
+        work();
+        return true;
+    });
+
+    static void Move(string from, string to) => Patiently(() => File.Move(from, to, overwrite: true));
 
     static byte[]? ReadFile(string path)
     {

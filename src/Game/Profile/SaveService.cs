@@ -151,7 +151,7 @@ public sealed class SaveService(
         Listen();
         await Load();
         if (profileService.Trouble is { } trouble) TellPlayer(trouble);
-        if (!folder.CanBeWritten()) TellPlayer(SaveTrouble.NotSaved);
+        if (!await folder.CanBeWritten()) TellPlayer(SaveTrouble.NotSaved);
         return LoadingState.Loaded;
     }
 

@@ -48,6 +48,25 @@ public sealed class PlayerFolderTests
         Assert.Equal("old", Read(folder, "city"));
     }
 
+    [Theory]
+    [InlineData("city.new")]
+    [InlineData("city.last")]
+    public async Task AFileThatIsHeldForAMomentIsStillReplaced(string held)
+    {
+        using var folder = new PlayerFolder(_path);
+        folder.Write("city", "old"u8);
+
+        // Only on Windows can a program hold a file so that nobody replaces it. A folder of its name does so everywhere.
+        var obstacle = Directory.CreateDirectory(Path.Combine(_path, held));
+        var writing = folder.WriteLater("city", "new"u8.ToArray());
+        await Task.WhenAny(writing, Task.Delay(100, TestContext.Current.CancellationToken));
+        obstacle.Delete();
+
+        Assert.True(await writing);
+        Assert.Equal("new", Read(folder, "city"));
+        Assert.Equal("old", Read(folder, "city.last"));
+    }
+
     [Fact]
     public void ADeletedFileDoesNotComeBack()
     {
