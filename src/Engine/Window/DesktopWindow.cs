@@ -63,6 +63,7 @@ sealed unsafe class DesktopWindow : IDisposable
         if (hidden) return;
         int middle = (int)(SDL_WINDOWPOS_CENTERED_MASK | (uint)screen);
         SDL_SetWindowPosition(_window, middle, middle);
+        if (OperatingSystem.IsWindows()) FitFrameTo(screen, width, height);
         SDL_ShowWindow(_window);
     }
 
@@ -259,6 +260,22 @@ sealed unsafe class DesktopWindow : IDisposable
         float whole = MathF.Min((float)room.w / width, (float)room.h / height);
         float scale = MathF.Min(whole, MathF.Max(1, ShareOfScreen * whole));
         return ((int)(width * scale), (int)(height * scale));
+    }
+
+    /// <summary>
+    /// Puts the window into the middle of what the taskbar leaves of this screen, and shrinks it if its frame does not fit there. On Windows,
+    /// nothing else keeps the title bar on the screen.
+    /// </summary>
+    void FitFrameTo(SDL_DisplayID screen, int width, int height)
+    {
+        SDL_Rect room;
+        int top, left, bottom, right;
+        if (!SDL_GetDisplayUsableBounds(screen, &room) || !SDL_GetWindowBordersSize(_window, &top, &left, &bottom, &right)) return;
+        var (widest, highest) = (room.w - left - right, room.h - top - bottom);
+        float scale = MathF.Min(1, MathF.Min((float)widest / width, (float)highest / height));
+        (width, height) = ((int)(width * scale), (int)(height * scale));
+        SDL_SetWindowSize(_window, width, height);
+        SDL_SetWindowPosition(_window, room.x + left + ((widest - width) / 2), room.y + top + ((highest - height) / 2));
     }
 
     /// <returns>null where the system refuses such a window</returns>
