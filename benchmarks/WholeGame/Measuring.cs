@@ -203,7 +203,7 @@ sealed class Measuring(WindowedGame game, WorkClock clock)
             while (time.Elapsed.TotalSeconds < seconds)
             {
                 game.Stage.Frame(1f / FramesInSecond);
-                GameWindow.Rest();
+                game.Window.Rest();
             }
 
             return time.Elapsed;

@@ -1,6 +1,9 @@
 namespace Ostrevia.Engine;
 
-/// <summary>Reports, from another thread, that a stage has begun no frame for too long. Each such standstill is reported once.</summary>
+/// <summary>
+/// Reports, from another thread, that a stage has begun no frame for too long. Each such standstill is reported once. Time for which the system
+/// keeps the window's thread does not count.
+/// </summary>
 public sealed class Watchdog : IDisposable
 {
     /// <summary>
@@ -20,7 +23,7 @@ public sealed class Watchdog : IDisposable
 
         void Look(object? state)
         {
-            _looks = stage.FrameNumber == _lastFrame ? _looks + 1 : 0;
+            _looks = stage.FrameNumber == _lastFrame && !stage.Display.IsWithSystem ? _looks + 1 : 0;
             _lastFrame = stage.FrameNumber;
             if (_looks == LooksToAlarm) onHang();
         }

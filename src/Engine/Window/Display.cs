@@ -24,6 +24,12 @@ public sealed class Display
     /// <summary>The name of the graphics card, or of the driver that draws with the processor. Empty without a window.</summary>
     public string GraphicsCard { get; internal set; } = "";
 
+    /// <summary>
+    /// Whether the system has the window's thread at the moment. On Windows it keeps the thread, and no frame can begin, while the player holds
+    /// the title bar or has the window's menu open.
+    /// </summary>
+    public bool IsWithSystem { get; internal set; }
+
     /// <summary>Whether somebody looks at the picture. If not, the game may leave out what is only there to be seen.</summary>
     public bool IsWatched { get; set; } = true;
 

@@ -74,7 +74,12 @@ public sealed class GameWindow : IDisposable
     }
 
     /// <summary>Waits instead of drawing while the window is minimised.</summary>
-    internal static void Rest() => DesktopWindow.Rest(RestingFrame);
+    internal void Rest()
+    {
+        _stage.Display.IsWithSystem = true;
+        DesktopWindow.Rest(RestingFrame);
+        _stage.Display.IsWithSystem = false;
+    }
 
     internal void Show()
     {
@@ -128,7 +133,9 @@ public sealed class GameWindow : IDisposable
     void ReadDevice()
     {
         var device = _stage.Device;
+        _stage.Display.IsWithSystem = true;
         _window.Read(_input);
+        _stage.Display.IsWithSystem = false;
         _input.PlayNext(device);
         device.Focused = _window.IsFocused;
         device.Minimised = _window.IsMinimised;
