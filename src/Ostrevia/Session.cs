@@ -1,6 +1,7 @@
 using System.ComponentModel;
 using System.Diagnostics;
 using System.Runtime.InteropServices;
+using Microsoft.Win32;
 using Ostrevia.Art;
 using Ostrevia.Engine;
 using Ostrevia.Game;
@@ -19,6 +20,7 @@ sealed class Session : IDisposable
     readonly Wanderer? _wanderer;
     readonly DirectoryInfo? _temporaryFolder;
     readonly PosixSignalRegistration[] _signals;
+    readonly ManualResetEventSlim _over = new();
     Watchdog? _watchdog;
     volatile bool _endAsked;
     volatile bool _errorWasLogged;
@@ -30,6 +32,7 @@ sealed class Session : IDisposable
         if (options.WanderSeconds is { } seconds) _wanderer = new Wanderer(seconds, options.Seed);
         if (_wanderer is not null && options.Folder is null) _temporaryFolder = Directory.CreateTempSubdirectory("ostrevia");
         _signals = [.. EndingSignals.Select(signal => PosixSignalRegistration.Create(signal, End))];
+        if (OperatingSystem.IsWindows()) SystemEvents.SessionEnded += (_, _) => EndWithDesktop();
         Log.PrintsInfo = options.IsDeveloper || options.IsHeadless;
         Log.Written += entry =>
         {
@@ -65,6 +68,7 @@ sealed class Session : IDisposable
     {
         foreach (var signal in _signals) signal.Dispose();
         _temporaryFolder?.Delete(recursive: true);
+        _over.Set();
     }
 
     /// <returns>whether the game is to start again</returns>
@@ -166,6 +170,16 @@ sealed class Session : IDisposable
     {
         context.Cancel = true;
         _endAsked = true;
+    }
+
+    /// <summary>
+    /// Ends the game because the player logs off or shuts the computer down. Windows sends no signal then. It stops the program as soon as this
+    /// method returns, so the method waits until the city is saved.
+    /// </summary>
+    void EndWithDesktop()
+    {
+        _endAsked = true;
+        _over.Wait();
     }
 
     void OpenPage(string page)
