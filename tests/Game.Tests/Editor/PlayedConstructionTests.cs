@@ -151,6 +151,19 @@ public sealed class PlayedConstructionTests
         Assert.InRange(builder.GetScreenTop()!.Value.Y, 100, buttons.Save.ScreenBounds.Bottom);
     }
 
+    [Theory]
+    [InlineData("Deutsch")]
+    [InlineData("Russian")]
+    public void TheWordsOfTheTabsStayInASmallWindow(string language)
+    {
+        using var game = PlayedGame.Start(new() { Language = Locale.All.Single(locale => locale.Name == language) });
+        game.Hands.Resize(1000, 640);
+        game.Send(new StartCityEditorRoadBuilding(null));
+        game.Wait(4);
+        Assert.True(game.Sees("text_buildmode_roads"));
+        Assert.True(Hud(game).Roads.ScreenBounds.Right < Hud(game).ScreenBounds.Right);
+    }
+
     static IMapObjectSystem Objects(PlayedGame game) => game.Services.Get<IMapObjectSystem>();
 
     static BuildingHUDView Hud(PlayedGame game) => game.Services.Get<IMainScene>().Interface.Find<BuildingHUDView>()!;
