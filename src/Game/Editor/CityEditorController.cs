@@ -71,6 +71,7 @@ public sealed class CityEditorController(
         buttons.Back.Clicked += CloseWindow;
         buttons.Cancel.Clicked += Cancel;
         buttons.Save.Clicked += Save;
+        buttons.Handle.Clicked += () => Tell("text_buildmode_drag");
         buttons.Turn.Clicked += buildingHud.Rotate;
         buttons.Store.Clicked += AskToStore;
         buttons.Sell.Clicked += AskToSell;
@@ -89,9 +90,11 @@ public sealed class CityEditorController(
     /// </summary>
     void ListenAtHome<T>(Action<T> start) => messages.AddListener<T>(message =>
     {
-        if (visits.IsVisiting) messages.SendMessage(new ToastMessage(texts.Localize("text_friend_visit_no_building")));
+        if (visits.IsVisiting) Tell("text_friend_visit_no_building");
         else start(message);
     });
+
+    void Tell(string key) => messages.SendMessage(new ToastMessage(texts.Localize(key)));
 
     void Show(ICityBuilder builder)
     {
@@ -159,7 +162,7 @@ public sealed class CityEditorController(
     {
         if (!_builder.CanFinishPlacing())
         {
-            messages.SendMessage(new ToastMessage(texts.Localize("text_toaster_cant_build")));
+            Tell("text_toaster_cant_build");
             return;
         }
 

@@ -8,7 +8,6 @@ public sealed class DragZone : Button, IDragged
         Skin = ButtonFaces.Round(ButtonColour.White);
         Size = new(72);
         PressedScale = 1;
-        HasSound = false;
         Add(new Image(Assets.Picture("symbol_move")) { Size = new(34), Tint = Palette.Ink });
     }
 

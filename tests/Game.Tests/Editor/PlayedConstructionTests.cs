@@ -135,6 +135,19 @@ public sealed class PlayedConstructionTests
     }
 
     [Fact]
+    public void AClickOnTheHandleSaysWhatItIsFor()
+    {
+        using var game = PlayedGame.Start();
+        game.Press("btn_build");
+        game.Settle();
+        game.Hands.Tap(Objects(game).FindByEntityId(GameConst.DINER_ENTITY_ID).Single().MapObject!.Transform);
+        game.Settle();
+        game.Hands.Tap(Hud(game).Handle);
+        game.Settle();
+        Assert.True(game.Hands.Sees("Drag this button to move the building."));
+    }
+
+    [Fact]
     public void TheButtonsOfABuildingLowOnTheScreenStandAboveIt()
     {
         using var game = PlayedGame.Start();
