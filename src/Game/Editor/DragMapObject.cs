@@ -92,16 +92,20 @@ public sealed class DragMapObject
         Motion.Turn(callback);
     }
 
-    /// <summary>Lets the building follow the pointer from now on.</summary>
+    /// <summary>Lets the building follow the pointer from now on, at the distance that it has now.</summary>
     public void StartDrag()
     {
         StopDrag();
         if (!_tools.Raycast.TryGetScreenPosition(Footprint.RotationCenter, out var position)) return;
         _grasp = _tools.Player.Position - position;
-        _tools.Time.OnFrameUpdate += Drag;
+        _tools.Time.OnFrameUpdate += KeepDistance;
     }
 
-    public void StopDrag() => _tools.Time.OnFrameUpdate -= Drag;
+    public void StopDrag()
+    {
+        _tools.Time.OnFrameUpdate -= KeepDistance;
+        _tools.Time.OnFrameUpdate -= StayUnderPointer;
+    }
 
     /// <summary>
     /// Returns the point of the screen at the foot of the building. No corner of its ground is seen below this point. Null when the point lies
@@ -171,7 +175,8 @@ public sealed class DragMapObject
     bool Grasp(MapObject mapObject)
     {
         if (mapObject != FlyingBuilding) return false;
-        StartDrag();
+        StopDrag();
+        _tools.Time.OnFrameUpdate += StayUnderPointer;
         return true;
     }
 
@@ -181,11 +186,17 @@ public sealed class DragMapObject
         return mapObject == FlyingBuilding;
     }
 
+    /// <summary>Moves the building as soon as the pointer leaves its ground.</summary>
+    void StayUnderPointer(float seconds)
+    {
+        if (_tools.Control.CurrentTile is { } tile) MoveOnto(tile);
+    }
+
     /// <summary>
-    /// Follows the pointer. The building moves to the next tile only when the pointer is clearly nearer to that tile, so that the building
+    /// Follows the pointer at a distance. The building moves to the next tile only when it would be clearly nearer to that tile, so that it
     /// never trembles between two tiles.
     /// </summary>
-    void Drag(float seconds)
+    void KeepDistance(float seconds)
     {
         if (!_tools.Raycast.TryGetPlanePosition(_tools.Player.Position - _grasp, out var ground)) return;
         var way = (ground - Footprint.RotationCenter) / TileMapSettings.TileSize;

@@ -94,16 +94,37 @@ public sealed class CityEditorTests : IDisposable
     }
 
     [Fact]
-    public void ADraggedBuildingDoesNotTremble()
+    public void ADraggedBuildingMovesOnlyWhenThePointerLeavesItsGround()
+    {
+        var flats = _city.Building(1).MapObject!;
+        _city.Control.Hold(flats);
+        _city.Control.PointAt((1, 3));
+        Assert.True(_city.Control.Grasp(flats));
+
+        // The flats are two tiles wide and three tiles long.
+        Assert.Equal([(1, 1), (2, 1), (2, 1), (1, 1), (1, 5)], new Tile[] { (2, 1), (3, 2), (2, 3), (1, 3), (1, 7) }.Select(BaseTileAfter));
+        _city.Control.LetGo(flats);
+        Assert.Equal((1, 5), BaseTileAfter((6, 6)));
+
+        Tile BaseTileAfter(Tile pointer)
+        {
+            _city.Control.PointAt(pointer);
+            _city.Wait(0.05f);
+            return _city.Map.GetTile(flats)!.Value;
+        }
+    }
+
+    [Fact]
+    public void ABuildingDraggedByItsHandleDoesNotTremble()
     {
         var cottage = _city.Building(2).MapObject!;
         _city.Control.Hold(cottage);
         _city.Control.Position = new(7, 3);
-        Assert.True(_city.Control.Grasp(cottage));
+        _city.Hud.Handle.Builder!.StartDrag();
 
         // From the middle of one tile to the next it is 60 points. The next tile is taken at 40, and given back 40 points from there.
         Assert.Equal([5, 5, 4, 4, 4, 5], new[] { 0, 39, 41, 25, 21, 19 }.Select(TileAfter));
-        _city.Control.LetGo(cottage);
+        _city.Hud.Handle.Builder.StopDrag();
         Assert.Equal(5, TileAfter(300));
 
         int TileAfter(int points)

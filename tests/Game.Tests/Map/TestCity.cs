@@ -125,6 +125,7 @@ sealed class TestControl : IMapControlSystem, IPlayerControl, IRaycastSystem, IM
     public Vector2 Position { get; set; }
     public Vector3 CameraFocus { get; set; }
     public RaycastSolvers Solvers { get; set; } = new();
+    public Tile? CurrentTile => TryGetPlanePosition(Position, out var ground) && new TileMap().TryGetTile(ground, out var tile) ? tile : null;
 
     // The map does not ask for the events below.
     event Action<MapObject> IMapControlSystem.OnMapObjectDoubleClick { add { } remove { } }
@@ -144,7 +145,6 @@ sealed class TestControl : IMapControlSystem, IPlayerControl, IRaycastSystem, IM
     float IPlayerControl.Tilt => 0;
     event Func<Tile, bool> IMapControlSystem.OnTileDragStarted { add { } remove { } }
     event Func<bool> IMapControlSystem.OnTileDragFinished { add { } remove { } }
-    Tile? IMapControlSystem.CurrentTile => null;
     bool IMapControlSystem.ClickMapObject(MapObject mapObject) => false;
     bool IMapControlSystem.SeesThroughTraffic { get; set; }
     void IMapControlSystem.Enable() { }
@@ -156,6 +156,8 @@ sealed class TestControl : IMapControlSystem, IPlayerControl, IRaycastSystem, IM
     bool IRaycastSystem.TryGetViewportPosition(
         Vector3 worldPosition,
         out Vector2 viewportPosition) => TryGetScreenPosition(worldPosition, out viewportPosition);
+
+    public void PointAt(Tile tile) => Position = TileMap.ToWorld(tile).ToXZ() * Points;
 
     public void Tap(Tile tile) => OnTileClick?.Invoke(tile);
 

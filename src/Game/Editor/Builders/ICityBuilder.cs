@@ -48,7 +48,7 @@ public interface IDragZoneBuilder
     /// <summary>Returns the point of the screen above the roof of the building.</summary>
     Vector2? GetScreenTop();
 
-    /// <summary>Lets the building follow the pointer from now on.</summary>
+    /// <summary>Lets the building follow the pointer from now on, at the distance that it has now.</summary>
     void StartDrag();
 
     void StopDrag();

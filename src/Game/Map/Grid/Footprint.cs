@@ -34,8 +34,8 @@ public readonly record struct Footprint(Tile BaseTile, Orientation Orientation, 
     public Vector3 VisualCenter => TileMap.ToWorld(BaseTile) + ToVisualCenter;
 
     /// <summary>
-    /// The point that moves with the pointer while the player drags the object. It is the middle of the footprint or, if that lies on the edge
-    /// between two tiles, the middle of <see cref="CenterTile"/>.
+    /// The point that moves with the pointer while the player drags the object by its handle. It is the middle of the footprint or, if that
+    /// lies on the edge between two tiles, the middle of <see cref="CenterTile"/>.
     /// </summary>
     public Vector3 RotationCenter => (Width + Height) % 2 == 0 ? VisualCenter : TileMap.ToWorld(CenterTile);
 

@@ -38,6 +38,9 @@ public interface IMapControlSystem
     /// <summary>The point of the ground in the middle of the screen.</summary>
     Vector3 CameraFocus { get; }
 
+    /// <summary>The tile under the pointer. Null where the player sees the sky.</summary>
+    Tile? CurrentTile { get; }
+
     /// <summary>Whether taps and drags ignore everything that drives, flies or walks.</summary>
     bool SeesThroughTraffic { get; set; }
 
@@ -53,9 +56,6 @@ public interface IMapControlSystem
 
     /// <summary>Raised when the drag of a tile ends. The listener that has taken it over returns true.</summary>
     event Func<bool> OnTileDragFinished;
-
-    /// <summary>The tile under the pointer. Null where the player sees the sky.</summary>
-    Tile? CurrentTile { get; }
 
     /// <summary>Does the same as a tap on this object. Always returns true.</summary>
     bool ClickMapObject(MapObject mapObject);
