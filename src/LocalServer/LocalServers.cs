@@ -36,9 +36,12 @@ public sealed class LocalServers : DelegatingHandler
 
     public ServerState State => _file.State;
 
+    /// <summary>Whether requests to this address are answered here, so that they never leave the game.</summary>
+    public static bool Answers(Uri address) => address.Host.EndsWith(".invalid");
+
     protected override Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancel)
     {
-        if (!request.RequestUri!.Host.EndsWith(".invalid")) return base.SendAsync(request, cancel);
+        if (!Answers(request.RequestUri!)) return base.SendAsync(request, cancel);
         var answer = Answer(request) is { } content
             ? new HttpResponseMessage { Content = new ByteArrayContent(content) }
             : new HttpResponseMessage(HttpStatusCode.NotFound);

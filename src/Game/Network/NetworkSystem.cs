@@ -218,10 +218,14 @@ public static class NetworkInstaller
 
     public static void AddNetworkSystem(this ServicesSystem services)
     {
-        var stage = services.Get<Stage>();
         var urls = services.Get<IEnvironmentSystem>().GetDescription().GetDictionary("urls")
             ?? throw new InvalidDataException("The environment file does not say where the servers are.");
-        var addresses = urls.ToDictionary(url => ServerNames[url.Key], url => (string)url.Value!);
+        services.AddNetworkSystem(urls.ToDictionary(url => ServerNames[url.Key], url => CheckAddress(url.Key, url.Value as string)));
+    }
+
+    internal static void AddNetworkSystem(this ServicesSystem services, IReadOnlyDictionary<ServerType, string> addresses)
+    {
+        var stage = services.Get<Stage>();
         services.Add(new Calendar(Calendar.ShippedSlots()));
         var servers = new LocalServers(services.Get<PlayerFolder>(), stage.Clock)
         {
@@ -231,4 +235,13 @@ public static class NetworkInstaller
         };
         services.Add<INetworkSystem>(new NetworkSystem(stage, new MobileSession(), addresses, servers));
     }
+
+    /// <summary>
+    /// Refuses an address where others could read along, since the game sends the key to the player's account. Requests to ".invalid" never
+    /// leave the game.
+    /// </summary>
+    static string CheckAddress(string server, string? address) =>
+        Uri.TryCreate(address, UriKind.Absolute, out var uri) && (uri.Scheme == Uri.UriSchemeHttps || LocalServers.Answers(uri))
+            ? address
+            : throw new InvalidDataException($"The environment file gives \"{server}\" the address \"{address}\". It must begin with \"https://\".");
 }

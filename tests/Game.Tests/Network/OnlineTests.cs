@@ -65,6 +65,21 @@ public class OnlineTests
         Assert.False(game.Services.Get<IMainScene>().GameLoader.IsShown);
     }
 
+    [Theory]
+    [InlineData("https://game.example/", true)]
+    [InlineData("http://game.invalid/", true)]
+    [InlineData("http://game.example/", false)]
+    [InlineData("http://game.invalid@game.example/", false)]
+    [InlineData("game.example", false)]
+    public void NoKeyGoesToAnAddressWhereOthersCouldReadIt(string address, bool isAllowed)
+    {
+        using var game = new SavedGame();
+        game.Services.Add<IEnvironmentSystem>(new Addresses(address));
+        var failure = Xunit.Record.Exception(game.Services.AddNetworkSystem);
+        Assert.Equal(isAllowed, failure is null);
+        if (!isAllowed) Assert.Contains($"\"{address}\"", failure!.Message);
+    }
+
     [Fact]
     public void TheGameGoesOnWhenItsServersFallSilent()
     {
@@ -102,8 +117,15 @@ public class OnlineTests
     static void AddServers(SavedGame game, string address)
     {
         game.Services.Get<SettingsStore>().Set(ProfileServiceInstaller.PLAYER_PREFS_GUID_KEY, Guid);
-        game.Services.Add<IEnvironmentSystem>(new Addresses(address));
-        game.Services.AddNetworkSystem();
+        game.Services.Add<IExceptionManager>(new ExceptionManager(game.Stage));
+        game.Services.AddNetworkSystem(new Dictionary<ServerType, string>
+        {
+            [ServerType.AuthGoogle] = $"{address}auth/",
+            [ServerType.Profile] = $"{address}profile/",
+            [ServerType.Friends] = $"{address}friends/",
+            [ServerType.CDN] = $"{address}cdn/",
+            [ServerType.Log] = $"{address}log/",
+        });
     }
 
     static void AddSystems(SavedGame game)
@@ -138,16 +160,6 @@ public class OnlineTests
 
     sealed class Addresses(string address) : IEnvironmentSystem
     {
-        public Dictionary<string, object?> GetDescription() => new()
-        {
-            ["urls"] = new Dictionary<string, object?>
-            {
-                ["auth_google"] = $"{address}auth/",
-                ["profile"] = $"{address}profile/",
-                ["friends"] = $"{address}friends/",
-                ["cdn"] = $"{address}cdn/",
-                ["log"] = $"{address}log/",
-            },
-        };
+        public Dictionary<string, object?> GetDescription() => new() { ["urls"] = new Dictionary<string, object?> { ["profile"] = address } };
     }
 }
