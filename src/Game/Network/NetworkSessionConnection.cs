@@ -15,15 +15,22 @@ public sealed class NetworkSessionConnection : INetworkSessionConnection
     const int LongPause = 7200;
 
     readonly INetworkSessionSystem _session;
+    readonly IExceptionManager _reports;
     readonly IMessageService _messages;
     readonly ILocalizationService _texts;
     readonly GameLoader _screen;
     int _secondsToTry;
 
     public NetworkSessionConnection(
-        INetworkSessionSystem session, ITimeService time, IMessageService messages, ILocalizationService texts, GameLoader screen)
+        INetworkSessionSystem session,
+        IExceptionManager reports,
+        ITimeService time,
+        IMessageService messages,
+        ILocalizationService texts,
+        GameLoader screen)
     {
         _session = session;
+        _reports = reports;
         _messages = messages;
         _texts = texts;
         _screen = screen;
@@ -44,13 +51,21 @@ public sealed class NetworkSessionConnection : INetworkSessionConnection
         if (_secondsToTry > 0) _secondsToTry--;
         if (_secondsToTry > 0 || _session.IsActive) return;
         _secondsToTry = SecondsBetweenTries;
-        _session.RefreshAsync().Forget();
+        RenewSession().Forget();
     }
 
     async Task RefreshAfterPause(int seconds, Action goOn)
     {
-        if (seconds >= LongPause) await BehindScreen(_session.RefreshAsync());
+        if (seconds >= LongPause) await BehindScreen(RenewSession());
         goOn();
+    }
+
+    async Task RenewSession()
+    {
+        await _session.RefreshAsync();
+        if (_session.IsActive) return;
+        _reports.SendTokenError("Problem with google accaunt after pause");
+        Log.Error("Can't refresh token after pause");
     }
 
     /// <summary>

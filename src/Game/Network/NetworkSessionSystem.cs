@@ -15,7 +15,8 @@ public interface INetworkSessionSystem
 /// Signs the player in. The account belongs to this installation of the game. The server only needs the id of the installation, so the player
 /// is asked nothing.
 /// </summary>
-public sealed class NetworkSessionSystem(INetworkSystem network, SettingsStore settings, Stage stage) : INetworkSessionSystem
+public sealed class NetworkSessionSystem(INetworkSystem network, SettingsStore settings, IExceptionManager reports, Stage stage)
+    : INetworkSessionSystem
 {
     const double LongestWait = 15;
 
@@ -29,7 +30,10 @@ public sealed class NetworkSessionSystem(INetworkSystem network, SettingsStore s
     {
         var signIn = SignIn();
         await Task.WhenAny(signIn, stage.Tasks.Delay(LongestWait));
-        if (!signIn.IsCompleted) Log.Error("The sign-in server does not answer.");
+        if (signIn.IsCompleted) return;
+        string problem = $"Can't RefreshAsync Google no answer time: {stage.Now:0}";
+        reports.SendTokenError(problem);
+        Log.Warning(problem);
     }
 
     async Task SignIn()
@@ -40,7 +44,8 @@ public sealed class NetworkSessionSystem(INetworkSystem network, SettingsStore s
         await answer.Wait();
         if (answer.Success.GetString("token") is not { Length: > 0 } token)
         {
-            // The answer is left out of the log, since it may repeat the code of the account.
+            // The answer is left out, since it may repeat the code of the account.
+            reports.SendTokenError("Can't make token");
             Log.Error("Can't make token");
             return;
         }
@@ -48,6 +53,12 @@ public sealed class NetworkSessionSystem(INetworkSystem network, SettingsStore s
         network.GetSession().SetToken(token);
         new ServerAccountCreator(network, settings).TryCreate(answer.Success.GetString("login") ?? "").Forget();
     }
+}
+
+public static class SessionReports
+{
+    /// <summary>Reports a problem with the session. The log server finds all such reports by their title.</summary>
+    public static void SendTokenError(this IExceptionManager reports, string problem) => reports.Send("Token", problem, CmdLog.CmdLogType.Error);
 }
 
 /// <summary>Tells the servers of a new player, once for each account.</summary>

@@ -65,6 +65,23 @@ public class OnlineTests
         Assert.False(game.Services.Get<IMainScene>().GameLoader.IsShown);
     }
 
+    [Fact]
+    public void AFailedSignInAfterALongPauseIsReportedAsAProblemWithTheToken()
+    {
+        using var game = PlayedGame.Start();
+        game.ExpectError("Can't make token");
+        game.ExpectError("Can't refresh token after pause");
+        game.ExpectError("No directives");
+        var reports = new Reports();
+        game.Get<IExceptionManager>().SwitchLogManager(reports);
+        game.Get<SettingsStore>().Set(ProfileServiceInstaller.PLAYER_PREFS_GUID_KEY, "nobody");
+        game.Services.Get<INetworkSystem>().GetSession().ResetToken();
+        game.Leave(TimeSpan.FromHours(3));
+        game.Settle();
+        string[] expected = ["Token: Can't make token", "Token: Problem with google accaunt after pause"];
+        Assert.Equal(expected, reports.Intersect(expected));
+    }
+
     [Theory]
     [InlineData("https://game.example/", true)]
     [InlineData("http://game.invalid/", true)]
@@ -161,5 +178,10 @@ public class OnlineTests
     sealed class Addresses(string address) : IEnvironmentSystem
     {
         public Dictionary<string, object?> GetDescription() => new() { ["urls"] = new Dictionary<string, object?> { ["profile"] = address } };
+    }
+
+    sealed class Reports : List<string>, INetLogManager
+    {
+        public void SendLog(string title, string text, CmdLog.CmdLogType type) => Add($"{title}: {text}");
     }
 }
