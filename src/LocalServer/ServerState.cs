@@ -53,6 +53,7 @@ sealed class StateFile
     readonly PlayerFolder _folder;
     readonly ArrayBufferWriter<byte> _content = new();
     byte[] _saved;
+    Task<bool> _saving = Task.FromResult(true);
 
     public StateFile(PlayerFolder folder)
     {
@@ -69,12 +70,14 @@ sealed class StateFile
         if (State.Login != login) State = new() { Login = login };
     }
 
+    /// <summary>Writes the state on another thread, if it has changed. When this fails, the next call tries again.</summary>
     public void SaveChanges()
     {
         var content = Content();
-        if (content.SequenceEqual(_saved)) return;
+        bool failed = _saving is { IsCompleted: true, Result: false };
+        if (content.SequenceEqual(_saved) && !failed) return;
         _saved = content.ToArray();
-        _folder.WriteLater(FileName, _saved);
+        _saving = _folder.WriteLater(FileName, _saved);
     }
 
     /// <summary>Returns the state as bytes. They are valid until the next call.</summary>

@@ -132,16 +132,16 @@ public sealed class Runner(Stage stage, string playerFolder, Action<string> open
     }
 
     /// <summary>
-    /// Gives the installation its id, unless it has one already. This is the id of the saved city, or a new id if there is no saved city. True
-    /// only when a new id was created.
+    /// Gives the installation its id, unless it has one already. This is the id of the saved city, or a new id if there is no saved city. A
+    /// damaged id counts as none, since no server would accept it. True only when a new id was created.
     /// </summary>
     bool CreateGuid()
     {
         var settings = Services.Get<SettingsStore>();
-        if (settings.Has(ProfileServiceInstaller.PLAYER_PREFS_GUID_KEY)) return false;
+        if (Guid.TryParse(settings.GetText(ProfileServiceInstaller.PLAYER_PREFS_GUID_KEY), out _)) return false;
         string? ofCity = Services.FindGuidOfCity();
         settings.Set(ProfileServiceInstaller.PLAYER_PREFS_GUID_KEY, ofCity ?? FirstId.ToString());
-        settings.Set(GameConst.FIRST_TIME_KEY, Services.Get<ITimeService>().NowUtcUnixTime);
+        if (!settings.Has(GameConst.FIRST_TIME_KEY)) settings.Set(GameConst.FIRST_TIME_KEY, Services.Get<ITimeService>().NowUtcUnixTime);
         settings.Save();
         return ofCity is null;
     }

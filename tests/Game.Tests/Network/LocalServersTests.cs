@@ -84,6 +84,24 @@ public sealed class LocalServersTests : IDisposable
     }
 
     [Fact]
+    public void WhatCouldNotBeWrittenIsWrittenWithTheNextRequest()
+    {
+        string obstacle = Path.Combine(_folder.Path, "servers.json.new");
+        using (var visit = new Visit(_folder, Player, new FakeTimeProvider()))
+        {
+            _folder.FinishWriting();
+            Directory.CreateDirectory(obstacle);
+            visit.Ask(handler => CmdSetInfoProfile.Command(handler, new("Zoë", 2200, 1, 2, 3, 4)));
+            _folder.FinishWriting();
+            Directory.Delete(obstacle);
+            visit.Ask(CmdGetServerDirective.Command);
+        }
+
+        using var later = new Visit(_folder, Player);
+        Assert.Equal("Zoë", later.Servers.State.Card?.Name);
+    }
+
+    [Fact]
     public void StrangersAndUnknownWishesAreRefused()
     {
         using var visit = new Visit(_folder, "null");

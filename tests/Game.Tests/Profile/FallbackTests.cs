@@ -125,12 +125,15 @@ public sealed class FallbackTests
         Assert.Null(mended.Runner.Services.Get<IProfileService>().Trouble);
     }
 
-    [Fact]
-    public void LostSettingsCostNeitherTheIdNorTheFriends()
+    [Theory]
+    [InlineData("lost")]
+    [InlineData("damaged")]
+    public void LostSettingsAndADamagedIdCostNeitherTheIdNorTheFriends(string trouble)
     {
         SaveAs("Good");
         string id = IdIn(StartedGame.In(_folder));
-        foreach (string file in Directory.GetFiles(_folder, "settings.json*")) File.Delete(file);
+        if (trouble == "damaged") File.WriteAllText(PathOf("settings.json"), File.ReadAllText(PathOf("settings.json")).Replace(id, id[..^3]));
+        else foreach (string file in Directory.GetFiles(_folder, "settings.json*")) File.Delete(file);
         Assert.Equal(id, IdIn(StartedGame.In(_folder)));
 
         static string IdIn(StartedGame game)
