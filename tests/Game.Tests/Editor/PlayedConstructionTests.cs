@@ -24,6 +24,20 @@ public sealed class PlayedConstructionTests
     }
 
     [Fact]
+    public void AFinishedBuildingIsCelebratedWhenNoneIsInHandAnyMore()
+    {
+        using var game = PlayedGame.Start();
+        game.Place("canteen-kitchen");
+        game.Send(new StartCityEditorMoveBuilding(game.Building("diner").MapObject));
+        game.Skip(hours: 1);
+        game.Settle();
+        Assert.Null(game.TopWindow);
+        game.Hands.Tap(Hud(game).Back);
+        game.Settle();
+        Assert.IsType<BuildingCongratsWindow>(game.TopWindow);
+    }
+
+    [Fact]
     public void ANewPlayerLooksAroundMovesABuildingAndLaysARoadWhichLast()
     {
         using var game = PlayedGame.Start();

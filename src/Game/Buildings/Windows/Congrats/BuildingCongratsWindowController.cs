@@ -9,6 +9,7 @@ public sealed class BuildingCongratsWindowController(
     IMarkerSystem markers,
     ILocalizationService texts,
     IUISoundsSystem sounds,
+    ICityEditorController editor,
     GameState state)
 {
     /// <summary>The tags of buildings that are never celebrated, because the player builds so many of them.</summary>
@@ -17,19 +18,24 @@ public sealed class BuildingCongratsWindowController(
         COMMERCIAL_TAG_ID, COMMERCIAL_CONTRACT_BUILDING_TAG_ID, RESIDENTIAL_TAG_ID, EVENT_BUILDING_TAG, POWER_PLANTS_TAG_ID, CULTURE_BUILDING_TAG_ID,
     ];
 
-    readonly Queue<KeyObject> _heldBack = [];
+    readonly Queue<KeyObject> _waiting = [];
 
-    /// <summary>Opens the window. During any tutorial except the first, the window waits until the tutorial is over.</summary>
+    /// <summary>
+    /// Whether the window has to wait: until the construction mode is closed, since the camera would leave the building that the player is
+    /// placing, and until the end of any tutorial except the first.
+    /// </summary>
+    bool MustWait => editor.IsActive || state.CurrentTutorial is not (null or TutorialType.First);
+
     public void OnBuilt(KeyObject building)
     {
         if (building.Entity.HasTagFromList(FilterableEntityTags)) return;
-        if (state.CurrentTutorial is not (null or TutorialType.First)) _heldBack.Enqueue(building);
-        else Show(building);
+        _waiting.Enqueue(building);
+        ShowWaiting();
     }
 
-    public void OnFinishedTutorial()
+    public void ShowWaiting()
     {
-        while (_heldBack.TryDequeue(out var building)) Show(building);
+        while (!MustWait && _waiting.TryDequeue(out var building)) Show(building);
     }
 
     void Show(KeyObject building)
@@ -58,6 +64,7 @@ public static class BuildingCongratsWindowControllerRegister
         var controller = services.New<BuildingCongratsWindowController>();
         services.Get<IConstructionBuildingSystem>().OnConstructionEnd += (building, _) => controller.OnBuilt(building);
         services.Get<IMapObjectSystem>().OnUpgradeKeyObject += (building, _) => controller.OnBuilt(building);
-        services.Get<ITutorialSystemEventDispatcher>().OnFinishedTutorial += _ => controller.OnFinishedTutorial();
+        services.Get<ITutorialSystemEventDispatcher>().OnFinishedTutorial += _ => controller.ShowWaiting();
+        services.Get<ICityEditorController>().OnFinishEdit += controller.ShowWaiting;
     }
 }
