@@ -122,6 +122,10 @@ public sealed class FriendsWindowTests
         Search(game, "LARK");
         game.RefreshFriends();
         Assert.Equal([Mira], Cards(game));
+        game.Hands.Tap(game.View<FriendsWindow>().SearchContainer.InputField);
+        game.Hands.PressKey(Key.Backspace, with: Key.LeftControl);
+        game.Hands.PressKey(Key.Enter);
+        Assert.Equal([Orlena, Mira, Emeka], Cards(game));
 
         game.PressAndWait("text_friend_add_friends");
         (string Code, string Refusal)[] refused =

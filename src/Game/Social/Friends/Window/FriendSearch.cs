@@ -59,8 +59,8 @@ public sealed class FriendsWindowSearchContainerModel : ISubscribing
     void Search()
     {
         string text = InputFieldText.Value!.Trim();
-        if (text == "") return;
-        if (_tab is not FriendWindowTab.Find) Show(text, found: null);
+        if (text == "") Cancel();
+        else if (_tab is not FriendWindowTab.Find) Show(text, found: null);
         else _friends.FindPersonWithPromocode(text, person => IfStillFinding(() => Show("", person)), () => IfStillFinding(Cancel));
     }
 
