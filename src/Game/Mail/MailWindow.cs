@@ -113,7 +113,10 @@ public sealed class MailWindowModel : WindowModel, ISubscribing
         PageScroll.Value = _currentPage;
 
         IsEmpty.Value = _entries.Count == 0;
-        UnreadMessagesText.Value = _texts.LocalizeFormat("text_you_have_gifts", $"<color=#FFA901>{_entries.Count}</color>");
+
+        // A letter with a friend code stays after its present was collected.
+        int waiting = _entries.Count(entry => entry is not TechnicalMessageInfo { Items.Count: 0 });
+        UnreadMessagesText.Value = _texts.LocalizeFormat("text_you_have_gifts", $"<color=#FFA901>{waiting}</color>");
     }
 
     TabModel CreatePageLabel(int page)

@@ -135,6 +135,7 @@ public sealed class MailTests
         game.PressAndWait("text_tab_messages");
         Assert.Contains(game.Hands.Texts(), text => text.Contains("2034"));
         Assert.False(game.Sees("btn_collect"));
+        Assert.True(game.Hands.Sees("Waiting for you: 0"));
 
         game.Do(() => game.Friends.InviteFriend(new() { Uid = 2034 }));
         game.RefreshFriends();
