@@ -17,6 +17,7 @@ public class RewardTicket : Ticket
 
     public RewardTicket(Vector2 size, float pictureHeight, string rewardKey = GameConst.KEY_REWARD) : base(size, pictureHeight, stubHeight: 236)
     {
+        ShowsPointer = false; // only the button does something
         RewardCaption = Labels.Small(rewardKey, TextAlign.Centre);
         Stub.Spacing = 8;
         Stub.Add(RewardCaption, Rewards, MainButton);

@@ -37,6 +37,9 @@ public class Ticket : Button
         }
     }
 
+    /// <summary>Whether the ticket gets a golden rim under the pointer.</summary>
+    protected bool ShowsPointer { get; init; } = true;
+
     /// <summary>The height of the part below the holes, in points. A ticket without a stub has no holes.</summary>
     protected float StubHeight
     {
@@ -52,7 +55,7 @@ public class Ticket : Button
 
     protected override void StateChanged()
     {
-        bool isHovered = State is ControlState.Hovered or ControlState.Pressed;
+        bool isHovered = ShowsPointer && State is ControlState.Hovered or ControlState.Pressed;
         Surface = Tickets.Of(isHovered && Look is TicketState.Normal ? TicketState.Hovered : Look, StubHeight);
         ContentOffset = Vector2.Zero;
     }
