@@ -20,6 +20,10 @@ public sealed record CancelArrowMessage;
 /// <param name="Beside">the place on the screen beside which the bubble opens</param>
 public sealed record ItemHintPopupMessage(Entity Entity, Rect Beside);
 
+/// <summary>Opens the window with all chests of the game.</summary>
+/// <param name="Chest">the chest that the player is looking for</param>
+public sealed record ChestHudWindowMessage(Entity? Chest = null);
+
 /// <summary>Opens one or more chests of one kind, and shows what was in them.</summary>
 public sealed record ChestOpenWindow(Entity Entity, int Count);
 

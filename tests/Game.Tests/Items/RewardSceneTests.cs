@@ -106,6 +106,19 @@ public sealed class RewardSceneTests : IDisposable
         Assert.False(scene.IsAnimationCompleted);
     }
 
+    [Theory]
+    [InlineData("land-certificate", "btn_to_warehouse", typeof(ShopWindow))]
+    [InlineData("wooden-crate", "text_cat_my", typeof(ChestHudWindow))]
+    public void AButtonLeadsToWhereTheRewardIsStored(string reward, string button, Type window)
+    {
+        _game.Give(reward);
+        _game.Send(new RewardMessage([.. Bricks(1), new() { GameItem = _game.Entity(reward), Count = 1 }]));
+        _game.Settle();
+        _game.Press(button);
+        _game.Settle();
+        Assert.IsType(window, _game.TopWindow);
+    }
+
     [Fact]
     public void CoinsCountOnlyWhenTheyAreClaimed()
     {

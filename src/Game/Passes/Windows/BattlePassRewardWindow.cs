@@ -41,16 +41,18 @@ public sealed class BattlePassRewardWindowModel : WindowModel
         Fill(RegularRewardCollection, message.RegularDrop);
         if (!message.BuyingLock) Fill(PremiumRewardCollection, message.PremiumDrop);
 
+        var received = message.RegularDrop.Concat(message.IsPremium ? message.PremiumDrop : []).GetAccumulatedDrop();
         BuyButton = PremiumButton.WithPrice(message.BattlePassPrice, message.BuyBattlePassAction, texts);
         GetButton.Setup(() =>
         {
-            drops.WindowDrop(message.RegularDrop.Concat(message.IsPremium ? message.PremiumDrop : []).GetAccumulatedDrop().ConvertToListDropInfo());
+            drops.WindowDrop(received.ConvertToListDropInfo());
             CloseWindow();
         });
+        ToWarehouseButton.NameStorageOf(received.Select(item => item.GameItem), texts);
         ToWarehouseButton.Setup(() =>
         {
             Close();
-            messages.SendMessage(new OpenWarehouseOverTopWindowMessage());
+            messages.OpenStorageOf(received.Select(item => item.GameItem));
         });
 
         // Many levels pay the same thing, so equal items are added up and shown in one cell.
@@ -78,7 +80,7 @@ public sealed class BattlePassRewardWindowModel : WindowModel
     public ObservableCollection<ItemModel> PremiumRewardCollection { get; } = new();
     public UiViewTextButtonModel BuyButton { get; }
     public UIViewButtonReceiver GetButton { get; } = new();
-    public UIViewButtonReceiver ToWarehouseButton { get; } = new();
+    public UiViewTextButtonModel ToWarehouseButton { get; } = new();
 }
 
 public sealed class BattlePassRewardWindow : WindowView
@@ -158,7 +160,7 @@ public sealed class BattlePassRewardWindowViewModel : ZCViewBinder<BattlePassRew
             new ViewBinder<ItemModel, ItemCell, ItemBinder>(Model.PremiumRewardCollection, View.PremiumRewardPool),
             new UiViewButtonBinder().Setup(Model.BuyButton, View.BuyButton),
             new ButtonBinder(View.GetButton, Model.GetButton),
-            new ButtonBinder(View.ToWarehouseButton, Model.ToWarehouseButton),
+            new UiViewButtonBinder().Setup(Model.ToWarehouseButton, View.ToWarehouseButton),
         ];
     }
 }

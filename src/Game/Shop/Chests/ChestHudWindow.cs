@@ -1,9 +1,5 @@
 namespace Ostrevia.Game;
 
-/// <summary>Opens the window with all chests of the game.</summary>
-/// <param name="Chest">the chest that the player is looking for</param>
-public sealed record ChestHudWindowMessage(Entity? Chest = null);
-
 public sealed class ChestHudWindowModel : WindowModel, ISubscribing
 {
     readonly IDb _db;

@@ -32,7 +32,7 @@ public abstract class RewardSceneModel : WindowModel, ISubscribing
     public ObservableAnnoyingValue<IReadOnlyList<SlideAnimationElement>> Slides { get; } = new([]);
 
     public UIViewButtonReceiver ButtonOk { get; } = new();
-    public UIViewButtonReceiver ToWarehouseButton { get; } = new();
+    public UiViewTextButtonModel ToWarehouseButton { get; } = new();
 
     /// <summary>
     /// Whether the claim button shines. Nothing in the game sets this value: lessons use <see cref="RewardSceneWindow.ButtonAnimation"/>
@@ -63,6 +63,7 @@ public abstract class RewardSceneModel : WindowModel, ISubscribing
     {
         var texts = Services.Texts;
         _items = items;
+        ToWarehouseButton.NameStorageOf(items.Select(item => item.Entity), texts);
         RewardCollection.Clear();
         foreach (var item in items)
         {
@@ -82,7 +83,7 @@ public abstract class RewardSceneModel : WindowModel, ISubscribing
     protected virtual void GoToWarehouse()
     {
         CloseWindow();
-        Services.Messages.SendMessage(new OpenWarehouseOverTopWindowMessage());
+        Services.Messages.OpenStorageOf(_items.Select(item => item.Entity));
     }
 
     void Claim(Button? button)
@@ -113,7 +114,7 @@ public abstract class RewardSceneViewModel<TModel, TView> : ZCViewBinder<TModel,
         [
             View.Result.BinderOf(Model.RewardCollection),
             new ButtonBinder(View.ButtonOk, Model.ButtonOk),
-            new ButtonBinder(View.Result.ToWarehouseButton, Model.ToWarehouseButton),
+            new UiViewButtonBinder().Setup(Model.ToWarehouseButton, View.Result.ToWarehouseButton),
             new AnimatedWhileBinder(Model.ButtonAnimation, View.ButtonAnimation),
             new ValueBinder<bool>(Model.IsOnTop, View.SetOnTop),
             new ValueBinder<IReadOnlyList<SlideAnimationElement>>(Model.Slides, View.Play),
