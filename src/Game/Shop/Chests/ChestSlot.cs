@@ -126,14 +126,15 @@ public sealed class ChestSlotView : Ticket
         _pill = new Box(_count)
         {
             Surface = Marks.Count,
-            At = Corner.TopRight,
-            Position = new(-14, -14),
+            At = Corner.BottomRight,
+            Position = new(-14, 14),
             Height = 42,
             MinSize = new(56, 42),
             Padding = new(14, 0),
         };
         _highlight = new(this);
-        Picture.Add(_chest, _rarity, _pill, _indicator);
+        var info = new Image(Marks.Info) { At = Corner.TopRight, Position = new(-12), Size = new(38), TakesTaps = false };
+        Picture.Add(_chest, _rarity, _pill, info, _indicator);
         Face.Add(_name, _description, _extra);
         HasSound = true;
     }
