@@ -116,14 +116,7 @@ public sealed class ChestHudWindow : WindowView
     public readonly ChestHudRow Row;
     public readonly IndicatorView ChestHudIndicator;
     readonly TabButton[] _tabs;
-    readonly Box _empty = new(Labels.Heading("text_chest_hub_my_empty", TextAlign.Centre))
-    {
-        At = Corner.Middle,
-        Surface = Backgrounds.Paper(30),
-        Size = ChestSlotView.CardSize,
-        Padding = 40,
-        Opacity = 0.7f,
-    };
+    readonly Box _noneOfMine = Empty("text_chest_hub_my_empty"), _noneSpecial = Empty("text_chest_hub_special_empty");
 
     public ChestHudWindow() : this(new CurrencyPanelView()) { }
 
@@ -142,14 +135,25 @@ public sealed class ChestHudWindow : WindowView
         Body.Add(new Row([.. _tabs]) { Spacing = 12 });
         Body.Add(new Box([.. titles]) { Height = 50 });
         Body.Add(Row);
-        Row.Cards.Children[0].Add(_empty);
+        Row.Cards.Children[0].Add(_noneOfMine);
+        Row.Cards.Children[^1].Add(_noneSpecial);
     }
 
     public void Show(IReadOnlyList<ChestSlotModel>[] groups)
     {
         for (int i = 0; i < groups.Length; i++) Row.Show(i, groups[i]);
-        _empty.Active = groups[0].Count == 0;
+        _noneOfMine.Active = groups[0].Count == 0;
+        _noneSpecial.Active = groups[^1].Count == 0;
     }
+
+    static Box Empty(string key) => new(Labels.Heading(key, TextAlign.Centre))
+    {
+        At = Corner.Middle,
+        Surface = Backgrounds.Paper(30),
+        Size = ChestSlotView.CardSize,
+        Padding = 40,
+        Opacity = 0.7f,
+    };
 }
 
 public sealed class ChestHudWindowViewModel : ZCViewBinder<ChestHudWindowModel, ChestHudWindow>
