@@ -37,10 +37,6 @@ public sealed class World
     public static int WaitsFor(Entity entity, GameConditionType kind) =>
         entity.TryGetAccessibilityConditionByType(kind, out var condition) ? condition.ValueIntFirst : 0;
 
-    /// <summary>Returns how much a building adds to a parameter of the city.</summary>
-    public static int Parameter(Entity building, GameParamsModifiersTypes type) =>
-        building.Get<GameParamsModifiers>()?.Parameters.Where(parameter => parameter.ParameterId == type).Sum(parameter => parameter.Value) ?? 0;
-
     /// <summary>Lists the pages of a shop.</summary>
     public IEnumerable<Entity> Pages(int store) =>
         from section in this[store].GetGroup()

@@ -124,7 +124,7 @@ public sealed class BuildingRules(Content content, World world, Reach reach) : R
     /// <summary>Returns the most that a city can have of a parameter when its player has just reached a level.</summary>
     int FindRoom(GameParamsModifiersTypes limit, int level) =>
         World.Entities.Where(building => building.IsBuilding() && building.GetPrevUpgrade() is null)
-            .Sum(first => World.Levels(first).Where(each => Reach[each] < level).Select(each => World.Parameter(each, limit)).DefaultIfEmpty().Max());
+            .Sum(first => World.Levels(first).Where(each => Reach[each] < level).Select(each => each.GetCityParameter(limit)).DefaultIfEmpty().Max());
 
     void CheckOrderShop(Entity shop)
     {

@@ -50,7 +50,7 @@ public sealed class FirstSessionRules(Content content, World world, Reach reach)
     }
 
     int Parameter(GameParamsModifiersTypes type) =>
-        World.StartCity.Sum(building => building.Value * World.Parameter(building.Key, type));
+        World.StartCity.Sum(building => building.Value * building.Key.GetCityParameter(type));
 
     static int Electricity(Entity building) =>
         building.Get<Building>()?.AdditionalParams
@@ -77,7 +77,7 @@ public sealed class FirstSessionRules(Content content, World world, Reach reach)
                  ])
             Require(
                 Parameter(type) >= least,
-                World.StartCity.Keys.MaxBy(building => World.Parameter(building, type))!,
+                World.StartCity.Keys.MaxBy(building => building.GetCityParameter(type))!,
                 $"the new city needs {least} of {type}, but its buildings give {Parameter(type)}");
     }
 

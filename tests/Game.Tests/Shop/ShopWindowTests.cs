@@ -63,6 +63,18 @@ public sealed class ShopWindowTests : IDisposable
         Assert.True(_game.Hands.Sees(_game.Card("control-tower-2")));
     }
 
+    [Theory]
+    [InlineData("oil-refinery-2", "text_param_max_kerosene", "+50")]
+    [InlineData("city-hall-2", "text_param_electricity", "-1")]
+    [InlineData("terminal-section-2", "text_param_max_passengers", "+45")]
+    public void ACardPromisesOnlyWhatTheCityGains(string name, string key, string gain)
+    {
+        _game.Upgrade(_game.Building("terminal"));
+        _game.CloseWindows();
+        var card = _game.ShowInShop(name);
+        Assert.Equal(gain, card.Content!.Parameters.Single(line => line.Name == _game.Text(key)).Value);
+    }
+
     [Fact]
     public void IncomeLeavesTheCardsAndTheirPlaceAlone()
     {

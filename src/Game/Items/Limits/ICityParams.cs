@@ -26,6 +26,10 @@ public interface ICityParams
 
 public static class CityParamsExtensions
 {
+    /// <summary>Returns how much a building adds to a parameter of the city. 0 without a building.</summary>
+    public static int GetCityParameter(this Entity? building, GameParamsModifiersTypes type) =>
+        building?.Get<GameParamsModifiers>()?.Parameters.Where(parameter => parameter.ParameterId == type).Sum(parameter => parameter.Value) ?? 0;
+
     /// <summary>Returns how much cargo the city can hold, including what boosts add.</summary>
     public static int GetCargoLimit(this ICityParams city, IBuffSystem buffs) =>
         buffs.Increase(EffectType.CargoStorageIncrease, city.CargoStorageCapacity);

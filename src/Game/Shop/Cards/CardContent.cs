@@ -78,7 +78,7 @@ public sealed class CardContents(
             Subtitle = building.LocalizeLevel(texts),
             Limits = limits,
             LockedText = limits is { IsReached: true } ? texts.Localize("text_max_building") : "",
-            Parameters = building.GetBuildingParameters(texts, canConsume),
+            Parameters = building.GetBuildingParameters(texts, canConsume, replaced: isUpgrade ? building.GetReplacedLevel() : null),
         };
     }
 

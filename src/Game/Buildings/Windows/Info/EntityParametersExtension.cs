@@ -25,9 +25,20 @@ public static class EntityParametersExtension
         [GameParamsModifiersTypes.MaxMedics] = ("text_param_max_medics", "Ico_Passangers_Max"),
     };
 
+    /// <summary>
+    /// Returns the level that an offered building takes the place of. Null for a new building, and for a section of the terminal: it is offered
+    /// only while it is not built, and then at the level of the terminal.
+    /// </summary>
+    public static Entity? GetReplacedLevel(this Entity offered) => offered.HasTag(TERMINAL_SECTION_TAG_ID) ? null : offered.GetPrevUpgrade();
+
     /// <param name="boosts">the boosts that the values include; null for the values without boosts</param>
+    /// <param name="replaced">the level that an upgrade replaces: values with a sign then say only what the city gains or loses by the upgrade</param>
     public static List<ParametersData> GetBuildingParameters(
-        this Entity entity, ILocalizationService texts, CanConsumeParam? canConsume = null, BuildingBoosts? boosts = null) =>
+        this Entity entity,
+        ILocalizationService texts,
+        CanConsumeParam? canConsume = null,
+        BuildingBoosts? boosts = null,
+        Entity? replaced = null) =>
         entity.Get<Building>() is not { } building ? [] : [
             .. Vehicles(entity, texts),
             .. Runway(entity, texts),
@@ -36,10 +47,10 @@ public static class EntityParametersExtension
             .. Products(entity, texts),
             .. Contracts(entity, texts),
             Row(texts, "text_param_size", "IconsClean/Ico_Area", $"{building.Width}x{building.Length}"),
-            .. Consumption(entity, building, texts, canConsume),
+            .. Consumption(entity, building, texts, canConsume, replaced),
             .. IdleTrucks(entity, texts),
             .. Reserve(entity, texts),
-            .. CityParameters(entity, texts),
+            .. CityParameters(entity, texts, replaced: replaced),
             .. Bonuses(entity, texts),
             .. Training(entity, texts, boosts)];
 
@@ -148,7 +159,8 @@ public static class EntityParametersExtension
         ParametersData OfContracts(int count) => Row(texts, "text_contracts", "IconsClean/Ico_Contract_Check", $"{count}");
     }
 
-    static IEnumerable<ParametersData> Consumption(Entity entity, Building building, ILocalizationService texts, CanConsumeParam? canConsume)
+    static IEnumerable<ParametersData> Consumption(
+        Entity entity, Building building, ILocalizationService texts, CanConsumeParam? canConsume, Entity? replaced = null)
     {
         foreach (var param in building.AdditionalParams)
         {
@@ -158,11 +170,12 @@ public static class EntityParametersExtension
                 BuildingConsumptionTypes.ElectricityConsumption => ("text_param_electricity", "IconsClean/Ico_Electric"),
                 _ => ("", ""),
             };
-            if (param.Value == 0 || caption == "") continue;
 
             // Consumed electricity gets a minus sign, because the electricity that power plants add has the same caption.
-            string sign = param.BuildingConsumptionType is BuildingConsumptionTypes.ElectricityConsumption ? "-" : "";
-            var row = Row(texts, caption, icon, $"{sign}{param.Value}");
+            var type = param.BuildingConsumptionType;
+            int value = type is BuildingConsumptionTypes.ElectricityConsumption ? replaced.GetConsumption(type) - param.Value : param.Value;
+            if (value == 0 || caption == "") continue;
+            var row = Row(texts, caption, icon, $"{value}");
             yield return canConsume?.Invoke(param.BuildingConsumptionType, param.Value, entity) is false ? row with { Color = MainColorRed } : row;
         }
     }
@@ -183,12 +196,15 @@ public static class EntityParametersExtension
         yield return Row(texts, "text_reserve_stand_for_sale", "Icon_Currency_Hard_Art", $"{stands.Sum(level => level.Items.Count)}");
     }
 
-    static IEnumerable<ParametersData> CityParameters(Entity entity, ILocalizationService texts, Func<GameParamsModifiersTypes, bool>? isWanted = null) =>
+    static IEnumerable<ParametersData> CityParameters(
+        Entity entity, ILocalizationService texts, Func<GameParamsModifiersTypes, bool>? isWanted = null, Entity? replaced = null) =>
         from parameter in entity.Get<GameParamsModifiers>()?.Parameters ?? []
         where isWanted?.Invoke(parameter.ParameterId) is not false && Modifiers.ContainsKey(parameter.ParameterId)
         let shown = Modifiers[parameter.ParameterId]
         let isTime = parameter.ParameterId is GameParamsModifiersTypes.CoinsAccumulationTime or GameParamsModifiersTypes.PassengersAccumulationTime
-        let value = isTime ? texts.LocalizeTimeWithoutZeros(parameter.Value) : $"+{parameter.Value}"
+        let gain = parameter.Value - replaced.GetCityParameter(parameter.ParameterId)
+        where isTime || gain != 0
+        let value = isTime ? texts.LocalizeTimeWithoutZeros(parameter.Value) : $"+{gain}"
         select Good(texts, shown.Caption, $"IconsClean/{shown.Icon}", value);
 
     static IEnumerable<ParametersData> Bonuses(Entity entity, ILocalizationService texts)

@@ -12,10 +12,9 @@ public sealed class UpgradeBuildingInfoModel : OfferedBuildingInfoModel
     public UpgradeBuildingInfoModel(UpgradeBuildingInfoWindowMessage request, BuildingInfoServices services, IGameConditionsService conditions, IDb db)
         : base(services, conditions, db, request.Entity, request.MapObject, request.UpgradeTargetEntity, request.Offer)
     {
-        // The terminal's sections are offered only while they are not built, and then at the level of the terminal.
-        bool isNew = Target.HasTag(GameConst.TERMINAL_SECTION_TAG_ID);
-        _compared = isNew ? Target : Target.GetPrevUpgrade() ?? request.Entity;
-        NextLevelDescription.Show(Target, isNew);
+        var replaced = Target.GetReplacedLevel();
+        _compared = replaced ?? Target;
+        NextLevelDescription.Show(Target, isNew: replaced is null);
     }
 
     /// <summary>
