@@ -245,7 +245,7 @@ public sealed class BuildingWindowTests
 
     [Theory]
     [InlineData("little-cottage", "Inhabitants", "2", "3")]
-    [InlineData("little-cottage", "New citizens within", "5m 0s", "5m 0s")]
+    [InlineData("little-cottage", "New citizen every", "50s", "37s")]
     [InlineData("brick-yard", "Bricks", "6 / 20m", "14 / 25m")]
     [InlineData("contract-bureau", "Truck trips", "3", "6")]
     [InlineData("control-tower", "Stands", "+1", "+2")]

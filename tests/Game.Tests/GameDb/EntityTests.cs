@@ -54,9 +54,9 @@ public class EntityTests
     }
 
     [Theory]
-    [InlineData(0, 0, "3600", false)]
-    [InlineData(0.15f, 0, "3060", true)]
-    [InlineData(0.5f, 0.5f, "900", true)]
+    [InlineData(0, 0, "600", false)]
+    [InlineData(0.15f, 0, "510", true)]
+    [InlineData(0.5f, 0.5f, "150", true)]
     public void NeighboursAndBuffsShortenTheWaitForCitizens(float bonus, float buff, string time, bool green)
     {
         var house = Tagged(18, RESIDENTIAL_TAG_ID);

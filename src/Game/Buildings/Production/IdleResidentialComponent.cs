@@ -39,11 +39,10 @@ public sealed class IdleResidentialComponent : BuildingComponent, IGenerationCom
     /// <summary>Returns how many citizens leave the house during one interval.</summary>
     public static int CountCitizens(Entity home) => home.Get<Drop>()?.Items.Find(item => item.GameItem.HasTag(GameConst.PASSENGERS_TAG_ID))?.Count ?? 0;
 
-    /// <summary>
-    /// Returns the length of one interval, in seconds. <see cref="CountCitizens"/> tells how many citizens leave the house in that time.
-    /// </summary>
+    /// <summary>Returns how many seconds pass between two citizens who leave a house. The house must have citizens.</summary>
     /// <param name="saved">the share that bonuses and boosts save together</param>
-    public static decimal GetInterval(Entity home, float saved) => home.GetInterval() * (1 - (decimal)Math.Min(saved, MostSaved));
+    public static decimal GetSecondsPerCitizen(Entity home, float saved) =>
+        home.GetInterval() * (1 - (decimal)Math.Min(saved, MostSaved)) / CountCitizens(home);
 
     public void AutoStart()
     {
@@ -68,7 +67,7 @@ public sealed class IdleResidentialComponent : BuildingComponent, IGenerationCom
     float GetSecondsPerWalker()
     {
         float bonus = _bonuses.GetBonuses(KeyObject).GetValueOrDefault(BuildingBonusTypes.ResidentialBonus);
-        return (float)GetInterval(KeyObject.Entity, bonus + _buffs.GetModifier(EffectType.PassengerDropIncrease)) / _citizens;
+        return (float)GetSecondsPerCitizen(KeyObject.Entity, bonus + _buffs.GetModifier(EffectType.PassengerDropIncrease));
     }
 
     void SendWalker()

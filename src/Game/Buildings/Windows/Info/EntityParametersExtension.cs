@@ -119,7 +119,7 @@ public static class EntityParametersExtension
     {
         if (!entity.HasTag(RESIDENTIAL_TAG_ID) || IdleResidentialComponent.CountCitizens(entity) == 0) yield break;
         float saved = Bonus(boosts, BuildingBonusTypes.ResidentialBonus) + Buff(boosts, EffectType.PassengerDropIncrease);
-        string time = texts.LocalizeTime((long)IdleResidentialComponent.GetInterval(entity, saved));
+        string time = texts.LocalizeTime((long)IdleResidentialComponent.GetSecondsPerCitizen(entity, saved)).Trim();
         yield return Boosted(texts, "text_generation_time", "IconsClean/Ico_Passangers", time, saved);
     }
 
