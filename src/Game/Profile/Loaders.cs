@@ -94,7 +94,7 @@ public sealed class ProfileLoader(string guid, ITimeService time) : BaseLoader<I
 public sealed class TimeLoader(ITimeService time) : BaseLoader<ITimeStorage, TimeStorageV1>
 {
     /// <summary>The longest time that a minimised game may wait for its player before it is closed, in seconds.</summary>
-    const int LongestPause = 30 * ITimeService.DayInSeconds;
+    const int LongestPause = 365 * ITimeService.DayInSeconds;
 
     static readonly long LatestDate = new DateTimeOffset(9000, 1, 1, 0, 0, 0, TimeSpan.Zero).ToUnixTimeMilliseconds();
 

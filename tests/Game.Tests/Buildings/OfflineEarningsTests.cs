@@ -40,6 +40,17 @@ public sealed class OfflineEarningsTests
     }
 
     [Fact]
+    public void WeeksInAMinimisedWindowThatIsThenClosedArePaid()
+    {
+        using var game = Start();
+        game.Stage.Device.Minimised = true;
+        game.Wait(1);
+        game.Skip(hours: 40 * 24);
+        using var later = game.Restart();
+        Assert.True(IsOffered(later));
+    }
+
+    [Fact]
     public void ShortAbsencesDoNotAddUpAndATutorialPutsTheWindowOff()
     {
         using var game = Start();
