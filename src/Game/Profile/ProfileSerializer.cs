@@ -65,6 +65,7 @@ public sealed class ProfileSerializer(ProfileContainerLookupTable lookupTable, I
     /// </summary>
     public static MessagePackSerializerOptions GetOptions() => SaveFormat.Options;
 
+    /// <summary>Returns the content of both files. Throws when it is too large to be read again, so that it replaces no good save.</summary>
     public ProfileFiles Serialize(Profile profile)
     {
         _private.ResetWrittenCount();
@@ -78,6 +79,7 @@ public sealed class ProfileSerializer(ProfileContainerLookupTable lookupTable, I
             if (lookupTable.ResolveGroup(kind) == ProfileContainerLookupTable.Public) _public.Write(_private.WrittenSpan[start..]);
         }
 
+        CheckSize(_private.WrittenCount);
         return new(_private.WrittenSpan.ToArray(), _public.WrittenSpan.ToArray());
     }
 
@@ -145,8 +147,16 @@ public sealed class ProfileSerializer(ProfileContainerLookupTable lookupTable, I
             (TransportStorageV1?)MessagePackSerializer.Deserialize<ITransportStorage?>(ref reader, SaveFormat.Options));
     }
 
-    static MessagePackReader Open(byte[] content) =>
-        content.Length <= LargestProfile ? new(content) : throw new InvalidDataException("The profile is too large.");
+    static MessagePackReader Open(byte[] content)
+    {
+        CheckSize(content.Length);
+        return new(content);
+    }
+
+    static void CheckSize(int bytes)
+    {
+        if (bytes > LargestProfile) throw new InvalidDataException("The profile is too large.");
+    }
 
     ProfileDataInfo GetProfileInfo(Profile profile) => new()
     {

@@ -88,6 +88,17 @@ public class ProfileServiceTests
     }
 
     [Fact]
+    public void ACityThatIsTooLargeToBeReadAgainReplacesNoSave()
+    {
+        using var game = new SavedGame();
+        Assert.True(game.Save());
+        byte[] saved = File.ReadAllBytes(game.PrivateFile);
+        game.Profile.GetContainer<ProfileIdV1>().UserName = new('x', 17 << 20);
+        Assert.False(game.Save());
+        Assert.Equal(saved, File.ReadAllBytes(game.PrivateFile));
+    }
+
+    [Fact]
     public void ADamagedCityGivesWayToTheLastGoodOneAndIsKept()
     {
         foreach (byte[] damage in Damages())
