@@ -19,6 +19,9 @@ public sealed class CityChoice(SavedCopies copies, EarlierStarts starts, CityQue
 {
     const int CutOffStartsToAsk = 3;
 
+    /// <summary>How much play a copy may lack, in seconds, to be opened without a question when starts have failed with the later ones.</summary>
+    const int MostPlayToLose = 5 * ITimeService.MinuteInSeconds;
+
     /// <param name="ofServer">the server's copy if it is later than all others; otherwise null</param>
     public async Task<ChosenCity> Choose(SavedCopy? ofServer = null)
     {
@@ -38,9 +41,9 @@ public sealed class CityChoice(SavedCopies copies, EarlierStarts starts, CityQue
                     break;
 
                 case CopyState.Whole:
-                    var answer = await AskInDoubt(copy);
-                    if (answer != copy) return new(answer, [.. unusable, copy], null);
-                    return new(copy, unusable, TroubleWith(copy, unusable));
+                    var answer = await AskInDoubt(copy, unusable);
+                    var passedOver = unusable.Append(copy).TakeWhile(other => other.Name != answer.Name);
+                    return new(answer, [.. passedOver], answer == copy ? TroubleWith(copy, unusable) : null);
             }
         }
 
@@ -64,18 +67,28 @@ public sealed class CityChoice(SavedCopies copies, EarlierStarts starts, CityQue
     /// <summary>
     /// Chooses the latest copy that is whole. Sometimes another copy may be better, and only the player can know it. Then the game asks him.
     /// </summary>
-    async Task<SavedCopy> AskInDoubt(SavedCopy latest)
+    /// <param name="latest">the latest whole copy</param>
+    /// <param name="unusable">the copies that are later</param>
+    async Task<SavedCopy> AskInDoubt(SavedCopy latest, List<SavedCopy> unusable)
     {
+        // A start can also fail for a reason that has passed by now. So the game gives up a longer time of play only if the player wants it.
+        var failed = unusable.Find(copy => copy is { State: CopyState.Refused, Profile: not null });
+        bool costsPlay = failed is not null && failed.LastPlayed - latest.LastPlayed > MostPlayToLose;
+
         // If several starts in a row were cut off, the city may be the cause, but also a power cut, or a player who lost patience. Only the
         // player can know, so the game asks him.
-        if (starts.CutOff >= CutOffStartsToAsk)
-            return await question.AskForEarlier(latest, copies.Read().Where(copy => copy.State is CopyState.Whole && !copy.HasContentOf(latest)));
-
-        if (latest.File!.SavedBy is not { } version || version == GameVersion.Current) return latest;
+        if (costsPlay || starts.CutOff >= CutOffStartsToAsk)
+        {
+            var usual = costsPlay ? failed! : latest;
+            return await question.AskForEarlier(usual, copies.Read().Where(copy => copy.State is CopyState.Whole && !copy.HasContentOf(usual)));
+        }
 
         // Another version of the game could not open these copies, or the player then chose other ones. With this version he may want them
-        // back.
-        var refused = copies.ReadRefused().Where(copy => copy.State is CopyState.Whole).ToList();
+        // back. What this version has passed over is offered once, since the reason may have passed.
+        bool isOtherVersion = latest.File!.SavedBy is { } version && version != GameVersion.Current;
+        var refused = copies.ReadRefused()
+            .Where(copy => copy.State is CopyState.Whole && (isOtherVersion || starts.HasPassedOver(copy.File!.Content))).ToList();
+        if (refused.Count == 0) return latest;
         var answer = await question.OfferRefused(latest, refused);
         foreach (var copy in refused.Where(copy => copy != answer)) copies.Decline(copy);
         return answer;

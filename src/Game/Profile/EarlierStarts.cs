@@ -4,8 +4,8 @@ using System.Text;
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Remembers how the last starts have ended. The notes are removed when a start reaches the city. Each start is noted before it loads, since a
-/// start that hangs or is killed could not note anything afterwards.
+/// Remembers how the last starts have ended. When a start reaches the city, only the saves that it has passed over stay noted. Each start is
+/// noted before it loads, since a start that hangs or is killed could not note anything afterwards.
 /// </summary>
 public sealed class EarlierStarts
 {
@@ -20,8 +20,11 @@ public sealed class EarlierStarts
     /// </summary>
     static readonly string Failed = $"{GameVersion.Text} failed with ";
 
+    /// <summary>The beginning of the line for a save that the last successful start has passed over. The checksum of the save follows.</summary>
+    const string PassedOver = "passed over ";
+
     readonly PlayerFolder _folder;
-    readonly List<string> _lines;
+    List<string> _lines;
     string? _running;
 
     public EarlierStarts(PlayerFolder folder)
@@ -37,6 +40,12 @@ public sealed class EarlierStarts
     /// <summary>Whether this version of the game has failed with this save.</summary>
     public bool HasFailed(byte[] save) => _lines.Contains(Failed + NameOf(save));
 
+    /// <summary>
+    /// Whether the last start that reached the city has passed over this save, since earlier starts had failed with it. False for a save that has
+    /// failed again after the player went back to it.
+    /// </summary>
+    public bool HasPassedOver(byte[] save) => _lines.Contains(PassedOver + NameOf(save));
+
     public void Begin(byte[] save)
     {
         _running = NameOf(save);
@@ -45,16 +54,18 @@ public sealed class EarlierStarts
     }
 
     /// <summary>
-    /// Notes that the running start has failed, perhaps because of its save. False when no start is noted as running, or when the failure could
-    /// not be written down.
+    /// Notes that the running start has failed, perhaps because of its save. True when the next start will therefore try another copy. False when
+    /// no start is noted as running, when the player had wanted to try a failed save again, or when the failure could not be written down.
     /// </summary>
     public bool Fail()
     {
         if (_running is null) return false;
+        string failure = Failed + _running;
+        bool isFirst = !_lines.Contains(failure);
         _lines.RemoveAll(line => line == Begun);
-        _lines.Add(Failed + _running);
+        if (isFirst) _lines.Add(failure);
         _running = null;
-        return Write();
+        return Write() && isFirst;
     }
 
     /// <summary>Removes the note of a start that the player has ended himself, since it says nothing about the save.</summary>
@@ -66,12 +77,21 @@ public sealed class EarlierStarts
         Write();
     }
 
+    /// <summary>Notes that the running start has reached the city.</summary>
+    public void Succeed()
+    {
+        var passedOver = _lines.Where(line => line.StartsWith(Failed)).Select(line => PassedOver + line[Failed.Length..]).Except(_lines);
+        Keep([.. passedOver]);
+    }
+
     /// <summary>Forgets all failures: the next start begins with the latest save again.</summary>
-    public void Forget()
+    public void Forget() => Keep(_lines.FindAll(line => line.StartsWith(PassedOver)));
+
+    void Keep(List<string> lines)
     {
         _running = null;
-        if (_lines.Count == 0) return;
-        _lines.Clear();
+        if (_lines.SequenceEqual(lines)) return;
+        _lines = lines;
         Write();
     }
 

@@ -65,7 +65,7 @@ public sealed class Runner(Stage stage, string playerFolder, Action<string> open
             Fail(exception);
 
             // If a save was already opened, the save may be the cause of the failure. An older copy is then tried.
-            WantsRestart = exception is not StartException && Services.Has<EarlierStarts>() && Services.Get<EarlierStarts>().Fail();
+            WantsRestart = MayComeFromSave(exception) && Services.Has<EarlierStarts>() && Services.Get<EarlierStarts>().Fail();
             return false;
         }
     }
@@ -97,7 +97,7 @@ public sealed class Runner(Stage stage, string playerFolder, Action<string> open
     public void Dispose()
     {
         AppDomain.CurrentDomain.UnhandledException -= ReportCrash;
-        if (Services.Has<EarlierStarts>()) Services.Get<EarlierStarts>().Withdraw();
+        if (Failure is null && Services.Has<EarlierStarts>()) Services.Get<EarlierStarts>().Withdraw();
         if (Services.Has<IExceptionManager>()) Services.Get<IExceptionManager>().Deactivate();
         if (Services.Has<INetworkSystem>()) Services.Get<INetworkSystem>().Dispose();
         if (Services.Has<ProfileService>()) Services.Get<ProfileService>().FinishWriting();
@@ -189,7 +189,7 @@ public sealed class Runner(Stage stage, string playerFolder, Action<string> open
         _mainScene.World.Uncover(Screen);
         await Services.Get<IDefaultQualityResolutionResolver>().Resolve();
         await Services.Get<ILoadingService>().BlockLoading();
-        Services.Get<EarlierStarts>().Forget();
+        Services.Get<EarlierStarts>().Succeed();
         Services.Get<ProfileService>().KeepAsLoaded().Forget();
         Services.Get<IAnalyticFps>().StartMeasure();
         Services.Get<ITimeService>().Enable();
@@ -227,6 +227,13 @@ public sealed class Runner(Stage stage, string playerFolder, Action<string> open
     /// <summary>Writes a crash to the error log. No further frame will follow that could send a report.</summary>
     void ReportCrash(object sender, UnhandledExceptionEventArgs crash) =>
         ErrorLog.Append(playerFolder, stage.Clock.GetUtcNow(), GameVersion.Text, $"The game has crashed: {crash.ExceptionObject}");
+
+    /// <summary>
+    /// Whether a failure speaks against the opened save. A file that another program holds, too little memory and a slow computer do not. Such a
+    /// start counts as cut off, so after several of them the player can still choose an older copy.
+    /// </summary>
+    static bool MayComeFromSave(Exception failure) =>
+        failure is not (StartException or IOException or UnauthorizedAccessException or OutOfMemoryException or TimeoutException);
 
     void Fail(Exception exception)
     {

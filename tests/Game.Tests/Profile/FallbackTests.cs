@@ -35,11 +35,11 @@ public sealed class FallbackTests
                 List<string> questions = [];
                 using var later = StartedGame.In(copy, answer: notice =>
                 {
-                    questions.Add(notice.Message);
+                    questions.Add(notice.Message.Split('(')[0]);
                     return notice.Buttons[accepts ? 0 : ^1];
                 });
                 Assert.Equal(accepts ? BadName : "Good", NameIn(later));
-                Assert.Equal(start == 1 ? [later.Text("text_city_refused")] : [], questions);
+                Assert.Equal(start == 1 ? [later.Text("text_city_refused").Split('(')[0]] : [], questions);
                 Assert.True(SaveIn(later));
             }
         }
@@ -75,6 +75,66 @@ public sealed class FallbackTests
             Assert.Null(game.Runner.Services.Get<IProfileService>().Trouble);
             Assert.True(SaveIn(game));
             return NameIn(game);
+        }
+    }
+
+    [Fact]
+    public void StartsThatFailForAMomentCostNoHoursUnlessThePlayerGivesThemUp()
+    {
+        SaveAs("First", hoursAgo: 5);
+        SaveAs("Second", hoursAgo: 1);
+        int starts = 0;
+        string killedWhileAsking = "";
+        using (var game = StartedGame.In(_folder, services => FailIf(services, _ => ++starts == 1), notice =>
+        {
+            Assert.Contains("min\u00A0ago", notice.Message);
+            Assert.Contains("h\u00A0ago", Assert.Single(notice.Buttons.SkipLast(1)).Text);
+            killedWhileAsking = CopyFolder();
+            return notice.Buttons[0];
+        }))
+        {
+            Assert.Equal("First", NameIn(game));
+            Assert.True(SaveIn(game));
+        }
+
+        // The player is asked again, and may also try the later city once more.
+        using (var game = StartedGame.In(killedWhileAsking, answer: notice => notice.Buttons[^1])) Assert.Equal("Second", NameIn(game));
+        Assert.Empty(Directory.GetFiles(killedWhileAsking, "*.refused*"));
+
+        // What was passed over is offered once, even if it fails again.
+        List<string> cities = [];
+        int questions = 0;
+        for (int i = 0; i < 3; i++)
+        {
+            bool fails = i == 0;
+            using var game = StartedGame.In(_folder, services => FailIf(services, name => fails && name == "Second"), notice =>
+            {
+                questions++;
+                return notice.Buttons[0];
+            });
+            cities.Add(NameIn(game));
+            Assert.True(SaveIn(game));
+        }
+
+        Assert.Equal(["First", "First", "First"], cities);
+        Assert.Equal(1, questions);
+    }
+
+    [Fact]
+    public void AFailureThatSaysNothingOfTheCityIsReportedAndAfterThreeThePlayerChooses()
+    {
+        SaveAs("First", hoursAgo: 5);
+        SaveAs("Second", hoursAgo: 1);
+        for (int i = 0; i < 3; i++)
+        {
+            using var failed = StartedGame.In(_folder, services => FailIf(services, _ => throw new IOException("Another program holds it.")));
+            Assert.IsType<IOException>(failed.Runner.Failure);
+        }
+
+        foreach (bool triesAgain in (bool[])[true, false])
+        {
+            using var game = StartedGame.In(CopyFolder(), answer: notice => notice.Buttons[triesAgain ? ^1 : ^2]);
+            Assert.Equal(triesAgain ? "Second" : "First", NameIn(game));
         }
     }
 
