@@ -242,7 +242,12 @@ public sealed class Runner(Stage stage, string playerFolder, Action<string> open
 
         // Reports that still wait, and all later ones, are sent anonymously, since there may be no profile yet that says who is playing.
         if (Services.Has<INetworkSystem>())
-            Services.Get<IExceptionManager>().SwitchLogManager(new AnonymousFailureLogManager(Services.Get<INetworkSystem>()));
+        {
+            var network = Services.Get<INetworkSystem>();
+            Services.Get<IExceptionManager>().SwitchLogManager(new AnonymousFailureLogManager(network));
+            stage.BeforeQuit.Add(network.Finish);
+        }
+
         if (Services.Has<IAnalyticProfileLoginTable>()) Services.Get<IAnalyticProfileLoginTable>().EventLoginFinish();
     }
 }

@@ -131,6 +131,7 @@ public sealed class FallbackTests
             Assert.IsType<IOException>(failed.Runner.Failure);
         }
 
+        Assert.Contains("Another program holds it.", string.Concat(Directory.GetFiles(_folder, "errors.log*").Select(File.ReadAllText)));
         foreach (bool triesAgain in (bool[])[true, false])
         {
             using var game = StartedGame.In(CopyFolder(), answer: notice => notice.Buttons[triesAgain ? ^1 : ^2]);
