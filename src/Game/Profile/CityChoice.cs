@@ -43,7 +43,7 @@ public sealed class CityChoice(SavedCopies copies, EarlierStarts starts, CityQue
                 case CopyState.Whole:
                     var answer = await AskInDoubt(copy, unusable);
                     var passedOver = unusable.Append(copy).TakeWhile(other => other.Name != answer.Name);
-                    return new(answer, [.. passedOver], answer == copy ? TroubleWith(copy, unusable) : null);
+                    return new(answer, [.. passedOver, .. FindReplaced(answer)], answer == copy ? TroubleWith(copy, unusable) : null);
             }
         }
 
@@ -93,6 +93,11 @@ public sealed class CityChoice(SavedCopies copies, EarlierStarts starts, CityQue
         foreach (var copy in refused.Where(copy => copy != answer)) copies.Decline(copy);
         return answer;
     }
+
+    /// <summary>Finds the latest whole copy on this computer if the server's city is about to take its place.</summary>
+    IEnumerable<SavedCopy> FindReplaced(SavedCopy opened) => opened.Name == SavedCopies.NameOfServers
+        ? copies.Read().Where(copy => copy.State is CopyState.Whole or CopyState.Refused or CopyState.Newer && !copy.WasSetAside).Take(1)
+        : [];
 
     static SaveTrouble? TroubleWith(SavedCopy opened, List<SavedCopy> unusable) =>
         unusable.Exists(copy => copy.State is CopyState.Refused) ? SaveTrouble.Refused

@@ -88,6 +88,25 @@ public class ProfileServiceTests
     }
 
     [Fact]
+    public void ACityThatTheServersReplacesIsKept()
+    {
+        using var game = new SavedGame();
+        game.Coins = 5;
+        game.Save();
+        string ofServer = Convert.ToBase64String(game.ProfileService.ReadPrivate()!);
+        game.Coins = 6;
+        game.Save();
+        byte[] replaced = File.ReadAllBytes(game.PrivateFile);
+        game.Folder.Dispose();
+
+        using var next = new SavedGame(game.Path, ofServer);
+        Assert.Equal((5, null), (next.Coins, next.ProfileService.Trouble));
+        for (int i = 0; i < 3; i++) Assert.True(next.Save());
+        Assert.Equal(replaced, File.ReadAllBytes(game.PrivateFile + ".refused1"));
+        Assert.Single(Directory.GetFiles(game.Path, "*.refused*"));
+    }
+
+    [Fact]
     public void ACityThatIsTooLargeToBeReadAgainReplacesNoSave()
     {
         using var game = new SavedGame();
