@@ -55,13 +55,15 @@ public sealed class BuildingGoals(
         ?? rewards.ItemInCollection(previous);
 
     /// <summary>
-    /// Leads to the first higher level of a building that offers what the player needs. Null when the city has no such building, when its
-    /// present level already offers this, and when no level does.
+    /// Leads to the first higher level of a building that offers what the player needs. Of several buildings, such as the two runways, the one
+    /// with the nearest such level counts. Null when the city has no such building, when a present level already offers this, and when no
+    /// level does.
     /// </summary>
     public Redirect? Raise(int kindTagId, Func<Entity, bool> offers)
     {
-        if (map.FindByTag(kindTagId).FirstOrDefault()?.Entity is not { } present || offers(present)) return null;
-        return present.GetUpgrades().FirstOrDefault(offers) is { } level ? BuildBuilding(level)?.But(Later) : null;
+        var present = map.FindByTag(kindTagId).Select(building => building.Entity).ToList();
+        if (present.Any(offers)) return null;
+        return present.Select(building => building.GetUpgrades().FirstOrDefault(offers)).OfType<Entity>().Select(BuildBuilding).Nearest()?.But(Later);
     }
 
     // Nothing in the game uses the three methods below.

@@ -103,7 +103,8 @@ public sealed class ItemSearch(
     }
 
     Redirect? AcceptGuest(Entity kind) =>
-        player.AcceptGuestAircraft(kind) is { } way ? way with { Go = () => walkthroughs.AcceptGuestAircraft(kind) } : null;
+        player.RaiseRunwayFor(kind)
+        ?? (player.AcceptGuestAircraft(kind) is { } way ? way with { Go = () => walkthroughs.AcceptGuestAircraft(kind) } : null);
 
     Offer Make(Entity item, Entity maker, float chance) =>
         new(maker.HasTag(MANUFACTURING_BUILDING_TAG_ID) ? ContractsKey : BuildingsKey, maker, chance, () => buildings.MakeItem(item, maker));

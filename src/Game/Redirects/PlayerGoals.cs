@@ -37,12 +37,12 @@ public sealed class PlayerGoals(
 
     /// <param name="kind">null for any kind of guest</param>
     public Redirect? AcceptGuestAircraft(Entity? kind = null) =>
-        RaiseRunwayFor(kind)
-        ?? visitors.GuestAircraftOnStand(kind)
+        visitors.GuestAircraftOnStand(kind)
         ?? visitors.LandingGuestAircraft(kind)
         ?? visitors.Radar(kind);
 
-    Redirect? RaiseRunwayFor(Entity? guest) => guest is null || runways.AllowsRunwayToStartFlight(guest) ? null :
+    /// <summary>Leads to a runway that suits a guest. Null when the city already has one: the guest then comes by itself.</summary>
+    public Redirect? RaiseRunwayFor(Entity guest) => runways.AllowsRunwayToStartFlight(guest) ? null :
         buildingGoals.Raise(RUNWAY_TAG_ID, runway => runway.GetGroup().Contains(guest));
 
     /// <summary>

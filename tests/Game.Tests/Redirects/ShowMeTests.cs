@@ -377,6 +377,16 @@ public sealed class ShowMeTests : IDisposable
         Assert.DoesNotContain(_game.Text("btn_accept"), ending.Detail);
     }
 
+    /// <summary>The right runway opens at level 15, but the next level of the left one is enough for this guest.</summary>
+    [Fact]
+    public void AGuestThatNoRunwaySuitsLeadsToTheRunwayThatIsOpen()
+    {
+        _game.AtLevel(14);
+        var row = Redirects.FindSources(_game.Entity("theatre-mask")).Single(row => row.Place == _game.Entity("theatre-charter"));
+        Assert.Equal(Nearness.Later, row.Redirect.Nearness);
+        AssertButton<ShopWindow>("on Left runway", _walk.Follow(() => Redirects.Follow(row)));
+    }
+
     [Fact]
     public void ATrucksTrackingCardNamesItsLevelBeforeThat()
     {
