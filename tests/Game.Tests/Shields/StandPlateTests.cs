@@ -58,6 +58,28 @@ public sealed class StandPlateTests
     }
 
     [Fact]
+    public void ATruckCanBeUnloadedUnderTheSpeechBubbleOfItsNeighbour()
+    {
+        using var game = PlayedGame.Start().AtLevel(6);
+        game.Get<IGuestClicksSystem>().Deactivate(); // a visiting friend's portrait would take the place of the plate
+        var (neighbour, back) = (game.GiveVehicle("husky-pup"), game.GiveVehicle("husky-pup"));
+        game.StartTender(back, "tomatoes");
+        game.Skip(hours: 1);
+        game.WaitUntil(() => game.Get<IParkingSystem>().FindParkingWithTransport(back.KeyObject) is { Booking: false });
+        game.CloseWindows();
+        var plate = game.Plates(StandOf(game, back)).Single();
+
+        var layer = game.Get<ShieldViewSystem>();
+        var bubble = layer.Add(new SpeechIntentView("Ready for a trip!", neighbour.KeyObject.MapObject!, layer));
+        game.Wait(1);
+        Assert.True(bubble.ScreenBounds.Contains(plate.ScreenBounds.Centre));
+        game.Hands.Tap(plate);
+        game.Settle();
+
+        Assert.True(game.Count("tomatoes") > 0);
+    }
+
+    [Fact]
     public void AnAircraftThatCouldFlySaysSoInThePlaceOfItsStandsPlate()
     {
         using var game = PlayedGame.Start();

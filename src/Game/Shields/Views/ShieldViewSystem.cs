@@ -4,7 +4,7 @@ namespace Ostrevia.Game;
 
 /// <summary>
 /// The layer of plates and speech bubbles. It creates a view for each visible plate, and draws near plates over distant ones. Plates of
-/// finished work lie above all others, so that no other kind of plate can take their taps.
+/// finished work lie above all others and above the speech bubble, so that nothing else can take their taps.
 /// </summary>
 public sealed class ShieldViewSystem : Canvas
 {
@@ -85,7 +85,7 @@ public sealed class ShieldViewSystem : Canvas
 
     /// <summary>
     /// Sorts the plates by their distance. An insertion sort suits them, since little changes from frame to frame, and plates at the same
-    /// distance keep their order. Everything else in this layer is drawn above the plates.
+    /// distance keep their order. Everything else in this layer is drawn below the plates of finished work, and above the others.
     /// </summary>
     void RefreshOrder()
     {
@@ -97,7 +97,12 @@ public sealed class ShieldViewSystem : Canvas
             _views[place] = view;
         }
 
-        for (int i = 0; i < _views.Count; i++)
-            if (Children[i] != _views[i]) _views[i].SiblingIndex = i;
+        for (int i = 0; i < _views.Count && _views[i].Distance > 0; i++) Put(_views[i], i);
+        for (int i = _views.Count - 1; i >= 0 && _views[i].Distance == 0; i--) Put(_views[i], Children.Count - _views.Count + i);
+
+        void Put(BaseShieldView view, int place)
+        {
+            if (Children[place] != view) view.SiblingIndex = place;
+        }
     }
 }
