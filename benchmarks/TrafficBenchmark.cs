@@ -135,6 +135,8 @@ sealed class TrafficBenchmark : IDisposable
         _game.Wait(minutes: 15);
         int left = _stops.Sum(Waiting.GetCount);
         if (left > 0) _faults["passengers left waiting"] = left;
+        int lost = WalkerSystem.ActiveWalkers.Count(walker => HasNoWay(walker.WalkerKeyObject));
+        if (lost > 0) _faults["walkers left standing"] = lost;
 
         Console.WriteLine(_faults.Count == 0 ? "no faults" : string.Join('\n', _faults.Select(fault => $"{fault.Value} times: {fault.Key}")));
         Environment.ExitCode = _faults.Count == 0 ? 0 : 1;
@@ -189,7 +191,7 @@ sealed class TrafficBenchmark : IDisposable
             var place = body.Position;
             float size = body.LocalScale.X;
             var before = _seen.GetValueOrDefault(traveller, (Place: place, Moved: now));
-            _seen[traveller] = (place, place == before.Place ? before.Moved : now);
+            _seen[traveller] = (place, place == before.Place && !HasNoWay(traveller) ? before.Moved : now);
 
             bool isSeen = size > 0.6f && Traffic.GetTrainIndex(traveller) < 0;
             if (!(place.Length() > 0.01f)) Note(traveller, "is at the origin or nowhere");
@@ -197,6 +199,9 @@ sealed class TrafficBenchmark : IDisposable
             if (isSeen && Vector3.Distance(place, before.Place) > LongestStep) Note(traveller, "jumps");
         }
     }
+
+    /// <summary>Whether a walker stands since a piece of road is missing.</summary>
+    bool HasNoWay(KeyObject traveller) => GameConst.WalkerIds.Contains(traveller.Entity.Id) && !_game.Get<ITripAnimator>().HasSequence(traveller);
 
     void Note(KeyObject traveller, string what)
     {

@@ -160,7 +160,7 @@ public sealed class CityServiceTests : IDisposable
     }
 
     [Fact]
-    public void AWalkerWhoseStopIsGoneEndsWithoutBecomingAPassenger()
+    public void AWalkerWhoseStopIsGoneWaitsForAnotherWithoutBecomingAPassenger()
     {
         _game.Do(() => Waiting.Add(Stop, 3, PassengerType.Common));
         SendCitizen();
@@ -168,9 +168,37 @@ public sealed class CityServiceTests : IDisposable
 
         _game.Do(() => _game.Get<IMapObjectSystem>().Remove(Stop.KeyObject));
         _game.Settle();
-
-        Assert.Equal(0, Walkers.WalkersCount.Value);
+        Assert.Equal(1, Walkers.WalkersCount.Value);
         Assert.Equal(0, Waiting.GetAllCount(PassengerType.Common));
+
+        _game.Build("city-bus-stop");
+        _game.WaitUntil(() => Waiting.GetAllCount(PassengerType.Common) > 0, atMostSeconds: 60);
+    }
+
+    [Fact]
+    public void WhoeverHasNoWayStandsUntilTheRoadIsLaidAgain()
+    {
+        var figure = SendTourist();
+        var roads = _game.CutOff(Stop.KeyObject!);
+        _game.Settle();
+        var place = figure.Position;
+
+        _game.Wait(30);
+        Assert.Equal(place, figure.Position);
+        Assert.Equal(1, Walkers.CountOnTheWay(PassengerType.Tourist));
+
+        _game.LayRoads(roads);
+        _game.WaitUntil(() => Waiting.GetCount(Stop, PassengerType.Tourist) == 1, atMostSeconds: 30);
+    }
+
+    [Fact]
+    public void WhoeverLosesTheRoadUnderHisFeetGoesOnFromTheNextOne()
+    {
+        SendTourist();
+        var roads = _game.Get<IRoadsService>();
+        _game.Do(() => roads.GetAllRoadsTiles().FindAll(tile => tile is { X: >= 0, Y: > 4 }).ForEach(tile => roads.RemoveRoad(tile)));
+        _game.Do(_game.Get<IKeyObjectEventRaiser>().RoadUpdated);
+        _game.WaitUntil(() => Waiting.GetCount(Stop, PassengerType.Tourist) == 1, atMostSeconds: 30);
     }
 
     [Fact]
@@ -284,6 +312,14 @@ public sealed class CityServiceTests : IDisposable
 
         _game.WaitUntil(() => hasDelivered, atMostSeconds: 4);
         Assert.Equal(Bus.Stand.Position, Bus.MapObject.Transform.Position);
+    }
+
+    /// <summary>Sends a tourist on his way, and returns his figure when he is in the street.</summary>
+    Node3D SendTourist()
+    {
+        SendCitizen(VisualTourist, PassengerType.Tourist);
+        _game.Wait(5);
+        return Walkers.ActiveWalkers.Single(walker => walker.Type is PassengerType.Tourist).WalkerKeyObject.MapObject!.Transform;
     }
 
     void SendCitizen(int figure = Citizen, PassengerType type = PassengerType.Common) =>

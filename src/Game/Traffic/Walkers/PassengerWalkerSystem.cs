@@ -9,7 +9,7 @@ public interface IPassengerWalkerSystem : ICitizenWalks
     /// <summary>Raised when a walker has found his way and leaves the house or the school.</summary>
     event Action<Walker, MapObject> OnWalkerStart;
 
-    /// <summary>The walkers who have set out and have not arrived yet.</summary>
+    /// <summary>The walkers who have set out and have not arrived yet. Whoever has no way stands among them until the map changes.</summary>
     IReadOnlyList<Walker> ActiveWalkers { get; }
 
     /// <summary>How many walkers there are, including those that still wait for their way. 0 while the player visits another city.</summary>
@@ -136,7 +136,7 @@ public sealed class PassengerWalkerSystem(
         var walker = new Walker(figures.Take(entity, house.GetVisualCenter()), house, tripAnimator, paths);
         walker.OnStart += Start;
         walker.OnFinish += Arrive;
-        walker.OnLost += GiveUp;
+        walker.OnLost += GiveUpSchool;
         _walkers.Add(walker);
         WalkersCount.Value = _walkers.Count;
         OnWalkerSpawn.CallEach(walker);
@@ -161,10 +161,15 @@ public sealed class PassengerWalkerSystem(
         OnWalkerFinish.CallEach(place);
     }
 
-    void GiveUp(Walker walker)
+    /// <summary>
+    /// Sends a citizen who cannot reach his school to a bus stop, so that the school can take another one. Whoever cannot reach a stop, either,
+    /// stands until the map changes.
+    /// </summary>
+    void GiveUpSchool(Walker walker)
     {
-        Remove(walker);
-        if (walker.Destinations is [var building]) destinations.ReleaseSlot(building);
+        if (walker.Destinations is not [var building] || !destinations.IsTraining(building)) return;
+        destinations.ReleaseSlot(building);
+        walker.UpdatePath(destinations.BusStops);
     }
 
     void Remove(Walker walker)

@@ -17,7 +17,7 @@ public sealed class Walker(KeyObject walkerKeyObject, MapObject house, ITripAnim
     /// <summary>Raised when the walker has arrived at <see cref="BusStop"/>.</summary>
     public event Action<Walker>? OnFinish;
 
-    /// <summary>Raised when no way leads to any of the destinations.</summary>
+    /// <summary>Raised when no way leads to any of the destinations. The walker then stands still until he gets new ones.</summary>
     public event Action<Walker>? OnLost;
 
     public KeyObject WalkerKeyObject => walkerKeyObject;
@@ -49,7 +49,7 @@ public sealed class Walker(KeyObject walkerKeyObject, MapObject house, ITripAnim
 
         Stop();
         int search = _search;
-        if (BusStop is null) paths.Find(house, destinations, Answer);
+        if (BusStop is null && house.Transform.Exists) paths.Find(house, destinations, Answer);
         else paths.Find(walkerKeyObject.MapObject!.Transform.Position, destinations, Answer);
 
         void Answer(HashPathData? way)

@@ -9,6 +9,9 @@ public sealed record HashPathData(MapObject FinishMapObject, List<Vector3> Path,
 /// <summary>Finds the way to the nearest of several buildings. Ways that begin at a house are remembered until the map changes.</summary>
 public sealed class WalkerPaths(IRoadMatrixSystem roadMatrixSystem, IAsyncPathFinder pathFinder)
 {
+    /// <summary>How far away somebody without pavement looks for it, in cells. Three cells are a tile.</summary>
+    const int FarthestPavement = 90;
+
     readonly Dictionary<MapObject, List<HashPathData>> _known = [];
     int _mapVersion;
 
@@ -40,8 +43,9 @@ public sealed class WalkerPaths(IRoadMatrixSystem roadMatrixSystem, IAsyncPathFi
         });
     }
 
+    /// <summary>Finds a way from a place in the city. If there is no pavement, the way begins at the nearest one.</summary>
     public void Find(Vector3 position, IReadOnlyList<MapObject> destinations, Action<HashPathData?> answer) =>
-        Search(roadMatrixSystem.GetMyPoint(position), destinations, answer);
+        Search(FindPavement(roadMatrixSystem.GetMyPoint(position)), destinations, answer);
 
     /// <summary>
     /// Whether a way can still be used. All its pavement must still be there, and the building at its end must not have moved.
@@ -63,6 +67,19 @@ public sealed class WalkerPaths(IRoadMatrixSystem roadMatrixSystem, IAsyncPathFi
         {
             if (mapVersion == _mapVersion) answer(cells is null ? null : new(destinations[doors.IndexOf(cells[^1])], cells.ConvertAll(PositionOf), cells));
         });
+    }
+
+    (int X, int Y)? FindPavement((int X, int Y) middle)
+    {
+        var matrix = roadMatrixSystem.Matrix;
+        var pavement =
+            from distance in Enumerable.Range(0, FarthestPavement)
+            from x in Enumerable.Range(-distance, 2 * distance + 1)
+            let y = distance - Math.Abs(x)
+            from cell in ((int X, int Y)[])[(middle.X + x, middle.Y + y), (middle.X + x, middle.Y - y)]
+            where cell.X >= 0 && cell.Y >= 0 && cell.X < matrix.GetLength(0) && cell.Y < matrix.GetLength(1) && matrix[cell.X, cell.Y]
+            select ((int X, int Y)?)cell;
+        return pavement.FirstOrDefault();
     }
 
     Vector3 PositionOf((int X, int Y) cell) => roadMatrixSystem.GetPosition(cell.X, cell.Y) + FollowPointsPathSequence.Pavement;
