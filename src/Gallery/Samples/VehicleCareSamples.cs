@@ -11,6 +11,14 @@ static class VehicleCareSamples
     }
 
     [Sample<TransportUpgradeWindow>]
+    static void AllUpgrades(PlayedGame game)
+    {
+        var truck = game.GiveVehicle("husky-pup");
+        while (!truck.TransportUpgrades.IsAtLimit) truck.TransportUpgrades.AddNextUpgrade(TransportCharacteristic.Speed);
+        game.Send(new OpenTransportUpgradeWindowMessage(truck));
+    }
+
+    [Sample<TransportUpgradeWindow>]
     static void Truck(PlayedGame game) => game.Send(new OpenTransportUpgradeWindowMessage(game.GiveVehicle("husky-pup")));
 
     [Sample<TransportRepairWindow>]

@@ -11,6 +11,7 @@ public sealed class VehicleUpgradeTests
         game.Send(new OpenTransportUpgradeWindowMessage(aircraft));
         var cards = game.View<TransportUpgradeWindow>().Cards;
         Assert.Equal([true, false, true, false], ForSale());
+        Assert.False(game.Sees("text_transport_upgrade_complete"));
 
         Buy(0);
         Buy(2);
@@ -23,6 +24,7 @@ public sealed class VehicleUpgradeTests
         game.Give("aircraft-parts", 7);
         game.Settle();
         Assert.Equal([false, false, false, false], ForSale());
+        Assert.True(game.Sees("text_transport_upgrade_complete"));
         Assert.False(game.Get<ITransportUpgradeController>().TryUpgradeCharacteristic(aircraft, TransportCharacteristic.Fuel, null));
         Assert.Equal(3, game.Count("aircraft-parts"));
         Assert.Equal(850, TransportTools.GetContractDuration(aircraft, 1000));

@@ -35,6 +35,7 @@ public sealed class TransportUpgradeWindowModel(
 
     public Transport Transport => request.Transport;
     public ObservableValue<TransportValues> Vehicle { get; } = new(TransportValues.Of(request.Transport, texts));
+    public ObservableValue<string> About { get; } = new("");
     public ObservableCollection<TransportUpgradeCardModel> Cards { get; } = new();
 
     TransportUpgrades Upgrades => Transport.TransportUpgrades;
@@ -50,6 +51,7 @@ public sealed class TransportUpgradeWindowModel(
     void UpdateCards()
     {
         Vehicle.Value = TransportValues.Of(Transport, texts);
+        About.Value = texts.Localize(Upgrades.IsAtLimit ? "text_transport_upgrade_complete" : "text_transport_upgrade_desc");
         Cards.Clear();
         foreach (var step in Transport.TransportType is TransportType.Truck ? TruckSteps : AircraftSteps) Cards.Add(MakeCard(step));
     }
@@ -67,6 +69,7 @@ public sealed class TransportUpgradeWindowModel(
             ParamValue = terms is null ? "" : characteristic.FormatGain(terms.Value),
             IsBought = Upgrades.Upgrades.Any(taken => taken.TransportUpgradeType == step.Kind),
             IsForSale = !Upgrades.IsAtLimit && Upgrades.GetNextUpgrade(characteristic)?.TransportUpgradeType == step.Kind,
+            OpensLater = !Upgrades.IsAtLimit,
         };
         if (terms is null || !card.IsForSale) return card;
 
@@ -98,12 +101,15 @@ public sealed class TransportUpgradeCardModel
     public required bool IsBought { get; init; }
     public required bool IsForSale { get; init; }
 
+    /// <summary>Whether the vehicle may still get an upgrade that is not for sale yet.</summary>
+    public required bool OpensLater { get; init; }
+
     public UiViewTextIconTextButtonModel ApplyButton { get; } = new();
 }
 
 /// <summary>
 /// Shows an upgrade on a ticket. The field behind the icon is blue while the upgrade is for sale, green when it was bought, and grey otherwise.
-/// An upgrade that is not for sale has a tick or a lock in the place of the button.
+/// An upgrade that is not for sale has a tick or a lock in the place of the button. The lock is gone when the vehicle has all its upgrades.
 /// </summary>
 public sealed class TransportUpgradeCardView : Ticket
 {
@@ -139,7 +145,7 @@ public sealed class TransportUpgradeCardView : Ticket
         _effect.Value.Text = card.ParamValue;
         _effect.Value.Tint = isClosed ? Palette.SecondInk : Palette.Good;
         ApplyButton.Active = card.IsForSale;
-        _mark.Active = !card.IsForSale;
+        _mark.Active = card.IsBought || (isClosed && card.OpensLater);
         _mark.Picture = Assets.Picture(isClosed ? "symbol_locked" : "symbol_check");
         _mark.Tint = isClosed ? Palette.SecondInk : Palette.Good;
     }
@@ -158,15 +164,15 @@ public sealed class TransportUpgradeWindow : WindowView
 {
     public readonly VehiclePortrait Portrait = new() { Size = new(352, 200) };
     public readonly PoolViewProvider<TransportUpgradeCardView> Cards;
+    public readonly Label About = Labels.Heading();
     public readonly TextButton Leave = Buttons.White("btn_close");
 
     public TransportUpgradeWindow() : base(Frames.Popup(width: 1560))
     {
         var cards = new Row { Spacing = 24 };
         Cards = new(cards, () => new TransportUpgradeCardView());
-        var about = Labels.Heading("text_transport_upgrade_desc");
-        about.Grow = 1;
-        Body.Add(new Row(Portrait, about) { Spacing = 32 }, cards, new Row(Leave) { Align = Corner.Middle });
+        About.Grow = 1;
+        Body.Add(new Row(Portrait, About) { Spacing = 32 }, cards, new Row(Leave) { Align = Corner.Middle });
     }
 }
 
@@ -178,6 +184,7 @@ public sealed class TransportUpgradeWindowViewModel : ZCViewBinder<TransportUpgr
         return
         [
             new ValueBinder<TransportValues>(Model.Vehicle, View.Portrait.Show),
+            new ValueBinder<string>(Model.About, text => View.About.Text = text),
             new ViewBinder<TransportUpgradeCardModel, TransportUpgradeCardView, TransportUpgradeCardViewModel>(Model.Cards, View.Cards),
             new ButtonBinder(View.Leave, Model.CloseReceiver),
         ];

@@ -178,7 +178,7 @@ public abstract class FleetWindowModel : WindowModel, ISubscribing, IZCCollectio
     {
         TransportInfo.Value = _watch.Transport is { } transport ? TransportValues.Of(transport, Services.Texts) : null;
         SelectButtonVisibility.Value = _watch is { Transport: not null, Trip: null };
-        ButtonsZone.SetBusy(_watch.Trip is not null);
+        ButtonsZone.Show(_watch.Trip is not null, _watch.Transport is { TransportUpgrades.IsAtLimit: true });
     }
 
     Action ForSelected(Action<Transport> action) => () =>

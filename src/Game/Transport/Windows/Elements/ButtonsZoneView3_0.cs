@@ -1,6 +1,9 @@
 namespace Ostrevia.Game;
 
-/// <summary>The buttons for the selected vehicle. During a trip they are grey, and a click tells the player why.</summary>
+/// <summary>
+/// The buttons for the selected vehicle. During a trip they are grey, and so is "Upgrade" when the vehicle has all its upgrades. A click then
+/// tells the player why.
+/// </summary>
 public sealed class ButtonsZoneModel3_0
 {
     public UiViewIconButtonModel UpgradeButton { get; } = new();
@@ -9,10 +12,10 @@ public sealed class ButtonsZoneModel3_0
     public UiViewIconButtonModel SellButton { get; } = new();
     public UiViewRectTransformProvider UpgradeButtonRectTransformProvider { get; } = new();
 
-    public void SetBusy(bool isBusy)
+    public void Show(bool isBusy, bool hasAllUpgrades)
     {
         foreach (var button in (UiViewButtonModel[])[UpgradeButton, RepairButton, ReserveButton, SellButton])
-            button.Background.Value = isBusy ? ButtonColour.Grey : null;
+            button.Background.Value = isBusy || (hasAllUpgrades && button == UpgradeButton) ? ButtonColour.Grey : null;
     }
 }
 
