@@ -153,9 +153,13 @@ public static class TimeTableHelper
 {
     const string COMMAND_NAME = "timetable";
 
+    // The timetable is a part of each save, and the game refuses to load a save that is too large.
+    const int MostEntries = 10_000, LongestText = 50;
+
     public static List<TimeTableSaveData> GetDataFromServer(Dictionary<string, object?> reply) =>
     [
-        .. from entry in (reply.GetList(COMMAND_NAME) ?? []).OfType<Dictionary<string, object?>>()
+        .. from entry in (reply.GetList(COMMAND_NAME) ?? []).OfType<Dictionary<string, object?>>().Take(MostEntries)
+           where entry.GetString("version")?.Length is not > LongestText && entry.GetString("platform")?.Length is not > LongestText
            select new TimeTableSaveData
            {
                Id = entry.GetInt("id"),

@@ -1,3 +1,5 @@
+using MessagePack;
+
 namespace Ostrevia.Game.Tests;
 
 public class TimeTableTests
@@ -63,6 +65,17 @@ public class TimeTableTests
         _network.Answer($$"""{ "timetable": [{{Entry(1, -5, 50)[..^1]}}, {{limits}} }] }""");
         Assert.Equal(suits ? 1 : 0, _service.GetAllTimetableData().Count);
         Assert.Single(_storage.TimeTableSaveData);
+    }
+
+    [Fact]
+    public void AnEndlessTimetableMakesNoSaveThatIsTooLargeToLoad()
+    {
+        _service.Load();
+        string text = new('1', 1 << 20), empty = string.Concat(Enumerable.Repeat(", {}", 1 << 20));
+        _network.Answer($$"""{ "timetable": [{ "version": "{{text}}" }, { "platform": "{{text}}" }, {{Entry(1, -5, 50)}}{{empty}}] }""");
+        Assert.Equal("1 present", Entries().First());
+        int size = MessagePackSerializer.Serialize(_storage, ProfileSerializer.GetOptions(), TestContext.Current.CancellationToken).Length;
+        Assert.InRange(size, 1, 1 << 20);
     }
 
     IEnumerable<string> Entries() => _service.GetAllTimetableData().Select(data => $"{data.Timetable.id} {data.TimePeriodType}");

@@ -88,6 +88,24 @@ public sealed class BadSocialServerTests
     }
 
     [Fact]
+    public void EndlessClicksMakeNoSaveThatIsTooLargeToLoad()
+    {
+        using var game = PlayedGame.Start();
+        string ids = $$"""{"ids":[{{string.Join(',', Enumerable.Repeat(GuestDataPacker.Pack(ClickType.Train, 0), 100_000))}}]}""";
+        string visitors = string.Join(',', Enumerable.Range(1, 100_000).Select(uid => $$"""{"k":{{uid}}}"""));
+        var network = new ScriptedNetwork(game)
+        {
+            ["das.guest_get_click"] =
+                $$"""{"result":{"status":100,"value":[{"k":"{{new string('a', 1 << 20)}}"},{"k":5,"v":{{ids}}},{"k":6,"v":{{ids}}},{{visitors}}]} }""",
+        };
+        var storage = new VisitStorageV1();
+        var clicks = game.Services.New<GuestClicksSystem>(network, storage);
+        game.WaitUntil(() => clicks.HasActiveClick(ClickType.Train, 0), atMostSeconds: 30);
+        int size = MessagePackSerializer.Serialize(storage, ProfileSerializer.GetOptions(), TestContext.Current.CancellationToken).Length;
+        Assert.InRange(size, 1, 1 << 20);
+    }
+
+    [Fact]
     public void AClearThatFailedInAnEarlierSessionIsRepeatedBeforeNewClicksAreFetched()
     {
         using var game = PlayedGame.Start();

@@ -1,3 +1,4 @@
+using System.Globalization;
 using static Ostrevia.Game.GuestDataPacker;
 
 namespace Ostrevia.Game;
@@ -37,6 +38,9 @@ public sealed class GuestClicksSystem : IGuestClicksSystem, IShouldInitializeOnG
 {
     const int SecondsBetweenPolls = 20;
     const int StatusOfClicks = 100;
+
+    // The taps are a part of each save, and the game refuses to load a save that is too large.
+    const int MostClicks = 10_000;
 
     readonly IKeyObjectManager _keyObjects;
     readonly ICityTrafficSystem _traffic;
@@ -149,8 +153,15 @@ public sealed class GuestClicksSystem : IGuestClicksSystem, IShouldInitializeOnG
             return;
         }
 
-        foreach (var visitor in result.GetObjects("value"))
-            Store($"{visitor.GetValueOrDefault("k")}", visitor.GetDictionary("v").GetList("ids")?.OfType<long>() ?? []);
+        int room = MostClicks;
+        foreach (var visitor in result.GetObjects("value").Take(MostClicks))
+        {
+            if (!int.TryParse($"{visitor.GetValueOrDefault("k")}", CultureInfo.InvariantCulture, out int uid)) continue;
+            List<long> packedIds = [.. (visitor.GetDictionary("v").GetList("ids") ?? []).OfType<long>().Take(room)];
+            room -= packedIds.Count;
+            Store($"{uid}", packedIds);
+        }
+
         if (_storage.GuestClicks.Count == 0) return;
         OnDataChanged.CallEach();
         SendClear().Forget();
