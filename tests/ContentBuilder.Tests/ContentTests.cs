@@ -110,6 +110,7 @@ public sealed class ContentTests
         "\"premium-bricks\", \"count\": 30",
         "contract-mastery: shows 30 of premium-bricks, but that gives 20",
         -6)]
+    [InlineData("shop/bank.json", "\"name\": \"Handful of coins\", \"tags\": [\"store", "\"tags\": [\"store", "handful-of-coins-product: needs a \"name\"")]
     // What code looks for
     [InlineData("items/materials.json", "\"id\": 5002", "\"id\": 415", "beams: the game keeps the id 415 for itself", -1)]
     [InlineData("airport/terminal.json", "\"Terminal lvl 2\"", "\"Terminal II\"", "terminal-2: needs a \"database name\" such as \"Terminal lvl 2\"", null)]

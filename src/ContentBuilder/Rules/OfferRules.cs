@@ -41,6 +41,7 @@ public sealed class OfferRules(Content content, World world, Reach reach) : Rule
         var products = World.Tagged(TAG_BANK_PRODUCT);
         foreach (var same in products.GroupBy(product => product.Get<BankProductMetaBeh>()?.ProductId).Where(same => same.Count() > 1))
             Refuse(same.Last(), $"has the same productID as {Key(same.First())}", BehaviorsType.BankProduct);
+        foreach (var product in products) Require(!string.IsNullOrEmpty(product.Name), product, "needs a \"name\": it tells the server what was bought");
 
         var sales = World.Entities.SelectMany(entity => (IEnumerable<(Entity? Product, Entity Seller)>)
         [

@@ -39,7 +39,7 @@ public sealed class AnalyticsTests
             (PortTable.experience, "source details delta level_goal level_left gameVersion"),
             (PortTable.building, "building_id building_type action buildingLevel total gameVersion"),
             (PortTable.flyout, "tech_type id action durability star upgrade stand_total stand_num destination"),
-            (PortTable.economics, $"id price_type price bundle_id verified currency status from window transaction_id gameVersion platform {Money}"),
+            (PortTable.economics, $"id price_type price bundle_id verified currency status from window value_a transaction_id gameVersion platform {Money}"),
             (PortTable.purchase, "bundle_id price price_usd currency transaction_id gameVersion platform revenue_usd"),
         ];
         Assert.All(expected, row => Assert.Contains($"{row.Keys} {Defaults}", Events(game, row.Table).Select(KeysOf)));
