@@ -22,14 +22,12 @@ static class PopupSamples
         FinishTime: game.Get<ITimeService>().NowUtcUnixTime + 4000,
         AnalyticWindowName: ""));
 
-    /// <summary>Shows the question that comes on the loading screen after three starts that were cut off.</summary>
+    /// <summary>Shows the question that comes on the loading screen after several starts that did not reach the city.</summary>
     [Sample]
     static void EarlierSaves(PlayedGame game) => game.Do(() =>
         game.Services.New<CityQuestion>().AskForEarlier(SaveOf(game, 0), [SaveOf(game, 0.2), SaveOf(game, 5), SaveOf(game, 26)]).Forget());
 
-    /// <summary>
-    /// Shows the question on the loading screen after an update, when there is a save that an earlier version could not open.
-    /// </summary>
+    /// <summary>Shows the question on the loading screen when there is a save that earlier starts could not open.</summary>
     [Sample]
     static void RefusedSave(PlayedGame game) => game.Do(() =>
         game.Services.New<CityQuestion>().OfferRefused(SaveOf(game, 0), [SaveOf(game, 50)]).Forget());

@@ -88,7 +88,7 @@ public sealed class LoadingScreen : Canvas, IUpdated
     /// <summary>Shows a notice that stays until the player has answered.</summary>
     View AddPopup(Notice notice)
     {
-        var popup = new NewAttentionPopup(notice.Buttons.Length > 2 ? 960 : 800);
+        var popup = new NewAttentionPopup(notice.Buttons.Length > 2 ? 1100 : 800);
         popup.CloseButton.Active = false;
         popup.Title.ShowOrHide(notice.Title ?? GameConst.GAME_NAME);
         popup.ShowPicture(notice.Icon is { } icon ? Assets.Picture(icon) : null);
