@@ -33,6 +33,7 @@ public sealed class PlayerFolder : IDisposable
         {
             Directory.CreateDirectory(path);
             _lock = new FileStream(PathOf(Lock), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+            CloseToOthers(path);
         }
         catch (IOException exception) when (IsHeldByAnother(exception))
         {
@@ -216,6 +217,24 @@ public sealed class PlayerFolder : IDisposable
         catch (Exception exception) when (exception is FileNotFoundException or DirectoryNotFoundException)
         {
             return null;
+        }
+    }
+
+    /// <summary>
+    /// Lets nobody but its owner look into the folder, since a file in it holds the key to the player's account. On Windows, the folders of a
+    /// user are closed to others anyway. A folder that everybody may write to, such as the one for temporary files, is left as it is.
+    /// </summary>
+    static void CloseToOthers(string path)
+    {
+        if (OperatingSystem.IsWindows()) return;
+        try
+        {
+            if (!File.GetUnixFileMode(path).HasFlag(UnixFileMode.OtherWrite))
+                File.SetUnixFileMode(path, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute);
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"Others can look into \"{path}\": {exception.Message}");
         }
     }
 

@@ -87,6 +87,19 @@ public sealed class PlayerFolderTests
     }
 
     [Fact]
+    public void OnlyItsOwnerLooksIntoTheFolder()
+    {
+        if (OperatingSystem.IsWindows()) return;
+        const UnixFileMode owner = UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute;
+        string earlier = Directory.CreateDirectory(Path.Combine(_path, "earlier"), owner | UnixFileMode.GroupRead | UnixFileMode.OtherRead).FullName;
+        foreach (string path in (string[])[earlier, Path.Combine(_path, "new")])
+        {
+            new PlayerFolder(path).Dispose();
+            Assert.Equal(owner, File.GetUnixFileMode(path));
+        }
+    }
+
+    [Fact]
     public void SettingsLastOnceSaved()
     {
         using var folder = new PlayerFolder(_path);
