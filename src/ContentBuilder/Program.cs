@@ -39,6 +39,7 @@ foreach (var (place, reason) in await sounds) content.Problems.Add(place, reason
 foreach (string fault in await pieces) content.Problems.Add(new("src/Art", 0), fault);
 await shade;
 if (content.Problems.Report()) return 1;
+ProgramIcon.Write(Path.Combine(repository, "artifacts", "Ostrevia.ico"), Path.Combine(assets, "pictures", "things", "thing_aircraft.webp"));
 Log.Info("The assets are built.");
 return 0;
 

@@ -17,11 +17,12 @@ public static class WindowIcon
         window.SetIcon(painted);
     }
 
-    internal static SKBitmap Paint(Picture? thing)
+    internal static SKBitmap Paint(Picture? thing, int size = Size)
     {
-        var painted = new SKBitmap(new SKImageInfo(Size, Size, SKColorType.Rgba8888, SKAlphaType.Unpremul));
+        var painted = new SKBitmap(new SKImageInfo(size, size, SKColorType.Rgba8888, SKAlphaType.Unpremul));
         painted.Erase(SKColors.Transparent);
         using var canvas = new SKCanvas(painted);
+        canvas.Scale((float)size / Size);
         var area = new SKRect(0, 0, Size, Size);
         canvas.Fill(area.Inset(4), 28, Strokes.Hex("FFDB63"), Strokes.Hex("FFB31F"));
         thing?.Paint(canvas, area.Inset(16));
