@@ -90,7 +90,7 @@ public sealed class CityChoice(SavedCopies copies, EarlierStarts starts, CityQue
             .Where(copy => copy.State is CopyState.Whole && (isOtherVersion || starts.HasPassedOver(copy.File!.Content))).ToList();
         if (refused.Count == 0) return latest;
         var answer = await question.OfferRefused(latest, refused);
-        foreach (var copy in refused.Where(copy => copy != answer)) copies.Decline(copy);
+        foreach (var copy in refused.Where(copy => copy != answer)) await copies.Decline(copy);
         return answer;
     }
 

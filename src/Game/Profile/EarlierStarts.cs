@@ -46,18 +46,19 @@ public sealed class EarlierStarts
     /// </summary>
     public bool HasPassedOver(byte[] save) => _lines.Contains(PassedOver + NameOf(save));
 
-    public void Begin(byte[] save)
+    /// <summary>Notes that a start has opened this save. The note is on the disk when the task ends.</summary>
+    public Task Begin(byte[] save)
     {
         _running = NameOf(save);
         _lines.Add(Begun);
-        Write();
+        return Write();
     }
 
     /// <summary>
     /// Notes that the running start has failed, perhaps because of its save. True when the next start will therefore try another copy. False when
     /// no start is noted as running, when the player had wanted to try a failed save again, or when the failure could not be written down.
     /// </summary>
-    public bool Fail()
+    public async Task<bool> Fail()
     {
         if (_running is null) return false;
         string failure = Failed + _running;
@@ -65,7 +66,7 @@ public sealed class EarlierStarts
         _lines.RemoveAll(line => line == Begun);
         if (isFirst) _lines.Add(failure);
         _running = null;
-        return Write() && isFirst;
+        return await Write() && isFirst;
     }
 
     /// <summary>Removes the note of a start that the player has ended himself, since it says nothing about the save.</summary>
@@ -74,7 +75,7 @@ public sealed class EarlierStarts
         if (_running is null) return;
         _lines.Remove(Begun);
         _running = null;
-        Write();
+        Write().Forget();
     }
 
     /// <summary>Notes that the running start has reached the city.</summary>
@@ -92,12 +93,12 @@ public sealed class EarlierStarts
         _running = null;
         if (_lines.SequenceEqual(lines)) return;
         _lines = lines;
-        Write();
+        Write().Forget();
     }
 
     static string NameOf(byte[] save) => Convert.ToHexString(XxHash64.Hash(save));
 
-    bool Write() => _folder.TryChange(FileName, _lines.Count == 0
-        ? () => _folder.Delete(FileName)
-        : () => _folder.Write(FileName, Encoding.ASCII.GetBytes(string.Join('\n', _lines))));
+    Task<bool> Write() => _lines.Count == 0
+        ? _folder.ChangeLater(FileName, () => _folder.Delete(FileName))
+        : _folder.WriteLater(FileName, Encoding.ASCII.GetBytes(string.Join('\n', _lines)));
 }

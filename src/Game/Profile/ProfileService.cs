@@ -194,7 +194,7 @@ public static class ProfileServiceInstaller
         bool isServers = ofServer is not null && city.Copy == ofServer;
         Log.Info(isServers ? "Read profile from server" : "Read profile from local storage");
         if (isServers) services.Get<GameState>().SaveNumber = server.SaveNumber;
-        if (city.Copy is { File: { } file }) services.Get<EarlierStarts>().Begin(file.Content);
+        if (city.Copy is { File: { } file }) await services.Get<EarlierStarts>().Begin(file.Content);
 
         var profileService = services.Add(services.New<ProfileService>(lookupTable, copies, city));
         services.Add<IProfileService>(profileService);

@@ -90,7 +90,7 @@ public sealed class SavedCopies(PlayerFolder folder, ProfileSerializer serialize
         copy.Name, copy.State is CopyState.Damaged or CopyState.Readable ? Damaged : Refused);
 
     /// <summary>Notes that the player does not want this copy, so that he is not asked again.</summary>
-    public void Decline(SavedCopy refused) => folder.TryChange(refused.Name, () => folder.SetAside(refused.Name, Declined));
+    public Task Decline(SavedCopy refused) => folder.ChangeLater(refused.Name, () => folder.SetAside(refused.Name, Declined));
 
     SavedCopy Read(string name)
     {

@@ -65,7 +65,7 @@ public sealed class Runner(Stage stage, string playerFolder, Action<string> open
             Fail(exception);
 
             // If a save was already opened, the save may be the cause of the failure. An older copy is then tried.
-            WantsRestart = MayComeFromSave(exception) && Services.Has<EarlierStarts>() && Services.Get<EarlierStarts>().Fail();
+            WantsRestart = MayComeFromSave(exception) && Services.Has<EarlierStarts>() && await Services.Get<EarlierStarts>().Fail();
             return false;
         }
     }
@@ -89,7 +89,7 @@ public sealed class Runner(Stage stage, string playerFolder, Action<string> open
     {
         ErrorLog.Append(playerFolder, stage.Clock.GetUtcNow(), GameVersion.Text, "The start hangs.");
         if (!Services.Has<EarlierStarts>()) return false;
-        bool hasOtherCopy = Services.Get<EarlierStarts>().Fail();
+        bool hasOtherCopy = Services.Get<EarlierStarts>().Fail().GetAwaiter().GetResult();
         Services.Get<PlayerFolder>().Dispose();
         return hasOtherCopy;
     }
