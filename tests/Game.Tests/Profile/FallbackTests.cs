@@ -354,6 +354,7 @@ public sealed class FallbackTests
             stage.Run(() => runner.Start().Forget());
             for (; !runner.Services.Has<ProfileService>(); stage.Frame(0.1f))
                 if (runner.Screen.Notice is { } notice) runner.Screen.Press(notice.Buttons[^1]);
+            runner.Services.Get<PlayerFolder>().FinishWriting();
             killed = CopyFolder();
         }
 
