@@ -86,6 +86,23 @@ public sealed class OfflineEarningsTests
     }
 
     [Fact]
+    public void TheWindowGrowsWhenASecondCardJoinsIt()
+    {
+        using var game = Start();
+        game.Hold("citizens", 10_000);
+        game.Leave(Night);
+        game.Settle();
+        var window = game.View<WelcomeBackWindow>();
+        Assert.Single(window.Cards.Cards);
+
+        game.Hold("citizens", 0);
+        game.Leave(Night);
+        game.Settle();
+        Assert.Equal(2, window.Cards.Cards.Count);
+        Assert.True(window.Cards.Cards[1].ScreenBounds.Max.X < window.CloseButton.ScreenBounds.Max.X);
+    }
+
+    [Fact]
     public void AVideoThatEndsAfterTheWindowHasClosedPaysItsBonusAlone()
     {
         var videos = new LateVideos();

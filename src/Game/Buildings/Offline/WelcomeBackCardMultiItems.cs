@@ -13,7 +13,15 @@ public sealed class WelcomeBackCardMultiItemsModel
         Time = texts.LocalizeTimeWithoutZeros(offer.Time);
         IsTooLong = offer.Time > offer.MaxTime;
         AdButton = adButton;
-        foreach (var item in offer.Items) Items.Add(new RewardElementModel().Setup(item.Entity, item.Count, texts, messages));
+
+        // The caption also stands over specialists, who are no usual citizens. The names make clear who has come.
+        bool hasNames = offer.Items.Exists(item => item.Entity.LocalizeName(texts) != Caption);
+        foreach (var item in offer.Items)
+        {
+            var element = new RewardElementModel().Setup(item.Entity, item.Count, texts, messages);
+            if (hasNames) element.Name.Value = item.Entity.LocalizeName(texts);
+            Items.Add(element);
+        }
     }
 
     public string Caption { get; }
@@ -30,7 +38,7 @@ public sealed class WelcomeBackCardMultiItemsModel
 
 public sealed class WelcomeBackCardMultiItemsView : Column
 {
-    public readonly RewardRow Items = new(iconSize: 100);
+    public readonly RewardRow Items = new(iconSize: 100) { Grow = 1 };
     public readonly VideoButton AdButton = new("btn_get_x1_5", 66, ButtonColour.Orange) { Grow = 1 };
     public readonly TextButton BuyButton = Buttons.Green("btn_get_x2", 66);
 

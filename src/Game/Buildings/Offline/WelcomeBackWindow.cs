@@ -6,10 +6,14 @@ public sealed class WelcomeBackWindowModel(Action onClose) : WindowModel
 {
     public ObservableCollection<WelcomeBackCardMultiItemsModel> Cards { get; } = new();
 
+    /// <summary>Whether there is room for two cards. The room stays when one of them is taken.</summary>
+    public ObservableBool IsWide { get; } = new();
+
     public void Show(IEnumerable<WelcomeBackCardMultiItemsModel> cards)
     {
         Cards.Clear();
         foreach (var card in cards) Cards.Add(card);
+        IsWide.Value |= Cards.CollectionElements.Count > 1;
     }
 
     public override void CloseWindow()
@@ -34,18 +38,15 @@ public sealed class WelcomeBackWindow : WindowView
         Body.Add(Labels.Body("text_welcome_back_desc", TextAlign.Centre), cards, new Row(GetButton) { Align = Corner.Middle });
     }
 
-    public void MakeRoomFor(int cards) => Body.Width = cards > 1 ? Wide : Narrow;
+    public void MakeRoom(bool isWide) => Body.Width = isWide ? Wide : Narrow;
 }
 
 public sealed class WelcomeBackWindowViewModel : ZCViewBinder<WelcomeBackWindowModel, WelcomeBackWindow>
 {
-    protected override IReadOnlyList<IZCBinder> CreateBinders()
-    {
-        View.MakeRoomFor(Model.Cards.CollectionElements.Count);
-        return
-        [
-            new ButtonBinder(View.GetButton, Model.CloseReceiver),
-            new ViewBinder<WelcomeBackCardMultiItemsModel, WelcomeBackCardMultiItemsView, WelcomeBackCardMultiItemsViewModel>(Model.Cards, View.Cards),
-        ];
-    }
+    protected override IReadOnlyList<IZCBinder> CreateBinders() =>
+    [
+        new ValueBinder<bool>(Model.IsWide, View.MakeRoom),
+        new ButtonBinder(View.GetButton, Model.CloseReceiver),
+        new ViewBinder<WelcomeBackCardMultiItemsModel, WelcomeBackCardMultiItemsView, WelcomeBackCardMultiItemsViewModel>(Model.Cards, View.Cards),
+    ];
 }

@@ -10,6 +10,9 @@ public sealed class RewardElementModel
     public ObservableString Count { get; } = new();
     public ObservableBool CountVisibility { get; } = new(true);
 
+    /// <summary>A name below the count, for pictures that do not explain themselves. Usually there is none.</summary>
+    public ObservableString Name { get; } = new();
+
     /// <summary>The colour of the count. White keeps the usual colour.</summary>
     public ObservableColor CounterColor { get; } = new(Colour.White);
 
@@ -32,6 +35,7 @@ public sealed class RewardElementView : Button
 {
     public readonly Image Icon;
     public readonly Label Count = Labels.Value();
+    public readonly Label Caption = Labels.Small(align: TextAlign.Centre);
 
     /// <summary>A sign that there is something to read. It takes no taps itself, since the whole element is a button.</summary>
     public readonly Image Info = new(Marks.Info) { At = Corner.TopRight, Position = new(8, 8), Size = new(26), TakesTaps = false };
@@ -41,7 +45,7 @@ public sealed class RewardElementView : Button
     {
         Icon = new Image { Size = new(iconSize), TakesTaps = false };
         Icon.Add(Info);
-        Add<View>(isLine ? new Row(Icon, Count) { Spacing = 8 } : new Column(Icon, Count) { Align = Corner.Top });
+        Add<View>(isLine ? new Row(Icon, Count) { Spacing = 8 } : new Column(Icon, Count, Caption) { Align = Corner.Top });
     }
 }
 
@@ -52,6 +56,7 @@ public sealed class RewardElementViewModel : ZCViewBinder<RewardElementModel, Re
         new SpriteBinder(Model.Icon, View.Icon),
         new StringBinder(Model.Count, View.Count),
         new BoolBinder(Model.CountVisibility, View.Count),
+        new ValueBinder<string?>(Model.Name, View.Caption.ShowOrHide),
         new ValueBinder<Colour>(Model.CounterColor, colour => View.Count.Tint = colour == Colour.White ? null : colour),
         new BoolBinder(Model.InfoButtonVisibility, View.Info),
         new ButtonBinder(View, Model.InfoButton),
