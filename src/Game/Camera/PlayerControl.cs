@@ -40,6 +40,9 @@ public interface IPlayerControl
     /// </summary>
     bool Active { get; }
 
+    /// <summary>Whether the pointer has moved during the present press on the map, so that no tap will follow.</summary>
+    bool IsDragging { get; }
+
     /// <summary>
     /// How the player moves the view with the keys in this frame. The two numbers say for how many seconds the view moves to the right and
     /// upwards. Negative numbers move it to the left and downwards.
@@ -123,6 +126,7 @@ public sealed class DelayedInputSystemControl(PlayerInput input, GameState state
 
     public Vector2 Position => Pointer.Position;
     public bool Active => MapIsFree && Pointer.Covered is not Covering.Everything;
+    public bool IsDragging => _press is Press.Drag;
     public Vector2 Pan { get; private set; }
     public float Zoom { get; private set; }
     public bool ZoomsAtPointer { get; private set; }

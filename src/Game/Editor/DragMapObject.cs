@@ -186,10 +186,13 @@ public sealed class DragMapObject
         return mapObject == FlyingBuilding;
     }
 
-    /// <summary>Moves the building as soon as the pointer leaves its ground.</summary>
+    /// <summary>
+    /// Moves the building as soon as the pointer leaves its ground. A click moves nothing, since behind the roof on which it may fall lies
+    /// other ground.
+    /// </summary>
     void StayUnderPointer(float seconds)
     {
-        if (_tools.Control.CurrentTile is { } tile) MoveOnto(tile);
+        if (_tools.Player.IsDragging && _tools.Control.CurrentTile is { } tile) MoveOnto(tile);
     }
 
     /// <summary>

@@ -149,6 +149,22 @@ public sealed class PlayedConstructionTests
     }
 
     [Fact]
+    public void AClickOnTheRoofOfABuildingInHandMovesNothing()
+    {
+        using var game = PlayedGame.Start();
+        game.Press("btn_build");
+        game.Settle();
+        var hall = game.Building("city-hall").MapObject!;
+        game.Hands.Tap(hall.Transform);
+        game.Settle();
+        var place = hall.Transform.Position;
+        var roof = game.Hands.FreePointOf(hall.Transform)!.Value;
+        game.Hands.Drag(roof, roof);
+        game.Settle();
+        Assert.Equal((hall, place), (Hud(game).Handle.Builder!.MapObject, hall.Transform.Position));
+    }
+
+    [Fact]
     public void AClickOnTheHandleSaysWhatItIsFor()
     {
         using var game = PlayedGame.Start();

@@ -138,6 +138,7 @@ sealed class TestControl : IMapControlSystem, IPlayerControl, IRaycastSystem, IM
     event Action IPlayerControl.OnCancel { add { } remove { } }
     event Action<float> IPlayerControl.LongTapProgressChanged { add { } remove { } }
     bool IPlayerControl.Active => true;
+    bool IPlayerControl.IsDragging => true;
     Vector2 IPlayerControl.Pan => default;
     float IPlayerControl.Zoom => 0;
     bool IPlayerControl.ZoomsAtPointer => false;
