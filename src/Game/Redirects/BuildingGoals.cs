@@ -56,14 +56,22 @@ public sealed class BuildingGoals(
 
     /// <summary>
     /// Leads to the first higher level of a building that offers what the player needs. Of several buildings, such as the two runways, the one
-    /// with the nearest such level counts. Null when the city has no such building, when a present level already offers this, and when no
-    /// level does.
+    /// whose level opens first counts, and then the one that needs the fewest upgrades. Null when the city has no such building, when a present
+    /// level already offers this, and when no level does.
     /// </summary>
-    public Redirect? Raise(int kindTagId, Func<Entity, bool> offers)
+    public Redirect? Raise(int kindTagId, Predicate<Entity> offers)
     {
         var present = map.FindByTag(kindTagId).Select(building => building.Entity).ToList();
-        if (present.Any(offers)) return null;
-        return present.Select(building => building.GetUpgrades().FirstOrDefault(offers)).OfType<Entity>().Select(BuildBuilding).Nearest()?.But(Later);
+        if (present.Exists(offers)) return null;
+
+        var ways =
+            from building in present
+            let levels = building.GetUpgrades().ToList()
+            let level = levels.FindIndex(offers)
+            where level >= 0
+            orderby level
+            select BuildBuilding(levels[level]);
+        return ways.Nearest()?.But(Later);
     }
 
     // Nothing in the game uses the three methods below.
