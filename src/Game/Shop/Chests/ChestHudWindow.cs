@@ -116,7 +116,7 @@ public sealed class ChestHudWindow : WindowView
     public readonly ChestHudRow Row;
     public readonly IndicatorView ChestHudIndicator;
     readonly TabButton[] _tabs;
-    readonly Box _noneOfMine = Empty("text_chest_hub_my_empty"), _noneSpecial = Empty("text_chest_hub_special_empty");
+    readonly Box _noneOfMine = Empty("text_chest_hub_my_empty"), _noneSpecial = Empty("text_chest_of_festivals");
 
     public ChestHudWindow() : this(new CurrencyPanelView()) { }
 
