@@ -247,6 +247,11 @@ public sealed class Runner(Stage stage, string playerFolder, Action<string> open
             Services.Get<IExceptionManager>().SwitchLogManager(new AnonymousFailureLogManager(network));
             stage.BeforeQuit.Add(network.Finish);
         }
+        else if (Services.Has<PlayerFolder>())
+        {
+            // There is no server yet that could write this file.
+            ErrorLog.Append(playerFolder, stage.Clock.GetUtcNow(), GameVersion.Text, $"The game could not start: {exception}");
+        }
 
         if (Services.Has<IAnalyticProfileLoginTable>()) Services.Get<IAnalyticProfileLoginTable>().EventLoginFinish();
     }

@@ -45,6 +45,17 @@ public class StartTests
         Assert.Equal(expected, reports.Intersect(expected));
     }
 
+    [Fact]
+    public void AStartThatFailsBeforeTheServersAreKnownLeavesItsReasonInTheErrorLog()
+    {
+        string folder = Directory.CreateTempSubdirectory("ostrevia").FullName;
+        using var stage = new Stage();
+        using var runner = new Runner(stage, folder, _ => { });
+        runner.Services.Substitute<IEnvironmentSystem>(new OpenAddress());
+        stage.RunUntilDone(runner.Start);
+        Assert.Contains("\"http://friends.example/\"", File.ReadAllText(Path.Combine(folder, "errors.log")));
+    }
+
     [Theory]
     [InlineData("another game has the folder", "The game is already running.")]
     [InlineData("the city cannot be read", "Your city cannot be opened. Close whatever else uses it, then try again.")]
@@ -79,6 +90,12 @@ public class StartTests
                 Thread.Sleep(1);
             }
         }
+    }
+
+    sealed class OpenAddress : IEnvironmentSystem
+    {
+        public Dictionary<string, object?> GetDescription() =>
+            new() { ["urls"] = new Dictionary<string, object?> { ["friends"] = "http://friends.example/" } };
     }
 
     sealed class Reports : List<string>, INetLogManager
