@@ -202,6 +202,17 @@ public sealed class CityServiceTests : IDisposable
     }
 
     [Fact]
+    public void WhoeverFindsNoWayOutOfHisHouseTakesUpNoRoomInTheCity()
+    {
+        _game.CutOff(_game.Buildings(Cottage)[^1]);
+        _game.Settle();
+        int before = Walkers.WalkersCount.Value;
+        SendCitizen();
+        _game.Settle();
+        Assert.Equal(before, Walkers.WalkersCount.Value);
+    }
+
+    [Fact]
     public void AWalkerWhoStillWaitsForHisWayWhenTheRoadsChangeArrives()
     {
         int arrived = 0;

@@ -136,7 +136,7 @@ public sealed class PassengerWalkerSystem(
         var walker = new Walker(figures.Take(entity, house.GetVisualCenter()), house, tripAnimator, paths);
         walker.OnStart += Start;
         walker.OnFinish += Arrive;
-        walker.OnLost += GiveUpSchool;
+        walker.OnLost += GiveUp;
         _walkers.Add(walker);
         WalkersCount.Value = _walkers.Count;
         OnWalkerSpawn.CallEach(walker);
@@ -163,13 +163,20 @@ public sealed class PassengerWalkerSystem(
 
     /// <summary>
     /// Sends a citizen who cannot reach his school to a bus stop, so that the school can take another one. Whoever cannot reach a stop, either,
-    /// stands until the map changes.
+    /// stands until the map changes. Whoever has not left his house yet disappears: otherwise the citizens of a house that has lost its way
+    /// would one by one use up the city's limit.
     /// </summary>
-    void GiveUpSchool(Walker walker)
+    void GiveUp(Walker walker)
     {
-        if (walker.Destinations is not [var building] || !destinations.IsTraining(building)) return;
-        destinations.ReleaseSlot(building);
-        walker.UpdatePath(destinations.BusStops);
+        if (walker.Destinations is [var building] && destinations.IsTraining(building))
+        {
+            destinations.ReleaseSlot(building);
+            walker.UpdatePath(destinations.BusStops);
+        }
+        else if (walker.BusStop is null)
+        {
+            Remove(walker);
+        }
     }
 
     void Remove(Walker walker)

@@ -49,7 +49,7 @@ public sealed class Walker(KeyObject walkerKeyObject, MapObject house, ITripAnim
 
         Stop();
         int search = _search;
-        if (BusStop is null && house.Transform.Exists) paths.Find(house, destinations, Answer);
+        if (BusStop is null) paths.Find(house, destinations, Answer);
         else paths.Find(walkerKeyObject.MapObject!.Transform.Position, destinations, Answer);
 
         void Answer(HashPathData? way)
