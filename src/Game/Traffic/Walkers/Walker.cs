@@ -90,10 +90,11 @@ public sealed class Walker(KeyObject walkerKeyObject, MapObject house, ITripAnim
 
     // Nothing in the game uses the method below.
 
-    /// <summary>Ends the walk where the walker is. He counts as arrived, unless he has never found a way.</summary>
+    /// <summary>Ends the walk where the walker is. He counts as arrived, unless there is no destination at all.</summary>
     public void StopWalker()
     {
         Stop();
-        (BusStop is null ? OnLost : OnFinish).CallEach(this);
+        BusStop ??= Destinations.FirstOrDefault();
+        if (BusStop is not null) OnFinish.CallEach(this);
     }
 }
