@@ -20,8 +20,8 @@ public interface IInventoryLimitService
 
     /// <summary>
     /// Finds the part of a reward for which there is no room. Before the player collects the goods of a building, or the reward of a truck's
-    /// trip, a quest or a collection, the game asks him whether he accepts this loss. Most other rewards are paid in full, even beyond the limits. But cargo without room is
-    /// lost, so the content build refuses cargo in rewards that come without this question.
+    /// trip, a quest or a collection, the game asks him whether he accepts this loss. Most other rewards are paid in full, even beyond the
+    /// limits. But cargo without room is lost, so the content build refuses cargo in rewards that come without this question.
     /// </summary>
     List<DropItem> FindLost(IEnumerable<DropItem> reward);
 
