@@ -193,7 +193,9 @@ public static class ProfileServiceInstaller
         var city = await services.New<CityChoice>(copies, services.New<CityQuestion>()).Choose(ofServer);
         bool isServers = ofServer is not null && city.Copy == ofServer;
         Log.Info(isServers ? "Read profile from server" : "Read profile from local storage");
-        if (isServers) services.Get<GameState>().SaveNumber = server.SaveNumber;
+
+        // Even when another copy was opened, the next save must count as later than the server's. Otherwise that one would come back.
+        if (ofServer is not null) services.Get<GameState>().SaveNumber = server.SaveNumber;
         if (city.Copy is { File: { } file }) await services.Get<EarlierStarts>().Begin(file.Content);
 
         var profileService = services.Add(services.New<ProfileService>(lookupTable, copies, city));

@@ -44,7 +44,8 @@ public sealed record SavedCopy(string Name, CopyState State, SaveFile? File = nu
 /// <summary>Finds the copies of the city in the player's folder.</summary>
 public sealed class SavedCopies(PlayerFolder folder, ProfileSerializer serializer, EarlierStarts starts)
 {
-    public const string NameOfServers = "the server's copy";
+    /// <summary>The name of the server's copy. Such a file only exists once the copy was set aside.</summary>
+    public const string NameOfServers = "ServerProfile.bin";
 
     // The reasons for setting a copy aside. The name of such a copy ends in the reason and a number.
     public const string Refused = "refused";
@@ -86,8 +87,12 @@ public sealed class SavedCopies(PlayerFolder folder, ProfileSerializer serialize
     }
 
     /// <summary>Renames a copy, so that no save overwrites it. The new name says why the copy was set aside.</summary>
-    public void SetAside(SavedCopy copy) => folder.SetAside(
-        copy.Name, copy.State is CopyState.Damaged or CopyState.Readable ? Damaged : Refused);
+    public void SetAside(SavedCopy copy)
+    {
+        // The next save also replaces the copy on the server.
+        if (copy is { Name: NameOfServers, File: { } file }) folder.Write(copy.Name, SaveFile.Seal(file.Content, GameVersion.Current));
+        folder.SetAside(copy.Name, copy.State is CopyState.Damaged or CopyState.Readable ? Damaged : Refused);
+    }
 
     /// <summary>Notes that the player does not want this copy, so that he is not asked again.</summary>
     public Task Decline(SavedCopy refused) => folder.ChangeLater(refused.Name, () => folder.SetAside(refused.Name, Declined));

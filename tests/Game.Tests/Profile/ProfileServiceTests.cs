@@ -107,6 +107,27 @@ public class ProfileServiceTests
     }
 
     [Fact]
+    public void AServersCityThatTheGameCannotLoadIsKeptAndDoesNotComeBack()
+    {
+        using var game = new SavedGame();
+        game.Coins = 5;
+        game.Save();
+        byte[] ofServer = game.ProfileService.ReadPrivate()!;
+        game.Coins = 6;
+        game.Save();
+        game.Folder.Dispose();
+        using (var failed = new SavedGame(game.Path, Convert.ToBase64String(ofServer)))
+            Assert.True(failed.Wait(failed.Services.Get<EarlierStarts>().Fail));
+
+        using var next = new SavedGame(game.Path, Convert.ToBase64String(ofServer));
+        Assert.Equal((6, SaveTrouble.Refused), (next.Coins, next.ProfileService.Trouble));
+        Assert.Equal(7, next.Services.Get<GameState>().SaveNumber);
+        Assert.True(next.Save());
+        string kept = Assert.Single(Directory.GetFiles(game.Path, "*.refused*"));
+        Assert.Equal(ofServer, SaveFile.Open(File.ReadAllBytes(kept)).Content);
+    }
+
+    [Fact]
     public void ACityThatIsTooLargeToBeReadAgainReplacesNoSave()
     {
         using var game = new SavedGame();
