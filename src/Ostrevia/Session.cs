@@ -142,13 +142,14 @@ sealed class Session : IDisposable
 
     /// <summary>
     /// Ends this process, because its main thread hangs in the start and nothing else can stop this thread. If the game had already opened a
-    /// save, the save may be the cause. A new process then starts the game and tries an older copy.
+    /// save, the save may be the cause. A new process then starts the game, and tries an older copy or asks the player. Without a window nobody
+    /// could answer, and the game might start for ever.
     /// </summary>
     void LeaveHangingStart(Runner runner)
     {
         if (Debugger.IsAttached) return;
         Console.Error.WriteLine("The start hangs.");
-        if (runner.Abandon() && !_endAsked && _wanderer is null && Environment.ProcessPath is { } program)
+        if (runner.Abandon() && !_endAsked && !_options.IsHeadless && _wanderer is null && Environment.ProcessPath is { } program)
         {
             // The first word of the command line names the assembly. Only the shared host "dotnet" needs this word.
             var words = Environment.GetCommandLineArgs().Skip(Path.GetFileNameWithoutExtension(program) == "dotnet" ? 0 : 1);

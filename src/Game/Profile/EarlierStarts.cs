@@ -37,6 +37,9 @@ public sealed class EarlierStarts
     /// <summary>How many starts in a row were cut off before the present start, for whatever reason.</summary>
     public int CutOff { get; }
 
+    /// <summary>Whether the running start has opened a save that had failed before, since the player wanted to try it again.</summary>
+    public bool TriesAgain => _running is not null && _lines.Contains(Failed + _running);
+
     /// <summary>Whether this version of the game has failed with this save.</summary>
     public bool HasFailed(byte[] save) => _lines.Contains(Failed + NameOf(save));
 
@@ -55,18 +58,17 @@ public sealed class EarlierStarts
     }
 
     /// <summary>
-    /// Notes that the running start has failed, perhaps because of its save. True when the next start will therefore try another copy. False when
-    /// no start is noted as running, when the player had wanted to try a failed save again, or when the failure could not be written down.
+    /// Notes that the running start has failed, perhaps because of its save. True when the next start will therefore try another copy, or ask the
+    /// player. False when no start is noted as running, or when the failure could not be written down.
     /// </summary>
     public async Task<bool> Fail()
     {
         if (_running is null) return false;
         string failure = Failed + _running;
-        bool isFirst = !_lines.Contains(failure);
-        _lines.RemoveAll(line => line == Begun);
-        if (isFirst) _lines.Add(failure);
+        _lines.RemoveAll(line => line == Begun || line == failure);
+        _lines.Add(failure);
         _running = null;
-        return await Write() && isFirst;
+        return await Write();
     }
 
     /// <summary>Removes the note of a start that the player has ended himself, since it says nothing about the save.</summary>

@@ -65,7 +65,13 @@ public sealed class Runner(Stage stage, string playerFolder, Action<string> open
             Fail(exception);
 
             // If a save was already opened, the save may be the cause of the failure. An older copy is then tried.
-            WantsRestart = MayComeFromSave(exception) && Services.Has<EarlierStarts>() && await Services.Get<EarlierStarts>().Fail();
+            if (MayComeFromSave(exception) && Services.Has<EarlierStarts>())
+            {
+                var starts = Services.Get<EarlierStarts>();
+                bool isPlayersWish = starts.TriesAgain;
+                WantsRestart = await starts.Fail() && !isPlayersWish;
+            }
+
             return false;
         }
     }
@@ -83,15 +89,15 @@ public sealed class Runner(Stage stage, string playerFolder, Action<string> open
 
     /// <summary>
     /// Gives up a start that hangs within a frame. Another thread calls this method. The start counts as failed, and the player's folder is
-    /// released. The process must end afterwards. True when the next start will look for another copy of the city.
+    /// released. The process must end afterwards. True when the next start will try another copy of the city, or ask the player.
     /// </summary>
     public bool Abandon()
     {
         ErrorLog.Append(playerFolder, stage.Clock.GetUtcNow(), GameVersion.Text, "The start hangs.");
         if (!Services.Has<EarlierStarts>()) return false;
-        bool hasOtherCopy = Services.Get<EarlierStarts>().Fail().GetAwaiter().GetResult();
+        bool canGoOn = Services.Get<EarlierStarts>().Fail().GetAwaiter().GetResult();
         Services.Get<PlayerFolder>().Dispose();
-        return hasOtherCopy;
+        return canGoOn;
     }
 
     public void Dispose()

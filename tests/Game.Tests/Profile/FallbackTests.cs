@@ -266,6 +266,30 @@ public sealed class FallbackTests
     }
 
     [Fact]
+    public void AHangingStartIsFollowedByAnotherAlsoWhenThePlayerHadTriedTheSaveAgain()
+    {
+        SaveAs("First", hoursAgo: 5);
+        SaveAs("Second", hoursAgo: 1);
+        int questions = 0;
+        for (int i = 0; i < 2; i++)
+        {
+            using var stage = new Stage();
+            using var runner = new Runner(stage, _folder, _ => { });
+            stage.Run(() => runner.Start().Forget());
+            for (; !runner.Services.Has<ProfileService>(); stage.Frame(0.1f))
+            {
+                if (runner.Screen.Notice is not { } notice) continue;
+                questions++;
+                runner.Screen.Press(notice.Buttons[^1]);
+            }
+
+            Assert.True(runner.Abandon());
+        }
+
+        Assert.Equal(1, questions);
+    }
+
+    [Fact]
     public void ADiskThatFailsOnlyAtTheEndStillBringsTheQuestion()
     {
         using var game = StartedGame.In(_folder);
