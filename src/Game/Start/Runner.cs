@@ -6,10 +6,10 @@ namespace Ostrevia.Game;
 public sealed class Runner(Stage stage, string playerFolder, Action<string> openPage) : IDisposable
 {
     /// <summary>
-    /// The longest time that a service may take to load. Then the service counts as failed, since it probably waits for something that will
-    /// never come.
+    /// After this many looks, one each second, a service that has not loaded counts as failed, since it probably waits for something that will
+    /// never come. Looks are counted instead of time: on Windows, time passes while the player holds the title bar, but no frame can begin.
     /// </summary>
-    static readonly TimeSpan LongestLoad = TimeSpan.FromMinutes(2);
+    const int LooksAtLoad = 120;
 
     /// <summary>If a service takes longer than this to load, the loading screen gets a frame after it. The value is in milliseconds.</summary>
     const double LongFrame = 16;
@@ -220,7 +220,7 @@ public sealed class Runner(Stage stage, string playerFolder, Action<string> open
         foreach (var service in loading)
         {
             long start = stage.Clock.GetTimestamp();
-            var state = await service.Load().WaitAsync(LongestLoad, stage.Clock);
+            var state = await Load(service);
             double time = stage.Clock.GetElapsedTime(start).TotalMilliseconds;
             Log.Info($"<color=green>[LOADING]</color>Running Service Loaded: {service.GetType()} "
                 + $"| Priority: {service.GetPriority()}| {state} | Time:{time:0}ms");
@@ -228,6 +228,18 @@ public sealed class Runner(Stage stage, string playerFolder, Action<string> open
             queue.Dequeue(service);
             if (time > LongFrame) await stage.Tasks.NextFrame();
         }
+    }
+
+    async Task<LoadingState> Load(IShouldInitializeOnGameLoad service)
+    {
+        var load = service.Load();
+        for (int i = 0; !load.IsCompleted; i++)
+        {
+            if (i == LooksAtLoad) throw new TimeoutException($"{service.GetType()} takes too long to load.");
+            await Task.WhenAny(load, Task.Delay(TimeSpan.FromSeconds(1), stage.Clock));
+        }
+
+        return await load;
     }
 
     /// <summary>Writes a crash to the error log. No further frame will follow that could send a report.</summary>

@@ -290,6 +290,26 @@ public sealed class FallbackTests
     }
 
     [Fact]
+    public void TimeInWhichNoFrameCouldBeginDoesNotEndTheStart()
+    {
+        var clock = new FakeTimeProvider(StartedGame.Noon);
+        using var stage = new Stage(clock: clock);
+        using var runner = new Runner(stage, _folder, _ => { })
+        {
+            AddSystems = services =>
+            {
+                Main.AddSystems(services);
+                services.AddToLoadSequence(new Held(stage, clock));
+            },
+        };
+        Task<bool>? start = null;
+        stage.Run(() => start = runner.Start());
+        for (; !start!.IsCompleted; stage.Frame(0.1f))
+            if (runner.Screen.Notice is { } notice) runner.Screen.Press(notice.Buttons[^1]);
+        Assert.Null(runner.Failure);
+    }
+
+    [Fact]
     public void ADiskThatFailsOnlyAtTheEndStillBringsTheQuestion()
     {
         using var game = StartedGame.In(_folder);
@@ -402,5 +422,19 @@ public sealed class FallbackTests
         public int GetPriority() => 5;
 
         public Task<LoadingState> Load() => fails() ? throw new InvalidOperationException("on purpose") : Task.FromResult(LoadingState.Loaded);
+    }
+
+    /// <summary>While it loads, the player holds the window for an hour.</summary>
+    sealed class Held(Stage stage, FakeTimeProvider clock) : IShouldInitializeOnGameLoad
+    {
+        public int GetPriority() => 5;
+
+        public async Task<LoadingState> Load()
+        {
+            await stage.Tasks.NextFrame();
+            clock.Advance(TimeSpan.FromHours(1));
+            await stage.Tasks.NextFrame();
+            return LoadingState.Loaded;
+        }
     }
 }
