@@ -12,6 +12,7 @@ using Ostrevia.Game;
 sealed class Session : IDisposable
 {
     static readonly TimeSpan LongestFrameOfStart = TimeSpan.FromMinutes(1);
+    static readonly TimeSpan LongestEndWithDesktop = TimeSpan.FromSeconds(20);
 
     /// <summary>The signals that end the game: the system shuts down, the player presses Ctrl+C, or closes the terminal.</summary>
     static readonly PosixSignal[] EndingSignals = [PosixSignal.SIGTERM, PosixSignal.SIGINT, PosixSignal.SIGHUP];
@@ -175,12 +176,13 @@ sealed class Session : IDisposable
 
     /// <summary>
     /// Ends the game because the player logs off or shuts the computer down. Windows sends no signal then. It stops the program as soon as this
-    /// method returns, so the method waits until the city is saved.
+    /// method returns, so the method waits until the city is saved. It does not wait for ever: no frame can begin while the window's menu is open,
+    /// and the computer must still shut down.
     /// </summary>
     void EndWithDesktop()
     {
         _endAsked = true;
-        _over.Wait();
+        _over.Wait(LongestEndWithDesktop);
     }
 
     void OpenPage(string page)
