@@ -26,7 +26,7 @@ static class QuestSamples
     static void NoRoom(PlayedGame game)
     {
         game.Give("kerosene", 1000);
-        game.Do(() => game.Get<ClaimQuestion>().Ask(game.Entity("there-and-back"), () => { }));
+        game.Do(() => game.Get<ClaimQuestion>().Ask(game.Entity("a-longer-run-up"), () => { }));
     }
 
     [Sample<CollectionsWindow>]

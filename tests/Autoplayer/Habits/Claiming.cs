@@ -13,8 +13,13 @@ public sealed class Claiming(Player player) : Habit(player)
         // Completed quests come first. Another quest may become the first before the player presses.
         var card = Player.Open<QuestsWindow>(Player.Hud.QuestsWidget.OpenQuestBook).Quests.Cards[0];
         var active = quests.GetPlayerActiveQuests().ToList();
-        Player.PressAndConfirm(card.MainButton, "btn_collect", () => FindClaimed() is not null);
-        return Player.Did("quest", FindClaimed()!.Entity);
+        int completed = CountCompleted();
+        Player.PressAndConfirm(card.MainButton, "btn_collect", () => FindClaimed() is not null || CountCompleted() > completed);
+
+        // If another quest is completed during the press, the cards change their places, and the game ignores the press. So he presses again later.
+        return FindClaimed() is not { } claimed || Player.Did("quest", claimed.Entity);
+
+        int CountCompleted() => quests.GetPlayerActiveQuests().Count(quest => quest.IsCompleted());
 
         IGameQuest? FindClaimed() => active.Find(quest => !quests.GetPlayerActiveQuests().Contains(quest));
     }

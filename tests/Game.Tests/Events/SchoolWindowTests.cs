@@ -14,7 +14,6 @@ public sealed class SchoolWindowTests : IDisposable
     [Fact]
     public void ClaimsCountForTheirOwnDayAndTheNextDayOpensInTheOpenWindow()
     {
-        _game.Hold("kerosene", 0);
         foreach (var quest in ActiveQuests) _game.Do(quest.Complete);
         var tab = Open();
         for (int i = 0; i < 5; i++)
@@ -64,6 +63,7 @@ public sealed class SchoolWindowTests : IDisposable
     public void AClaimAsksBeforeARewardIsLostAndThenEndsItsRow()
     {
         var solo = ActiveQuests.Single(quest => quest.Entity == _game.Entity("school-first-solo"));
+        solo.Entity.Get<Drop>()!.Items.Add(new() { GameItem = _game.Entity("kerosene"), Count = 20, Chance = 1 });
         _game.Give("kerosene", 1000);
         _game.Do(solo.Complete);
         var tab = Open();

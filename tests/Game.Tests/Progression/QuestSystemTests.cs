@@ -106,14 +106,14 @@ public sealed class QuestSystemTests
         Assert.Equal("5/5", row.Progress.Value);
 
         var kerosene = game.Entity("kerosene");
+        quest.Entity.Get<Drop>()!.Items.Add(new() { GameItem = kerosene, Count = 40, Chance = 1 });
         int tank = game.Get<IInventoryLimitService>().GetLimitForEntity(kerosene);
         game.Hold(kerosene, tank - 5);
         int coins = game.Count("coins");
         game.Do(() => row.ClickAction.SetContent(new Button()));
         game.Settle();
         Assert.Equal(coins, game.Count("coins"));
-        int lost = quest.Entity.GetDropLines().Single(line => line.GameItem == kerosene).Count - 5;
-        Assert.Contains(game.Hands.Texts(), text => text.Contains($"{lost} Kerosene"));
+        Assert.Contains(game.Hands.Texts(), text => text.Contains("35 Kerosene"));
         game.Press("btn_collect");
         Assert.Equal(coins + game.CoinsFrom("there-and-back"), game.Count("coins"));
         Assert.Equal(["A second diner", "Back to the clover", "Suitcases packed", "A full purse"], tracker.QuestModels.Select(row => row.Title));
@@ -158,9 +158,7 @@ public sealed class QuestSystemTests
 
         game.Do(quests[^1].Complete);
         game.Hands.Tap(collect);
-
-        // The reward does not fit into the tank, so the click leads to a question.
-        Assert.IsType<NewAttentionPopup>(game.TopWindow);
+        Assert.True(game.Get<IQuestSystem>().IsComplete(quests[0].Entity.Id));
     }
 
     [Fact]
