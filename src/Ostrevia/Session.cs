@@ -76,7 +76,7 @@ sealed class Session : IDisposable
     bool PlayInWindow()
     {
         Models.Shades ??= ShadeStore.FromAssets();
-        using var stage = new Stage(Environment.TickCount);
+        using var stage = CreateStage();
         using var window = new GameWindow(stage, "Ostrevia");
         WindowIcon.Show(window, Assets.Picture("thing_aircraft"));
         using var speaker = new Speaker(stage.Mixer);
@@ -103,7 +103,7 @@ sealed class Session : IDisposable
     /// <returns>whether the game is to start again</returns>
     bool PlayHeadless()
     {
-        using var stage = new Stage(Environment.TickCount);
+        using var stage = CreateStage();
         _wanderer?.Play(stage, (width, height) => stage.Device.WindowSize = new(width, height));
         using var runner = CreateRunner(stage);
         var time = Stopwatch.StartNew();
@@ -121,6 +121,8 @@ sealed class Session : IDisposable
 
         return Finish(runner);
     }
+
+    static Stage CreateStage() => new(Environment.TickCount) { Language = SystemLanguage.Code };
 
     Runner CreateRunner(Stage stage) => new(stage, Folder, OpenPage) { IsDeveloper = _options.IsDeveloper, HasTutorials = _wanderer is null };
 

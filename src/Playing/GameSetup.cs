@@ -11,7 +11,7 @@ public sealed record GameSetup
     public int Seed { get; init; } = 1;
     public bool IsDeveloper { get; init; }
 
-    /// <summary>The language that the player has chosen in the settings; null for a new player.</summary>
+    /// <summary>The language that the player has chosen in the settings; null for a new player, who reads English.</summary>
     public Locale? Language { get; init; }
 
     /// <summary>Whether lessons start. Without them a new player is past the first lesson, but has nothing of what that lesson gives.</summary>

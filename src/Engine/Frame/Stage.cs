@@ -40,6 +40,9 @@ public sealed class Stage : IDisposable
     public Tweens Tweens { get; }
     public Mixer Mixer { get; }
 
+    /// <summary>The code of the language that the player's system speaks, such as "de". Without a code, a new player reads English.</summary>
+    public string Language { get; init; } = "";
+
     /// <summary>The state of the window, the pointer and the keys in this frame.</summary>
     public DeviceInput Device { get; } = new();
 

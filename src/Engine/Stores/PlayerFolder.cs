@@ -1,7 +1,15 @@
+using System.Runtime.InteropServices;
+
 namespace Ostrevia.Engine;
 
 /// <summary>Thrown when another running game keeps its files in the same folder.</summary>
 public sealed class AlreadyRunningException(string folder, Exception inner) : Exception($"Another running game uses \"{folder}\".", inner);
+
+/// <summary>Thrown when the player has no right to look into the folder with his files, for example because it belongs to the administrator.</summary>
+public sealed class ClosedFolderException(string folder, Exception inner) : Exception($"\"{folder}\" may not be read.", inner)
+{
+    public string Folder => folder;
+}
 
 /// <summary>
 /// The folder with all files that are kept for the player. Each file is replaced as a whole, and its previous copy is kept as the last good
@@ -23,8 +31,8 @@ public sealed class PlayerFolder : IDisposable
     readonly BackgroundQueue _laterWrites = new();
 
     /// <summary>
-    /// Takes the folder for this game alone. Throws when another running game has taken it. If the folder cannot be locked for another reason,
-    /// its files are only read.
+    /// Takes the folder for this game alone. Throws when another running game has taken it, or when the player may not read it. If the folder
+    /// cannot be locked for another reason, its files are only read.
     /// </summary>
     public PlayerFolder(string path)
     {
@@ -32,16 +40,39 @@ public sealed class PlayerFolder : IDisposable
         try
         {
             Directory.CreateDirectory(path);
-            _lock = new FileStream(PathOf(Lock), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
             CloseToOthers(path);
+            _lock = TakeLock(PathOf(Lock));
         }
         catch (IOException exception) when (IsHeldByAnother(exception))
         {
             throw new AlreadyRunningException(path, exception);
         }
+        catch (UnauthorizedAccessException exception) when (IsClosed(path))
+        {
+            throw new ClosedFolderException(path, exception);
+        }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
             Log.Exception(exception, "Nothing can be kept for the player");
+        }
+    }
+
+    /// <summary>
+    /// Takes the folder for this game alone. On Windows, another program such as a virus scanner may hold the lock. So the method tries again for a
+    /// moment before it throws, and frames go on meanwhile.
+    /// </summary>
+    public static async Task<PlayerFolder> Open(string path)
+    {
+        for (int i = 1; ; i++)
+        {
+            try
+            {
+                return new PlayerFolder(path);
+            }
+            catch (AlreadyRunningException) when (i < Tries)
+            {
+                await Task.Delay(PauseBetweenTries);
+            }
         }
     }
 
@@ -222,19 +253,53 @@ public sealed class PlayerFolder : IDisposable
 
     /// <summary>
     /// Lets nobody but its owner look into the folder, since a file in it holds the key to the player's account. On Windows, the folders of a
-    /// user are closed to others anyway. A folder that everybody may write to, such as the one for temporary files, is left as it is.
+    /// user are closed to others anyway. A folder that everybody may write to, such as the one for temporary files, is left as it is. So is one that
+    /// its owner has opened to a group on purpose: the group may write to it, and new files belong to the group. It may then use these files too.
     /// </summary>
     static void CloseToOthers(string path)
     {
+        const UnixFileMode owner = UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute;
+        const int neitherOwnerNorGroup = 7;
         if (OperatingSystem.IsWindows()) return;
         try
         {
-            if (!File.GetUnixFileMode(path).HasFlag(UnixFileMode.OtherWrite))
-                File.SetUnixFileMode(path, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute);
+            var mode = File.GetUnixFileMode(path);
+            if (mode.HasFlag(UnixFileMode.GroupWrite | UnixFileMode.SetGroup)) _ = HideNewFiles(from: neitherOwnerNorGroup);
+            else if (!mode.HasFlag(UnixFileMode.OtherWrite)) File.SetUnixFileMode(path, mode & owner);
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
-            Log.Warning($"Others can look into \"{path}\": {exception.Message}");
+            Log.Warning($"\"{path}\" is as open to others as before: {exception.Message}");
+        }
+    }
+
+    static FileStream TakeLock(string file)
+    {
+        try
+        {
+            return new(file, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+        }
+        catch (UnauthorizedAccessException)
+        {
+            // The lock is another player's, who made it before he opened the folder to a group. The system also locks a file that may only be read.
+            return new(file, FileMode.Open, FileAccess.Read, FileShare.None);
+        }
+    }
+
+    /// <summary>Sets who may not use the files that this program makes from now on. All others may read and write them.</summary>
+    [DllImport("libc", EntryPoint = "umask")]
+    static extern int HideNewFiles(int from);
+
+    static bool IsClosed(string path)
+    {
+        try
+        {
+            Directory.GetFiles(path);
+            return false;
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            return exception is UnauthorizedAccessException;
         }
     }
 

@@ -10,9 +10,9 @@ sealed class FontFace
     [ThreadStatic] static Buffer? _buffer;
     readonly Font _font;
 
-    FontFace(string file)
+    FontFace(SKTypeface typeface, SKData file)
     {
-        using var blob = Blob.FromFile(file);
+        using var blob = new Blob(file.Data, (int)file.Size, MemoryMode.ReadOnly, file.Dispose);
         blob.MakeImmutable();
         using var face = new Face(blob, 0);
         face.MakeImmutable();
@@ -20,7 +20,7 @@ sealed class FontFace
         _font.SetFunctionsOpenType();
         _font.GetScale(out int scale, out _);
         Unit = 1f / scale;
-        Typeface = SKTypeface.FromFile(file);
+        Typeface = typeface;
     }
 
     /// <summary>The factor that turns the lengths in a shaped text into shares of the font size.</summary>
@@ -35,8 +35,11 @@ sealed class FontFace
     {
         if (AssetFolder.Path is not { } assets) return null;
         string file = Path.Combine(assets, "fonts", name + ".ttf");
-        if (File.Exists(file)) return new(file) { IsTall = tall };
-        Log.Error($"The font {name} is missing: run the content build.");
+
+        // HarfBuzz gets no path, because on Windows it cannot open one with letters that the system's code page lacks.
+        var data = SKData.Create(file);
+        if (data is not null && SKTypeface.FromData(data) is { } typeface) return new(typeface, data) { IsTall = tall };
+        Log.Error($"{file} is no font that can be read.");
         return null;
     }
 

@@ -1,11 +1,13 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 using SDL;
 using Silk.NET.Core.Contexts;
 using static SDL.SDL3;
 
 namespace Ostrevia.Engine;
 
-public sealed class NoScreenException(string? reason) : Exception($"No window could be opened. The game needs a screen and OpenGL 3.3. {reason}");
+public sealed class NoScreenException(string? reason) : Exception(
+    $"No window could be opened. The game needs a screen and OpenGL 3.3, and on Linux the X11 libraries and glibc 2.34 or later. {reason}");
 
 /// <summary>The window of the operating system, and the graphics card that draws into it.</summary>
 sealed unsafe class DesktopWindow : IDisposable
@@ -25,6 +27,7 @@ sealed unsafe class DesktopWindow : IDisposable
     /// <param name="hidden">whether the window stays invisible, because it only serves to make pictures</param>
     public DesktopWindow(string title, int width, int height, bool hidden)
     {
+        if (!NativeLibrary.TryLoad("SDL3", typeof(SDL3).Assembly, null, out _)) throw new NoScreenException("SDL3 cannot be loaded.");
         SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1"u8);
         SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1"u8);
         SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1"u8);

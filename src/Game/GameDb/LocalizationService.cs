@@ -30,6 +30,9 @@ public sealed record Locale(string Name, string LocalizeKey, string SystemLangua
         new("Indonesian", "text_language_indonesian", "id"),
         new("Arabian", "text_language_arabian", "ar", IsRtl: true),
     ];
+
+    /// <param name="code">the code of the system's language; English when the game does not speak that language</param>
+    public static Locale OfSystem(string code) => All.FirstOrDefault(locale => locale.SystemLanguage.Length > 0 && locale.SystemLanguage == code) ?? English;
 }
 
 /// <summary>Turns keys, times and counts into texts that the player reads. The language stays the same for the whole run.</summary>
@@ -109,9 +112,7 @@ public sealed class LocalizationService2(Locale currentLanguage, SettingsStore s
         }
 
         string chosen = settings.GetText(LocaleKey);
-        return Locale.All.FirstOrDefault(locale => locale.Name == chosen)
-            ?? Locale.All.FirstOrDefault(locale => locale.SystemLanguage.Length > 0 && locale.SystemLanguage == systemLanguage)
-            ?? Locale.English;
+        return Locale.All.FirstOrDefault(locale => locale.Name == chosen) ?? Locale.OfSystem(systemLanguage);
     }
 
     public void SetDictionary(Dictionary<string, string> dictionary) => _dictionary = dictionary;
@@ -186,10 +187,31 @@ public static class RegisterLocalizationService
     public static LocalizationLoader AddLocalizationSystem(this ServicesSystem services)
     {
         var settings = services.Get<SettingsStore>();
-        var service = new LocalizationService2(LocalizationService2.ChooseLanguage(settings, SystemLanguage.Code), settings);
+        var stage = services.Get<Stage>();
+        var service = new LocalizationService2(LocalizationService2.ChooseLanguage(settings, stage.Language), settings);
         services.Add<ILocalizationService>(service);
-        services.Get<Stage>().Display.IsJapanese = service.CurrentLanguage == Locale.Japanese;
+        stage.Display.IsJapanese = service.CurrentLanguage == Locale.Japanese;
         return new(services.Get<IResourceSystem>(), service);
+    }
+
+    /// <summary>
+    /// Returns the texts for a start that has failed. If it did not get as far as the player's settings, the texts are in the language of his
+    /// system. Without any texts, each key has only its default.
+    /// </summary>
+    public static async Task<ILocalizationService> FindTexts(this ServicesSystem services)
+    {
+        if (services.Has<ILocalizationService>()) return services.Get<ILocalizationService>();
+        var texts = new LocalizationService2(Locale.OfSystem(services.Get<Stage>().Language), null!);
+        try
+        {
+            await new LocalizationLoader(new AssetResourceSystem(), texts).Load();
+        }
+        catch (Exception exception)
+        {
+            Log.Exception(exception, "The texts cannot be read");
+        }
+
+        return texts;
     }
 }
 

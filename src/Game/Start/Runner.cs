@@ -48,7 +48,7 @@ public sealed class Runner(Stage stage, string playerFolder, Action<string> open
     {
         try
         {
-            AddFirstServices();
+            await AddFirstServices();
             await AddServers();
             await AddTexts();
             await AskForConsent();
@@ -82,8 +82,7 @@ public sealed class Runner(Stage stage, string playerFolder, Action<string> open
     /// </summary>
     public async Task AskToTryAgain()
     {
-        var texts = Services.Has<ILocalizationService>() ? Services.Get<ILocalizationService>() : null;
-        if (!WantsRestart) WantsRestart = await new RunnerStartFailed(Screen, texts, _pages).ShowMessage(Failure!);
+        if (!WantsRestart) WantsRestart = await new RunnerStartFailed(Screen, await Services.FindTexts(), _pages).ShowMessage(Failure!);
         stage.Quit().Forget();
     }
 
@@ -110,7 +109,7 @@ public sealed class Runner(Stage stage, string playerFolder, Action<string> open
         if (Services.Has<PlayerFolder>()) Services.Get<PlayerFolder>().Dispose();
     }
 
-    void AddFirstServices()
+    async Task AddFirstServices()
     {
         Services.Add(stage);
         Services.Add(_state);
@@ -118,7 +117,7 @@ public sealed class Runner(Stage stage, string playerFolder, Action<string> open
         Services.AddMainScene(_mainScene);
         Services.AddExceptionManager();
         AppDomain.CurrentDomain.UnhandledException += ReportCrash;
-        Services.Add(new PlayerFolder(playerFolder));
+        Services.Add(await PlayerFolder.Open(playerFolder));
         stage.Clock.GoOnFrom(Services.Get<PlayerFolder>());
         Services.Add(Services.New<EarlierStarts>());
         Services.Add(new SettingsStore(Services.Get<PlayerFolder>()));
@@ -195,7 +194,7 @@ public sealed class Runner(Stage stage, string playerFolder, Action<string> open
         _mainScene.World.Uncover(Screen);
         await Services.Get<IDefaultQualityResolutionResolver>().Resolve();
         await Services.Get<ILoadingService>().BlockLoading();
-        Services.Get<EarlierStarts>().Succeed();
+        Services.Get<EarlierStarts>().Forget();
         Services.Get<ProfileService>().KeepAsLoaded().Forget();
         Services.Get<IAnalyticFps>().StartMeasure();
         Services.Get<ITimeService>().Enable();

@@ -54,8 +54,8 @@ public sealed class RunnerGDPR(GameLoader screen, SettingsStore settings)
     }
 }
 
-/// <summary>Tells the player that the start has failed. There may be no translated texts yet.</summary>
-public sealed class RunnerStartFailed(GameLoader screen, ILocalizationService? texts, WebPages pages)
+/// <summary>Tells the player that the start has failed. The reason may be that no texts can be read.</summary>
+public sealed class RunnerStartFailed(GameLoader screen, ILocalizationService texts, WebPages pages)
 {
     /// <summary>Shows the message. True when the player wants to try again, false when he wants to leave.</summary>
     public async Task<bool> ShowMessage(Exception failure)
@@ -73,11 +73,12 @@ public sealed class RunnerStartFailed(GameLoader screen, ILocalizationService? t
     string Explain(Exception failure) => failure switch
     {
         AlreadyRunningException => Say("text_already_running", "The game is already running."),
+        ClosedFolderException closed => $"{Say("text_folder_closed", "You may not read this folder:")}\n{closed.Folder}",
         StartException => Say(failure.Message, failure.Message),
         _ => Say("text_start_failed", "The game could not start. Try again; if that does not help, install it again."),
     };
 
-    string Say(string key, string english) => texts?.Localize(key, english) ?? english;
+    string Say(string key, string english) => texts.Localize(key, english);
 
     // Nothing in the game uses the method below.
 

@@ -126,4 +126,20 @@ public class TextTests
         for (int i = 0; i <= text.Length; i++) Assert.Equal(i, block.IndexAt(block.CaretAt(i)));
         Assert.Equal(text[0] == 'M', block.CaretAt(0).X < block.CaretAt(text.Length).X);
     }
+
+    [Fact]
+    public void AFontWithoutLettersIsAnError()
+    {
+        string font = Path.Combine(Directory.CreateTempSubdirectory().FullName, "Damaged"), errors = "";
+        File.WriteAllText($"{font}.ttf", "no letters");
+        Log.Written += Keep;
+        Assert.Null(FontFace.Open(font, tall: false));
+        Log.Written -= Keep;
+        Assert.Contains(font, errors);
+
+        void Keep(LogEntry entry)
+        {
+            if (entry is { Kind: LogKind.Error }) errors += entry.Message;
+        }
+    }
 }

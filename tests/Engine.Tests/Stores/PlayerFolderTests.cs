@@ -4,6 +4,9 @@ namespace Ostrevia.Engine.Tests;
 
 public sealed class PlayerFolderTests
 {
+    const UnixFileMode Owner = UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute;
+    const UnixFileMode Group = UnixFileMode.GroupRead | UnixFileMode.GroupWrite | UnixFileMode.GroupExecute;
+
     readonly string _path = Directory.CreateTempSubdirectory("stores").FullName;
 
     [Fact]
@@ -79,24 +82,50 @@ public sealed class PlayerFolderTests
     }
 
     [Fact]
-    public void OneGameRunsInAFolder()
+    public async Task OneGameRunsInAFolder()
     {
-        using (new PlayerFolder(_path))
-            Assert.Throws<AlreadyRunningException>(() => new PlayerFolder(_path));
-        new PlayerFolder(_path).Dispose();
+        var other = new PlayerFolder(_path);
+        await Assert.ThrowsAsync<AlreadyRunningException>(() => PlayerFolder.Open(_path));
+
+        var opening = PlayerFolder.Open(_path);
+        other.Dispose();
+        (await opening).Dispose();
     }
 
     [Fact]
     public void OnlyItsOwnerLooksIntoTheFolder()
     {
         if (OperatingSystem.IsWindows()) return;
-        const UnixFileMode owner = UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute;
-        string earlier = Directory.CreateDirectory(Path.Combine(_path, "earlier"), owner | UnixFileMode.GroupRead | UnixFileMode.OtherRead).FullName;
+        string earlier = Directory.CreateDirectory(Path.Combine(_path, "earlier"), Owner | Group | UnixFileMode.OtherRead).FullName;
         foreach (string path in (string[])[earlier, Path.Combine(_path, "new")])
         {
             new PlayerFolder(path).Dispose();
-            Assert.Equal(owner, File.GetUnixFileMode(path));
+            Assert.Equal(Owner, File.GetUnixFileMode(path));
         }
+    }
+
+    [Fact]
+    public void AFolderThatWasOpenedToAGroupStaysOpenWithAllItsFiles()
+    {
+        if (OperatingSystem.IsWindows()) return;
+        const UnixFileMode shared = Owner | Group | UnixFileMode.SetGroup;
+        File.SetUnixFileMode(_path, shared);
+        using var folder = new PlayerFolder(_path);
+        folder.Write("city", "new"u8);
+
+        Assert.Equal(shared, File.GetUnixFileMode(_path));
+        const UnixFileMode all = UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.GroupRead | UnixFileMode.GroupWrite;
+        foreach (string file in Directory.GetFiles(_path)) Assert.Equal(all, File.GetUnixFileMode(file));
+    }
+
+    [Fact]
+    public void AFolderThatThePlayerMayNotReadIsNamed()
+    {
+        // The administrator may read every folder.
+        if (OperatingSystem.IsWindows() || Environment.IsPrivilegedProcess) return;
+        File.SetUnixFileMode(_path, UnixFileMode.None);
+        Assert.Equal(_path, Assert.Throws<ClosedFolderException>(() => new PlayerFolder(_path)).Folder);
+        File.SetUnixFileMode(_path, Owner);
     }
 
     [Fact]

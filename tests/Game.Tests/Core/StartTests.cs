@@ -57,21 +57,21 @@ public class StartTests
     }
 
     [Theory]
-    [InlineData("another game has the folder", "The game is already running.")]
-    [InlineData("the city cannot be read", "Your city cannot be opened. Close whatever else uses it, then try again.")]
-    public void AStartThatFailsSaysWhyAndCanBeTriedAgain(string trouble, string message)
+    [InlineData("another game has the folder", "Das Spiel läuft schon.")]
+    [InlineData("the city cannot be read", "Deine Stadt lässt sich nicht öffnen. Schließe, was sie sonst noch benutzt, und versuche es noch einmal.")]
+    public void AStartThatFailsSaysWhyInTheLanguageOfTheSystemAndCanBeTriedAgain(string trouble, string message)
     {
         string folder = Directory.CreateTempSubdirectory("ostrevia").FullName;
         using var other = trouble.StartsWith("another") ? new PlayerFolder(folder) : null;
         if (other is null) Directory.CreateDirectory(Path.Combine(folder, ProfileSerializer.PRIVATE_PROFILE));
 
-        using var stage = new Stage();
+        using var stage = new Stage { Language = "de" };
         using var runner = new Runner(stage, folder, _ => { });
         var hands = new Hands(stage);
         stage.Run(() => Start().Forget());
         Until(() => hands.Sees(message));
         hands.Wait(1);
-        hands.Tap("Try again");
+        hands.Tap("Noch einmal");
         Until(() => stage.HasQuit);
         Assert.True(runner.WantsRestart);
 
