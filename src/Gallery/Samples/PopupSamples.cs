@@ -25,12 +25,12 @@ static class PopupSamples
     /// <summary>Shows the question that comes on the loading screen after several starts that did not reach the city.</summary>
     [Sample]
     static void EarlierSaves(PlayedGame game) => game.Do(() =>
-        game.Services.New<CityQuestion>().AskForEarlier(SaveOf(game, 0), [SaveOf(game, 0.2), SaveOf(game, 5), SaveOf(game, 26)]).Forget());
+        game.Services.New<CityQuestion>().AskForAnother(SaveOf(game, 0), [SaveOf(game, 0.2), SaveOf(game, 5), SaveOf(game, 26)]).Forget());
 
     /// <summary>Shows the question on the loading screen when there is a save that earlier starts could not open.</summary>
     [Sample]
     static void RefusedSave(PlayedGame game) => game.Do(() =>
-        game.Services.New<CityQuestion>().OfferRefused(SaveOf(game, 0), [SaveOf(game, 50)]).Forget());
+        game.Services.New<CityQuestion>().OfferKept(SaveOf(game, 0), [SaveOf(game, 50)]).Forget());
 
     [Sample<DialogView>]
     static void DialogAtLeft(PlayedGame game) => Speak(game, DialogService.DialogCharacterPosition.Left);
@@ -49,8 +49,10 @@ static class PopupSamples
 
     static SavedCopy SaveOf(PlayedGame game, double hoursAgo)
     {
-        var clock = new TimeStorageV1 { PauseStartTime = game.Get<ITimeService>().NowUtcUnixTime - (long)(hoursAgo * ITimeService.HourInSeconds) };
-        return new("", CopyState.Whole, Profile: new(new ProfileContainerLookupTable("", null!), [clock]));
+        long lastPlayed = game.Get<ITimeService>().NowUtcUnixTime - (long)(hoursAgo * ITimeService.HourInSeconds);
+        var clock = new TimeStorageV1 { SessionID = lastPlayed, PauseStartTime = lastPlayed };
+        var player = new ProfileIdV1 { Population = (int)(12_000 / (1 + hoursAgo)) };
+        return new("", CopyState.Whole, Profile: new(new ProfileContainerLookupTable("", null!), [clock, player]));
     }
 
     static void Speak(PlayedGame game, DialogService.DialogCharacterPosition position) => game.Get<IDialogService>().ShowDialog(new()

@@ -19,9 +19,6 @@ public sealed class CityChoice(SavedCopies copies, EarlierStarts starts, CityQue
 {
     const int CutOffStartsToAsk = 3;
 
-    /// <summary>How much play a copy may lack, in seconds, to be opened without a question when starts have failed with the later ones.</summary>
-    const int MostPlayToLose = 5 * ITimeService.MinuteInSeconds;
-
     /// <param name="ofServer">the server's copy if it is later than all others; otherwise null</param>
     public async Task<ChosenCity> Choose(SavedCopy? ofServer = null)
     {
@@ -41,9 +38,12 @@ public sealed class CityChoice(SavedCopies copies, EarlierStarts starts, CityQue
                     break;
 
                 case CopyState.Whole:
-                    var answer = await AskInDoubt(copy, unusable);
-                    var passedOver = unusable.Append(copy).TakeWhile(other => other.Name != answer.Name);
-                    return new(answer, [.. passedOver, .. FindReplaced(answer)], answer == copy ? TroubleWith(copy, unusable) : null);
+                    var opened = await ChooseFrom(copy, ofServer);
+
+                    // Some minutes of play are not worth a word. But the next save also replaces the copy on the server, so that one is always kept.
+                    var missed = unusable.Append(copy).TakeWhile(other => other.Name != opened.Name)
+                        .Where(other => other.State is not CopyState.Refused || other == ofServer || other.MayHoldMoreThan(opened)).ToList();
+                    return new(opened, [.. missed, .. FindReplaced(opened)], opened.Name == copy.Name ? TroubleWith(copy, unusable, missed) : null);
             }
         }
 
@@ -65,32 +65,29 @@ public sealed class CityChoice(SavedCopies copies, EarlierStarts starts, CityQue
     }
 
     /// <summary>
-    /// Chooses the latest copy that is whole. Sometimes another copy may be better, and only the player can know it. Then the game asks him.
+    /// Chooses the latest whole copy, or the one that the last start has opened without reaching the city. If another copy may hold much that this
+    /// one lacks, only the player can know which is better. Then the game asks him.
     /// </summary>
-    /// <param name="latest">the latest whole copy</param>
-    /// <param name="unusable">the copies that are later</param>
-    async Task<SavedCopy> AskInDoubt(SavedCopy latest, List<SavedCopy> unusable)
+    async Task<SavedCopy> ChooseFrom(SavedCopy latest, SavedCopy? ofServer)
     {
-        // A start can also fail for a reason that has passed by now. So the game gives up a longer time of play only if the player wants it.
-        var failed = unusable.Find(copy => copy is { State: CopyState.Refused, Profile: not null });
-        bool costsPlay = failed is not null && failed.LastPlayed - latest.LastPlayed > MostPlayToLose;
-
-        // If several starts in a row were cut off, the city may be the cause, but also a power cut, or a player who lost patience. Only the
-        // player can know, so the game asks him.
-        if (costsPlay || starts.CutOff >= CutOffStartsToAsk)
+        var all = ofServer is null ? copies.Read() : copies.Read().Prepend(ofServer);
+        var whole = all.Where(copy => copy.State is CopyState.Whole);
+        if (starts.LastWasInVain && all.FirstOrDefault(copy => copy.File is { } file && starts.WasOpenedInVain(file.Content)) is { } tried)
         {
-            var usual = costsPlay ? failed! : latest;
-            return await question.AskForEarlier(usual, copies.Read().Where(copy => copy.State is CopyState.Whole && !copy.HasContentOf(usual)));
+            var next = tried.State is CopyState.Whole ? tried : whole.FirstOrDefault(copy => !tried.MayHoldMoreThan(copy));
+            if (next is not null && starts.CutOff < CutOffStartsToAsk) return next;
+
+            // The starts may also have failed for a reason that has passed by now. So the player may try the same copy again.
+            var other = await question.AskForAnother(next ?? tried, whole);
+            if (tried.WasSetAside && other.Name != tried.Name) await copies.Decline(tried);
+            return other;
         }
 
-        // Another version of the game could not open these copies, or the player then chose other ones. With this version he may want them
-        // back. What this version has passed over is offered once, since the reason may have passed.
-        bool isOtherVersion = latest.File!.SavedBy is { } version && version != GameVersion.Current;
-        var refused = copies.ReadRefused()
-            .Where(copy => copy.State is CopyState.Whole && (isOtherVersion || starts.HasPassedOver(copy.File!.Content))).ToList();
-        if (refused.Count == 0) return latest;
-        var answer = await question.OfferRefused(latest, refused);
-        foreach (var copy in refused.Where(copy => copy != answer)) await copies.Decline(copy);
+        // Each copy that was kept is offered once.
+        var kept = copies.ReadKept().Where(copy => copy.State is CopyState.Whole && copy.Name != latest.Name).Take(CityQuestion.MostOffers).ToList();
+        if (kept.Count == 0) return latest;
+        var answer = await question.OfferKept(latest, kept);
+        foreach (var copy in kept.Where(copy => copy != answer)) await copies.Decline(copy);
         return answer;
     }
 
@@ -99,8 +96,8 @@ public sealed class CityChoice(SavedCopies copies, EarlierStarts starts, CityQue
         ? copies.Read().Where(copy => copy.State is CopyState.Whole or CopyState.Refused or CopyState.Newer && !copy.WasSetAside).Take(1)
         : [];
 
-    static SaveTrouble? TroubleWith(SavedCopy opened, List<SavedCopy> unusable) =>
-        unusable.Exists(copy => copy.State is CopyState.Refused) ? SaveTrouble.Refused
-        : opened.IsLatest ? null
+    static SaveTrouble? TroubleWith(SavedCopy opened, List<SavedCopy> unusable, List<SavedCopy> missed) =>
+        missed.Exists(copy => copy.State is CopyState.Refused) ? SaveTrouble.Refused
+        : opened.IsLatest || unusable.Exists(copy => copy.State is CopyState.Refused) ? null
         : SaveTrouble.Older;
 }

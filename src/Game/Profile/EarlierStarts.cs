@@ -4,14 +4,18 @@ using System.Text;
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Remembers how the last starts have ended. When a start reaches the city, only the saves that it has passed over stay noted. Each start is
-/// noted before it loads, since a start that hangs or is killed could not note anything afterwards.
+/// Remembers how the last starts have ended, until one reaches the city. Each start is noted before it loads, since a start that hangs or is
+/// killed could not note anything afterwards. The first line of the file is the checksum of the last save: a later save shows that a start has
+/// reached the city, even if the notes could not be deleted then.
 /// </summary>
 public sealed class EarlierStarts
 {
     const string FileName = "starts.txt";
 
-    /// <summary>The line of a start that has begun. It stays in the file only when the start is cut off.</summary>
+    /// <summary>
+    /// The beginning of the line for a start that has begun. The checksum of the save follows. The line stays in the file only when the start is
+    /// cut off.
+    /// </summary>
     const string Begun = "begun";
 
     /// <summary>
@@ -20,22 +24,26 @@ public sealed class EarlierStarts
     /// </summary>
     static readonly string Failed = $"{GameVersion.Text} failed with ";
 
-    /// <summary>The beginning of the line for a save that the last successful start has passed over. The checksum of the save follows.</summary>
-    const string PassedOver = "passed over ";
-
     readonly PlayerFolder _folder;
-    List<string> _lines;
+    readonly string _lastSave;
+    readonly List<string> _lines;
     string? _running;
 
     public EarlierStarts(PlayerFolder folder)
     {
         _folder = folder;
+        _lastSave = NameOf(ReadLastSave());
         _lines = folder.ReadOrDefault(FileName, content => Encoding.ASCII.GetString(content).Split('\n').ToList()) ?? [];
-        CutOff = _lines.Count(line => line == Begun);
+        if (_lines.FirstOrDefault() == _lastSave) _lines.RemoveAt(0);
+        else _lines.Clear();
+        CutOff = _lines.Count(line => line.StartsWith(Begun));
     }
 
     /// <summary>How many starts in a row were cut off before the present start, for whatever reason.</summary>
     public int CutOff { get; }
+
+    /// <summary>Whether the last start did not reach the city.</summary>
+    public bool LastWasInVain => _lines.Count > 0;
 
     /// <summary>Whether the running start has opened a save that had failed before, since the player wanted to try it again.</summary>
     public bool TriesAgain => _running is not null && _lines.Contains(Failed + _running);
@@ -43,17 +51,14 @@ public sealed class EarlierStarts
     /// <summary>Whether this version of the game has failed with this save.</summary>
     public bool HasFailed(byte[] save) => _lines.Contains(Failed + NameOf(save));
 
-    /// <summary>
-    /// Whether the last start that reached the city has passed over this save, since earlier starts had failed with it. False for a save that has
-    /// failed again after the player went back to it.
-    /// </summary>
-    public bool HasPassedOver(byte[] save) => _lines.Contains(PassedOver + NameOf(save));
+    /// <summary>Whether the last start has opened this save, and did not reach the city.</summary>
+    public bool WasOpenedInVain(byte[] save) => LastWasInVain && _lines[^1].EndsWith(NameOf(save));
 
     /// <summary>Notes that a start has opened this save. The note is on the disk when the task ends.</summary>
     public Task Begin(byte[] save)
     {
         _running = NameOf(save);
-        _lines.Add(Begun);
+        _lines.Add($"{Begun} {_running}");
         return Write();
     }
 
@@ -65,7 +70,7 @@ public sealed class EarlierStarts
     {
         if (_running is null) return false;
         string failure = Failed + _running;
-        _lines.RemoveAll(line => line == Begun || line == failure);
+        _lines.RemoveAll(line => line.StartsWith(Begun) || line == failure);
         _lines.Add(failure);
         _running = null;
         return await Write();
@@ -75,32 +80,37 @@ public sealed class EarlierStarts
     public void Withdraw()
     {
         if (_running is null) return;
-        _lines.Remove(Begun);
+        _lines.RemoveAt(_lines.Count - 1);
         _running = null;
         Write().Forget();
-    }
-
-    /// <summary>Notes that the running start has reached the city.</summary>
-    public void Succeed()
-    {
-        var passedOver = _lines.Where(line => line.StartsWith(Failed)).Select(line => PassedOver + line[Failed.Length..]).Except(_lines);
-        Keep([.. passedOver]);
     }
 
     /// <summary>Forgets all failures: the next start begins with the latest save again.</summary>
-    public void Forget() => Keep(_lines.FindAll(line => line.StartsWith(PassedOver)));
-
-    void Keep(List<string> lines)
+    public void Forget()
     {
         _running = null;
-        if (_lines.SequenceEqual(lines)) return;
-        _lines = lines;
+        if (_lines.Count == 0) return;
+        _lines.Clear();
         Write().Forget();
+    }
+
+    byte[] ReadLastSave()
+    {
+        try
+        {
+            return _folder.Read(ProfileSerializer.PRIVATE_PROFILE) ?? [];
+        }
+        catch (Exception exception)
+        {
+            // Opening the profile will tell the player about the problem, so a line in the log is enough here.
+            Log.Info($"The last save cannot be read: {exception.Message}");
+            return [];
+        }
     }
 
     static string NameOf(byte[] save) => Convert.ToHexString(XxHash64.Hash(save));
 
     Task<bool> Write() => _lines.Count == 0
         ? _folder.ChangeLater(FileName, () => _folder.Delete(FileName))
-        : _folder.WriteLater(FileName, Encoding.ASCII.GetBytes(string.Join('\n', _lines)));
+        : _folder.WriteLater(FileName, Encoding.ASCII.GetBytes(string.Join('\n', _lines.Prepend(_lastSave))));
 }

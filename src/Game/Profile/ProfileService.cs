@@ -65,22 +65,27 @@ public sealed class ProfileService(
     {
         bool kept = Change(() =>
         {
-            bool passedOverOthers = _spared.Count > 0;
             SetAsideSpared();
             if (city.Copy is { File: { } file })
             {
                 byte[] loaded = SaveFile.Seal(file.Content, file.SavedBy ?? GameVersion.Current);
                 Write(ProfileSerializer.LOADED_PROFILE, loaded);
 
-                // When copies were passed over and set aside, an older copy may have moved into their place. Nobody has chosen that copy, so
-                // the loaded one replaces it.
-                if (passedOverOthers) Write(ProfileSerializer.PRIVATE_PROFILE, loaded);
+                // The next start must open the same copy again, even if the game is killed before its first save.
+                if (city.Copy.Name != ProfileSerializer.PRIVATE_PROFILE) Write(ProfileSerializer.PRIVATE_PROFILE, loaded);
             }
 
             // If the game was killed between writing the two files, the public file is too old. So it is written again.
             if (_saved is { } saved) Write(ProfileSerializer.PUBLIC_PROFILE, saved.Public);
         });
         if (kept && city.Copy is { WasSetAside: true }) storageService.Clear(city.Copy.Name);
+        if (kept && city.Spared.Any(copy => copy.State is CopyState.Whole))
+        {
+            // The previous copies are from the city that the player has left. No later start may take them for the opened one.
+            storageService.Clear(ProfileSerializer.PRIVATE_PROFILE + PlayerFolder.LastGood);
+            storageService.Clear(ProfileSerializer.LOADED_PROFILE + PlayerFolder.LastGood);
+        }
+
         return kept;
     });
 

@@ -30,15 +30,32 @@ public enum CopyState
 /// <param name="Fault">why the game cannot open the copy; null for a whole or a missing copy</param>
 public sealed record SavedCopy(string Name, CopyState State, SaveFile? File = null, Profile? Profile = null, Exception? Fault = null)
 {
+    const int SomeMinutes = 5 * ITimeService.MinuteInSeconds;
+
     /// <summary>Whether no copy can be later than this one. The player needs no explanation when the game opens such a copy.</summary>
     public bool IsLatest => Name is ProfileSerializer.PRIVATE_PROFILE or SavedCopies.NameOfServers;
-
-    public bool HasContentOf(SavedCopy other) => File!.Content.AsSpan().SequenceEqual(other.File!.Content);
 
     public bool WasSetAside => Name.Contains($".{SavedCopies.Refused}");
 
     /// <summary>The unix time at which the player last played in this copy.</summary>
-    public long LastPlayed => Profile!.GetContainer<TimeStorageV1>().PauseStartTime;
+    public long LastPlayed => Time.PauseStartTime;
+
+    public int Population => Profile!.GetContainer<ProfileIdV1>().Population;
+
+    TimeStorageV1 Time => Profile!.GetContainer<TimeStorageV1>();
+
+    /// <summary>
+    /// Whether this copy may hold more than some minutes of play that another one lacks. If one of them was set aside, the player has gone on from
+    /// the other. Then nothing tells how much it is, unless both are from the same session.
+    /// </summary>
+    public bool MayHoldMoreThan(SavedCopy other)
+    {
+        if (Profile is null || other.Profile is null) return true;
+        if (Time.SessionID == other.Time.SessionID) return Time.SessionTime - other.Time.SessionTime > SomeMinutes;
+        if (WasSetAside || other.WasSetAside) return true;
+        bool isNextSession = Time.SessionNum == other.Time.SessionNum + 1;
+        return (isNextSession ? Time.SessionTime : LastPlayed - other.LastPlayed) > SomeMinutes;
+    }
 }
 
 /// <summary>Finds the copies of the city in the player's folder.</summary>
@@ -68,7 +85,7 @@ public sealed class SavedCopies(PlayerFolder folder, ProfileSerializer serialize
     public IEnumerable<SavedCopy> Read() => Names.Concat(FindRefused()).Select(Read);
 
     /// <summary>Reads the copies that were set aside although they were not damaged, except those that the player has declined.</summary>
-    public IEnumerable<SavedCopy> ReadRefused() => FindRefused().Where(name => !name.Contains(Declined)).Select(Read);
+    public IEnumerable<SavedCopy> ReadKept() => FindRefused().Where(name => !name.Contains(Declined)).Select(Read);
 
     /// <summary>Finds the names of all copies that were set aside although they were not damaged.</summary>
     public IEnumerable<string> FindRefused() => folder.Find($"*.{Refused}*");
@@ -97,7 +114,8 @@ public sealed class SavedCopies(PlayerFolder folder, ProfileSerializer serialize
     /// <summary>Notes that the player does not want this copy, so that he is not asked again.</summary>
     public Task Decline(SavedCopy refused) => folder.ChangeLater(refused.Name, () => folder.SetAside(refused.Name, Declined));
 
-    SavedCopy Read(string name)
+    /// <param name="name">the name of the file</param>
+    public SavedCopy Read(string name)
     {
         try
         {

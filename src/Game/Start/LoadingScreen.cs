@@ -11,6 +11,9 @@ public sealed class LoadingScreen : Canvas, IUpdated
     /// </summary>
     const float WordsAt = -480, PictureAt = 440;
 
+    /// <summary>The room for the buttons in one half of a popup, in points.</summary>
+    const float HalfOfPopup = 430;
+
     static readonly TextStyle Title = new(184, TextWeight.Black) { Colour = Colour.White, Outline = Palette.Deep, OutlineWidth = 22, Wraps = false };
     static readonly TextStyle Text = Bars.Text(34);
     static readonly TextStyle Heading = new(36, TextWeight.Black) { Align = TextAlign.Centre };
@@ -70,7 +73,7 @@ public sealed class LoadingScreen : Canvas, IUpdated
     View AddWelcome(Notice notice)
     {
         var buttons = new Row { Spacing = 20, Padding = new(0, 8, 0, 0) };
-        foreach (var answer in notice.Buttons) buttons.Add(new TextButton(answer.Colour) { Text = answer.Text, Grow = 1, Action = () => _model.Press(answer) });
+        foreach (var answer in notice.Buttons) buttons.Add(CreateButton(answer));
         var footnote = Labels.Second(align: TextAlign.Centre);
         footnote.ShowOrHide(notice.Footnote);
         return _screen.Add(new Column(new Label(notice.Title ?? GameConst.GAME_NAME, Heading), new Label(notice.Message, Message), buttons, footnote)
@@ -85,23 +88,27 @@ public sealed class LoadingScreen : Canvas, IUpdated
         });
     }
 
-    /// <summary>Shows a notice that stays until the player has answered.</summary>
+    /// <summary>
+    /// Shows a notice that stays until the player has answered. White buttons stand in the left half, and "Try again" always in the right one.
+    /// Otherwise, whoever clicks once more than he meant to could answer the next question, and open an old city.
+    /// </summary>
     View AddPopup(Notice notice)
     {
-        var popup = new NewAttentionPopup(notice.Buttons.Length > 2 ? 1100 : 800);
+        var popup = new NewAttentionPopup(960);
         popup.CloseButton.Active = false;
         popup.Title.ShowOrHide(notice.Title ?? GameConst.GAME_NAME);
         popup.ShowPicture(notice.Icon is { } icon ? Assets.Picture(icon) : null);
         popup.Message.Text = notice.Message;
-        foreach (var answer in notice.Buttons)
-        {
-            var button = popup.Buttons.GetView();
-            button.Text = answer.Text;
-            button.Colour = answer.Colour;
-            button.Action = () => _model.Press(answer);
-        }
-
+        var halves = notice.Buttons.ToLookup(answer => answer.Colour is ButtonColour.White, CreateButton);
+        popup.Buttons.Parent.Add(CreateHalf(halves[true]), CreateHalf(halves[false]));
         Add(popup).Show();
         return popup;
     }
+
+    static Column CreateHalf(IEnumerable<View> buttons) => new([.. buttons]) { Spacing = 20, Stretch = true, Width = HalfOfPopup };
+
+    TextButton CreateButton(NoticeButton answer) => new(answer.Colour)
+    {
+        Text = answer.Text, LeftIcon = Assets.Picture(answer.Icon), Grow = 1, Action = () => _model.Press(answer),
+    };
 }

@@ -6,42 +6,20 @@ namespace Ostrevia.Game.Tests;
 /// <summary>Tests whole starts with files that stand in their way.</summary>
 public sealed class FallbackTests
 {
-    const string BadName = "Poison";
     const int Cottage = 18, CityHall = 1, Diner = 56, Runway = 77, RunwayLevel2 = 127, Taxiway = 377, LaterTaxiway = 378;
 
-    readonly string _folder = Directory.CreateTempSubdirectory("fallback").FullName;
+    string _folder = Directory.CreateTempSubdirectory("fallback").FullName;
 
     [Fact]
-    public void ASaveThatAServiceCannotLoadGivesWayToTheLastOneThatLoadedAndComesBackInAnotherVersion()
+    public void ASaveThatCannotBeLoadedGivesWayWithoutAWordToOneOfTheSameMinutes()
     {
         SaveAs("Good");
-        SaveAs(BadName);
-        byte[] bad = File.ReadAllBytes(Save);
-
-        using (var game = StartedGame.In(_folder, services => FailIf(services, name => name == BadName)))
+        SaveAs("Bad");
+        for (int start = 1; start <= 2; start++)
         {
+            using var game = StartedGame.In(_folder, services => FailIf(services, name => name == "Bad"), _ => throw new Exception("A question"));
             Assert.Equal("Good", NameIn(game));
-            Assert.True(game.Says("text_save_refused"));
-            Assert.True(SaveIn(game));
-            Assert.Equal(bad, File.ReadAllBytes(Save + ".refused1"));
-        }
-
-        File.WriteAllBytes(Save, SaveFile.Seal(SaveFile.Open(File.ReadAllBytes(Save)).Content, savedBy: new(0, 9, 0)));
-        foreach (bool accepts in (bool[])[false, true])
-        {
-            string copy = CopyFolder();
-            for (int start = 1; start <= 2; start++)
-            {
-                List<string> questions = [];
-                using var later = StartedGame.In(copy, answer: notice =>
-                {
-                    questions.Add(notice.Message.Split('(')[0]);
-                    return notice.Buttons[accepts ? 0 : ^1];
-                });
-                Assert.Equal(accepts ? BadName : "Good", NameIn(later));
-                Assert.Equal(start == 1 ? [later.Text("text_city_refused").Split('(')[0]] : [], questions);
-                Assert.True(SaveIn(later));
-            }
+            Assert.Null(game.Runner.Services.Get<IProfileService>().Trouble);
         }
     }
 
@@ -50,32 +28,39 @@ public sealed class FallbackTests
     {
         SaveAs("First", hoursAgo: 5);
         SaveAs("Second", hoursAgo: 1);
-        List<Notice> questions = [];
         for (int i = 0; i < 7; i++) CutOffStart();
-        Assert.Equal("Second", Play(notice => notice.Buttons[^1]));
-        Assert.Single(questions);
+        Assert.Equal(("Second", 1), Play(triesOther: false));
         Assert.Empty(Directory.GetFiles(_folder, "*.refused*"));
-
-        for (int i = 0; i < 3; i++) CutOffStart();
-        Assert.Equal("First", Play(notice => notice.Buttons[^2]));
-        Assert.Equal(2, questions.Count);
-        Assert.Single(Directory.GetFiles(_folder, "*.refused*"));
-
         for (int i = 0; i < 2; i++) CutOffStart();
-        Assert.Equal("First", Play(notice => notice.Buttons[^1]));
-        Assert.Equal(2, questions.Count);
+        string notes = File.ReadAllText(PathOf("starts.txt"));
+        Assert.Equal(("Second", 0), Play(triesOther: false));
 
-        string Play(Func<Notice, NoticeButton> answer)
-        {
-            using var game = StartedGame.In(_folder, answer: notice =>
-            {
-                questions.Add(notice);
-                return answer(notice);
-            });
-            Assert.Null(game.Runner.Services.Get<IProfileService>().Trouble);
-            Assert.True(SaveIn(game));
-            return NameIn(game);
-        }
+        // If these notes could not be deleted, they lead nobody back to the save of that time.
+        SaveAs("Third");
+        File.WriteAllText(PathOf("starts.txt"), notes);
+        Assert.Equal(("Third", 0), Play(triesOther: false));
+    }
+
+    /// <summary>After three starts that were cut off, the player opens the older city by mistake.</summary>
+    [Fact]
+    public void WhoeverLeavesACityIsOfferedItOnceAtTheNextStart()
+    {
+        SaveAs("First", hoursAgo: 5);
+        SaveAs("Second", hoursAgo: 1);
+        for (int i = 0; i < 3; i++) CutOffStart();
+        Assert.Equal(("First", 1), Play(triesOther: true));
+        string left = CopyFolder();
+
+        Assert.Equal(("First", 1), Play(triesOther: false));
+        Assert.Equal(("First", 0), Play(triesOther: true));
+
+        // Whoever errs each time can go back each time.
+        _folder = left;
+        foreach (string city in (string[])["Second", "First", "Second", "First"]) Assert.Equal((city, 1), Play(triesOther: true));
+
+        // And whoever goes back to a city that does not load any more can still open the other one.
+        Assert.Equal(("First", 2), Play(triesOther: true, fails: "Second"));
+        Assert.Equal(("First", 0), Play(triesOther: true));
     }
 
     [Fact]
@@ -101,23 +86,9 @@ public sealed class FallbackTests
         using (var game = StartedGame.In(killedWhileAsking, answer: notice => notice.Buttons[^1])) Assert.Equal("Second", NameIn(game));
         Assert.Empty(Directory.GetFiles(killedWhileAsking, "*.refused*"));
 
-        // What was passed over is offered once, even if it fails again.
-        List<string> cities = [];
-        int questions = 0;
-        for (int i = 0; i < 3; i++)
-        {
-            bool fails = i == 0;
-            using var game = StartedGame.In(_folder, services => FailIf(services, name => fails && name == "Second"), notice =>
-            {
-                questions++;
-                return notice.Buttons[0];
-            });
-            cities.Add(NameIn(game));
-            Assert.True(SaveIn(game));
-        }
-
-        Assert.Equal(["First", "First", "First"], cities);
-        Assert.Equal(1, questions);
+        // The later city is offered at the next start. If it fails again, the player is asked again, and then no more.
+        Assert.Equal(("First", 2), Play(triesOther: true, fails: "Second"));
+        Assert.Equal(("First", 0), Play(triesOther: true));
     }
 
     [Fact]
@@ -242,10 +213,10 @@ public sealed class FallbackTests
     }
 
     [Fact]
-    public void AStartWhoseFramesStopIsAbandonedForAnOlderCopy()
+    public void AStartWhoseFramesStopIsAbandonedAndThePlayerMayOpenAnOlderCopy()
     {
-        SaveAs("Good");
-        SaveAs(BadName);
+        SaveAs("First", hoursAgo: 5);
+        SaveAs("Second", hoursAgo: 1);
         var clock = new FakeTimeProvider();
         using var stage = new Stage(clock: clock);
         using var runner = new Runner(stage, _folder, _ => { });
@@ -261,8 +232,7 @@ public sealed class FallbackTests
         Assert.Empty(answers);
         clock.Advance(TimeSpan.FromSeconds(20));
         Assert.Equal([true], answers);
-        using var next = StartedGame.In(_folder);
-        Assert.True(next.Says("text_save_refused"));
+        Assert.Equal(("First", 1), Play(triesOther: true));
     }
 
     [Fact]
@@ -369,6 +339,21 @@ public sealed class FallbackTests
         Assert.False(second.Runner.Services.Get<IQualityService>().Is60FPS);
     }
 
+    /// <summary>Starts the game and saves, and returns the name of the city and the number of questions.</summary>
+    /// <param name="triesOther">whether the player answers each question with its first button, and not with its last</param>
+    (string City, int Questions) Play(bool triesOther, string? fails = null)
+    {
+        int questions = 0;
+        using var game = StartedGame.In(_folder, services => FailIf(services, name => name == fails), notice =>
+        {
+            questions++;
+            return notice.Buttons[triesOther ? 0 : ^1];
+        });
+        if (questions == 0) Assert.Null(game.Runner.Services.Get<IProfileService>().Trouble);
+        Assert.True(SaveIn(game));
+        return (NameIn(game), questions);
+    }
+
     static void FailIf(ServicesSystem services, Func<string, bool> fails) =>
         services.AddToLoadSequence(new Picky(() => fails(services.Get<IPlayerData>().UserName)));
 
@@ -380,11 +365,12 @@ public sealed class FallbackTests
         return !game.Runner.IsUnsaved;
     }
 
-    /// <summary>Plays until the latest save and the one before it both have this name.</summary>
+    /// <summary>Plays for the hours, until the latest save and the one before it both have this name.</summary>
     void SaveAs(string name, int hoursAgo = 0)
     {
         using var game = StartedGame.In(_folder, now: StartedGame.Noon.AddHours(-hoursAgo));
         game.Runner.Services.Get<IPlayerData>().SetName(name);
+        game.Runner.Services.Get<ITimeService>().SessionTime += hoursAgo * ITimeService.HourInSeconds;
         Assert.True(SaveIn(game));
     }
 

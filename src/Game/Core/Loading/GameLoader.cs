@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-public sealed record NoticeButton(string Text, ButtonColour Colour);
+public sealed record NoticeButton(string Text, ButtonColour Colour, string Icon = "");
 
 /// <summary>
 /// A question or message of the loading screen. It needs none of the game's windows, so it can also be shown before these exist.
