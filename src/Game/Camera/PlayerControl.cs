@@ -40,7 +40,7 @@ public interface IPlayerControl
     /// </summary>
     bool Active { get; }
 
-    /// <summary>Whether the pointer has moved during the present press on the map, so that no tap will follow.</summary>
+    /// <summary>Whether the pointer has moved during the present press, so that no tap will follow.</summary>
     bool IsDragging { get; }
 
     /// <summary>
@@ -126,7 +126,7 @@ public sealed class DelayedInputSystemControl(PlayerInput input, GameState state
 
     public Vector2 Position => Pointer.Position;
     public bool Active => MapIsFree && Pointer.Covered is not Covering.Everything;
-    public bool IsDragging => _press is Press.Drag;
+    public bool IsDragging { get; private set; }
     public Vector2 Pan { get; private set; }
     public float Zoom { get; private set; }
     public bool ZoomsAtPointer { get; private set; }
@@ -137,7 +137,7 @@ public sealed class DelayedInputSystemControl(PlayerInput input, GameState state
     bool MapIsFree => _enabled && !state.TutorialLeads;
 
     /// <summary>Whether the pointer is where a tap may end.</summary>
-    bool IsInPlace => Pointer.Covered is Covering.Nothing && Vector2.Distance(Pointer.PressedAt, Position) < TAP_DRAG_DISTANCE;
+    bool IsInPlace => Pointer.Covered is Covering.Nothing && !IsDragging;
 
     public void Enable() => _enabled = true;
 
@@ -193,6 +193,8 @@ public sealed class DelayedInputSystemControl(PlayerInput input, GameState state
 
     void FollowPress()
     {
+        IsDragging = _press is not Press.None && (IsDragging || Vector2.Distance(Pointer.PressedAt, Position) >= TAP_DRAG_DISTANCE);
+
         // Another button beside the left one works like a second finger: the drag ends, and no tap follows.
         bool isHeld = MapIsFree && Pointer.Buttons is PointerButtons.Left;
         if (isHeld && _press is Press.None) Begin();

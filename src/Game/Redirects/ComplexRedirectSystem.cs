@@ -37,6 +37,8 @@ public sealed class ComplexRedirectSystem(
 
     IEnumerator<float> AcceptInRadarWindow(Entity? kind)
     {
+        // Windows that have come by themselves are closed before the player sees the radar.
+        while (TopWindow is not (null or GuestPlanesModel)) yield return PollSeconds;
         while (TopWindow is null) yield return PollSeconds;
         if (TopWindow is not GuestPlanesModel radar) yield break;
 

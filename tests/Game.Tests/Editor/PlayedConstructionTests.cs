@@ -165,6 +165,25 @@ public sealed class PlayedConstructionTests
     }
 
     [Fact]
+    public void ABuildingLiftedUnderTheHeadingMovesOnlyWithThePointer()
+    {
+        using var game = PlayedGame.Start();
+        var hall = game.Building("city-hall").MapObject!;
+        var (place, centre) = (hall.Transform.Position, hall.GetVisualCenter());
+        var fromCamera = Vector3.Normalize((centre - game.Get<World>().Camera.Position) with { Y = 0 });
+        game.LookAt(centre - 70 * fromCamera);
+        var roof = game.Hands.FreePointOf(hall.Transform)!.Value;
+        game.Hands.MoveTo(roof);
+        game.Stage.Device.Buttons = PointerButtons.Left;
+        game.Wait(2);
+        Assert.Equal(Covering.Everything, game.Get<IMainScene>().Interface.Pointer.Covered);
+        Assert.Equal((hall, place), (Hud(game).Handle.Builder!.MapObject, hall.Transform.Position));
+
+        game.Hands.MoveTo(roof - new Vector2(0, 300));
+        Assert.NotEqual(place, hall.Transform.Position);
+    }
+
+    [Fact]
     public void AClickOnTheHandleSaysWhatItIsFor()
     {
         using var game = PlayedGame.Start();

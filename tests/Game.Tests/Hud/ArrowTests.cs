@@ -157,6 +157,21 @@ public sealed class ArrowTests
         Assert.False(game.Get<IArrowService>().IsArrowActive);
     }
 
+    [Fact]
+    public void WhoOpensAnotherPageGivesUpTheArrowButAButtonThatNeverWasThereIsAnError()
+    {
+        using var game = PlayedGame.Start().AtLevel(10);
+        var asked = game.Hear<ShowArrowOnButtonMessage>();
+        game.Do(() => game.Get<IShopController>().ShowShop(game.Entity("bakery"), useArrow: true));
+        game.WaitUntil(() => asked.Count > 0, atMostSeconds: 5);
+        game.Send(new OpenShopWindowMessage(StorePageType.Aircraft));
+        Assert.False(game.Get<IArrowService>().IsArrowActive);
+        Assert.Empty(game.Log.TakeErrors());
+
+        game.Send(asked[0] with { RectTransformProvider = new() });
+        Assert.Contains("Can't show arrow", Assert.Single(game.Log.TakeErrors()));
+    }
+
     [Theory]
     [InlineData("English")]
     [InlineData("Thai")]

@@ -244,6 +244,61 @@ public sealed class ShowMeTests : IDisposable
     }
 
     [Fact]
+    public void AWayAfterABreakGoesOnWhenTheWindowsThatComeByThemselvesAreClosed()
+    {
+        _game.EarnWhileAway();
+        _game.Build("brick-yard");
+        _game.Build("italian-restaurant");
+        AssertButton<CommercialBuildingWithOrderWindow>("", AskAfterBreak(() => Redirects.CompleteAnyOrder()));
+        Assert.Equal(new(ArrowOnMap, "Radar"), AskAfterBreak(() => _game.Get<IComplexRedirectSystem>().AcceptGuestAircraft()));
+        _game.Tap("radar");
+        AssertButton<GuestPlanesWindow>(_game.Text("btn_accept"), _walk.Look());
+
+        Assert.Equal(new(ArrowOnMap, "Brickyard"), AskAfterBreak(() =>
+        {
+            Redirects.FindItem(_game.Entity("bricks"));
+            _game.Upgrade(_game.Get<IMapObjectSystem>().FindByTag(GameConst.CONTROL_TOWER_TAG_ID).Single());
+        }));
+
+        var radar = _game.Building("radar");
+        AskAfterBreak(() =>
+        {
+            Redirects.FindItem(_game.Entity("bricks"));
+            _game.Get<IWindowQueueController>().CloseTopWindow();
+            _game.Get<IMessageService>().SendMessage(new ShowKeyObjectMessage(radar));
+        });
+        Assert.Equal(radar, _game.Get<ITraceableService>().Traced);
+
+        // Who goes elsewhere from such a window gives up the way.
+        var endOfEvent = new BattlePassRewardWindowMessage(GameConst.FLIGHTS_BATTLE_PASS, false, [], [], null, () => { });
+        AskAfterBreak(() =>
+        {
+            Redirects.FindItem(_game.Entity("bricks"));
+            _game.Get<IMessageService>().SendMessage(endOfEvent with { FinalReward = true, ShowWindowOverTop = false });
+        });
+        _game.Press("btn_to_warehouse");
+        _game.Wait(1);
+        Assert.IsType<ShopWindow>(_game.TopWindow);
+        _game.CloseWindows();
+        _walk.Look();
+        Assert.False(_game.Get<IArrowService>().IsArrowActive);
+
+        Ending AskAfterBreak(Action ask)
+        {
+            _game.CloseWindows();
+            _game.Send(new ItemInfoMessage(_game.Entity("bricks")));
+            _game.Leave(TimeSpan.FromMinutes(6));
+            _game.Do(() =>
+            {
+                _game.Get<IWindowQueueController>().CloseTopWindow();
+                ask();
+            });
+            for (_game.Wait(1); _game.TopWindow is BuildingCongratsWindow or WelcomeBackWindow; _game.Wait(1)) _game.Hands.PressKey(Key.Escape);
+            return _walk.Look();
+        }
+    }
+
+    [Fact]
     public void TheWayToPassengersClosesTheHangarAndLeadsToANewHouse()
     {
         _game.GiveVehicle("little-sparrow");

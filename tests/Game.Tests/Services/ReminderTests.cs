@@ -9,6 +9,7 @@ public class ReminderTests
     [InlineData("23:10", new long[] { 10 }, "2 09:00")]
     [InlineData("08:00", new long[] { 7200 }, "1 10:00")]
     [InlineData("08:00", new long[] { 6000 }, "1 09:00")]
+    [InlineData("09:00", new long[] { 10, 86_400 }, "1 09:30, 2 09:00")]
     public void RemindersAreSpacedOutAndNoneComesAtNight(string pause, long[] secondsLeft, string daysAndTimes)
     {
         var now = DateTimeOffset.Parse($"2030-01-01T{pause}+03:00").ToUniversalTime();

@@ -166,8 +166,16 @@ public sealed class VisitTests
         Assert.Equal(coins, game.Count("coins"));
         game.Press("btn_accept_friend");
         game.WaitUntil(() => game.Sees("btn_gift"), 5);
+        TapParked(game, 0);
+        Assert.Equal(coins + game.CoinsFrom("friends-aircraft"), game.Count("coins"));
         game.Press("btn_gift");
         Assert.True(game.Hands.Sees(game.View<GuestBottomPanelView>().HaveGift));
+
+        game.Do(() => game.Friends.RemoveFriend(game.Person(Requester)));
+        game.WaitUntil(() => game.Sees("btn_invite_friend"), 5);
+        TapParked(game, 1);
+        Assert.Null(game.TopWindow);
+        Assert.Equal(coins + game.CoinsFrom("friends-aircraft"), game.Count("coins"));
 
         game.Visit(Stranger);
         game.Press("btn_invite_friend");

@@ -69,19 +69,16 @@ public sealed class RedirectsArrowService : IRedirectsArrowService
         tracing.OnFocusLost += () => _afterTrace = null;
         visits.OnVisitFriend += Cancel;
 
-        // A lesson that has taken over the screen waits for a tap on its arrow. So neither the back key nor a new window hides that arrow.
-        control.OnCancel += () =>
+        control.OnCancel += CancelElsewhere;
+        windows.OnWindowActivated += _ => CancelElsewhere();
+
+        // A lesson that has taken over the screen waits for a tap on its arrow. So neither the back key nor a new window hides that arrow. The
+        // back key may also have closed a window behind which the one with the arrow has waited.
+        void CancelElsewhere()
         {
-            if (!state.TutorialLeads) Cancel();
-        };
-        windows.OnWindowActivated += window =>
-        {
-            if (!state.TutorialLeads && window.GetModel() != _currentWindow) Cancel();
-        };
-        windows.OnWindowDeactivated += window =>
-        {
-            if (window.GetModel() == _currentWindow) _beforeButton?.Kill();
-        };
+            var top = windows.TopWindow?.GetModel();
+            if (!state.TutorialLeads && (top is null || top != _currentWindow)) Cancel();
+        }
     }
 
     public void ShowScreenPosition(ArrowType arrowType, Vector2 screenPosition) => Point(arrowType, () => screenPosition);
@@ -137,7 +134,7 @@ public sealed class RedirectsArrowService : IRedirectsArrowService
         _beforeButton = _stage.Tweens.Call(ButtonDelay, () =>
         {
             if (message.RectTransformProvider.View is { } button) ShowButton(message.ArrowType, button);
-            else Log.Error("[RedirectsArrowService::ReceiveMessage] Can't show arrow");
+            else if (!message.RectTransformProvider.WasBound) Log.Error("[RedirectsArrowService::ReceiveMessage] Can't show arrow");
         });
     }
 

@@ -47,7 +47,7 @@ public sealed class PushNotificationScheduler
         long gap = FirstGap;
         foreach (var notification in notifications.OrderBy(notification => notification.SecondLeft))
         {
-            time = ResolveNightTime(time.AddSeconds(Math.Max(notification.SecondLeft, gap)), zone);
+            time = ResolveNightTime(time.AddSeconds(Math.Max(notification.SecondLeft, gap)), time, zone);
             gap = LaterGap;
             yield return (notification, time);
         }
@@ -55,14 +55,16 @@ public sealed class PushNotificationScheduler
 
     /// <summary>
     /// Returns the local time at which a reminder may come. A reminder that is due between 21 and 10 o'clock comes at 9 o'clock in the morning,
-    /// even if it is due a little later than 9.
+    /// even if it is due a little later than 9. If 9 o'clock has already passed, it comes when it is due.
     /// </summary>
-    static DateTimeOffset ResolveNightTime(DateTimeOffset time, TimeZoneInfo zone)
+    /// <param name="last">the time of the reminder before it, or of the pause</param>
+    static DateTimeOffset ResolveNightTime(DateTimeOffset time, DateTimeOffset last, TimeZoneInfo zone)
     {
         var local = TimeZoneInfo.ConvertTime(time, zone);
         if (local.Hour is > MorningHour and < NightHour) return local;
-        var morning = local.Date.AddDays(local.Hour >= NightHour ? 1 : 0).AddHours(MorningHour);
-        return new(morning, zone.GetUtcOffset(morning));
+        var date = local.Date.AddDays(local.Hour >= NightHour ? 1 : 0).AddHours(MorningHour);
+        var morning = new DateTimeOffset(date, zone.GetUtcOffset(date));
+        return morning > last ? morning : local;
     }
 
     void ScheduleNotifications()

@@ -16,8 +16,6 @@ public interface IFriendsSystem
     /// <summary>Raised when the server has confirmed a gift to a friend.</summary>
     event Action OnGiftToFriendSent;
 
-    event Action<FriendInfo> OnFriendRemoved;
-
     PlayerFriendsData FriendsData { get; }
     PlayerGiftsData GiftsData { get; }
 
@@ -55,4 +53,6 @@ public interface IFriendsSystem
 
     /// <summary>Raised when the player has accepted a request.</summary>
     event Action<FriendInfo> OnFriendAdded;
+
+    event Action<FriendInfo> OnFriendRemoved;
 }

@@ -70,7 +70,14 @@ public sealed class UiViewRectTransformProvider
     /// <summary>The middle of the part on the screen. Zero while no part is bound.</summary>
     public Vector2 Position => View?.ScreenBounds.Centre ?? Vector2.Zero;
 
-    internal void Lend(View view) => _bound.Add(view);
+    /// <summary>Whether a part was ever bound. The player may have left it since then.</summary>
+    public bool WasBound { get; private set; }
+
+    internal void Lend(View view)
+    {
+        _bound.Add(view);
+        WasBound = true;
+    }
 
     internal void TakeBack(View view) => _bound.Remove(view);
 }

@@ -15,6 +15,10 @@ public interface IWindowQueueController
     IWindowViewData? TopWindow { get; }
     IWindowViewData? FirstWindow { get; }
     IWindowViewData? SecondWindow { get; }
+
+    /// <summary>The window that comes after all others that are open or wait for their turn.</summary>
+    IWindowViewData? LastWindow { get; }
+
     bool HasWindowsInQueue { get; }
 
     /// <summary>
@@ -69,6 +73,7 @@ public sealed class WindowQueueController(Stage stage, World city, IOverlayContr
     public IWindowViewData? TopWindow { get; private set; }
     public IWindowViewData? FirstWindow => _requests.Count > 0 ? _requests[0] : null;
     public IWindowViewData? SecondWindow => _requests.Count > 1 ? _requests[1] : null;
+    public IWindowViewData? LastWindow => _requests.LastOrDefault();
     public bool HasWindowsInQueue => _requests.Count > 0;
     public IReadOnlyList<IWindowViewData> OpenWindows => _requests.FindAll(request => request.GetView() is not null);
 

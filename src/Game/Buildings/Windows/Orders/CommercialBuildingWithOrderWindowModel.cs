@@ -63,6 +63,7 @@ public sealed class CommercialBuildingWithOrderWindowModel(
         WindowVisibleReceiver.Setup(OnVisible);
         services.Time.OnPerSecondUpdate += Refresh;
         Refresh();
+        if (request.UseArrow) services.Messages.SendMessage(new ShowArrowOnButtonMessage(ArrowType.Right, ButtonRectTransformProvider, this));
     }
 
     public void Unsubscribe() => services.Time.OnPerSecondUpdate -= Refresh;

@@ -25,7 +25,6 @@ public sealed class NewBureauOrderWindowService(
         }
 
         var model = makeModel(message, makeRating(RatingLayout.Truck));
-        if (message.UseArrow) messages.SendMessage(new ShowArrowOnButtonMessage(ArrowType.Right, model.ButtonRectTransformProvider, model));
         queue.Show<CommercialBuildingWithOrderWindow, CommercialBuildingWithOrderWindowModel, CommercialBuildingWithOrderWindowViewModel>(
             model, WindowPlace.InTurn);
     }

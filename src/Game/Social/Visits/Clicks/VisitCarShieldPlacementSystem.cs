@@ -23,27 +23,21 @@ public sealed class VisitCarShieldPlacementSystem(
     {
         _host = city.Info;
         _carPause = _trainPause = 0;
-        if (friends.FriendsData.IsFriend(_host.Uid)) time.OnFrameUpdate += Tick;
-        friends.OnFriendRemoved += OnFriendRemoved;
+        time.OnFrameUpdate += Tick;
         return Task.CompletedTask;
     }
 
     public Task Unload(ILoadingQueue loadingQueue)
     {
         time.OnFrameUpdate -= Tick;
-        friends.OnFriendRemoved -= OnFriendRemoved;
         _shieldedTrains.Clear();
         _shieldedCar = null;
         return Task.CompletedTask;
     }
 
-    void OnFriendRemoved(FriendInfo friend)
-    {
-        if (friend.Uid == _host.Uid) time.OnFrameUpdate -= Tick;
-    }
-
     void Tick(float seconds)
     {
+        if (!friends.FriendsData.IsFriend(_host.Uid)) return;
         _carPause -= seconds;
         _trainPause -= seconds;
         if (_trainPause <= 0 && traffic.GetTrainsCount() > 0) TryShield(traffic.GetTrains().Random(stage.Random));

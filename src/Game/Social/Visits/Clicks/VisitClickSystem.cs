@@ -12,7 +12,8 @@ public sealed class VisitClickSystem(
     IPlayerControl control,
     IRaycastSystem raycast) : IOnOtherProfileSystem
 {
-    FriendInfo? _host;
+    FriendInfo _host = null!;
+    bool _isFriend;
 
     public int GetPriority() => VisitOrder.Traffic;
 
@@ -20,22 +21,38 @@ public sealed class VisitClickSystem(
     {
         _host = city.Info;
         foreach (var (building, entity) in buildings.GetSpawnedBuildings()) clickMap.AddMapping(building.Transform, clicks.CreateForBuilding(entity));
-        if (friends.FriendsData.IsFriend(city.Info.Uid))
-        {
-            foreach (var vehicle in parked.GetTransports()) AddVehicle(city.Info, vehicle);
-        }
-
+        _isFriend = false;
+        FollowFriendship();
         control.Tapped += OnTapped;
-        friends.OnFriendRemoved += OnFriendRemoved;
+        friends.OnFriendsDataChanged += FollowFriendship;
         return Task.CompletedTask;
     }
 
     public Task Unload(ILoadingQueue loadingQueue)
     {
         control.Tapped -= OnTapped;
-        friends.OnFriendRemoved -= OnFriendRemoved;
+        friends.OnFriendsDataChanged -= FollowFriendship;
         Clear();
         return Task.CompletedTask;
+    }
+
+    /// <summary>
+    /// Lets the parked vehicles answer taps as soon as the host is a friend. When the player removes him from his friends, he may stay, but
+    /// nothing in the city answers taps any more.
+    /// </summary>
+    void FollowFriendship()
+    {
+        bool isFriend = friends.FriendsData.IsFriend(_host.Uid);
+        if (isFriend == _isFriend) return;
+        _isFriend = isFriend;
+        if (isFriend)
+        {
+            foreach (var vehicle in parked.GetTransports()) AddVehicle(_host, vehicle);
+        }
+        else
+        {
+            Clear();
+        }
     }
 
     void AddVehicle(FriendInfo friend, TransportPlacementData vehicle)
@@ -53,12 +70,6 @@ public sealed class VisitClickSystem(
     void OnTapped()
     {
         if (raycast.RaycastAt(control.Position).TryGet<VisitClick>(out var click)) click.Execute();
-    }
-
-    /// <summary>When the player removes his host from his friends, he may stay, but nothing in the city answers taps any more.</summary>
-    void OnFriendRemoved(FriendInfo friend)
-    {
-        if (friend.Uid == _host?.Uid) Clear();
     }
 
     void Clear()
