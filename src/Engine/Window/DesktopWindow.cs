@@ -17,6 +17,10 @@ sealed unsafe class DesktopWindow : IDisposable
     /// <summary>The rate that is assumed for a screen that does not say how often it is drawn in a second.</summary>
     const float UsualRate = 60;
 
+    // Where the last window of this process was, and whether it filled the screen. When the game starts again, the new window appears there.
+    static SDL_Rect? _lastPlace;
+    static SDL_WindowFlags _lastState;
+
     readonly bool _isOnWayland;
     SDL_Window* _window;
     SDL_GLContextState* _context;
@@ -42,7 +46,7 @@ sealed unsafe class DesktopWindow : IDisposable
         _isOnWayland = SDL_GetCurrentVideoDriver() == "wayland";
 
         var screen = FindScreen();
-        if (!hidden) (width, height) = FitTo(screen, width, height);
+        if (!hidden) (width, height) = _lastPlace is { } last ? (last.w, last.h) : FitTo(screen, width, height);
 
         // Without a graphics card, smooth edges would cost more than all other drawing, and some systems refuse them altogether. In both cases,
         // the window is opened again without them.
@@ -64,10 +68,20 @@ sealed unsafe class DesktopWindow : IDisposable
         Card = card;
         SDL_SetWindowMinimumSize(_window, 640, 360);
         if (hidden) return;
-        int middle = (int)(SDL_WINDOWPOS_CENTERED_MASK | (uint)screen);
-        SDL_SetWindowPosition(_window, middle, middle);
-        if (OperatingSystem.IsWindows()) FitFrameTo(screen, width, height);
+        if (_lastPlace is { } place)
+        {
+            SDL_SetWindowPosition(_window, place.x, place.y);
+        }
+        else
+        {
+            int middle = (int)(SDL_WINDOWPOS_CENTERED_MASK | (uint)screen);
+            SDL_SetWindowPosition(_window, middle, middle);
+            if (OperatingSystem.IsWindows()) FitFrameTo(screen, width, height);
+        }
+
         SDL_ShowWindow(_window);
+        if (_lastState.HasFlag(SDL_WindowFlags.SDL_WINDOW_FULLSCREEN)) ToggleFullScreen();
+        else if (_lastState.HasFlag(SDL_WindowFlags.SDL_WINDOW_MAXIMIZED)) SDL_MaximizeWindow(_window);
     }
 
     public GraphicsCard Card { get; }
@@ -213,6 +227,7 @@ sealed unsafe class DesktopWindow : IDisposable
     public void Dispose()
     {
         Card.IsGone = true;
+        if (!Has(SDL_WindowFlags.SDL_WINDOW_HIDDEN)) KeepPlace();
         Close();
         SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
     }
@@ -279,6 +294,16 @@ sealed unsafe class DesktopWindow : IDisposable
         (width, height) = ((int)(width * scale), (int)(height * scale));
         SDL_SetWindowSize(_window, width, height);
         SDL_SetWindowPosition(_window, room.x + left + ((widest - width) / 2), room.y + top + ((highest - height) / 2));
+    }
+
+    void KeepPlace()
+    {
+        _lastState = SDL_GetWindowFlags(_window) & (SDL_WindowFlags.SDL_WINDOW_FULLSCREEN | SDL_WindowFlags.SDL_WINDOW_MAXIMIZED);
+        if (_lastState != 0) return;
+        SDL_Rect place;
+        SDL_GetWindowPosition(_window, &place.x, &place.y);
+        SDL_GetWindowSize(_window, &place.w, &place.h);
+        _lastPlace = place;
     }
 
     /// <returns>null where the system refuses such a window</returns>

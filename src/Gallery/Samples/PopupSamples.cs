@@ -25,12 +25,12 @@ static class PopupSamples
     /// <summary>Shows the question that comes on the loading screen after several starts that did not reach the city.</summary>
     [Sample]
     static void EarlierSaves(PlayedGame game) => game.Do(() =>
-        game.Services.New<CityQuestion>().AskForAnother(SaveOf(game, 0), [SaveOf(game, 0.2), SaveOf(game, 5), SaveOf(game, 26)]).Forget());
+        game.Services.New<CityQuestion>().Ask("text_start_cut_off", SaveOf(game, 0), [SaveOf(game, 0.2), SaveOf(game, 5), SaveOf(game, 26)]).Forget());
 
     /// <summary>Shows the question on the loading screen when there is a save that earlier starts could not open.</summary>
     [Sample]
     static void RefusedSave(PlayedGame game) => game.Do(() =>
-        game.Services.New<CityQuestion>().OfferKept(SaveOf(game, 0), [SaveOf(game, 50)]).Forget());
+        game.Services.New<CityQuestion>().Ask("text_city_refused", SaveOf(game, 0), [SaveOf(game, 50)]).Forget());
 
     [Sample<DialogView>]
     static void DialogAtLeft(PlayedGame game) => Speak(game, DialogService.DialogCharacterPosition.Left);

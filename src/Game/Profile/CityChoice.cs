@@ -65,28 +65,26 @@ public sealed class CityChoice(SavedCopies copies, EarlierStarts starts, CityQue
     }
 
     /// <summary>
-    /// Chooses the latest whole copy, or the one that the last start has opened without reaching the city. If another copy may hold much that this
-    /// one lacks, only the player can know which is better. Then the game asks him.
+    /// Chooses the latest whole copy. If another copy may hold much that this one lacks, only the player can know which is better. Then the game
+    /// asks him.
     /// </summary>
     async Task<SavedCopy> ChooseFrom(SavedCopy latest, SavedCopy? ofServer)
     {
-        var all = ofServer is null ? copies.Read() : copies.Read().Prepend(ofServer);
-        var whole = all.Where(copy => copy.State is CopyState.Whole);
-        if (starts.LastWasInVain && all.FirstOrDefault(copy => copy.File is { } file && starts.WasOpenedInVain(file.Content)) is { } tried)
+        if (starts.LastWasInVain)
         {
-            var next = tried.State is CopyState.Whole ? tried : whole.FirstOrDefault(copy => !tried.MayHoldMoreThan(copy));
-            if (next is not null && starts.CutOff < CutOffStartsToAsk) return next;
-
-            // The starts may also have failed for a reason that has passed by now. So the player may try the same copy again.
-            var other = await question.AskForAnother(next ?? tried, whole);
-            if (tried.WasSetAside && other.Name != tried.Name) await copies.Decline(tried);
-            return other;
+            // The starts may have failed for a reason that has passed by now. So the player may also try those copies again.
+            var all = ofServer is null ? copies.Read() : copies.Read().Prepend(ofServer);
+            var loadable = all.Where(copy => copy is { State: CopyState.Whole or CopyState.Refused, Profile: not null }).ToList();
+            var present = loadable[0].DiffersFrom(latest) ? loadable[0] : latest;
+            var tried = loadable.Find(copy => starts.WasOpenedInVain(copy.File!.Content)) ?? present;
+            bool wasNoChoice = !latest.DiffersFrom(present) && !latest.DiffersFrom(tried);
+            return wasNoChoice && starts.CutOff < CutOffStartsToAsk ? latest : await question.Ask("text_start_cut_off", present, loadable);
         }
 
         // Each copy that was kept is offered once.
         var kept = copies.ReadKept().Where(copy => copy.State is CopyState.Whole && copy.Name != latest.Name).Take(CityQuestion.MostOffers).ToList();
         if (kept.Count == 0) return latest;
-        var answer = await question.OfferKept(latest, kept);
+        var answer = await question.Ask("text_city_refused", latest, kept);
         foreach (var copy in kept.Where(copy => copy != answer)) await copies.Decline(copy);
         return answer;
     }

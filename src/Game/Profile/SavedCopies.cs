@@ -56,6 +56,9 @@ public sealed record SavedCopy(string Name, CopyState State, SaveFile? File = nu
         bool isNextSession = Time.SessionNum == other.Time.SessionNum + 1;
         return (isNextSession ? Time.SessionTime : LastPlayed - other.LastPlayed) > SomeMinutes;
     }
+
+    /// <summary>Whether one of two copies may hold more than some minutes of play that the other one lacks.</summary>
+    public bool DiffersFrom(SavedCopy other) => MayHoldMoreThan(other) || other.MayHoldMoreThan(this);
 }
 
 /// <summary>Finds the copies of the city in the player's folder.</summary>

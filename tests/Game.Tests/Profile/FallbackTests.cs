@@ -48,6 +48,10 @@ public sealed class FallbackTests
         SaveAs("First", hoursAgo: 5);
         SaveAs("Second", hoursAgo: 1);
         for (int i = 0; i < 3; i++) CutOffStart();
+
+        // If that city does not load either, he chooses once more.
+        Assert.Equal(("Second", 2), Play(triesOther: true, fails: "First"));
+        for (int i = 0; i < 3; i++) CutOffStart();
         Assert.Equal(("First", 1), Play(triesOther: true));
         string left = CopyFolder();
 
@@ -58,9 +62,9 @@ public sealed class FallbackTests
         _folder = left;
         foreach (string city in (string[])["Second", "First", "Second", "First"]) Assert.Equal((city, 1), Play(triesOther: true));
 
-        // And whoever goes back to a city that does not load any more can still open the other one.
+        // And whoever goes back to a city that does not load for the moment can open the other one meanwhile.
         Assert.Equal(("First", 2), Play(triesOther: true, fails: "Second"));
-        Assert.Equal(("First", 0), Play(triesOther: true));
+        Assert.Equal(("Second", 1), Play(triesOther: true));
     }
 
     [Fact]
@@ -86,8 +90,9 @@ public sealed class FallbackTests
         using (var game = StartedGame.In(killedWhileAsking, answer: notice => notice.Buttons[^1])) Assert.Equal("Second", NameIn(game));
         Assert.Empty(Directory.GetFiles(killedWhileAsking, "*.refused*"));
 
-        // The later city is offered at the next start. If it fails again, the player is asked again, and then no more.
+        // The later city is offered until the player does not want it any more.
         Assert.Equal(("First", 2), Play(triesOther: true, fails: "Second"));
+        Assert.Equal(("First", 1), Play(triesOther: false));
         Assert.Equal(("First", 0), Play(triesOther: true));
     }
 
@@ -340,14 +345,14 @@ public sealed class FallbackTests
     }
 
     /// <summary>Starts the game and saves, and returns the name of the city and the number of questions.</summary>
-    /// <param name="triesOther">whether the player answers each question with its first button, and not with its last</param>
+    /// <param name="triesOther">whether the player answers the first question with its first button, and not with its last</param>
     (string City, int Questions) Play(bool triesOther, string? fails = null)
     {
         int questions = 0;
         using var game = StartedGame.In(_folder, services => FailIf(services, name => name == fails), notice =>
         {
             questions++;
-            return notice.Buttons[triesOther ? 0 : ^1];
+            return notice.Buttons[triesOther && questions == 1 ? 0 : ^1];
         });
         if (questions == 0) Assert.Null(game.Runner.Services.Get<IProfileService>().Trouble);
         Assert.True(SaveIn(game));
