@@ -78,14 +78,18 @@ public sealed class CityChoice(SavedCopies copies, EarlierStarts starts, CityQue
             var present = loadable[0].DiffersFrom(latest) ? loadable[0] : latest;
             var tried = loadable.Find(copy => starts.WasOpenedInVain(copy.File!.Content)) ?? present;
             bool wasNoChoice = !latest.DiffersFrom(present) && !latest.DiffersFrom(tried);
-            return wasNoChoice && starts.CutOff < CutOffStartsToAsk ? latest : await question.Ask("text_start_cut_off", present, loadable);
+            if (wasNoChoice && starts.CutOff < CutOffStartsToAsk) return latest;
+
+            // The question may not have room for all copies, so those that have not failed come first.
+            return await question.Ask("text_start_cut_off", present, loadable.OrderByDescending(copy => copy.State));
         }
 
-        // Each copy that was kept is offered once.
+        // Each copy that was kept is offered until the player prefers the present one.
         var kept = copies.ReadKept().Where(copy => copy.State is CopyState.Whole && copy.Name != latest.Name).Take(CityQuestion.MostOffers).ToList();
         if (kept.Count == 0) return latest;
         var answer = await question.Ask("text_city_refused", latest, kept);
-        foreach (var copy in kept.Where(copy => copy != answer)) await copies.Decline(copy);
+        if (answer == latest)
+            foreach (var copy in kept) await copies.Decline(copy);
         return answer;
     }
 

@@ -15,9 +15,13 @@ public sealed class CityQuestion(IMainScene scene, ILocalizationService texts, I
     public async Task<SavedCopy> Ask(string reason, SavedCopy present, IEnumerable<SavedCopy> others)
     {
         // Two copies that differ by some minutes look like one to the player.
-        List<SavedCopy> offers = [];
+        List<SavedCopy> seen = [present], offers = [];
         foreach (var copy in others)
-            if (offers.Append(present).All(copy.DiffersFrom)) offers.Add(copy);
+        {
+            if (seen.TrueForAll(copy.DiffersFrom)) offers.Add(copy);
+            seen.Add(copy);
+        }
+
         if (offers.Count == 0) return present;
 
         SavedCopy[] choices = [.. offers.Take(MostOffers), present];

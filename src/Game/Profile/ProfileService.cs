@@ -38,6 +38,9 @@ public sealed class ProfileService(
     // last good copy has to go first.
     readonly Queue<SavedCopy> _spared = new(city.Spared.Reverse());
 
+    // The latest copy that the player has left. The next start offers it. Older ones are only kept in case that it does not load.
+    readonly SavedCopy? _left = city.Spared.FirstOrDefault(copy => copy.State is CopyState.Whole or CopyState.Refused);
+
     // The files that are written next. A later save replaces them while they still wait.
     ProfileFiles? _next;
 
@@ -79,7 +82,7 @@ public sealed class ProfileService(
             if (_saved is { } saved) Write(ProfileSerializer.PUBLIC_PROFILE, saved.Public);
         });
         if (kept && city.Copy is { WasSetAside: true }) storageService.Clear(city.Copy.Name);
-        if (kept && city.Spared.Any(copy => copy.State is CopyState.Whole))
+        if (kept && _left is not null)
         {
             // The previous copies are from the city that the player has left. No later start may take them for the opened one.
             storageService.Clear(ProfileSerializer.PRIVATE_PROFILE + PlayerFolder.LastGood);
@@ -140,7 +143,7 @@ public sealed class ProfileService(
     /// <summary>Sets the spared copies aside. Call this only when a new file is ready to take their place.</summary>
     void SetAsideSpared()
     {
-        for (; _spared.TryPeek(out var copy); _spared.Dequeue()) copies.SetAside(copy);
+        for (; _spared.TryPeek(out var copy); _spared.Dequeue()) copies.SetAside(copy, isOffered: copy == _left);
     }
 
     /// <summary>Changes several files together. Nothing is written until all of them are ready.</summary>

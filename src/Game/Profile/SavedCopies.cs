@@ -107,11 +107,12 @@ public sealed class SavedCopies(PlayerFolder folder, ProfileSerializer serialize
     }
 
     /// <summary>Renames a copy, so that no save overwrites it. The new name says why the copy was set aside.</summary>
-    public void SetAside(SavedCopy copy)
+    /// <param name="isOffered">whether the next start shall offer this copy to the player</param>
+    public void SetAside(SavedCopy copy, bool isOffered)
     {
         // The next save also replaces the copy on the server.
         if (copy is { Name: NameOfServers, File: { } file }) folder.Write(copy.Name, SaveFile.Seal(file.Content, GameVersion.Current));
-        folder.SetAside(copy.Name, copy.State is CopyState.Damaged or CopyState.Readable ? Damaged : Refused);
+        folder.SetAside(copy.Name, copy.State is CopyState.Damaged or CopyState.Readable ? Damaged : isOffered ? Refused : $"{Refused}.{Declined}");
     }
 
     /// <summary>Notes that the player does not want this copy, so that he is not asked again.</summary>

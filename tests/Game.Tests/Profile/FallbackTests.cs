@@ -46,6 +46,7 @@ public sealed class FallbackTests
     public void WhoeverLeavesACityIsOfferedItOnceAtTheNextStart()
     {
         SaveAs("First", hoursAgo: 5);
+        byte[] third = File.ReadAllBytes(Save);
         SaveAs("Second", hoursAgo: 1);
         for (int i = 0; i < 3; i++) CutOffStart();
 
@@ -65,6 +66,20 @@ public sealed class FallbackTests
         // And whoever goes back to a city that does not load for the moment can open the other one meanwhile.
         Assert.Equal(("First", 2), Play(triesOther: true, fails: "Second"));
         Assert.Equal(("Second", 1), Play(triesOther: true));
+
+        // Of several cities, those that he has neither opened nor declined stay on offer.
+        File.WriteAllBytes($"{Save}.refused9", third);
+        for (int i = 0; i < 2; i++)
+        {
+            int choices = 0;
+            using var game = StartedGame.In(_folder, answer: notice =>
+            {
+                choices = notice.Buttons.Length;
+                return notice.Buttons[0];
+            });
+            Assert.Equal(3, choices);
+            Assert.True(SaveIn(game));
+        }
     }
 
     [Fact]
