@@ -41,7 +41,7 @@ public sealed class CityChoice(SavedCopies copies, EarlierStarts starts, CityQue
                     var opened = await ChooseFrom(copy, ofServer);
 
                     // Some minutes of play are not worth a word. But the next save also replaces the copy on the server, so that one is always kept.
-                    var missed = unusable.Append(copy).TakeWhile(other => other.Name != opened.Name)
+                    var missed = unusable.Append(copy).TakeWhile(other => other.Name != opened.Name && !other.WasSetAside)
                         .Where(other => other.State is not CopyState.Refused || other == ofServer || other.MayHoldMoreThan(opened)).ToList();
                     return new(opened, [.. missed, .. FindReplaced(opened)], opened.Name == copy.Name ? TroubleWith(copy, unusable, missed) : null);
             }

@@ -81,7 +81,14 @@ public sealed class ProfileService(
             // If the game was killed between writing the two files, the public file is too old. So it is written again.
             if (_saved is { } saved) Write(ProfileSerializer.PUBLIC_PROFILE, saved.Public);
         });
-        if (kept && city.Copy is { WasSetAside: true }) storageService.Clear(city.Copy.Name);
+        if (kept && city.Copy is { WasSetAside: true })
+        {
+            // The player goes on from this copy. Others of the same minutes are not worth a question any more.
+            storageService.Clear(city.Copy.Name);
+            var loaded = copies.Read(ProfileSerializer.LOADED_PROFILE);
+            foreach (var copy in copies.ReadKept().Where(copy => !copy.MayHoldMoreThan(loaded))) copies.Decline(copy).Forget();
+        }
+
         if (kept && _left is not null)
         {
             // The previous copies are from the city that the player has left. No later start may take them for the opened one.

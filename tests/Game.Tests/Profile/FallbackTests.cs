@@ -67,18 +67,24 @@ public sealed class FallbackTests
         Assert.Equal(("First", 2), Play(triesOther: true, fails: "Second"));
         Assert.Equal(("Second", 1), Play(triesOther: true));
 
-        // Of several cities, those that he has neither opened nor declined stay on offer.
+        // Of several cities, those that he has neither opened nor declined stay on offer. That holds even if most of them fail for the moment.
         File.WriteAllBytes($"{Save}.refused9", third);
-        for (int i = 0; i < 2; i++)
+        Assert.Equal(3, CountChoices(_ => false));
+        int starts = 0;
+        Assert.Equal(3, CountChoices(_ => ++starts <= 3));
+        Assert.Equal(3, CountChoices(_ => false));
+
+        int CountChoices(Func<string, bool> fails)
         {
-            int choices = 0;
-            using var game = StartedGame.In(_folder, answer: notice =>
+            List<Notice> questions = [];
+            using var game = StartedGame.In(_folder, services => FailIf(services, fails), notice =>
             {
-                choices = notice.Buttons.Length;
-                return notice.Buttons[0];
+                questions.Add(notice);
+                return notice.Buttons[questions.Count == 2 ? ^1 : 0];
             });
-            Assert.Equal(3, choices);
+            Assert.Null(game.Runner.Failure);
             Assert.True(SaveIn(game));
+            return questions[0].Buttons.Length;
         }
     }
 

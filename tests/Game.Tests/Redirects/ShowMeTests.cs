@@ -268,6 +268,9 @@ public sealed class ShowMeTests : IDisposable
             _game.Get<IMessageService>().SendMessage(new ShowKeyObjectMessage(radar));
         });
         Assert.Equal(radar, _game.Get<ITraceableService>().Traced);
+        var hall = _game.Building("city-hall");
+        AskAfterBreak(() => _game.Get<IMessageService>().SendMessage(new FollowMessage(hall)));
+        Assert.Equal(hall, _game.Get<ITraceableService>().Traced);
 
         // Who goes elsewhere from such a window gives up the way.
         var endOfEvent = new BattlePassRewardWindowMessage(GameConst.FLIGHTS_BATTLE_PASS, false, [], [], null, () => { });

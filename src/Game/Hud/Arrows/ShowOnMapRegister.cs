@@ -16,6 +16,10 @@ public static class ShowOnMapRegister
             services.Get<IMarkerSystem>().MarkKeyObject(message.KeyObject);
             services.Get<IRedirectsArrowService>().ShowObjectAfterTrace(message.ArrowType, message.KeyObject);
         });
+        messages.AddListener<FollowMessage>(async message =>
+        {
+            if (await IsFreeFor(message)) services.Get<ITraceableService>().TraceThis(message.Vehicle);
+        });
         messages.AddListener<ShowPositionMessage>(async message =>
         {
             if (!await IsFreeFor(message)) return;

@@ -9,5 +9,8 @@ public sealed record FocusTargetMessage(Vector3 Position);
 /// <param name="ArrowType"><see cref="ArrowType.None"/> shows no arrow</param>
 public sealed record ShowKeyObjectMessage(KeyObject KeyObject, ArrowType ArrowType = ArrowType.Down);
 
+/// <summary>Lets the camera follow a vehicle, without a mark and an arrow.</summary>
+public sealed record FollowMessage(KeyObject Vehicle);
+
 /// <summary>Moves the camera to a place, and lets an arrow point at it. If an effect is named, the effect is played there.</summary>
 public sealed record ShowPositionMessage(Vector3 Position, string EffectName = "");

@@ -7,7 +7,6 @@ public sealed class BuildingSteps(
     IMapObjectSystem map,
     IComponentsService components,
     IGameConditionsService conditions,
-    ITraceableService camera,
     IMessageService messages)
 {
     /// <summary>Moves the camera to a building or a vehicle, marks it, and lets an arrow point at it.</summary>
@@ -15,7 +14,8 @@ public sealed class BuildingSteps(
         thing is null ? null : new(nearness, () => messages.SendMessage(new ShowKeyObjectMessage(thing)));
 
     /// <summary>Lets the camera follow a vehicle. The vehicle gets no mark and no arrow.</summary>
-    public Redirect? Follow(KeyObject? vehicle, Nearness nearness) => vehicle is null ? null : new(nearness, () => camera.TraceThis(vehicle));
+    public Redirect? Follow(KeyObject? vehicle, Nearness nearness) =>
+        vehicle is null ? null : new(nearness, () => messages.SendMessage(new FollowMessage(vehicle)));
 
     /// <summary>
     /// Shows a building that is under construction. During an upgrade, the building still has the entity of the level before, so that entity is
