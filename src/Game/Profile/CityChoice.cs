@@ -51,7 +51,14 @@ public sealed class CityChoice(SavedCopies copies, EarlierStarts starts, CityQue
             return new(readable, [.. unusable.Where(copy => copy != readable)], SaveTrouble.Damaged);
 
         // A refused copy is whole, and a later version of the game may open it. So no new city begins.
-        if (unusable.Find(copy => copy.State is CopyState.Refused) is { } refused) throw GiveBack("text_start_failed", refused);
+        if (unusable.Find(copy => copy.State is CopyState.Refused) is { } refused)
+        {
+            // The next start tries all copies again. But it still follows a failure, so it offers no copy for the last time.
+            var failure = GiveBack("text_start_failed", refused);
+            if (refused.File is { } file) await starts.Begin(file.Content);
+            throw failure;
+        }
+
         return new(null, unusable, unusable.Count > 0 ? SaveTrouble.Lost : null);
     }
 

@@ -74,6 +74,13 @@ public sealed class FallbackTests
         Assert.Equal(3, CountChoices(_ => ++starts <= 3));
         Assert.Equal(3, CountChoices(_ => false));
 
+        // When nothing loads, the next start follows a failure, and is no time for a final answer.
+        int asked = 0;
+        using (var broken = StartedGame.In(_folder, services => FailIf(services, _ => true), notice => notice.Buttons[++asked == 2 ? ^1 : 0]))
+            Assert.Equal("text_start_failed", broken.Runner.Failure?.Message);
+        Assert.Equal(0, Play(triesOther: false).Questions);
+        Assert.Equal(3, CountChoices(_ => false));
+
         int CountChoices(Func<string, bool> fails)
         {
             List<Notice> questions = [];
