@@ -48,6 +48,9 @@ public sealed class ProfileService(
     volatile ProfileFiles? _saved = city.Copy is { File: { } file } ? ProfileSerializer.Split(file.Content) : null;
     bool _written;
 
+    // Whether the loaded copy could not be kept, for example because the disk was full. Until then, older copies may be from another city.
+    bool _mustKeep;
+
     public SaveTrouble? Trouble => city.Trouble;
 
     public Profile GetProfile() => _profile;
@@ -64,7 +67,9 @@ public sealed class ProfileService(
     });
 
     /// <summary>Keeps the copy from which the game has loaded, since it has proved to be good. Later starts can fall back on it.</summary>
-    public Task<bool> KeepAsLoaded() => _writes.Run(() =>
+    public Task<bool> KeepAsLoaded() => _writes.Run(Keep);
+
+    bool Keep()
     {
         bool kept = Change(() =>
         {
@@ -75,7 +80,7 @@ public sealed class ProfileService(
                 Write(ProfileSerializer.LOADED_PROFILE, loaded);
 
                 // The next start must open the same copy again, even if the game is killed before its first save.
-                if (city.Copy.Name != ProfileSerializer.PRIVATE_PROFILE) Write(ProfileSerializer.PRIVATE_PROFILE, loaded);
+                if (city.Copy.Name != ProfileSerializer.PRIVATE_PROFILE && !_written) Write(ProfileSerializer.PRIVATE_PROFILE, loaded);
             }
 
             // If the game was killed between writing the two files, the public file is too old. So it is written again.
@@ -96,8 +101,9 @@ public sealed class ProfileService(
             storageService.Clear(ProfileSerializer.LOADED_PROFILE + PlayerFolder.LastGood);
         }
 
+        _mustKeep = !kept;
         return kept;
-    });
+    }
 
     public async Task<bool> SaveProfile()
     {
@@ -144,6 +150,8 @@ public sealed class ProfileService(
             Write(ProfileSerializer.PUBLIC_PROFILE, files.Public);
         });
         if (_written) _saved = files;
+
+        if (_written && _mustKeep) Keep();
         return _written;
     }
 

@@ -157,6 +157,44 @@ public sealed class FallbackTests
         Assert.Equal("First", NameIn(next));
     }
 
+    [Fact]
+    public void ACityThatWasOpenedOnAFullDiskDoesNotGiveWayToTheOneThatThePlayerHasLeft()
+    {
+        SaveAs("First", hoursAgo: 5);
+        byte[] first = File.ReadAllBytes(Save);
+        for (int i = 0; i < 2; i++) SaveAs("Second");
+        File.WriteAllBytes($"{Save}.refused1", first);
+        string obstacle = PathOf(ProfileSerializer.LOADED_PROFILE + ".new");
+        Directory.CreateDirectory(obstacle);
+        using (var game = StartedGame.In(_folder, answer: notice => notice.Buttons[0]))
+        {
+            game.Runner.Services.Get<ProfileService>().FinishWriting();
+            Directory.Delete(obstacle);
+            for (int i = 0; i < 2; i++) Assert.True(SaveIn(game));
+        }
+
+        int starts = 0;
+        using var next = StartedGame.In(_folder, services => FailIf(services, _ => ++starts == 1));
+        Assert.Equal("First", NameIn(next));
+    }
+
+    [Fact]
+    public void ThePlayerLearnsOfADamageBeforeHeChoosesForGood()
+    {
+        SaveAs("First", hoursAgo: 5);
+        byte[] first = File.ReadAllBytes(Save);
+        SaveAs("Second");
+        File.WriteAllBytes($"{Save}.refused1", first);
+        File.WriteAllBytes(Save, [0]);
+        using (var game = StartedGame.In(_folder, answer: _ => throw new Exception("A question")))
+        {
+            Assert.True(game.Says("text_save_older"));
+            Assert.True(SaveIn(game));
+        }
+
+        Assert.Equal(("First", 1), Play(triesOther: true));
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
