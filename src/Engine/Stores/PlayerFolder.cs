@@ -180,6 +180,13 @@ public sealed class PlayerFolder : IDisposable
         Patiently(() => File.Delete(path));
     }
 
+    /// <summary>Gives a file another name. If a file has this name already, it is replaced.</summary>
+    public void Rename(string name, string newName)
+    {
+        string path = PathToChange(name);
+        if (File.Exists(path)) Move(path, PathOf(newName));
+    }
+
     /// <summary>Lists the files whose names fit a pattern such as "*.damaged*", the latest first.</summary>
     public IEnumerable<string> Find(string pattern) => !Directory.Exists(Path)
         ? []

@@ -24,7 +24,7 @@ public interface IProfileService
 
 /// <param name="storageService">where the files lie</param>
 /// <param name="lookupTable">the containers of a profile</param>
-/// <param name="copies">sets copies aside, so that no save overwrites them</param>
+/// <param name="copies">keeps what the opened city lacks, so that no save overwrites it</param>
 /// <param name="city">the copy that the start has opened</param>
 public sealed class ProfileService(
     IPersistentStorageService storageService, ProfileContainerLookupTable lookupTable, SavedCopies copies, ChosenCity city) : IProfileService
@@ -34,12 +34,8 @@ public sealed class ProfileService(
     readonly ProfileSerializer _serializer = new(lookupTable);
     readonly Profile _profile = city.Copy?.Profile ?? new ProfileBuilder(lookupTable).GetProfile();
 
-    // Copies that must be set aside, the oldest first. When a file is set aside, its last good copy takes its place. So if both must go, the
-    // last good copy has to go first.
-    readonly Queue<SavedCopy> _spared = new(city.Spared.Reverse());
-
-    // The latest copy that the player has left. The next start offers it. Older ones are only kept in case that it does not load.
-    readonly SavedCopy? _left = city.Spared.FirstOrDefault(copy => copy.State is CopyState.Whole or CopyState.Refused);
+    // What must be done before a file is written. If a step fails, the next save tries it again.
+    readonly Queue<Action> _firstSteps = new(copies.MakeLatest(city));
 
     // The files that are written next. A later save replaces them while they still wait.
     ProfileFiles? _next;
@@ -47,9 +43,6 @@ public sealed class ProfileService(
     // The files that were read or written last. An upload takes them from here, so that it need not wait for the disk.
     volatile ProfileFiles? _saved = city.Copy is { File: { } file } ? ProfileSerializer.Split(file.Content) : null;
     bool _written;
-
-    // Whether the loaded copy could not be kept, for example because the disk was full. Until then, older copies may be from another city.
-    bool _mustKeep;
 
     public SaveTrouble? Trouble => city.Trouble;
 
@@ -67,43 +60,14 @@ public sealed class ProfileService(
     });
 
     /// <summary>Keeps the copy from which the game has loaded, since it has proved to be good. Later starts can fall back on it.</summary>
-    public Task<bool> KeepAsLoaded() => _writes.Run(Keep);
-
-    bool Keep()
+    public Task<bool> KeepAsLoaded() => _writes.Run(() => Change(() =>
     {
-        bool kept = Change(() =>
-        {
-            SetAsideSpared();
-            if (city.Copy is { File: { } file })
-            {
-                byte[] loaded = SaveFile.Seal(file.Content, file.SavedBy ?? GameVersion.Current);
-                Write(ProfileSerializer.LOADED_PROFILE, loaded);
+        TakeFirstSteps();
+        if (city.Copy is { File: { } file }) Write(ProfileSerializer.LOADED_PROFILE, SaveFile.Seal(file.Content, file.SavedBy ?? GameVersion.Current));
 
-                // The next start must open the same copy again, even if the game is killed before its first save.
-                if (city.Copy.Name != ProfileSerializer.PRIVATE_PROFILE && !_written) Write(ProfileSerializer.PRIVATE_PROFILE, loaded);
-            }
-
-            // If the game was killed between writing the two files, the public file is too old. So it is written again.
-            if (_saved is { } saved) Write(ProfileSerializer.PUBLIC_PROFILE, saved.Public);
-        });
-        if (kept && city.Copy is { WasSetAside: true })
-        {
-            // The player goes on from this copy. Others of the same minutes are not worth a question any more.
-            storageService.Clear(city.Copy.Name);
-            var loaded = copies.Read(ProfileSerializer.LOADED_PROFILE);
-            foreach (var copy in copies.ReadKept().Where(copy => !copy.MayHoldMoreThan(loaded))) copies.Decline(copy).Forget();
-        }
-
-        if (kept && _left is not null)
-        {
-            // The previous copies are from the city that the player has left. No later start may take them for the opened one.
-            storageService.Clear(ProfileSerializer.PRIVATE_PROFILE + PlayerFolder.LastGood);
-            storageService.Clear(ProfileSerializer.LOADED_PROFILE + PlayerFolder.LastGood);
-        }
-
-        _mustKeep = !kept;
-        return kept;
-    }
+        // If the game was killed between writing the two files, the public file is too old. So it is written again.
+        if (_saved is { } saved) Write(ProfileSerializer.PUBLIC_PROFILE, saved.Public);
+    }));
 
     public async Task<bool> SaveProfile()
     {
@@ -145,20 +109,17 @@ public sealed class ProfileService(
         if (Interlocked.Exchange(ref _next, null) is not { } files) return _written;
         _written = Change(() =>
         {
-            SetAsideSpared();
+            TakeFirstSteps();
             Write(ProfileSerializer.PRIVATE_PROFILE, SaveFile.Seal(files.Private, GameVersion.Current));
             Write(ProfileSerializer.PUBLIC_PROFILE, files.Public);
         });
         if (_written) _saved = files;
-
-        if (_written && _mustKeep) Keep();
         return _written;
     }
 
-    /// <summary>Sets the spared copies aside. Call this only when a new file is ready to take their place.</summary>
-    void SetAsideSpared()
+    void TakeFirstSteps()
     {
-        for (; _spared.TryPeek(out var copy); _spared.Dequeue()) copies.SetAside(copy, isOffered: copy == _left);
+        for (; _firstSteps.TryPeek(out var step); _firstSteps.Dequeue()) step();
     }
 
     /// <summary>Changes several files together. Nothing is written until all of them are ready.</summary>

@@ -106,13 +106,56 @@ public sealed class SavedCopies(PlayerFolder folder, ProfileSerializer serialize
         }
     }
 
-    /// <summary>Renames a copy, so that no save overwrites it. The new name says why the copy was set aside.</summary>
+    /// <summary>
+    /// Lists the steps that make the opened copy the latest one, and that keep what it lacks from being overwritten. Files only get other names, so
+    /// that a full disk prevents nothing.
+    /// </summary>
+    public IEnumerable<Action> MakeLatest(ChosenCity city)
+    {
+        // The next start offers the latest copy that the player has left. Older ones are only kept in case that it does not load.
+        var left = city.Spared.FirstOrDefault(copy => copy.State is CopyState.Whole or CopyState.Refused);
+
+        // When a file is set aside, its last good copy takes its place. So if both must go, the last good copy has to go first.
+        string? opened = city.Copy?.Name;
+        foreach (var copy in city.Spared.Reverse())
+        {
+            yield return () => SetAside(copy, isOffered: copy == left);
+            if (opened == copy.Name + PlayerFolder.LastGood) opened = copy.Name;
+        }
+
+        if (opened is null) yield break;
+        if (city.Copy!.Name == NameOfServers) yield return () => WriteServers(city.Copy);
+        if (opened != ProfileSerializer.PRIVATE_PROFILE) yield return () => folder.Rename(opened, ProfileSerializer.PRIVATE_PROFILE);
+
+        if (left is not null)
+        {
+            // The previous copies are from the city that the player has left. No later start may take them for the opened one.
+            yield return () => folder.Delete(ProfileSerializer.PRIVATE_PROFILE + PlayerFolder.LastGood);
+            yield return () => folder.Delete(ProfileSerializer.LOADED_PROFILE);
+        }
+
+        // The player goes on from the opened copy. Others of the same minutes are not worth a question any more.
+        if (city.Copy.WasSetAside) yield return DeclineIncluded;
+    }
+
+    void DeclineIncluded()
+    {
+        var latest = Read(ProfileSerializer.PRIVATE_PROFILE);
+        foreach (var copy in ReadKept().Where(copy => !copy.MayHoldMoreThan(latest)).ToList()) folder.SetAside(copy.Name, Declined);
+    }
+
+    /// <summary>Renames a copy. The new name says why the copy was set aside.</summary>
     /// <param name="isOffered">whether the next start shall offer this copy to the player</param>
-    public void SetAside(SavedCopy copy, bool isOffered)
+    void SetAside(SavedCopy copy, bool isOffered)
     {
         // The next save also replaces the copy on the server.
-        if (copy is { Name: NameOfServers, File: { } file }) folder.Write(copy.Name, SaveFile.Seal(file.Content, GameVersion.Current));
+        if (copy.Name == NameOfServers) WriteServers(copy);
         folder.SetAside(copy.Name, copy.State is CopyState.Damaged or CopyState.Readable ? Damaged : isOffered ? Refused : $"{Refused}.{Declined}");
+    }
+
+    void WriteServers(SavedCopy copy)
+    {
+        if (copy.File is { } file) folder.Write(copy.Name, SaveFile.Seal(file.Content, GameVersion.Current));
     }
 
     /// <summary>Notes that the player does not want this copy, so that he is not asked again.</summary>

@@ -194,8 +194,8 @@ public sealed class Runner(Stage stage, string playerFolder, Action<string> open
         _mainScene.World.Uncover(Screen);
         await Services.Get<IDefaultQualityResolutionResolver>().Resolve();
         await Services.Get<ILoadingService>().BlockLoading();
-        Services.Get<EarlierStarts>().Forget();
         Services.Get<ProfileService>().KeepAsLoaded().Forget();
+        Services.Get<EarlierStarts>().Forget();
         Services.Get<IAnalyticFps>().StartMeasure();
         Services.Get<ITimeService>().Enable();
         Services.Get<IPlayerControl>().Enable();

@@ -157,25 +157,33 @@ public sealed class FallbackTests
         Assert.Equal("First", NameIn(next));
     }
 
-    [Fact]
-    public void ACityThatWasOpenedOnAFullDiskDoesNotGiveWayToTheOneThatThePlayerHasLeft()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ACityThatThePlayerChoseOnAFullDiskStaysOpen(bool hasRoomLater)
     {
         SaveAs("First", hoursAgo: 5);
         byte[] first = File.ReadAllBytes(Save);
         for (int i = 0; i < 2; i++) SaveAs("Second");
         File.WriteAllBytes($"{Save}.refused1", first);
-        string obstacle = PathOf(ProfileSerializer.LOADED_PROFILE + ".new");
-        Directory.CreateDirectory(obstacle);
+        string[] obstacles = [$"{Save}.new", PathOf(ProfileSerializer.LOADED_PROFILE + ".new")];
+        foreach (string obstacle in obstacles) Directory.CreateDirectory(obstacle);
         using (var game = StartedGame.In(_folder, answer: notice => notice.Buttons[0]))
         {
-            game.Runner.Services.Get<ProfileService>().FinishWriting();
-            Directory.Delete(obstacle);
-            for (int i = 0; i < 2; i++) Assert.True(SaveIn(game));
+            Assert.False(SaveIn(game));
+            if (hasRoomLater) MakeRoom();
+            for (int i = 0; i < 2; i++) Assert.Equal(hasRoomLater, SaveIn(game));
         }
 
+        if (!hasRoomLater) MakeRoom();
         int starts = 0;
         using var next = StartedGame.In(_folder, services => FailIf(services, _ => ++starts == 1));
         Assert.Equal("First", NameIn(next));
+
+        void MakeRoom()
+        {
+            foreach (string obstacle in obstacles) Directory.Delete(obstacle);
+        }
     }
 
     [Fact]
