@@ -199,11 +199,14 @@ public sealed class PlayerFolder : IDisposable
     {
         string path = PathToChange(name);
         if (Directory.Exists(path)) throw new IOException($"\"{path}\" is a folder.");
-        if (File.Exists(path))
+
+        // If the game was killed while it replaced the file, only the last good copy exists, and counts as the file.
+        string file = File.Exists(path) || !File.Exists(path + Unfinished) ? path : path + LastGood;
+        if (File.Exists(file))
         {
             int number = 1;
             while (File.Exists($"{path}.{reason}{number}")) number++;
-            Move(path, $"{path}.{reason}{number}");
+            Move(file, $"{path}.{reason}{number}");
         }
 
         if (File.Exists(path + LastGood)) Move(path + LastGood, path);
