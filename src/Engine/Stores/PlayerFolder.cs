@@ -42,6 +42,7 @@ public sealed class PlayerFolder : IDisposable
             Directory.CreateDirectory(path);
             CloseToOthers(path);
             _lock = TakeLock(PathOf(Lock));
+            RestoreReplaced();
         }
         catch (IOException exception) when (IsHeldByAnother(exception))
         {
@@ -199,14 +200,11 @@ public sealed class PlayerFolder : IDisposable
     {
         string path = PathToChange(name);
         if (Directory.Exists(path)) throw new IOException($"\"{path}\" is a folder.");
-
-        // If the game was killed while it replaced the file, only the last good copy exists, and counts as the file.
-        string file = File.Exists(path) || !File.Exists(path + Unfinished) ? path : path + LastGood;
-        if (File.Exists(file))
+        if (File.Exists(path))
         {
             int number = 1;
             while (File.Exists($"{path}.{reason}{number}")) number++;
-            Move(file, $"{path}.{reason}{number}");
+            Move(path, $"{path}.{reason}{number}");
         }
 
         if (File.Exists(path + LastGood)) Move(path + LastGood, path);
@@ -280,6 +278,16 @@ public sealed class PlayerFolder : IDisposable
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
             Log.Warning($"\"{path}\" is as open to others as before: {exception.Message}");
+        }
+    }
+
+    /// <summary>If the game was killed while it replaced a file, only the last good copy exists. It becomes the file again.</summary>
+    void RestoreReplaced()
+    {
+        foreach (string unfinished in Directory.GetFiles(Path, $"*{Unfinished}"))
+        {
+            string file = unfinished[..^Unfinished.Length];
+            if (!File.Exists(file) && File.Exists(file + LastGood)) TryChange(file, () => Move(file + LastGood, file));
         }
     }
 

@@ -41,14 +41,11 @@ public sealed class PlayerFolderTests
     }
 
     [Fact]
-    public void AFileThatWasBeingReplacedCanBeSetAside()
+    public void AFileThatWasBeingReplacedWhenTheGameWasKilledComesBackWhole()
     {
+        File.WriteAllText(Path.Combine(_path, "city.last"), "old");
+        File.WriteAllText(Path.Combine(_path, "city.new"), "ne");
         using var folder = new PlayerFolder(_path);
-        folder.Write("city", "old"u8);
-        File.Move(Path.Combine(_path, "city"), Path.Combine(_path, "city.last"));
-        File.WriteAllText(Path.Combine(_path, "city.new"), "new");
-        Assert.Equal("old", Read(folder, "city"));
-
         folder.SetAside("city");
         Assert.Null(folder.Read("city"));
         Assert.Equal("old", Read(folder, "city.damaged1"));
