@@ -194,20 +194,17 @@ public sealed class PlayerFolder : IDisposable
         : new DirectoryInfo(Path).GetFiles(pattern).OrderByDescending(file => file.LastWriteTimeUtc).Select(file => file.Name);
 
     /// <summary>
-    /// Renames a file so that its name ends in the reason and a number. The last good copy, if there is one, takes its place.
+    /// Renames a file so that its name ends in the reason and a number, and returns that name. The last good copy, if there is one, takes its place.
     /// </summary>
-    public void SetAside(string name, string reason = "damaged")
+    public string SetAside(string name, string reason = "damaged")
     {
         string path = PathToChange(name);
         if (Directory.Exists(path)) throw new IOException($"\"{path}\" is a folder.");
-        if (File.Exists(path))
-        {
-            int number = 1;
-            while (File.Exists($"{path}.{reason}{number}")) number++;
-            Move(path, $"{path}.{reason}{number}");
-        }
-
+        int number = 1;
+        while (File.Exists($"{path}.{reason}{number}")) number++;
+        if (File.Exists(path)) Move(path, $"{path}.{reason}{number}");
         if (File.Exists(path + LastGood)) Move(path + LastGood, path);
+        return $"{name}.{reason}{number}";
     }
 
     public void Dispose()

@@ -9,7 +9,11 @@ public sealed class ProfileClosedException(string textKey, Exception? inner) : S
 /// player has chosen another
 /// </param>
 /// <param name="Trouble">what the player has to know about the choice; null when there is nothing to tell</param>
-public sealed record ChosenCity(SavedCopy? Copy, IReadOnlyList<SavedCopy> Spared, SaveTrouble? Trouble);
+public sealed record ChosenCity(SavedCopy? Copy, IReadOnlyList<SavedCopy> Spared, SaveTrouble? Trouble)
+{
+    /// <summary>The kept copies to which the player has preferred the opened one. Once he has reached the city, he is not asked about them again.</summary>
+    public IReadOnlyList<SavedCopy> Declined { get; init; } = [];
+}
 
 /// <summary>
 /// Decides which copy of the city a start opens. A copy from a newer version ends the start. Otherwise the game opens the latest whole copy, or
@@ -18,6 +22,8 @@ public sealed record ChosenCity(SavedCopy? Copy, IReadOnlyList<SavedCopy> Spared
 public sealed class CityChoice(SavedCopies copies, EarlierStarts starts, CityQuestion question)
 {
     const int CutOffStartsToAsk = 3;
+
+    IReadOnlyList<SavedCopy> _declined = [];
 
     /// <param name="ofServer">the server's copy if it is later than all others; otherwise null</param>
     public async Task<ChosenCity> Choose(SavedCopy? ofServer = null)
@@ -43,7 +49,8 @@ public sealed class CityChoice(SavedCopies copies, EarlierStarts starts, CityQue
                     // Some minutes of play are not worth a word. But the next save also replaces the copy on the server, so that one is always kept.
                     var missed = unusable.Append(copy).TakeWhile(other => other.Name != opened.Name && !other.WasSetAside)
                         .Where(other => other.State is not CopyState.Refused || other == ofServer || other.MayHoldMoreThan(opened)).ToList();
-                    return new(opened, [.. missed, .. FindReplaced(opened)], opened.Name == copy.Name ? TroubleWith(copy, unusable, missed) : null);
+                    var trouble = opened.Name == copy.Name ? TroubleWith(copy, unusable, missed) : null;
+                    return new(opened, [.. missed, .. FindReplaced(opened)], trouble) { Declined = _declined };
             }
         }
 
@@ -89,7 +96,7 @@ public sealed class CityChoice(SavedCopies copies, EarlierStarts starts, CityQue
             if (wasNoChoice && starts.CutOff < CutOffStartsToAsk) return latest;
 
             // The question may not have room for all copies, so those that have not failed come first.
-            return await question.Ask("text_start_cut_off", present, loadable.OrderByDescending(copy => copy.State));
+            return await copies.Want(await question.Ask("text_start_cut_off", present, loadable.OrderByDescending(copy => copy.State)));
         }
 
         // A player who does not know yet that his city is damaged cannot compare it with others. The next start offers them.
@@ -99,8 +106,7 @@ public sealed class CityChoice(SavedCopies copies, EarlierStarts starts, CityQue
         var kept = copies.ReadKept().Where(copy => copy.State is CopyState.Whole && copy.Name != latest.Name).Take(CityQuestion.MostOffers).ToList();
         if (kept.Count == 0) return latest;
         var answer = await question.Ask("text_city_refused", latest, kept);
-        if (answer == latest)
-            foreach (var copy in kept) await copies.Decline(copy);
+        if (answer == latest) _declined = kept;
         return answer;
     }
 

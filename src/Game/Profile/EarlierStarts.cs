@@ -32,8 +32,10 @@ public sealed class EarlierStarts
     public EarlierStarts(PlayerFolder folder)
     {
         _folder = folder;
-        _lastSave = NameOf(ReadLastSave());
         _lines = folder.ReadOrDefault(FileName, content => Encoding.ASCII.GetString(content).Split('\n').ToList()) ?? [];
+
+        // While another program holds the last save, nothing shows that it is a later one.
+        _lastSave = ReadLastSave() is { } save ? NameOf(save) : _lines.FirstOrDefault("");
         if (_lines.FirstOrDefault() == _lastSave) _lines.RemoveAt(0);
         else _lines.Clear();
         CutOff = _lines.Count(line => line.StartsWith(Begun));
@@ -94,7 +96,7 @@ public sealed class EarlierStarts
         Write().Forget();
     }
 
-    byte[] ReadLastSave()
+    byte[]? ReadLastSave()
     {
         try
         {
@@ -104,7 +106,7 @@ public sealed class EarlierStarts
         {
             // Opening the profile will tell the player about the problem, so a line in the log is enough here.
             Log.Info($"The last save cannot be read: {exception.Message}");
-            return [];
+            return null;
         }
     }
 

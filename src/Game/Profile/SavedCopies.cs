@@ -71,6 +71,7 @@ public sealed class SavedCopies(PlayerFolder folder, ProfileSerializer serialize
     public const string Refused = "refused";
     const string Damaged = "damaged";
     const string Declined = "declined";
+    const string Wanted = "wanted";
 
     /// <summary>The names of the copies, from the latest to the oldest.</summary>
     public static IReadOnlyList<string> Names { get; } =
@@ -88,10 +89,10 @@ public sealed class SavedCopies(PlayerFolder folder, ProfileSerializer serialize
     public IEnumerable<SavedCopy> Read() => Names.Concat(FindRefused()).Select(Read);
 
     /// <summary>Reads the copies that were set aside although they were not damaged, except those that the player has declined.</summary>
-    public IEnumerable<SavedCopy> ReadKept() => FindRefused().Where(name => !name.Contains(Declined)).Select(Read);
+    public IEnumerable<SavedCopy> ReadKept() => FindRefused().Where(name => !IsDeclined(name)).Select(Read);
 
     /// <summary>Finds the names of all copies that were set aside although they were not damaged. Those that the player has declined come last.</summary>
-    public IEnumerable<string> FindRefused() => folder.Find($"*.{Refused}*").OrderBy(name => name.Contains(Declined));
+    public IEnumerable<string> FindRefused() => folder.Find($"*.{Refused}*").OrderBy(IsDeclined);
 
     /// <param name="content">the private profile in Base64</param>
     public SavedCopy ReadServers(string content)
@@ -123,6 +124,7 @@ public sealed class SavedCopies(PlayerFolder folder, ProfileSerializer serialize
             if (opened == copy.Name + PlayerFolder.LastGood) opened = copy.Name;
         }
 
+        foreach (var copy in city.Declined) yield return () => folder.SetAside(copy.Name, Declined);
         if (opened is null) yield break;
         if (city.Copy!.Name == NameOfServers) yield return () => WriteServers(city.Copy);
         if (opened != ProfileSerializer.PRIVATE_PROFILE) yield return () => folder.Rename(opened, ProfileSerializer.PRIVATE_PROFILE);
@@ -158,8 +160,16 @@ public sealed class SavedCopies(PlayerFolder folder, ProfileSerializer serialize
         if (copy.File is { } file) folder.Write(copy.Name, SaveFile.Seal(file.Content, GameVersion.Current));
     }
 
-    /// <summary>Notes that the player does not want this copy, so that he is not asked again.</summary>
-    public Task Decline(SavedCopy refused) => folder.ChangeLater(refused.Name, () => folder.SetAside(refused.Name, Declined));
+    /// <summary>Notes that the player wants this copy, although he may have declined it earlier. Later starts offer it until it has been opened.</summary>
+    public async Task<SavedCopy> Want(SavedCopy copy)
+    {
+        string name = copy.Name;
+        if (IsDeclined(name)) await folder.ChangeLater(name, () => name = folder.SetAside(name, Wanted));
+        return copy with { Name = name };
+    }
+
+    /// <summary>Whether the player has not wanted this copy when he was asked last.</summary>
+    static bool IsDeclined(string name) => name.LastIndexOf(Declined, StringComparison.Ordinal) > name.LastIndexOf(Wanted, StringComparison.Ordinal);
 
     /// <param name="name">the name of the file</param>
     public SavedCopy Read(string name)

@@ -79,7 +79,9 @@ public sealed class FallbackTests
         using (var broken = StartedGame.In(_folder, services => FailIf(services, _ => true), notice => notice.Buttons[++asked == 2 ? ^1 : 0]))
             Assert.Equal("text_start_failed", broken.Runner.Failure?.Message);
         Assert.Equal(0, Play(triesOther: false).Questions);
-        Assert.Equal(3, CountChoices(_ => false));
+
+        // The third one that he has tried was an older copy. Now that one is offered, too.
+        Assert.Equal(4, CountChoices(_ => false));
 
         int CountChoices(Func<string, bool> fails)
         {
@@ -184,6 +186,38 @@ public sealed class FallbackTests
         {
             foreach (string obstacle in obstacles) Directory.Delete(obstacle);
         }
+    }
+
+    [Fact]
+    public void OnlyAnAnswerThatLedToTheCityDeclinesAnother()
+    {
+        SaveAs("First", hoursAgo: 5);
+        byte[] first = File.ReadAllBytes(Save);
+        SaveAs("Second", hoursAgo: 1);
+        File.WriteAllBytes($"{Save}.refused1", first);
+
+        // The disk is so full that the game cannot even note the failure.
+        string obstacle = PathOf("starts.txt.new");
+        Directory.CreateDirectory(obstacle);
+        using (var broken = StartedGame.In(_folder, services => FailIf(services, _ => true))) Assert.NotNull(broken.Runner.Failure);
+        Directory.Delete(obstacle);
+        Assert.Equal(("Second", 1), Play(triesOther: false));
+        Assert.Equal(("Second", 0), Play(triesOther: false));
+
+        // Whoever wants the declined one after all is offered it again, although it does not load for the moment.
+        for (int i = 0; i < 3; i++) CutOffStart();
+        Assert.Equal(("Second", 2), Play(triesOther: true, fails: "First"));
+        Assert.Equal(("First", 1), Play(triesOther: true));
+    }
+
+    [Fact]
+    public void FailuresAreRememberedWhileAnotherProgramHoldsTheSave()
+    {
+        SaveAs("Only");
+        CutOffStart();
+        using var folder = new PlayerFolder(_folder);
+        using var held = new FileStream(Save, FileMode.Open, FileAccess.ReadWrite, FileShare.None);
+        Assert.True(new EarlierStarts(folder).LastWasInVain);
     }
 
     [Fact]
