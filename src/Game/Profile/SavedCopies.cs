@@ -73,6 +73,9 @@ public sealed class SavedCopies(PlayerFolder folder, ProfileSerializer serialize
     const string Declined = "declined";
     const string Wanted = "wanted";
 
+    /// <summary>The reason for a copy that is only kept in case that the later one of the same city does not load.</summary>
+    const string Older = $"{Refused}.{Declined}";
+
     /// <summary>The names of the copies, from the latest to the oldest.</summary>
     public static IReadOnlyList<string> Names { get; } =
     [
@@ -152,7 +155,7 @@ public sealed class SavedCopies(PlayerFolder folder, ProfileSerializer serialize
     {
         // The next save also replaces the copy on the server.
         if (copy.Name == NameOfServers) WriteServers(copy);
-        folder.SetAside(copy.Name, copy.State is CopyState.Damaged or CopyState.Readable ? Damaged : isOffered ? Refused : $"{Refused}.{Declined}");
+        folder.SetAside(copy.Name, copy.State is CopyState.Damaged or CopyState.Readable ? Damaged : isOffered ? Refused : Older);
     }
 
     void WriteServers(SavedCopy copy)
@@ -164,7 +167,7 @@ public sealed class SavedCopies(PlayerFolder folder, ProfileSerializer serialize
     public async Task<SavedCopy> Want(SavedCopy copy)
     {
         string name = copy.Name;
-        if (IsDeclined(name)) await folder.ChangeLater(name, () => name = folder.SetAside(name, Wanted));
+        if (IsDeclined(name) && !name.Contains(Older)) await folder.ChangeLater(name, () => name = folder.SetAside(name, Wanted));
         return copy with { Name = name };
     }
 

@@ -79,9 +79,7 @@ public sealed class FallbackTests
         using (var broken = StartedGame.In(_folder, services => FailIf(services, _ => true), notice => notice.Buttons[++asked == 2 ? ^1 : 0]))
             Assert.Equal("text_start_failed", broken.Runner.Failure?.Message);
         Assert.Equal(0, Play(triesOther: false).Questions);
-
-        // The third one that he has tried was an older copy. Now that one is offered, too.
-        Assert.Equal(4, CountChoices(_ => false));
+        Assert.Equal(3, CountChoices(_ => false));
 
         int CountChoices(Func<string, bool> fails)
         {
