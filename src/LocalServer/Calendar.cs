@@ -37,7 +37,8 @@ public sealed class Calendar(IEnumerable<CalendarSlot> slots)
     // days.
     const int DaysBack = 8, DaysAhead = 21;
 
-    public static List<CalendarSlot> ShippedSlots() => JsonSerializer.Deserialize<List<CalendarSlot>>(Assets.Text(Asset) ?? "[]")!;
+    public static List<CalendarSlot> ShippedSlots() =>
+        JsonSerializer.Deserialize<List<CalendarSlot>>(Assets.Text(Asset) ?? throw new FileNotFoundException($"There is no {Asset}."))!;
 
     /// <summary>Lists the runs that touch these days, the earliest first.</summary>
     public IEnumerable<CalendarRun> Runs(int firstDay, int lastDay) => slots.SelectMany(slot => Runs(slot, firstDay, lastDay)).OrderBy(run => run.Start);

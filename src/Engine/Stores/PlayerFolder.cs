@@ -27,12 +27,12 @@ public sealed class PlayerFolder : IDisposable
     const int Tries = 20;
     static readonly TimeSpan PauseBetweenTries = TimeSpan.FromMilliseconds(50);
 
-    readonly FileStream? _lock;
+    FileStream? _lock;
     readonly BackgroundQueue _laterWrites = new();
 
     /// <summary>
     /// Takes the folder for this game alone. Throws when another running game has taken it, or when the player may not read it. If the folder
-    /// cannot be locked for another reason, its files are only read.
+    /// cannot be locked for another reason, its files are only read until that is possible.
     /// </summary>
     public PlayerFolder(string path)
     {
@@ -185,7 +185,7 @@ public sealed class PlayerFolder : IDisposable
     public void Rename(string name, string newName)
     {
         string path = PathToChange(name);
-        if (File.Exists(path)) Move(path, PathOf(newName));
+        if (name != newName && File.Exists(path)) Move(path, PathOf(newName));
     }
 
     /// <summary>Lists the files whose names fit a pattern such as "*.damaged*", the latest first.</summary>
@@ -326,7 +326,12 @@ public sealed class PlayerFolder : IDisposable
         return exception.HResult is windowsSharingViolation or linuxTryAgain or macTryAgain;
     }
 
-    string PathToChange(string name) => _lock is not null ? PathOf(name) : throw new IOException($"The game could not take \"{PathOf(Lock)}\".");
+    string PathToChange(string name)
+    {
+        // If the folder could not be locked at the start, the player may have mended that.
+        lock (_laterWrites) _lock ??= TakeLock(PathOf(Lock));
+        return PathOf(name);
+    }
 
     string PathOf(string name) => System.IO.Path.Combine(Path, name);
 }

@@ -127,27 +127,34 @@ public sealed class SavedCopies(PlayerFolder folder, ProfileSerializer serialize
             if (opened == copy.Name + PlayerFolder.LastGood) opened = copy.Name;
         }
 
-        foreach (var copy in city.Declined) yield return () => folder.SetAside(copy.Name, Declined);
+        foreach (var copy in city.Declined) yield return () => Decline(copy);
         if (opened is null) yield break;
         if (city.Copy!.Name == NameOfServers) yield return () => WriteServers(city.Copy);
-        if (opened != ProfileSerializer.PRIVATE_PROFILE) yield return () => folder.Rename(opened, ProfileSerializer.PRIVATE_PROFILE);
 
+        // An older copy must leave its place before that is cleared. A kept one comes afterwards, so that it never stands beside those of another city.
+        Action takePlace = () => folder.Rename(opened, ProfileSerializer.PRIVATE_PROFILE);
+        if (!city.Copy.WasSetAside) yield return takePlace;
         if (left is not null)
         {
             // The previous copies are from the city that the player has left. No later start may take them for the opened one.
             yield return () => folder.Delete(ProfileSerializer.PRIVATE_PROFILE + PlayerFolder.LastGood);
-            yield return () => folder.Delete(ProfileSerializer.LOADED_PROFILE);
+            yield return () => folder.TryChange(ProfileSerializer.LOADED_PROFILE, () => folder.Delete(ProfileSerializer.LOADED_PROFILE));
         }
 
+        if (!city.Copy.WasSetAside) yield break;
+        yield return takePlace;
+
         // The player goes on from the opened copy. Others of the same minutes are not worth a question any more.
-        if (city.Copy.WasSetAside) yield return DeclineIncluded;
+        yield return DeclineIncluded;
     }
 
     void DeclineIncluded()
     {
         var latest = Read(ProfileSerializer.PRIVATE_PROFILE);
-        foreach (var copy in ReadKept().Where(copy => !copy.MayHoldMoreThan(latest)).ToList()) folder.SetAside(copy.Name, Declined);
+        foreach (var copy in ReadKept().Where(copy => !copy.MayHoldMoreThan(latest)).ToList()) Decline(copy);
     }
+
+    void Decline(SavedCopy copy) => folder.TryChange(copy.Name, () => folder.SetAside(copy.Name, Declined));
 
     /// <summary>Renames a copy. The new name says why the copy was set aside.</summary>
     /// <param name="isOffered">whether the next start shall offer this copy to the player</param>

@@ -11,6 +11,9 @@ public sealed class LoadingScreen : Canvas, IUpdated
     /// </summary>
     const float WordsAt = -480, PictureAt = 440;
 
+    /// <summary>For so many seconds, a popup takes no answer. Whoever clicks that soon still means what was there before.</summary>
+    const float TimeToRead = 0.8f;
+
     /// <summary>The room for the buttons in one half of a popup, in points.</summary>
     const float HalfOfPopup = 430;
 
@@ -29,6 +32,7 @@ public sealed class LoadingScreen : Canvas, IUpdated
     readonly Label _userId = new("", Small) { At = Corner.BottomRight, Position = new(-32, 24) };
     Notice? _notice;
     View? _noticeView;
+    float _readFor;
 
     public LoadingScreen(GameLoader model)
     {
@@ -56,6 +60,7 @@ public sealed class LoadingScreen : Canvas, IUpdated
         _bar.Part += (_model.Progress - _bar.Part) * Math.Min(1, 4 * time.Delta);
         _version.Text = _model.VersionText;
         _userId.Text = _model.UserIdText;
+        _readFor += time.Delta;
         ShowNotice();
     }
 
@@ -63,6 +68,7 @@ public sealed class LoadingScreen : Canvas, IUpdated
     {
         if (_notice == _model.Notice) return;
         _notice = _model.Notice;
+        _readFor = 0;
         _noticeView?.Destroy();
         _noticeView = null;
         if (_notice is null) return;
@@ -109,6 +115,12 @@ public sealed class LoadingScreen : Canvas, IUpdated
 
     TextButton CreateButton(NoticeButton answer) => new(answer.Colour)
     {
-        Text = answer.Text, LeftIcon = Assets.Picture(answer.Icon), Grow = 1, Action = () => _model.Press(answer),
+        Text = answer.Text, LeftIcon = Assets.Picture(answer.Icon), Grow = 1, Action = () => Press(answer),
     };
+
+    void Press(NoticeButton answer)
+    {
+        if (_notice!.IsWelcome || _readFor > TimeToRead) _model.Press(answer);
+        else _readFor = 0;
+    }
 }

@@ -20,6 +20,22 @@ public sealed class LoadingScreenTests
             Assert.All(hands.Buttons().Take(answers.Count(old.Contains)), button => Assert.True(hands.SeenOf(button).Intersect(clicked).IsEmpty));
         }
 
+        // Whoever goes on clicking has not read the question yet.
+        Show(new("Which city?", old));
+        hands.Wait(1);
+        scene.GameLoader.Press(old[0]);
+        scene.GameLoader.Ask(new("Really?", old)).Forget();
+        for (int i = 0; i < 4; i++)
+        {
+            hands.Wait(0.5f);
+            hands.Tap(old[0].Text);
+        }
+
+        Assert.NotNull(scene.GameLoader.Notice);
+        hands.Wait(1);
+        hands.Tap(old[0].Text);
+        Assert.Null(scene.GameLoader.Notice);
+
         void Show(Notice notice)
         {
             if (scene.GameLoader.Notice is { } last) scene.GameLoader.Press(last.Buttons[^1]);
