@@ -129,6 +129,14 @@ public sealed class SavedCopies(PlayerFolder folder, ProfileSerializer serialize
 
         foreach (var copy in city.Declined) yield return () => Decline(copy);
         if (opened is null) yield break;
+
+        // Whether the last save holds nothing more than some minutes is only a guess. So it is kept, too.
+        if (opened != ProfileSerializer.PRIVATE_PROFILE && city.Spared.All(copy => copy.Name != ProfileSerializer.PRIVATE_PROFILE))
+        {
+            yield return () => folder.SetAside(ProfileSerializer.PRIVATE_PROFILE, Older);
+            if (opened == ProfileSerializer.PRIVATE_PROFILE + PlayerFolder.LastGood) opened = ProfileSerializer.PRIVATE_PROFILE;
+        }
+
         if (city.Copy!.Name == NameOfServers) yield return () => WriteServers(city.Copy);
 
         // An older copy must leave its place before that is cleared. A kept one comes afterwards, so that it never stands beside those of another city.
