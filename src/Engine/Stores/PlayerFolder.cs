@@ -27,12 +27,12 @@ public sealed class PlayerFolder : IDisposable
     const int Tries = 20;
     static readonly TimeSpan PauseBetweenTries = TimeSpan.FromMilliseconds(50);
 
-    FileStream? _lock;
+    readonly FileStream? _lock;
     readonly BackgroundQueue _laterWrites = new();
 
     /// <summary>
     /// Takes the folder for this game alone. Throws when another running game has taken it, or when the player may not read it. If the folder
-    /// cannot be locked for another reason, its files are only read until that is possible.
+    /// cannot be locked for another reason, its files are only read. That stays so, since another game may lock and change them later.
     /// </summary>
     public PlayerFolder(string path)
     {
@@ -326,12 +326,7 @@ public sealed class PlayerFolder : IDisposable
         return exception.HResult is windowsSharingViolation or linuxTryAgain or macTryAgain;
     }
 
-    string PathToChange(string name)
-    {
-        // If the folder could not be locked at the start, the player may have mended that.
-        lock (_laterWrites) _lock ??= TakeLock(PathOf(Lock));
-        return PathOf(name);
-    }
+    string PathToChange(string name) => _lock is not null ? PathOf(name) : throw new IOException($"The game could not take \"{PathOf(Lock)}\".");
 
     string PathOf(string name) => System.IO.Path.Combine(Path, name);
 }

@@ -138,22 +138,21 @@ public sealed class SavedCopies(PlayerFolder folder, ProfileSerializer serialize
         }
 
         if (city.Copy!.Name == NameOfServers) yield return () => WriteServers(city.Copy);
-
-        // An older copy must leave its place before that is cleared. A kept one comes afterwards, so that it never stands beside those of another city.
-        Action takePlace = () => folder.Rename(opened, ProfileSerializer.PRIVATE_PROFILE);
-        if (!city.Copy.WasSetAside) yield return takePlace;
+        yield return () => folder.Rename(opened, ProfileSerializer.PRIVATE_PROFILE);
         if (left is not null)
         {
             // The previous copies are from the city that the player has left. No later start may take them for the opened one.
             yield return () => folder.Delete(ProfileSerializer.PRIVATE_PROFILE + PlayerFolder.LastGood);
-            yield return () => folder.TryChange(ProfileSerializer.LOADED_PROFILE, () => folder.Delete(ProfileSerializer.LOADED_PROFILE));
+            yield return () => folder.TryChange(ProfileSerializer.LOADED_PROFILE, () =>
+            {
+                // If that city does not load any more, the player needs the last copy that did.
+                folder.Rename(ProfileSerializer.LOADED_PROFILE, $"{ProfileSerializer.LOADED_PROFILE}.{Older}");
+                folder.Delete(ProfileSerializer.LOADED_PROFILE);
+            });
         }
 
-        if (!city.Copy.WasSetAside) yield break;
-        yield return takePlace;
-
         // The player goes on from the opened copy. Others of the same minutes are not worth a question any more.
-        yield return DeclineIncluded;
+        if (city.Copy.WasSetAside) yield return DeclineIncluded;
     }
 
     void DeclineIncluded()

@@ -52,18 +52,6 @@ public sealed class PlayerFolderTests
     }
 
     [Fact]
-    public void AFolderThatCouldNotBeLockedIsWrittenAsSoonAsThatIsPossible()
-    {
-        string obstacle = Path.Combine(_path, "running.lock");
-        Directory.CreateDirectory(obstacle);
-        using var folder = new PlayerFolder(_path);
-        Assert.ThrowsAny<Exception>(() => folder.Write("city", "new"u8));
-        Directory.Delete(obstacle);
-        folder.Write("city", "new"u8);
-        Assert.Throws<AlreadyRunningException>(() => new PlayerFolder(_path));
-    }
-
-    [Fact]
     public void AFailedWriteLeavesTheOldContent()
     {
         using var folder = new PlayerFolder(_path);

@@ -209,6 +209,25 @@ public sealed class FallbackTests
     }
 
     [Fact]
+    public void WhoeverLeavesACityThatDoesNotLoadKeepsTheSaveBeforeIt()
+    {
+        SaveAs("Old", hoursAgo: 9);
+        SaveAs("Good", hoursAgo: 5);
+        SaveAs("Bad", hoursAgo: 1);
+        for (int i = 0; i < 3; i++) CutOffStart();
+        using (var game = StartedGame.In(_folder, answer: notice => notice.Buttons[1]))
+        {
+            Assert.Equal("Old", NameIn(game));
+            Assert.True(SaveIn(game));
+        }
+
+        int questions = 0;
+        using var next = StartedGame.In(_folder, services => FailIf(services, name => name == "Bad"), notice =>
+            ++questions == 1 ? notice.Buttons[0] : notice.Buttons.First(button => button.Text.Contains("5\u00A0h")));
+        Assert.Equal("Good", NameIn(next));
+    }
+
+    [Fact]
     public void FailuresAreRememberedWhileAnotherProgramHoldsTheSave()
     {
         SaveAs("Only");
