@@ -143,12 +143,10 @@ public sealed class SavedCopies(PlayerFolder folder, ProfileSerializer serialize
         {
             // The previous copies are from the city that the player has left. No later start may take them for the opened one.
             yield return () => folder.Delete(ProfileSerializer.PRIVATE_PROFILE + PlayerFolder.LastGood);
-            yield return () => folder.TryChange(ProfileSerializer.LOADED_PROFILE, () =>
-            {
-                // If that city does not load any more, the player needs the last copy that did.
-                folder.Rename(ProfileSerializer.LOADED_PROFILE, $"{ProfileSerializer.LOADED_PROFILE}.{Older}");
-                folder.Delete(ProfileSerializer.LOADED_PROFILE);
-            });
+
+            // But if that city does not load any more, the player needs the last copy that did.
+            yield return () => folder.Rename(ProfileSerializer.LOADED_PROFILE, $"{ProfileSerializer.LOADED_PROFILE}.{Older}");
+            yield return () => folder.Delete(ProfileSerializer.LOADED_PROFILE);
         }
 
         // The player goes on from the opened copy. Others of the same minutes are not worth a question any more.

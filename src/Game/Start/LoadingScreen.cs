@@ -11,7 +11,7 @@ public sealed class LoadingScreen : Canvas, IUpdated
     /// </summary>
     const float WordsAt = -480, PictureAt = 440;
 
-    /// <summary>For so many seconds, a popup takes no answer. Whoever clicks that soon still means what was there before.</summary>
+    /// <summary>For so many seconds, white buttons take no press. Whoever clicks that soon still means what was there before.</summary>
     const float TimeToRead = 0.8f;
 
     /// <summary>The room for the buttons in one half of a popup, in points.</summary>
@@ -120,7 +120,7 @@ public sealed class LoadingScreen : Canvas, IUpdated
 
     void Press(NoticeButton answer)
     {
-        if (_notice!.IsWelcome || _readFor > TimeToRead) _model.Press(answer);
-        else _readFor = 0;
+        if (answer.Colour is ButtonColour.White && _readFor < TimeToRead) _readFor = 0;
+        else _model.Press(answer);
     }
 }
