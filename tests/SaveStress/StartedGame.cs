@@ -7,7 +7,7 @@ public sealed class StartedGame : IDisposable
     public static readonly DateTimeOffset Noon = new(2030, 1, 15, 12, 0, 0, TimeSpan.Zero);
 
     const float FrameTime = 0.1f;
-    const int MostStarts = 8;
+    const int MostStarts = 6;
     static readonly TimeSpan LongestStart = TimeSpan.FromMinutes(2);
 
     StartedGame(string folder, DateTimeOffset now)

@@ -21,7 +21,7 @@ public sealed record ChosenCity(SavedCopy? Copy, IReadOnlyList<SavedCopy> Spared
 /// </summary>
 public sealed class CityChoice(SavedCopies copies, EarlierStarts starts, CityQuestion question)
 {
-    const int CutOffStartsToAsk = 3;
+    const int CutOffStartsToAsk = 3, FailuresToGiveUp = 3;
 
     IReadOnlyList<SavedCopy> _declined = [];
 
@@ -41,6 +41,10 @@ public sealed class CityChoice(SavedCopies copies, EarlierStarts starts, CityQue
                 case CopyState.Damaged or CopyState.Readable or CopyState.Refused:
                     Log.Exception(copy.Fault!, $"The saved city is {copy.State.ToString().ToLowerInvariant()} ({copy.Name})");
                     unusable.Add(copy);
+                    break;
+
+                // When the game has failed with several copies, it is hardly their fault. Those that the player has declined stay among his choices.
+                case CopyState.Whole when SavedCopies.IsDeclined(copy.Name) && unusable.Count(other => other.State is CopyState.Refused) >= FailuresToGiveUp:
                     break;
 
                 case CopyState.Whole:

@@ -145,7 +145,7 @@ public sealed class SavedCopies(PlayerFolder folder, ProfileSerializer serialize
             yield return () => folder.Delete(ProfileSerializer.PRIVATE_PROFILE + PlayerFolder.LastGood);
 
             // But if that city does not load any more, the player needs the last copy that did.
-            yield return () => folder.Rename(ProfileSerializer.LOADED_PROFILE, $"{ProfileSerializer.LOADED_PROFILE}.{Older}");
+            yield return () => folder.SetAside(ProfileSerializer.LOADED_PROFILE, Older);
             yield return () => folder.Delete(ProfileSerializer.LOADED_PROFILE);
         }
 
@@ -184,7 +184,7 @@ public sealed class SavedCopies(PlayerFolder folder, ProfileSerializer serialize
     }
 
     /// <summary>Whether the player has not wanted this copy when he was asked last.</summary>
-    static bool IsDeclined(string name) => name.LastIndexOf(Declined, StringComparison.Ordinal) > name.LastIndexOf(Wanted, StringComparison.Ordinal);
+    public static bool IsDeclined(string name) => name.LastIndexOf(Declined, StringComparison.Ordinal) > name.LastIndexOf(Wanted, StringComparison.Ordinal);
 
     /// <param name="name">the name of the file</param>
     public SavedCopy Read(string name)
