@@ -48,7 +48,7 @@ public sealed class CityChoice(SavedCopies copies, EarlierStarts starts, CityQue
                     break;
 
                 case CopyState.Whole:
-                    var opened = await ChooseFrom(copy, ofServer, isLast: unusable.Count == 0);
+                    var opened = await ChooseFrom(copy, ofServer);
 
                     // Some minutes of play are not worth a word. But the next save also replaces the copy on the server, so that one is always kept.
                     var missed = unusable.Append(copy).TakeWhile(other => other.Name != opened.Name && !other.WasSetAside)
@@ -86,8 +86,7 @@ public sealed class CityChoice(SavedCopies copies, EarlierStarts starts, CityQue
     /// Chooses the latest whole copy. If another copy may hold much that this one lacks, only the player can know which is better. Then the game
     /// asks him.
     /// </summary>
-    /// <param name="isLast">whether the player has played last in the latest whole copy, since no later one is damaged</param>
-    async Task<SavedCopy> ChooseFrom(SavedCopy latest, SavedCopy? ofServer, bool isLast)
+    async Task<SavedCopy> ChooseFrom(SavedCopy latest, SavedCopy? ofServer)
     {
         if (starts.LastWasInVain)
         {
@@ -103,8 +102,8 @@ public sealed class CityChoice(SavedCopies copies, EarlierStarts starts, CityQue
             return await copies.Want(await question.Ask("text_start_cut_off", present, loadable.OrderByDescending(copy => copy.State)));
         }
 
-        // A player who does not know yet that his city is damaged cannot compare it with others. The next start offers them.
-        if (!isLast) return latest;
+        // A player who does not know yet that his last save is damaged or missing cannot compare. The next start offers the other copies.
+        if (!latest.IsLatest) return latest;
 
         // Each copy that was kept is offered until the player prefers the present one.
         var kept = copies.ReadKept().Where(copy => copy.State is CopyState.Whole && copy.Name != latest.Name).Take(CityQuestion.MostOffers).ToList();

@@ -237,14 +237,17 @@ public sealed class FallbackTests
         Assert.True(new EarlierStarts(folder).LastWasInVain);
     }
 
-    [Fact]
-    public void ThePlayerLearnsOfADamageBeforeHeChoosesForGood()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ThePlayerLearnsOfADamageBeforeHeChoosesForGood(bool isMissing)
     {
         SaveAs("First", hoursAgo: 5);
         byte[] first = File.ReadAllBytes(Save);
         SaveAs("Second");
         File.WriteAllBytes($"{Save}.refused1", first);
-        File.WriteAllBytes(Save, [0]);
+        if (isMissing) File.Delete(Save);
+        else File.WriteAllBytes(Save, [0]);
         using (var game = StartedGame.In(_folder, answer: _ => throw new Exception("A question")))
         {
             Assert.True(game.Says("text_save_older"));
