@@ -98,8 +98,9 @@ public sealed class CityChoice(SavedCopies copies, EarlierStarts starts, CityQue
             bool wasNoChoice = !latest.DiffersFrom(present) && !latest.DiffersFrom(tried);
             if (wasNoChoice && starts.CutOff < CutOffStartsToAsk) return latest;
 
-            // The question may not have room for all copies, so those that have not failed come first.
-            return await copies.Want(await question.Ask("text_start_cut_off", present, loadable.OrderByDescending(copy => copy.State)));
+            // The question may not have room for all copies, so those that the player has declined come last, and before them those that have failed.
+            var others = loadable.OrderBy(copy => SavedCopies.IsDeclined(copy.Name)).ThenByDescending(copy => copy.State);
+            return await copies.Want(await question.Ask("text_start_cut_off", present, others));
         }
 
         // A player who does not know yet that his last save is damaged or missing cannot compare. The next start offers the other copies.
