@@ -162,10 +162,7 @@ public sealed class FallbackTests
     [InlineData(true)]
     public void ACityThatThePlayerChoseOnAFullDiskStaysOpen(bool hasRoomLater)
     {
-        SaveAs("First", hoursAgo: 5);
-        byte[] first = File.ReadAllBytes(Save);
-        for (int i = 0; i < 2; i++) SaveAs("Second");
-        File.WriteAllBytes($"{Save}.refused1", first);
+        SaveSecondBesideFirst();
         string[] obstacles = [$"{Save}.new", PathOf(ProfileSerializer.LOADED_PROFILE + ".new")];
         foreach (string obstacle in obstacles) Directory.CreateDirectory(obstacle);
         using (var game = StartedGame.In(_folder, answer: notice => notice.Buttons[0]))
@@ -189,10 +186,7 @@ public sealed class FallbackTests
     [Fact]
     public void OnlyAnAnswerThatLedToTheCityDeclinesAnother()
     {
-        SaveAs("First", hoursAgo: 5);
-        byte[] first = File.ReadAllBytes(Save);
-        SaveAs("Second", hoursAgo: 1);
-        File.WriteAllBytes($"{Save}.refused1", first);
+        SaveSecondBesideFirst();
 
         // The disk is so full that the game cannot even note the failure.
         string obstacle = PathOf("starts.txt.new");
@@ -242,10 +236,7 @@ public sealed class FallbackTests
     [InlineData(true)]
     public void ThePlayerLearnsOfADamageBeforeHeChoosesForGood(bool isMissing)
     {
-        SaveAs("First", hoursAgo: 5);
-        byte[] first = File.ReadAllBytes(Save);
-        SaveAs("Second");
-        File.WriteAllBytes($"{Save}.refused1", first);
+        SaveSecondBesideFirst();
         if (isMissing) File.Delete(Save);
         else File.WriteAllBytes(Save, [0]);
         using (var game = StartedGame.In(_folder, answer: _ => throw new Exception("A question")))
@@ -505,6 +496,15 @@ public sealed class FallbackTests
         game.Runner.Services.Get<IPlayerData>().SetName(name);
         game.Runner.Services.Get<ITimeService>().SessionTime += hoursAgo * ITimeService.HourInSeconds;
         Assert.True(SaveIn(game));
+    }
+
+    /// <summary>Makes one city the present save, and keeps another beside it for the player to choose.</summary>
+    void SaveSecondBesideFirst()
+    {
+        SaveAs("First", hoursAgo: 5);
+        byte[] first = File.ReadAllBytes(Save);
+        for (int i = 0; i < 2; i++) SaveAs("Second");
+        File.WriteAllBytes($"{Save}.refused1", first);
     }
 
     /// <summary>Leaves the files as a start does that is killed as soon as it has opened the city.</summary>
