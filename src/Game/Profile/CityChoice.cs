@@ -52,7 +52,7 @@ public sealed class CityChoice(SavedCopies copies, EarlierStarts starts, CityQue
 
                     // Some minutes of play are not worth a word. But the next save also replaces the copy on the server, so that one is always kept.
                     var missed = unusable.Append(copy).TakeWhile(other => other.Name != opened.Name && !other.WasSetAside)
-                        .Where(other => other.State is not CopyState.Refused || other == ofServer || other.MayHoldMoreThan(opened)).ToList();
+                        .Where(other => other.State is CopyState.Damaged or CopyState.Readable || other == ofServer || other.MayHoldMoreThan(opened)).ToList();
                     var trouble = opened.Name == copy.Name ? TroubleWith(copy, unusable, missed) : null;
                     return new(opened, [.. missed, .. FindReplaced(opened)], trouble) { Declined = _declined };
             }
@@ -62,14 +62,7 @@ public sealed class CityChoice(SavedCopies copies, EarlierStarts starts, CityQue
             return new(readable, [.. unusable.Where(copy => copy != readable)], SaveTrouble.Damaged);
 
         // A refused copy is whole, and a later version of the game may open it. So no new city begins.
-        if (unusable.Find(copy => copy.State is CopyState.Refused) is { } refused)
-        {
-            // The next start tries all copies again. But it still follows a failure, so it offers no copy for the last time.
-            var failure = GiveBack("text_start_failed", refused);
-            if (refused.File is { } file) await starts.Begin(file.Content);
-            throw failure;
-        }
-
+        if (unusable.Find(copy => copy.State is CopyState.Refused) is { } refused) throw GiveBack("text_start_failed", refused);
         return new(null, unusable, unusable.Count > 0 ? SaveTrouble.Lost : null);
     }
 
@@ -78,7 +71,7 @@ public sealed class CityChoice(SavedCopies copies, EarlierStarts starts, CityQue
     /// </summary>
     ProfileClosedException GiveBack(string textKey, SavedCopy copy)
     {
-        starts.Forget();
+        starts.TryAllAgain();
         return new(textKey, copy.Fault);
     }
 
@@ -94,12 +87,15 @@ public sealed class CityChoice(SavedCopies copies, EarlierStarts starts, CityQue
             var all = ofServer is null ? copies.Read() : copies.Read().Prepend(ofServer);
             var loadable = all.Where(copy => copy is { State: CopyState.Whole or CopyState.Refused, Profile: not null }).ToList();
             var present = loadable[0].DiffersFrom(latest) ? loadable[0] : latest;
-            var tried = loadable.Find(copy => starts.WasOpenedInVain(copy.File!.Content)) ?? present;
+            var tried = loadable.MaxBy(LastTryOf)!;
             bool wasNoChoice = !latest.DiffersFrom(present) && !latest.DiffersFrom(tried);
             if (wasNoChoice && starts.CutOff < CutOffStartsToAsk) return latest;
 
-            // The question may not have room for all copies, so those that the player has declined come last, and before them those that have failed.
-            var others = loadable.OrderBy(copy => SavedCopies.IsDeclined(copy.Name)).ThenByDescending(copy => copy.State);
+            // Perhaps the game cannot load one of two copies of the same minutes. So the player is offered the one whose last try is the longest ago.
+            present = loadable.Where(copy => !copy.DiffersFrom(present)).Prepend(present).MinBy(LastTryOf)!;
+
+            // The question may not have room for all copies, so those that the player has declined come last.
+            var others = loadable.OrderBy(copy => SavedCopies.IsDeclined(copy.Name)).ThenBy(LastTryOf).ThenByDescending(copy => copy.LastPlayed);
             return await copies.Want(await question.Ask("text_start_cut_off", present, others));
         }
 
@@ -113,6 +109,8 @@ public sealed class CityChoice(SavedCopies copies, EarlierStarts starts, CityQue
         if (answer == latest) _declined = kept;
         return answer;
     }
+
+    int LastTryOf(SavedCopy copy) => starts.FindLastTry(copy.File!.Content);
 
     /// <summary>Finds the latest whole copy on this computer if the server's city is about to take its place.</summary>
     IEnumerable<SavedCopy> FindReplaced(SavedCopy opened) => opened.Name == SavedCopies.NameOfServers

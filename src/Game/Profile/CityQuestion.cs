@@ -15,13 +15,9 @@ public sealed class CityQuestion(IMainScene scene, ILocalizationService texts, I
     public async Task<SavedCopy> Ask(string reason, SavedCopy present, IEnumerable<SavedCopy> others)
     {
         // Two copies that differ by some minutes look like one to the player.
-        List<SavedCopy> seen = [present], offers = [];
+        List<SavedCopy> offers = [];
         foreach (var copy in others)
-        {
-            if (seen.TrueForAll(copy.DiffersFrom)) offers.Add(copy);
-            seen.Add(copy);
-        }
-
+            if (offers.Append(present).All(copy.DiffersFrom)) offers.Add(copy);
         if (offers.Count == 0) return present;
 
         SavedCopy[] choices = [.. offers.Take(MostOffers), present];

@@ -53,8 +53,8 @@ public sealed class EarlierStarts
     /// <summary>Whether this version of the game has failed with this save.</summary>
     public bool HasFailed(byte[] save) => _lines.Contains(Failed + NameOf(save));
 
-    /// <summary>Whether the last start has opened this save, and did not reach the city.</summary>
-    public bool WasOpenedInVain(byte[] save) => LastWasInVain && _lines[^1].EndsWith(NameOf(save));
+    /// <summary>Returns a number that grows with each start in vain, for the last one that has opened this save. -1 when none has.</summary>
+    public int FindLastTry(byte[] save) => _lines.FindLastIndex(line => line.EndsWith(NameOf(save)));
 
     /// <summary>Notes that a start has opened this save. The note is on the disk when the task ends.</summary>
     public Task Begin(byte[] save)
@@ -84,6 +84,15 @@ public sealed class EarlierStarts
         if (_running is null) return;
         _lines.RemoveAt(_lines.Count - 1);
         _running = null;
+        Write().Forget();
+    }
+
+    /// <summary>Forgets which saves have failed. But the next start still follows one that was in vain, so it offers no save for the last time.</summary>
+    public void TryAllAgain()
+    {
+        if (_lines.Count == 0) return;
+        _lines[^1] = $"{Begun} {_lines[^1].Split(' ')[^1]}";
+        _lines.RemoveRange(0, _lines.Count - 1);
         Write().Forget();
     }
 

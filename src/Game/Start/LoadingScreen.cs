@@ -11,7 +11,10 @@ public sealed class LoadingScreen : Canvas, IUpdated
     /// </summary>
     const float WordsAt = -480, PictureAt = 440;
 
-    /// <summary>For so many seconds, white buttons take no press. Whoever clicks that soon still means what was there before.</summary>
+    /// <summary>
+    /// For so many seconds after a notice or the whole window has come to the front, white buttons take no press. Whoever clicks that soon still
+    /// means what was there before.
+    /// </summary>
     const float TimeToRead = 0.8f;
 
     /// <summary>The room for the buttons in one half of a popup, in points.</summary>
@@ -32,6 +35,7 @@ public sealed class LoadingScreen : Canvas, IUpdated
     readonly Label _userId = new("", Small) { At = Corner.BottomRight, Position = new(-32, 24) };
     Notice? _notice;
     View? _noticeView;
+    bool _wasInFront;
     float _readFor;
 
     public LoadingScreen(GameLoader model)
@@ -60,7 +64,9 @@ public sealed class LoadingScreen : Canvas, IUpdated
         _bar.Part += (_model.Progress - _bar.Part) * Math.Min(1, 4 * time.Delta);
         _version.Text = _model.VersionText;
         _userId.Text = _model.UserIdText;
-        _readFor += time.Delta;
+        bool isInFront = Stage!.Device.Focused;
+        _readFor = isInFront == _wasInFront ? _readFor + time.Delta : 0;
+        _wasInFront = isInFront;
         ShowNotice();
     }
 

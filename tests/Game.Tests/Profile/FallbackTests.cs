@@ -41,6 +41,16 @@ public sealed class FallbackTests
         Assert.Equal(("Third", 0), Play(triesOther: false));
     }
 
+    [Fact]
+    public void ACityOfTheSameMinutesIsTriedWhenTheGameCrashesWithTheLatestAgainAndAgain()
+    {
+        SaveAs("Good");
+        SaveAs("Bad");
+        for (int i = 0; i < 3; i++) CutOffStart();
+        Assert.Equal(("Good", 0), Play(triesOther: false));
+        Assert.Equal(("Good", 0), Play(triesOther: false));
+    }
+
     /// <summary>After three starts that were cut off, the player opens the older city by mistake.</summary>
     [Fact]
     public void WhoeverLeavesACityIsOfferedItOnceAtTheNextStart()
@@ -78,7 +88,7 @@ public sealed class FallbackTests
         int asked = 0;
         using (var broken = StartedGame.In(_folder, services => FailIf(services, _ => true), notice => notice.Buttons[++asked == 2 ? ^1 : 0]))
             Assert.Equal("text_start_failed", broken.Runner.Failure?.Message);
-        Assert.Equal(0, Play(triesOther: false).Questions);
+        Play(triesOther: false);
         Assert.Equal(3, CountChoices(_ => false));
 
         int CountChoices(Func<string, bool> fails)

@@ -31,6 +31,15 @@ public sealed class LoadingScreenTests
             hands.Tap(old[0].Text);
         }
 
+        // Nor has somebody whose second click was meant for a window in front of this one.
+        hands.Wait(1);
+        foreach (bool isInFront in (bool[])[false, true])
+        {
+            stage.Device.Focused = isInFront;
+            hands.Wait(0.1f);
+        }
+
+        hands.Tap(old[0].Text);
         Assert.NotNull(scene.GameLoader.Notice);
         hands.Wait(1);
         hands.Tap(old[0].Text);
