@@ -122,6 +122,8 @@ public sealed class SavedCopies(PlayerFolder folder, ProfileSerializer serialize
         // The next start offers the latest copy that the player has left. Older ones are only kept in case that it does not load.
         var left = city.Spared.FirstOrDefault(copy => copy.State is CopyState.Whole or CopyState.Refused);
 
+        if (city.Copy is { } chosen) yield return () => WriteIfMissing(chosen);
+
         // When a file is set aside, its last good copy takes its place. So if both must go, the last good copy has to go first.
         string? opened = city.Copy?.Name;
         foreach (var copy in city.Spared.Reverse())
@@ -140,7 +142,6 @@ public sealed class SavedCopies(PlayerFolder folder, ProfileSerializer serialize
             if (opened == ProfileSerializer.PRIVATE_PROFILE + PlayerFolder.LastGood) opened = ProfileSerializer.PRIVATE_PROFILE;
         }
 
-        if (city.Copy!.Name == NameOfServers) yield return () => WriteServers(city.Copy);
         yield return () => folder.Rename(opened, ProfileSerializer.PRIVATE_PROFILE);
         if (left is not null)
         {
@@ -153,7 +154,7 @@ public sealed class SavedCopies(PlayerFolder folder, ProfileSerializer serialize
         }
 
         // The player goes on from the opened copy. Others of the same minutes are not worth a question any more.
-        if (city.Copy.WasSetAside) yield return DeclineIncluded;
+        if (city.Copy!.WasSetAside) yield return DeclineIncluded;
     }
 
     void DeclineIncluded()
@@ -168,14 +169,17 @@ public sealed class SavedCopies(PlayerFolder folder, ProfileSerializer serialize
     /// <param name="isOffered">whether the next start shall offer this copy to the player</param>
     void SetAside(SavedCopy copy, bool isOffered)
     {
-        // The next save also replaces the copy on the server.
-        if (copy.Name == NameOfServers) WriteServers(copy);
+        WriteIfMissing(copy);
         folder.SetAside(copy.Name, copy.State is CopyState.Damaged or CopyState.Readable ? Damaged : isOffered ? Refused : Older);
     }
 
-    void WriteServers(SavedCopy copy)
+    /// <summary>
+    /// Writes a copy that has no file of its own: that of the server, and one whose file a virus scanner has taken since the game read it.
+    /// </summary>
+    void WriteIfMissing(SavedCopy copy)
     {
-        if (copy.File is { } file) folder.Write(copy.Name, SaveFile.Seal(file.Content, GameVersion.Current));
+        if (copy.File is not { } file || (copy.Name != NameOfServers && folder.Find(copy.Name).Any())) return;
+        folder.Write(copy.Name, SaveFile.Seal(file.Content, file.SavedBy ?? GameVersion.Current));
     }
 
     /// <summary>Notes that the player wants this copy, although he may have declined it earlier. Later starts offer it until it has been opened.</summary>

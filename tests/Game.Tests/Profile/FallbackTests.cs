@@ -193,6 +193,26 @@ public sealed class FallbackTests
         }
     }
 
+    [Theory]
+    [InlineData("PrivateProfile.bin.refused1")]
+    [InlineData("PrivateProfile.bin")]
+    public void ASaveThatAVirusScannerTakesWhileThePlayerChoosesIsNotLost(string taken)
+    {
+        SaveSecondBesideFirst();
+        using (var game = StartedGame.In(_folder, answer: notice =>
+        {
+            File.Delete(PathOf(taken));
+            return notice.Buttons[0];
+        }))
+        {
+            for (int i = 0; i < 2; i++) Assert.True(SaveIn(game));
+            Assert.Equal("First", NameIn(game));
+        }
+
+        Assert.Equal(("Second", 1), Play(triesOther: true));
+        Assert.Equal(("First", 1), Play(triesOther: true));
+    }
+
     [Fact]
     public void OnlyAnAnswerThatLedToTheCityDeclinesAnother()
     {
