@@ -53,7 +53,7 @@ public sealed class CityChoice(SavedCopies copies, EarlierStarts starts, CityQue
                     // Some minutes of play are not worth a word. But the next save also replaces the copy on the server, so that one is always kept.
                     var missed = unusable.Append(copy).TakeWhile(other => other.Name != opened.Name && !other.WasSetAside)
                         .Where(other => other.State is CopyState.Damaged or CopyState.Readable || other == ofServer || other.MayHoldMoreThan(opened)).ToList();
-                    var trouble = opened.Name == copy.Name ? TroubleWith(copy, unusable, missed) : null;
+                    var trouble = opened.DiffersFrom(copy) ? null : TroubleWith(copy, unusable, missed);
                     return new(opened, [.. missed, .. FindReplaced(opened)], trouble) { Declined = _declined };
             }
         }
@@ -94,8 +94,9 @@ public sealed class CityChoice(SavedCopies copies, EarlierStarts starts, CityQue
             // Perhaps the game cannot load one of two copies of the same minutes. So the player is offered the one whose last try is the longest ago.
             present = loadable.Where(copy => !copy.DiffersFrom(present)).Prepend(present).MinBy(LastTryOf)!;
 
-            // The question may not have room for all copies, so those that the player has declined come last.
-            var others = loadable.OrderBy(copy => SavedCopies.IsDeclined(copy.Name)).ThenBy(LastTryOf).ThenByDescending(copy => copy.LastPlayed);
+            // The question may not have room for all copies, so those that were kept for the player's choice come first.
+            var others = loadable.OrderByDescending(copy => copy.WasSetAside && !SavedCopies.IsDeclined(copy.Name))
+                .ThenBy(LastTryOf).ThenByDescending(copy => copy.LastPlayed);
             return await copies.Want(await question.Ask("text_start_cut_off", present, others));
         }
 
@@ -119,6 +120,6 @@ public sealed class CityChoice(SavedCopies copies, EarlierStarts starts, CityQue
 
     static SaveTrouble? TroubleWith(SavedCopy opened, List<SavedCopy> unusable, List<SavedCopy> missed) =>
         missed.Exists(copy => copy.State is CopyState.Refused) ? SaveTrouble.Refused
-        : opened.IsLatest || unusable.Exists(copy => copy.State is CopyState.Refused) ? null
+        : opened.IsLatest || unusable.Exists(copy => copy is { State: CopyState.Refused, IsLatest: true }) ? null
         : SaveTrouble.Older;
 }

@@ -193,6 +193,26 @@ public sealed class FallbackTests
         }
     }
 
+    [Fact]
+    public void TheChosenCityStaysAmongTheChoicesWhenItFailsForAMoment()
+    {
+        List<byte[]> saves = [];
+        foreach (int hoursAgo in (int[])[20, 15, 9, 5, 1])
+        {
+            SaveAs($"{hoursAgo}", hoursAgo);
+            saves.Add(File.ReadAllBytes(Save));
+        }
+
+        for (int i = 0; i < 2; i++) File.WriteAllBytes($"{Save}.refused{i}", saves[i]);
+        int questions = 0, starts = 0;
+        using var game = StartedGame.In(_folder, services => FailIf(services, _ => ++starts == 1), notice =>
+        {
+            questions++;
+            return notice.Buttons.First(button => button.Text.Contains("19\u00A0h"));
+        });
+        Assert.Equal(("20", 2), (NameIn(game), questions));
+    }
+
     [Theory]
     [InlineData("PrivateProfile.bin.refused1")]
     [InlineData("PrivateProfile.bin")]
@@ -259,6 +279,20 @@ public sealed class FallbackTests
         using var folder = new PlayerFolder(_folder);
         using var held = new FileStream(Save, FileMode.Open, FileAccess.ReadWrite, FileShare.None);
         Assert.True(new EarlierStarts(folder).LastWasInVain);
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    [InlineData(3)]
+    public void ThePlayerLearnsOfAMissingSaveAlsoWhenStartsFailOnTopOfIt(int cutOff)
+    {
+        foreach (string name in (string[])["First", "Second", "Third"]) SaveAs(name);
+        foreach (string copy in (string[])[Save, Save + PlayerFolder.LastGood]) File.Delete(copy);
+        for (int i = 0; i < cutOff; i++) CutOffStart();
+        using var game = StartedGame.In(_folder, services => FailIf(services, name => cutOff == 1 && name == "Second"));
+        Assert.Equal(cutOff == 0 ? "Second" : "First", NameIn(game));
+        Assert.True(game.Says("text_save_older"));
     }
 
     [Theory]
