@@ -25,7 +25,7 @@ static class PopupSamples
     /// <summary>Shows the question that comes on the loading screen after several starts that did not reach the city.</summary>
     [Sample]
     static void EarlierSaves(PlayedGame game) => game.Do(() =>
-        game.Services.New<CityQuestion>().Ask("text_start_cut_off", SaveOf(game, 0), [SaveOf(game, 0.2), SaveOf(game, 5), SaveOf(game, 26)]).Forget());
+        game.Services.New<CityQuestion>().Ask("text_start_cut_off", SaveOf(game, 0), new[] { 0.2, 5, 26, 50 }.Select(hours => SaveOf(game, hours))).Forget());
 
     /// <summary>Shows the question on the loading screen when there is a save that earlier starts could not open.</summary>
     [Sample]

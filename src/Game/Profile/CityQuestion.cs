@@ -4,10 +4,10 @@ namespace Ostrevia.Game;
 public sealed class CityQuestion(IMainScene scene, ILocalizationService texts, ITimeService time)
 {
     /// <summary>How many copies a question offers beside the present one.</summary>
-    public const int MostOffers = 3;
+    public const int MostOffers = 4;
 
     /// <summary>
-    /// Lets the player choose between the present copy and up to three others. If there is no other copy, the present one is returned without a
+    /// Lets the player choose between the present copy and up to four others. If there is no other copy, the present one is returned without a
     /// question.
     /// </summary>
     /// <param name="reason">the key of the text that says why the player has to choose</param>
