@@ -94,11 +94,8 @@ public sealed class SavedCopies(PlayerFolder folder, ProfileSerializer serialize
     /// <summary>Reads the copies that were set aside although they were not damaged, except those that the player has declined.</summary>
     public IEnumerable<SavedCopy> ReadKept() => FindRefused().Where(name => !IsDeclined(name)).Select(Read);
 
-    /// <summary>
-    /// Finds the names of all copies that were set aside although they were not damaged. Those that the player has declined come last, after them
-    /// only older ones of the same city.
-    /// </summary>
-    public IEnumerable<string> FindRefused() => folder.Find($"*.{Refused}*").OrderBy(IsDeclined).ThenBy(name => name.Contains(Older));
+    /// <summary>Finds the names of all copies that were set aside although they were not damaged. Those that the player has declined come last.</summary>
+    public IEnumerable<string> FindRefused() => folder.Find($"*.{Refused}*").OrderBy(IsDeclined);
 
     /// <param name="content">the private profile in Base64</param>
     public SavedCopy ReadServers(string content)
