@@ -53,7 +53,10 @@ public sealed class CityChoice(SavedCopies copies, EarlierStarts starts, CityQue
                     // Some minutes of play are not worth a word. But the next save also replaces the copy on the server, so that one is always kept.
                     var missed = unusable.Append(copy).TakeWhile(other => other.Name != opened.Name && !other.WasSetAside)
                         .Where(other => other.State is CopyState.Damaged or CopyState.Readable || other == ofServer || other.MayHoldMoreThan(opened)).ToList();
-                    var trouble = opened.DiffersFrom(copy) ? null : TroubleWith(copy, unusable, missed);
+                    SaveTrouble? trouble =
+                        !copy.IsLatest && !unusable.Exists(other => other is { State: CopyState.Refused, IsLatest: true }) ? SaveTrouble.Older
+                        : missed.Exists(other => other.State is CopyState.Refused) && !opened.DiffersFrom(copy) ? SaveTrouble.Refused
+                        : null;
                     return new(opened, [.. missed, .. FindReplaced(opened)], trouble) { Declined = _declined };
             }
         }
@@ -92,12 +95,11 @@ public sealed class CityChoice(SavedCopies copies, EarlierStarts starts, CityQue
             if (wasNoChoice && starts.CutOff < CutOffStartsToAsk) return latest;
 
             // Perhaps the game cannot load one of two copies of the same minutes. So the player is offered the one whose last try is the longest ago.
-            present = loadable.Where(copy => !copy.DiffersFrom(present)).Prepend(present).MinBy(LastTryOf)!;
+            SavedCopy FindLeastTried(SavedCopy like) => loadable.Where(copy => !copy.DiffersFrom(like)).Prepend(like).MinBy(LastTryOf)!;
 
-            // The question may not have room for all copies, so those that were kept for the player's choice come first.
-            var others = loadable.OrderByDescending(copy => copy.WasSetAside && !SavedCopies.IsDeclined(copy.Name))
-                .ThenBy(LastTryOf).ThenByDescending(copy => copy.LastPlayed);
-            return await copies.Want(await question.Ask("text_start_cut_off", present, others));
+            // The question may not have room for all copies, so those that the player has declined come last.
+            var others = loadable.OrderBy(copy => SavedCopies.IsDeclined(copy.Name)).ThenBy(LastTryOf).ThenByDescending(copy => copy.LastPlayed);
+            return await copies.Want(await question.Ask("text_start_cut_off", FindLeastTried(present), others.Select(FindLeastTried)));
         }
 
         // A player who does not know yet that his last save is damaged or missing cannot compare. The next start offers the other copies.
@@ -117,9 +119,4 @@ public sealed class CityChoice(SavedCopies copies, EarlierStarts starts, CityQue
     IEnumerable<SavedCopy> FindReplaced(SavedCopy opened) => opened.Name == SavedCopies.NameOfServers
         ? copies.Read().Where(copy => copy.State is CopyState.Whole or CopyState.Refused or CopyState.Newer && !copy.WasSetAside).Take(1)
         : [];
-
-    static SaveTrouble? TroubleWith(SavedCopy opened, List<SavedCopy> unusable, List<SavedCopy> missed) =>
-        missed.Exists(copy => copy.State is CopyState.Refused) ? SaveTrouble.Refused
-        : opened.IsLatest || unusable.Exists(copy => copy is { State: CopyState.Refused, IsLatest: true }) ? null
-        : SaveTrouble.Older;
 }

@@ -42,7 +42,7 @@ public sealed class ProfileService(
 
     // The files that were read or written last. An upload takes them from here, so that it need not wait for the disk.
     volatile ProfileFiles? _saved = city.Copy is { File: { } file } ? ProfileSerializer.Split(file.Content) : null;
-    bool _written;
+    bool _written, _lacksLoaded;
 
     public SaveTrouble? Trouble => city.Trouble;
 
@@ -60,14 +60,20 @@ public sealed class ProfileService(
     });
 
     /// <summary>Keeps the copy from which the game has loaded, since it has proved to be good. Later starts can fall back on it.</summary>
-    public Task<bool> KeepAsLoaded() => _writes.Run(() => Change(() =>
-    {
-        TakeFirstSteps();
-        if (city.Copy is { File: { } file }) Write(ProfileSerializer.LOADED_PROFILE, SaveFile.Seal(file.Content, file.SavedBy ?? GameVersion.Current));
+    public Task<bool> KeepAsLoaded() => _writes.Run(KeepLoaded);
 
-        // If the game was killed between writing the two files, the public file is too old. So it is written again.
-        if (_saved is { } saved) Write(ProfileSerializer.PUBLIC_PROFILE, saved.Public);
-    }));
+    bool KeepLoaded()
+    {
+        _lacksLoaded = !Change(() =>
+        {
+            TakeFirstSteps();
+            if (city.Copy is { File: { } file }) Write(ProfileSerializer.LOADED_PROFILE, SaveFile.Seal(file.Content, file.SavedBy ?? GameVersion.Current));
+
+            // If the game was killed between writing the two files, the public file is too old. So it is written again.
+            if (_saved is { } saved) Write(ProfileSerializer.PUBLIC_PROFILE, saved.Public);
+        });
+        return !_lacksLoaded;
+    }
 
     public async Task<bool> SaveProfile()
     {
@@ -114,6 +120,9 @@ public sealed class ProfileService(
             Write(ProfileSerializer.PUBLIC_PROFILE, files.Public);
         });
         if (_written) _saved = files;
+
+        // Another program may have held the file when the city appeared.
+        if (_written && _lacksLoaded) KeepLoaded();
         return _written;
     }
 

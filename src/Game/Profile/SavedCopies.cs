@@ -51,11 +51,13 @@ public sealed record SavedCopy(string Name, CopyState State, SaveFile? File = nu
     public bool MayHoldMoreThan(SavedCopy other)
     {
         if (Profile is null || other.Profile is null) return true;
-        if (Time.SessionID == other.Time.SessionID) return Time.SessionTime - other.Time.SessionTime > SomeMinutes;
+        if (IsOfSessionOf(other)) return Time.SessionTime - other.Time.SessionTime > SomeMinutes;
         if (WasSetAside || other.WasSetAside) return true;
         bool isNextSession = Time.SessionNum == other.Time.SessionNum + 1;
         return (isNextSession ? Time.SessionTime : LastPlayed - other.LastPlayed) > SomeMinutes;
     }
+
+    public bool IsOfSessionOf(SavedCopy other) => Profile is not null && other.Profile is not null && Time.SessionID == other.Time.SessionID;
 
     /// <summary>Whether one of two copies may hold more than some minutes of play that the other one lacks.</summary>
     public bool DiffersFrom(SavedCopy other) => MayHoldMoreThan(other) || other.MayHoldMoreThan(this);
@@ -125,6 +127,7 @@ public sealed class SavedCopies(PlayerFolder folder, ProfileSerializer serialize
         string? opened = city.Copy?.Name;
         foreach (var copy in city.Spared.Reverse())
         {
+            yield return () => WriteIfMissing(copy);
             yield return () => SetAside(copy, isOffered: copy == left);
             if (opened == copy.Name + PlayerFolder.LastGood) opened = copy.Name;
         }
@@ -132,26 +135,25 @@ public sealed class SavedCopies(PlayerFolder folder, ProfileSerializer serialize
         foreach (var copy in city.Declined) yield return () => Decline(copy);
         if (opened is null) yield break;
 
-        // Whether the last save holds nothing more than some minutes is only a guess. So it is kept, too.
-        if (opened != ProfileSerializer.PRIVATE_PROFILE && city.Spared.All(copy => copy.Name != ProfileSerializer.PRIVATE_PROFILE))
-        {
-            yield return () => folder.SetAside(ProfileSerializer.PRIVATE_PROFILE, Older);
-            if (opened == ProfileSerializer.PRIVATE_PROFILE + PlayerFolder.LastGood) opened = ProfileSerializer.PRIVATE_PROFILE;
-        }
-
+        if (opened != ProfileSerializer.PRIVATE_PROFILE) yield return () => KeepLastSave(city.Copy!);
         yield return () => folder.Rename(opened, ProfileSerializer.PRIVATE_PROFILE);
         if (left is not null)
         {
-            // The previous copies are from the city that the player has left. No later start may take them for the opened one.
-            yield return () => folder.Delete(ProfileSerializer.PRIVATE_PROFILE + PlayerFolder.LastGood);
-
-            // But if that city does not load any more, the player needs the last copy that did.
+            // The last copy that has loaded is from the city that the player has left. He needs it if that city does not load any more.
             yield return () => folder.SetAside(ProfileSerializer.LOADED_PROFILE, Older);
             yield return () => folder.Delete(ProfileSerializer.LOADED_PROFILE);
         }
 
         // The player goes on from the opened copy. Others of the same minutes are not worth a question any more.
         if (city.Copy!.WasSetAside) yield return DeclineIncluded;
+    }
+
+    /// <summary>
+    /// Keeps the file that still has the name of the last save. It may hold play that the opened copy lacks, unless both are from one session.
+    /// </summary>
+    void KeepLastSave(SavedCopy opened)
+    {
+        if (!Read(ProfileSerializer.PRIVATE_PROFILE).IsOfSessionOf(opened)) folder.SetAside(ProfileSerializer.PRIVATE_PROFILE, Older);
     }
 
     void DeclineIncluded()
@@ -164,11 +166,8 @@ public sealed class SavedCopies(PlayerFolder folder, ProfileSerializer serialize
 
     /// <summary>Renames a copy. The new name says why the copy was set aside.</summary>
     /// <param name="isOffered">whether the next start shall offer this copy to the player</param>
-    void SetAside(SavedCopy copy, bool isOffered)
-    {
-        WriteIfMissing(copy);
+    void SetAside(SavedCopy copy, bool isOffered) =>
         folder.SetAside(copy.Name, copy.State is CopyState.Damaged or CopyState.Readable ? Damaged : isOffered ? Refused : Older);
-    }
 
     /// <summary>
     /// Writes a copy that has no file of its own: that of the server, and one whose file a virus scanner has taken since the game read it.

@@ -275,6 +275,29 @@ public sealed class FallbackTests
     }
 
     [Fact]
+    public void WhoeverLeavesACityKeepsTheCopyOfTheSameMinutesThatStillLoads()
+    {
+        SaveAs("First", hoursAgo: 5);
+        byte[] first = File.ReadAllBytes(Save);
+        using (var game = StartedGame.In(_folder))
+        {
+            game.Runner.Services.Get<ITimeService>().SessionTime += ITimeService.HourInSeconds;
+            foreach (string name in (string[])["Good", "Bad"])
+            {
+                game.Runner.Services.Get<IPlayerData>().SetName(name);
+                Assert.True(SaveIn(game));
+                if (name == "Good") File.Copy(Save, PathOf("good"));
+            }
+        }
+
+        File.Move(PathOf("good"), Save + PlayerFolder.LastGood, overwrite: true);
+        File.WriteAllBytes($"{Save}.refused1", first);
+        Assert.Equal(("First", 1), Play(triesOther: true));
+        using var next = StartedGame.In(_folder, services => FailIf(services, name => name == "Bad"), notice => notice.Buttons[0]);
+        Assert.Equal("Good", NameIn(next));
+    }
+
+    [Fact]
     public void FailuresAreRememberedWhileAnotherProgramHoldsTheSave()
     {
         SaveAs("Only");
@@ -295,6 +318,17 @@ public sealed class FallbackTests
         for (int i = 0; i < cutOff; i++) CutOffStart();
         using var game = StartedGame.In(_folder, services => FailIf(services, name => cutOff == 1 && name == "Second"));
         Assert.Equal(cutOff == 0 ? "Second" : "First", NameIn(game));
+        Assert.True(game.Says("text_save_older"));
+    }
+
+    [Fact]
+    public void WhoeverTriesThePresentSaveAgainLearnsThatALaterOneIsMissing()
+    {
+        foreach (int hoursAgo in (int[])[9, 5, 1]) SaveAs($"{hoursAgo}", hoursAgo);
+        foreach (string copy in (string[])[Save, Save + PlayerFolder.LastGood]) File.Delete(copy);
+        int starts = 0;
+        using var game = StartedGame.In(_folder, services => FailIf(services, _ => ++starts == 1), notice => notice.Buttons[^1]);
+        Assert.Equal(("5", 2), (NameIn(game), starts));
         Assert.True(game.Says("text_save_older"));
     }
 
