@@ -97,8 +97,8 @@ public sealed class CityChoice(SavedCopies copies, EarlierStarts starts, CityQue
             // Perhaps the game cannot load one of two copies of the same minutes. So the player is offered the one whose last try is the longest ago.
             SavedCopy FindLeastTried(SavedCopy like) => loadable.Where(copy => !copy.DiffersFrom(like)).Prepend(like).MinBy(LastTryOf)!;
 
-            // The question may not have room for all copies, so those that the player has declined come last.
-            var others = loadable.OrderBy(copy => SavedCopies.IsDeclined(copy.Name)).ThenBy(LastTryOf).ThenByDescending(copy => copy.LastPlayed);
+            // The question may not have room for all copies, so the one that was tried last comes first, and those that the player has declined last.
+            var others = loadable.OrderBy(copy => SavedCopies.IsDeclined(copy.Name)).ThenBy(LastTryOf).ThenByDescending(copy => copy.LastPlayed).Prepend(tried);
             return await copies.Want(await question.Ask("text_start_cut_off", FindLeastTried(present), others.Select(FindLeastTried)));
         }
 

@@ -51,10 +51,11 @@ public sealed record SavedCopy(string Name, CopyState State, SaveFile? File = nu
     public bool MayHoldMoreThan(SavedCopy other)
     {
         if (Profile is null || other.Profile is null) return true;
-        if (IsOfSessionOf(other)) return Time.SessionTime - other.Time.SessionTime > SomeMinutes;
-        if (WasSetAside || other.WasSetAside) return true;
+        if ((WasSetAside || other.WasSetAside) && !IsOfSessionOf(other)) return true;
+
+        // Between two sessions the game may have been closed for long.
         bool isNextSession = Time.SessionNum == other.Time.SessionNum + 1;
-        return (isNextSession ? Time.SessionTime : LastPlayed - other.LastPlayed) > SomeMinutes;
+        return LastPlayed - (isNextSession ? Time.SessionID : other.LastPlayed) > SomeMinutes;
     }
 
     public bool IsOfSessionOf(SavedCopy other) => Profile is not null && other.Profile is not null && Time.SessionID == other.Time.SessionID;
@@ -137,9 +138,9 @@ public sealed class SavedCopies(PlayerFolder folder, ProfileSerializer serialize
 
         if (opened != ProfileSerializer.PRIVATE_PROFILE) yield return () => KeepLastSave(city.Copy!);
         yield return () => folder.Rename(opened, ProfileSerializer.PRIVATE_PROFILE);
-        if (left is not null)
+        if (!Names.Take(3).Contains(city.Copy!.Name))
         {
-            // The last copy that has loaded is from the city that the player has left. He needs it if that city does not load any more.
+            // The opened copy does not hold the last copy that has loaded, but another one does, and may not load any more. So it is kept, too.
             yield return () => folder.SetAside(ProfileSerializer.LOADED_PROFILE, Older);
             yield return () => folder.Delete(ProfileSerializer.LOADED_PROFILE);
         }

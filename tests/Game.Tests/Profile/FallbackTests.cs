@@ -200,13 +200,13 @@ public sealed class FallbackTests
     public void TheChosenCityStaysAmongTheChoicesWhenItFailsForAMoment()
     {
         List<byte[]> saves = [];
-        foreach (int hoursAgo in (int[])[20, 15, 9, 5, 1])
+        foreach (int hoursAgo in (int[])[30, 25, 20, 9, 5, 1])
         {
             SaveAs($"{hoursAgo}", hoursAgo);
             saves.Add(File.ReadAllBytes(Save));
         }
 
-        for (int i = 0; i < 2; i++) File.WriteAllBytes($"{Save}.refused{i}", saves[i]);
+        for (int i = 0; i < 3; i++) File.WriteAllBytes($"{Save}.refused{i}", saves[i]);
         int questions = 0, starts = 0;
         using var game = StartedGame.In(_folder, services => FailIf(services, _ => ++starts == 1), notice =>
         {
@@ -281,7 +281,7 @@ public sealed class FallbackTests
         byte[] first = File.ReadAllBytes(Save);
         using (var game = StartedGame.In(_folder))
         {
-            game.Runner.Services.Get<ITimeService>().SessionTime += ITimeService.HourInSeconds;
+            game.Runner.Services.Get<ITimeService>().SessionId -= ITimeService.HourInSeconds;
             foreach (string name in (string[])["Good", "Bad"])
             {
                 game.Runner.Services.Get<IPlayerData>().SetName(name);
@@ -295,6 +295,26 @@ public sealed class FallbackTests
         Assert.Equal(("First", 1), Play(triesOther: true));
         using var next = StartedGame.In(_folder, services => FailIf(services, name => name == "Bad"), notice => notice.Buttons[0]);
         Assert.Equal("Good", NameIn(next));
+    }
+
+    [Fact]
+    public void ASaveThatWasGivenUpIsNotTakenForTheLastOneAfterABreak()
+    {
+        foreach (string name in (string[])["Before", "GivenUp"]) SaveAs(name);
+        int session;
+        using (var game = StartedGame.In(_folder)) session = game.Runner.Services.Get<ITimeService>().SessionNum;
+        using (var game = StartedGame.In(_folder, services => FailIf(services, name => name == "GivenUp"), now: StartedGame.Noon.AddHours(1)))
+        {
+            Assert.Equal("Before", NameIn(game));
+            game.Runner.Services.Get<IPlayerData>().SetName("After");
+
+            // A break begins a new session, and the player only plays for a moment after it.
+            game.Runner.Services.Get<ITimeService>().SessionNum = session + 1;
+            Assert.True(SaveIn(game));
+        }
+
+        using var next = StartedGame.In(_folder, services => FailIf(services, name => name == "After"), notice => notice.Buttons[0]);
+        Assert.Equal("Before", NameIn(next));
     }
 
     [Fact]
@@ -595,7 +615,7 @@ public sealed class FallbackTests
     {
         using var game = StartedGame.In(_folder, now: StartedGame.Noon.AddHours(-hoursAgo));
         game.Runner.Services.Get<IPlayerData>().SetName(name);
-        game.Runner.Services.Get<ITimeService>().SessionTime += hoursAgo * ITimeService.HourInSeconds;
+        game.Runner.Services.Get<ITimeService>().SessionId -= hoursAgo * ITimeService.HourInSeconds;
         Assert.True(SaveIn(game));
     }
 
