@@ -122,7 +122,12 @@ public sealed class SavedCopies(PlayerFolder folder, ProfileSerializer serialize
         // The next start offers the latest copy that the player has left. Older ones are only kept in case that it does not load.
         var left = city.Spared.FirstOrDefault(copy => copy.State is CopyState.Whole or CopyState.Refused);
 
-        if (city.Copy is { } chosen) yield return () => WriteIfMissing(chosen);
+        bool isOfLastSession = false;
+        if (city.Copy is { } chosen)
+        {
+            yield return () => WriteIfMissing(chosen);
+            yield return () => isOfLastSession = Read(ProfileSerializer.PRIVATE_PROFILE).IsOfSessionOf(chosen);
+        }
 
         // When a file is set aside, its last good copy takes its place. So if both must go, the last good copy has to go first.
         string? opened = city.Copy?.Name;
@@ -136,25 +141,22 @@ public sealed class SavedCopies(PlayerFolder folder, ProfileSerializer serialize
         foreach (var copy in city.Declined) yield return () => Decline(copy);
         if (opened is null) yield break;
 
-        if (opened != ProfileSerializer.PRIVATE_PROFILE) yield return () => KeepLastSave(city.Copy!);
+        // Copies from later sessions than the opened one are kept, too, since they may load when others do not. But they must not stay where a later
+        // start would take them for copies of the opened city.
+        if (opened != ProfileSerializer.PRIVATE_PROFILE) yield return () => KeepLater(ProfileSerializer.PRIVATE_PROFILE);
         yield return () => folder.Rename(opened, ProfileSerializer.PRIVATE_PROFILE);
-        if (!Names.Take(3).Contains(city.Copy!.Name))
-        {
-            // The opened copy does not hold the last copy that has loaded, but another one does, and may not load any more. So it is kept, too.
-            yield return () => folder.SetAside(ProfileSerializer.LOADED_PROFILE, Older);
-            yield return () => folder.Delete(ProfileSerializer.LOADED_PROFILE);
-        }
+        yield return () => KeepLater(ProfileSerializer.LOADED_PROFILE);
+
+        // Its last good copy has taken its place.
+        yield return () => KeepLater(ProfileSerializer.LOADED_PROFILE);
 
         // The player goes on from the opened copy. Others of the same minutes are not worth a question any more.
         if (city.Copy!.WasSetAside) yield return DeclineIncluded;
-    }
 
-    /// <summary>
-    /// Keeps the file that still has the name of the last save. It may hold play that the opened copy lacks, unless both are from one session.
-    /// </summary>
-    void KeepLastSave(SavedCopy opened)
-    {
-        if (!Read(ProfileSerializer.PRIVATE_PROFILE).IsOfSessionOf(opened)) folder.SetAside(ProfileSerializer.PRIVATE_PROFILE, Older);
+        void KeepLater(string name)
+        {
+            if (!isOfLastSession) folder.SetAside(name, Older);
+        }
     }
 
     void DeclineIncluded()

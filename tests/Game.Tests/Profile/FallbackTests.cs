@@ -297,10 +297,15 @@ public sealed class FallbackTests
         Assert.Equal("Good", NameIn(next));
     }
 
-    [Fact]
-    public void ASaveThatWasGivenUpIsNotTakenForTheLastOneAfterABreak()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ASaveThatWasGivenUpIsNotTakenForTheLastOneAfterABreak(bool wasSavedOnce)
     {
-        foreach (string name in (string[])["Before", "GivenUp"]) SaveAs(name);
+        SaveAs("Before");
+        byte[] before = File.ReadAllBytes(Save);
+        SaveAs("GivenUp");
+        if (wasSavedOnce) File.WriteAllBytes(Save + PlayerFolder.LastGood, before);
         int session;
         using (var game = StartedGame.In(_folder)) session = game.Runner.Services.Get<ITimeService>().SessionNum;
         using (var game = StartedGame.In(_folder, services => FailIf(services, name => name == "GivenUp"), now: StartedGame.Noon.AddHours(1)))
