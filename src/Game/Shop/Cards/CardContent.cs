@@ -77,7 +77,7 @@ public sealed class CardContents(
             Rarity = null,
             Subtitle = building.LocalizeLevel(texts),
             Limits = limits,
-            LockedText = limits is { IsReached: true } ? texts.Localize("text_max_building") : "",
+            LockedText = limits is { IsReached: true } ? texts.Localize(building.GetUpgrade() is null ? "text_max_building" : "text_max_building_level") : "",
             Parameters = building.GetBuildingParameters(texts, canConsume, replaced: isUpgrade ? building.GetReplacedLevel() : null),
         };
     }

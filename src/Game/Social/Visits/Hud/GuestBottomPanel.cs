@@ -63,7 +63,8 @@ public sealed class GuestBottomPanelModel : ISubscribing
         bool isFriend = _friends.FriendsData.IsFriend(_host.Uid);
         bool hasAsked = _friends.FriendsData.HasAsked(_host.Uid);
         Title.Value = _texts.LocalizeFormat("text_friend_visit_caption", _host.ProfileData.PlainName);
-        Description.Value = _texts.Localize(hasAsked && !isFriend ? "text_friend_visit_guest_desc" : "text_friend_visit_friend_desc");
+        Description.Value = _texts.Localize(
+            isFriend ? "text_friend_visit_friend_desc" : hasAsked ? "text_friend_visit_guest_desc" : "text_friend_visit_stranger_desc");
         GiftButtonVisibility.Value = isFriend && !_friends.IsDefaultFriend(_host);
         HaveGiftVisibility.Value = _friends.GiftsData.HasFriendWithGift(_host);
         InviteToFriendsButtonVisibility.Value = !isFriend && !hasAsked;
