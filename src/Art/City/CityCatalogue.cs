@@ -79,7 +79,7 @@ sealed partial class Catalogue
         City(3, 3, Outskirts.CarPartsFactory, 2653);
         City(3, 3, Outskirts.GasStation, 2654);
         City(3, 3, Outskirts.DesignOffice, 2655);
-        City(3, 3, Outskirts.AircraftPartsFactory, 2656);
+        City(3, 3, Outskirts.ToolFactory, 2656);
         City(3, 3, Outskirts.Laboratory, 2657);
         City(3, 3, Outskirts.Dormitory, 2659);
     }

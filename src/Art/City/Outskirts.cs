@@ -126,8 +126,8 @@ static class Outskirts
         Guests(lot);
     }
 
-    /// <summary>The factory for aircraft parts: a hall with a giant jet engine above a gate.</summary>
-    public static void AircraftPartsFactory(Clay lot)
+    /// <summary>The factory for tools: a hall with a giant jet engine above a gate.</summary>
+    public static void ToolFactory(Clay lot)
     {
         var hall = Factory(lot, Sky, Navy, 5);
         hall.At(-5.2, 3.3, 5.4).Box(DarkMetal, .5, .8, .5).At(0, 1.9).Scaled(1.25).Engine(.9, 2.7, White);

@@ -29,7 +29,7 @@ public sealed class MapLoader : BaseLoader<IMapStorage, MapStorageV1>
         InCity(2653, 10, 22, Turn180), // car parts factory
         InCity(2654, 3, 18, Turn180), // filling station
         InCity(2655, 18, 7, Turn180), // aircraft design office
-        InCity(2656, 23, 2, Turn180), // aircraft parts factory
+        InCity(2656, 23, 2, Turn180), // tool factory
         InCity(2657, 26, 11, Turn180), // innovation laboratory
         InCity(2659, 23, 19, Turn180), // dormitory
     ];

@@ -97,7 +97,7 @@ public class EntityTests
 
         var rows = shop.GetBuildingParameters(Texts, (type, _, _) => type is BuildingConsumptionTypes.CitizensConsumption, boosts);
 
-        Assert.Equal(["text_income 117", "text_param_size 2x1", "text_param_population 3", "text_param_electricity -4", "text_param_max_population +7",
+        Assert.Equal(["text_income 117", "text_param_size 2x1", "text_param_population 3", "text_param_electricity -4",
             "text_max_offline_time 60", "text_param_coins_bonus +15%", "text_param_bonus_range 2"], rows.Select(row => $"{row.Name} {row.Value}"));
         Assert.Equal("text_param_electricity", rows.Single(row => row.Color == MainColorRed).Name);
         Assert.Equal(

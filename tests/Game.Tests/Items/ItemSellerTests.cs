@@ -21,7 +21,7 @@ public sealed class ItemSellerTests : IDisposable
         Assert.Null(_game.TopWindow);
 
         _game.Send(new ItemInfoMessage(_game.Entity(GameConst.EXPERIENCE_ID)));
-        Assert.False(_game.Sees("text_item_info_get_now"));
+        Assert.False(_game.Sees("btn_buy"));
     }
 
     [Fact]

@@ -18,6 +18,7 @@ public sealed class ItemInfoWindowModel : WindowModel
         Description = Item.LocalizeDescriptionEmptyIfNotExist(texts);
         foreach (var source in redirects.FindSources(Item)) Sources.Add(MakeRow(source));
 
+        GetNow = texts.LocalizeFormat("text_item_info_get_amount", request.RequiredAmount);
         int price = seller.GetPrice(Item, request.RequiredAmount);
         CanBuy = request.CanGetFromStore && price > 0;
         BuyButton.SetPrice(seller.Currency, price, texts);
@@ -50,6 +51,7 @@ public sealed class ItemInfoWindowModel : WindowModel
     public Entity Item { get; }
     public string Name { get; }
     public string Description { get; }
+    public string GetNow { get; }
     public ObservableCollection<ItemSourceRow.Model> Sources { get; } = new();
     public bool CanBuy { get; }
     public bool CanWatch { get; }
@@ -109,6 +111,7 @@ public sealed class ItemInfoWindow : WindowView
 
     readonly ItemCell _item = new(hasName: false, zoom: 1.4f) { Count = "" };
     readonly Label _description = Labels.Body();
+    readonly Label _getNow = Labels.Heading();
     readonly RowList _list;
     readonly Column _findBlock;
     readonly Row _getBlock;
@@ -120,9 +123,8 @@ public sealed class ItemInfoWindow : WindowView
         _list = new RowList(rows, mostHeight: 310);
         _findBlock = new Column(Labels.Heading("text_item_can_be_found"), _list) { Spacing = 12, Stretch = true };
 
-        var getNow = Labels.Heading("text_item_info_get_now");
-        getNow.Grow = 1;
-        _getBlock = new Row(getNow, AdsButton, BuyButton) { Surface = Backgrounds.Well(22), Padding = new(24, 16, 16, 16), Spacing = 16 };
+        _getNow.Grow = 1;
+        _getBlock = new Row(_getNow, AdsButton, BuyButton) { Surface = Backgrounds.Well(22), Padding = new(24, 16, 16, 16), Spacing = 16 };
 
         _description.Grow = 1;
         _item.Action = () => CloseButton.Press();
@@ -135,6 +137,7 @@ public sealed class ItemInfoWindow : WindowView
         _item.Icon = model.Item.GetPicture();
         _item.Rarity = model.Item.GetRarity();
         _description.Text = model.Description;
+        _getNow.Text = model.GetNow;
         _findBlock.Active = model.Sources.CollectionElements.Count > 0;
         _list.Scroll.Offset = default;
         _getBlock.Active = model.CanBuy || model.CanWatch;

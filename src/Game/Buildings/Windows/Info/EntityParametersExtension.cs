@@ -12,7 +12,6 @@ public static class EntityParametersExtension
     static readonly Dictionary<GameParamsModifiersTypes, (string Caption, string Icon)> Modifiers = new()
     {
         [GameParamsModifiersTypes.Electricity] = ("text_param_electricity", "Ico_Electric"),
-        [GameParamsModifiersTypes.BuildingPopulationLimit] = ("text_param_max_population", "Ico_Population_Max"),
         [GameParamsModifiersTypes.Stands] = ("text_param_max_stands", "Ico_Parking"),
         [GameParamsModifiersTypes.MaxAircraftFuel] = ("text_param_max_kerosene", "Ico_Fuel_Oil"),
         [GameParamsModifiersTypes.MaxDieselFuel] = ("text_param_max_diesel", "Ico_Fuel_Gas"),
@@ -50,7 +49,7 @@ public static class EntityParametersExtension
             .. Consumption(entity, building, texts, canConsume, replaced),
             .. IdleTrucks(entity, texts),
             .. Reserve(entity, texts),
-            .. CityParameters(entity, texts, replaced: replaced),
+            .. CityParameters(entity, texts, replaced),
             .. Bonuses(entity, texts),
             .. Training(entity, texts, boosts)];
 
@@ -66,16 +65,14 @@ public static class EntityParametersExtension
             .. Contracts(entity, texts),
             .. IdleTrucks(entity, texts),
             .. Reserve(entity, texts),
-            .. CityParameters(entity, texts, type => type is not GameParamsModifiersTypes.BuildingPopulationLimit),
+            .. CityParameters(entity, texts),
             .. Bonuses(entity, texts)];
 
     /// <summary>
     /// Lists how a building changes the population and the needed electricity of the city. These changes are no improvements of the building.
     /// </summary>
     public static List<ParametersData> GetPopulationAndNeeds(this Entity entity, ILocalizationService texts, CanConsumeParam? canConsume = null) =>
-        entity.Get<Building>() is not { } building ? [] : [
-            .. Consumption(entity, building, texts, canConsume),
-            .. CityParameters(entity, texts, type => type is GameParamsModifiersTypes.BuildingPopulationLimit)];
+        entity.Get<Building>() is { } building ? [.. Consumption(entity, building, texts, canConsume)] : [];
 
     public static List<ParametersData> GetTransportParameters(this Entity entity, ILocalizationService texts)
     {
@@ -196,10 +193,10 @@ public static class EntityParametersExtension
         yield return Row(texts, "text_reserve_stand_for_sale", "Icon_Currency_Hard_Art", $"{stands.Sum(level => level.Items.Count)}");
     }
 
-    static IEnumerable<ParametersData> CityParameters(
-        Entity entity, ILocalizationService texts, Func<GameParamsModifiersTypes, bool>? isWanted = null, Entity? replaced = null) =>
+    /// <summary>Returns how a building changes the city. The limit of its population is left out, since the city may exceed it.</summary>
+    static IEnumerable<ParametersData> CityParameters(Entity entity, ILocalizationService texts, Entity? replaced = null) =>
         from parameter in entity.Get<GameParamsModifiers>()?.Parameters ?? []
-        where isWanted?.Invoke(parameter.ParameterId) is not false && Modifiers.ContainsKey(parameter.ParameterId)
+        where Modifiers.ContainsKey(parameter.ParameterId)
         let shown = Modifiers[parameter.ParameterId]
         let isTime = parameter.ParameterId is GameParamsModifiersTypes.CoinsAccumulationTime or GameParamsModifiersTypes.PassengersAccumulationTime
         let gain = parameter.Value - replaced.GetCityParameter(parameter.ParameterId)
