@@ -18,13 +18,21 @@ public sealed class BuildingGoals(
     IParkingSystem stands,
     IGameConditionsService conditions)
 {
-    public Redirect? BuildBuilding(Entity building) =>
+    public Redirect? BuildBuilding(Entity building) => BuildBuildings(building, 1);
+
+    /// <summary>
+    /// Leads to a building that is under construction, or else to where the player gets one. If he needs several and the city has too few, a
+    /// building under construction counts like a finished one, and the way leads to the next one.
+    /// </summary>
+    public Redirect? BuildBuildings(Entity building, int count) =>
         BuildEventBuilding(building)
-        ?? buildings.UnderConstruction(building)
+        ?? (count > 1 && CountOnMap(building) < count ? null : buildings.UnderConstruction(building))
         ?? stores.InWarehouse(building)
         ?? BuyOrUpgradeTo(building)
         ?? db.GetEntitiesByTagId(CHEST_TAG_ID).Where(chest => chest.Yields(building)).Select(FindChest).Nearest()
         ?? Win(building);
+
+    int CountOnMap(Entity building) => building.GetUpgrades().Prepend(building).Sum(level => map.FindByEntityId(level.Id).Count());
 
     public Redirect? VisitBuilding(Entity building) => buildings.AtWork(map.FindByEntityId(building.Id)) ?? BuildBuilding(building);
 

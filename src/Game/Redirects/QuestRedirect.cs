@@ -10,12 +10,12 @@ public sealed class QuestRedirect(BuildingGoals buildings, VehicleGoals vehicles
         QuestType.SendGift => player.SendGift(),
         QuestType.FriendTransportClick => player.VisitFriends(),
         QuestType.LevelUp => player.LevelUp(),
-        var type => quest.Items.FirstOrDefault()?.GameItem is { } target ? Find(type, target) : null,
+        var type => quest.Items.FirstOrDefault() is { GameItem: { } target, Count: var count } ? Find(type, target, count) : null,
     };
 
-    Redirect? Find(QuestType type, Entity target) => type switch
+    Redirect? Find(QuestType type, Entity target, int count) => type switch
     {
-        QuestType.Build => buildings.BuildBuilding(target),
+        QuestType.Build => buildings.BuildBuildings(target, count),
         QuestType.Collect or QuestType.CollectWithStorage => Collect(target),
         QuestType.StartFlight => vehicles.StartAircraftTrip(target),
         QuestType.CompleteFlight => vehicles.FinishAircraftTrip(target),

@@ -27,6 +27,11 @@ public sealed class ShowMeTests : IDisposable
     {
         AssertButton<ShopWindow>("4\u00A0200 on Bakery", Ask("good-morning-city"));
 
+        // The quest asks for two bakeries, so the site of the first is not what the player looks for.
+        _game.CloseWindows();
+        _game.Place("bakery");
+        AssertButton<ShopWindow>("4\u00A0200 on Bakery", Ask("good-morning-city"));
+
         _game.Give("bakery");
         Ask("good-morning-city");
         Assert.NotNull(_game.Get<IWindowQueueController>().GetWindowModel<WarehouseModel>());
