@@ -1,9 +1,10 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Asks the player before a building is stored or sold. If buildings of this kind can earn stars, he is warned that the stars would be lost.
+/// Asks the player before a building is stored or sold. If buildings of this kind can earn stars, he is warned that the stars would be lost, and
+/// during an upgrade, that its price would be.
 /// </summary>
-public sealed class RemovalQuestions(ICityBuilderSeller seller, ILocalizationService texts, IMessageService messages)
+public sealed class RemovalQuestions(ICityBuilderSeller seller, IComponentsService components, ILocalizationService texts, IMessageService messages)
 {
     const string StarsIcon = "Images/i2177";
 
@@ -19,7 +20,10 @@ public sealed class RemovalQuestions(ICityBuilderSeller seller, ILocalizationSer
     public void AskToSell(MapObject place, Action sell)
     {
         var building = place.KeyObject!.Entity;
-        string questionKey = HasStars(building) ? "text_commerce_sell_inquiry" : "text_building_sell_confirm";
+        string questionKey =
+            HasStars(building) ? "text_commerce_sell_inquiry"
+            : components.HasActiveComponent<UpgradeBuildingComponent>(place.KeyObject) ? "text_building_sell_in_upgrade"
+            : "text_building_sell_confirm";
         string question = texts.LocalizeFormat(questionKey, texts.LocalizeCount(seller.GetPrice(place)).Highlight());
         Ask(building, question, new(texts.Localize(GameConst.BTN_SELL), sell), "building_sell_confirm");
     }

@@ -350,6 +350,29 @@ public sealed class BuildingWindowTests
     }
 
     [Fact]
+    public void OnlyWhoSellsDuringAnUpgradeIsWarnedThatItsPriceIsLost()
+    {
+        using var game = PlayedGame.Start().AtLevel(4);
+        Assert.Equal(Expect("text_building_sell_confirm"), AskToSell(game.Place("wind-turbine")));
+
+        var upgraded = OfferTurbine(game, coins: 900, bolts: 1);
+        game.Hands.Tap(game.View<BuildingInfoWindow>().ActionButton);
+        Assert.Equal(Expect("text_building_sell_in_upgrade"), AskToSell(upgraded));
+
+        string Expect(string key) => game.Get<ILocalizationService>().LocalizeFormat(key, "150".Highlight());
+
+        string AskToSell(KeyObject building)
+        {
+            game.Do(() => game.Get<IBuildingEditSystem>().StartMoving(building.MapObject!));
+            game.Do(game.View<BuildingHUDView>().Sell.Press);
+            string question = game.View<NewAttentionPopup>().Message.Text;
+            Press(game, "btn_cancel");
+            game.Do(game.View<BuildingHUDView>().Cancel.Press);
+            return question;
+        }
+    }
+
+    [Fact]
     public void ACongratulationWaitsForTheTutorialComesOnceAndSurvivesItsBuilding()
     {
         using var game = PlayedGame.Start();
