@@ -52,6 +52,12 @@ public sealed class VehicleRules(Content content, World world, Reach reach) : Ru
         if (!Require(runways.Count > 0, plane, "no runway admits it: say so with \"listed\"")) return;
         int level = runways.Min(runway => Reach[runway]);
         Require(World.OpensAt(plane) >= level, plane, $"opens at level {World.OpensAt(plane)}, but its first runway at {level}");
+
+        // Either runway will do, so the shop must sell the aircraft as soon as one of them admits it, and not before.
+        bool isSoldInTime = plane.TryGetAccessibilityConditionByType(GameConditionType.BuildingBuilt, out var built)
+            ? runways.Select(runway => runway.Id).ToHashSet().SetEquals(built.Values)
+            : runways.Exists(World.StartCity.ContainsKey);
+        Require(isSoldInTime, plane, $"should need \"BuildingBuilt in {Keys(runways)}\"", BehaviorsType.AccessibilityConditions);
     }
 
     void CheckFlight(Entity flight)

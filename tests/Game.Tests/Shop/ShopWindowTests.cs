@@ -63,6 +63,23 @@ public sealed class ShopWindowTests : IDisposable
         Assert.True(_game.Hands.Sees(_game.Card("control-tower-2")));
     }
 
+    [Fact]
+    public void AnAircraftIsSoldOnceEitherRunwayAdmitsIt()
+    {
+        _game.AtLevel(13);
+        var card = _game.ShowInShop("coast-albatross");
+        Assert.Equal("Needs Left runway level 3", card.Content!.LockedText);
+
+        // The runway's second level comes first.
+        _game.PressButtonOf(card);
+        Assert.True(_game.Hands.Sees(_game.Card("left-runway-2")));
+
+        _game.CloseWindows();
+        _game.Upgrade(_game.Upgrade(_game.Upgrade(_game.Building("right-runway-site"))));
+        _game.CloseWindows();
+        Assert.False(_game.ShowInShop("coast-albatross").Content!.IsLocked);
+    }
+
     [Theory]
     [InlineData("oil-refinery-2", "text_param_max_kerosene", "+50")]
     [InlineData("city-hall-2", "text_param_electricity", "-1")]
