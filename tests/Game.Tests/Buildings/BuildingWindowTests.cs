@@ -248,7 +248,7 @@ public sealed class BuildingWindowTests
     [InlineData("little-cottage", "New citizen every", "50s", "37s")]
     [InlineData("brick-yard", "Bricks", "6 / 20m", "14 / 25m")]
     [InlineData("contract-bureau", "Truck trips", "3", "6")]
-    [InlineData("control-tower", "Stands", "+1", "+2")]
+    [InlineData("control-tower", "Stands allowed", "+1", "+2")]
     [InlineData("reserve-hangar", "Spaces", "2", "5")]
     public void TheOfferOfALevelTellsWhatItBrings(string kind, string name, string now, string next)
     {
