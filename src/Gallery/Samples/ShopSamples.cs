@@ -38,6 +38,14 @@ static class ShopSamples
     [Sample<ShopWindow>]
     static void LedToAnUpgrade(PlayedGame game) => Grown(game).Send(new ShowShopEntityMessage(game.Entity("city-hall-2"), UseArrow: true));
 
+    /// <summary>Shows shops for which the bureau has no orders yet.</summary>
+    [Sample<ShopWindow>]
+    static void NeedingABetterBureau(PlayedGame game)
+    {
+        game.AtLevel(30).Wait(8);
+        game.Send(new ShowShopEntityMessage(game.Entity("silk-gallery")));
+    }
+
     [Sample<ShopWindow>]
     static void Video(PlayedGame game)
     {

@@ -67,9 +67,13 @@ public sealed class OrderWindowTests
     }
 
     [Fact]
-    public void AShopForWhichTheBureauHasNoOrdersSaysSoAndGetsOneAfterItsUpgrade()
+    public void AShopForWhichTheBureauHasNoOrdersSaysSoAlsoBeforeItIsBoughtAndGetsOneAfterItsUpgrade()
     {
         using var game = PlayedGame.Start().AtLevel(11);
+        Assert.True(game.ShowInShop("coffee-house").BuyButton.Active);
+        Assert.True(game.Sees("text_orders_need_better_bureau"));
+
+        game.CloseWindows();
         var shop = game.Build("coffee-house");
         game.Tap(shop);
         Assert.True(game.Sees("text_orders_need_better_bureau"));

@@ -167,7 +167,7 @@ public sealed class BureauSystem(
     /// <summary>Finds the buildings that take orders. Buildings that no longer take orders lose theirs.</summary>
     public void FindBuildings()
     {
-        _catalogue = [.. mapObjectSystem.FindByTag(GameConst.BUREAU_OF_CONTRACTS_BUILDING_TAG_ID).SelectMany(bureau => bureau.Entity.GetOrders())];
+        _catalogue = [.. mapObjectSystem.GetBureauOrders()];
 
         var takers = mapObjectSystem.FindByTag(GameConst.COMMERCIAL_CONTRACT_BUILDING_TAG_ID).Where(TakesOrders).ToList();
         var gone = _orderSlots.Keys.Except(takers).ToList();

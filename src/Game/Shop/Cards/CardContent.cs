@@ -31,7 +31,7 @@ public sealed record CardContent(string Caption, Picture? Icon, SkyColour Backgr
     /// <summary>Whether the picture lies in shadow, behind a padlock.</summary>
     public bool IsLocked { get; init; }
 
-    /// <summary>Why the player cannot have the thing now.</summary>
+    /// <summary>Why the player cannot have the thing now, or cannot make use of it yet.</summary>
     public string LockedText { get; init; } = "";
 
     public CardButton? BuyButton { get; init; }
@@ -56,6 +56,7 @@ public sealed class CardContents(
     IBuffSystem buffs,
     ITimeService time,
     IDb db,
+    IMapObjectSystem map,
     IMessageService messages)
 {
     const float ModelShare = 0.96f;
@@ -77,7 +78,10 @@ public sealed class CardContents(
             Rarity = null,
             Subtitle = building.LocalizeLevel(texts),
             Limits = limits,
-            LockedText = limits is { IsReached: true } ? texts.Localize(building.GetUpgrade() is null ? "text_max_building" : "text_max_building_level") : "",
+            LockedText =
+                limits is { IsReached: true } ? texts.Localize(building.GetUpgrade() is null ? "text_max_building" : "text_max_building_level")
+                : map.NeedsBetterBureau(building, db) ? texts.Localize("text_orders_need_better_bureau")
+                : "",
             Parameters = building.GetBuildingParameters(texts, canConsume, replaced: isUpgrade ? building.GetReplacedLevel() : null),
         };
     }

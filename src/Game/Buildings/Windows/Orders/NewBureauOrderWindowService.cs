@@ -3,6 +3,8 @@ namespace Ostrevia.Game;
 /// <summary>Opens the window of an order, for a certain building or for a certain order.</summary>
 public sealed class NewBureauOrderWindowService(
     IBureauSystem bureau,
+    IMapObjectSystem map,
+    IDb db,
     Func<RatingLayout, FlightCardRatingStateModel> makeRating,
     Func<OpenCommercialContractBuildingWindowMessage, FlightCardRatingStateModel, CommercialBuildingWithOrderWindowModel> makeModel,
     IWindowQueueController queue,
@@ -20,7 +22,7 @@ public sealed class NewBureauOrderWindowService(
         if (bureau.GetSlot(building) is null)
         {
             messages.SendMessage(new BuildingInfoWindowMessage(building.Entity, building.MapObject));
-            if (bureau.GetAllSlots().ContainsKey(building)) messages.SendMessage(new ToastMessage(texts.Localize("text_orders_need_better_bureau")));
+            if (map.NeedsBetterBureau(building.Entity, db)) messages.SendMessage(new ToastMessage(texts.Localize("text_orders_need_better_bureau")));
             return;
         }
 
