@@ -60,7 +60,7 @@ public sealed class BuyingTests : IDisposable
         _game.Build("wind-turbine");
         var schools = Enumerable.Range(0, 2).Select(_ => _game.Build("travel-school")).ToList();
         Assert.False(_game.ShowInShop("travel-school").BuyButton.Active);
-        Assert.True(_game.Sees("text_max_building"));
+        Assert.True(_game.Sees("text_max_building_level"));
 
         schools.ForEach(school => _game.Upgrade(school));
         _game.CloseWindows();

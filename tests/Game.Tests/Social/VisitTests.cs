@@ -178,6 +178,7 @@ public sealed class VisitTests
         Assert.Equal(coins + game.CoinsFrom("friends-aircraft"), game.Count("coins"));
 
         game.Visit(Stranger);
+        Assert.True(game.Sees("text_friend_visit_stranger_desc"));
         game.Press("btn_invite_friend");
         game.WaitUntil(() => game.Hands.Sees(game.View<GuestBottomPanelView>().AlreadyInvite), 5);
         game.Press("btn_invite_friend");
