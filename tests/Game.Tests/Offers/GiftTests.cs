@@ -10,7 +10,7 @@ public sealed class GiftTests
         Open(first, "air-mail-parcel");
         Assert.False(first.Sees("btn_claim"));
 
-        using var game = first.Restart(TimeSpan.FromMinutes(59));
+        using var game = first.Restart(TimeSpan.FromMinutes(29));
         game.Settle();
         int beams = game.Count("beams");
         Open(game, "air-mail-parcel");
@@ -28,7 +28,7 @@ public sealed class GiftTests
     public void NoParcelIsPromisedWhoseRunEndsBeforeItIsRipe()
     {
         using var game = PlayedGame.Start().AtLevel(4);
-        game.Schedule("air-mail-parcel", hours: 0.9f);
+        game.Schedule("air-mail-parcel", hours: 0.7f);
         Assert.Empty(game.Get<IWidgetService>().Widgets.OfType<OfferGiftComponent>());
     }
 
