@@ -41,7 +41,7 @@ public sealed class InGameAdTests : IDisposable
         _game.Settle();
         _game.Hands.Tap(_game.View<MultiOfferCardView>().Find<PackCardView>()!.Buy.Button);
         _game.CloseWindows();
-        Assert.Equal(4, _game.Count("service-kit"));
+        Assert.Equal(6, _game.Count("steel-bolts"));
 
         Add(1);
         Assert.Empty(Played());
