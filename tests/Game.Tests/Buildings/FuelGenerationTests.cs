@@ -10,7 +10,7 @@ public sealed class FuelGenerationTests
     {
         using var game = StartEmpty();
         game.StartBoost("tailwind");
-        game.Skip(hours: 4, seconds: -280);
+        game.Skip(hours: 24, seconds: -280);
         game.Hold("kerosene", 0);
 
         // The time is 280 seconds at 14 seconds a unit, and 200 at 20.

@@ -166,8 +166,8 @@ public sealed class OfflineEarningsTests
         later.Do(later.View<WelcomeBackWindow>().Cards.Cards[0].BuyButton.Press);
         later.CloseWindows();
 
-        // The boost gives a quarter more, for 30 minutes of two hours.
-        Assert.Equal(plain * (1 + 0.25 / 4), paid[GameConst.SOFT_ID], tolerance: 1.0);
+        // The boost gives a quarter more, for one of two hours.
+        Assert.Equal(plain * (1 + 0.25 / 2), paid[GameConst.SOFT_ID], tolerance: 1.0);
     }
 
     static PlayedGame Start(Action<ServicesSystem>? prepare = null) => PlayedGame.Start(new() { EarnsWhileAway = true, Prepare = prepare });

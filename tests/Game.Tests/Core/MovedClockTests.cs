@@ -59,7 +59,7 @@ public sealed class MovedClockTests
         using var right = MoveClock(ahead, -hours, whileClosed);
         Assert.All(Waits(right), wait => Assert.InRange(wait.Value, 0, waits[wait.Key]));
         Assert.Equal(owned, (right.Count(Deal), right.Count("banknotes"), right.Count("coins")));
-        right.Skip(HalfAnHour);
+        right.Skip(hours: 1);
         Assert.Equal(0, Waits(right)["boost"]);
     }
 

@@ -21,7 +21,7 @@ public sealed class BuffTests
         game.Do(() => game.Get<IBuffSystem>().RemoveBuff(game.Entity("market-day")));
 
         using var later = game.RestartAfterCrash();
-        later.Skip(minutes: 45);
+        later.Skip(minutes: 105);
         Assert.Equal(0.25f, later.Get<IBuffSystem>().GetModifier(EffectType.CommerceProfitIncrease));
         later.CloseWindows();
         later.Send(new BuffsWindowMessage());
