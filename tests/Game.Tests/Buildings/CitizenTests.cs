@@ -35,7 +35,6 @@ public sealed class CitizenTests
         var door = school.KeyObject.MapObject!;
         SendCitizen(game, school);
         SendCitizen(game, school);
-        Assert.False(school.TakeSlot());
 
         _walkers.Refuses = true;
         game.Skip(minutes: 2);
@@ -55,14 +54,15 @@ public sealed class CitizenTests
     }
 
     [Fact]
-    public void APupilWhoWaitsIsKeptThroughARoadAndACrash()
+    public void PupilsWhoWaitTakeUpPlacesThroughARoadAndOneOfThemIsKeptThroughACrash()
     {
         using var game = Start();
         var school = game.Component<PassengerConversionComponent>(game.Build("travel-school"));
         SendCitizen(game, school);
         game.WaitForAutosave();
-        SendCitizen(game, school);
-        school.ReleaseSlot();
+        for (int waiting = 0; waiting < 3; waiting++) SendCitizen(game, school);
+        school.ReleaseAllSlots();
+        Assert.True(school.TakeSlot());
         Assert.False(school.TakeSlot());
 
         using var later = game.RestartAfterCrash();

@@ -305,6 +305,25 @@ public sealed class CityServiceTests : IDisposable
     }
 
     [Fact]
+    public void SchoolsTrainAtThePaceThatTheyShowHoweverFarTheirPupilsWalk()
+    {
+        using var city = PlayedGame.Start(KeptCity.Setup);
+        var schools = city.Get<IMapObjectSystem>().FindByTag(GameConst.CITIZEN_PRODUCTION_BUILDING_TAG_ID)
+            .Select(city.Component<PassengerConversionComponent>).ToList();
+        city.StartBoost("training-boost-30-min");
+        MakeRoomForSpecialists();
+        city.Wait(minutes: 3);
+
+        MakeRoomForSpecialists();
+        List<MapObject> graduations = [];
+        city.Get<IPassengerWalkerSystem>().OnWalkerSpawn += walker => graduations.Add(walker.House);
+        city.Wait(minutes: 3);
+        Assert.All(schools, school => Assert.InRange(graduations.Count(house => house == school.KeyObject.MapObject) * school.Duration, 160, 185));
+
+        void MakeRoomForSpecialists() => schools.ForEach(school => city.Hold(school.Specialist!.Id, 0));
+    }
+
+    [Fact]
     public void ABusThatIsPutElsewhereGoesOnFromThereAndDelivers()
     {
         var buses = _game.Get<ICityBusSystem>();

@@ -7,6 +7,9 @@ public sealed class PassengerConversionComponent : ProductionComponent, IDeactiv
 {
     const EffectType Boost = EffectType.SpecCitizenProductionBoost;
 
+    /// <summary>How long citizens walk to a school across a large city, in seconds.</summary>
+    const int LongWalk = 120;
+
     readonly ICitizenWalks _walkers;
     readonly IBuffSystem _buffs;
     readonly WalkerTimer _retry;
@@ -17,7 +20,7 @@ public sealed class PassengerConversionComponent : ProductionComponent, IDeactiv
     /// </summary>
     int? _secondsSaved;
 
-    bool _isPupilComing, _isPupilWaiting;
+    int _pupilsComing, _pupilsWaiting;
 
     public PassengerConversionComponent(KeyObject keyObject, BuildingServices services, ICitizenWalks walkers, IBuffSystem buffs, Stage stage)
         : base(keyObject, keyObject.Entity.GetRecipe()!, services)
@@ -44,8 +47,10 @@ public sealed class PassengerConversionComponent : ProductionComponent, IDeactiv
 
     public PassengerType PassengerType { get; }
 
-    /// <summary>Whether a citizen is on his way to the school, or waits there until the present training ends.</summary>
-    public bool IsSlotBusy => _isPupilComing || _isPupilWaiting;
+    /// <summary>
+    /// Whether the citizens who are on their way to the school, or wait there for their training, keep it busy until another one could arrive.
+    /// </summary>
+    public bool IsSlotBusy => (_pupilsComing + _pupilsWaiting) * Duration >= LongWalk;
 
     /// <summary>The strongest boost for schools that is running. Boosts without an end are left out. Null when there is no boost.</summary>
     public IBuff? Buff => _buffs.GetBuffs().Where(buff => buff.EndTime is not null && ShareOf(buff) > 0).MinBy(ShareOf);
@@ -60,16 +65,19 @@ public sealed class PassengerConversionComponent : ProductionComponent, IDeactiv
     public static int GetDuration(Generation training, float share) =>
         share is > 0 and < 1 ? Math.Max(Shares.Of(training.Interval, share), 1) : training.Interval;
 
-    /// <summary>Reserves the school for a citizen. False when another citizen is on his way, or already waits there.</summary>
+    /// <summary>Reserves a place for a citizen who sets out to the school. False when enough citizens are on their way or wait there.</summary>
     public bool TakeSlot()
     {
         if (IsSlotBusy) return false;
-        _isPupilComing = true;
+        _pupilsComing++;
         return true;
     }
 
-    /// <summary>Ends the reservation for the citizen who was on his way here. A citizen who is already inside stays.</summary>
-    public void ReleaseSlot() => _isPupilComing = false;
+    /// <summary>Ends the reservation of a citizen who was on his way here.</summary>
+    public void ReleaseSlot() => _pupilsComing--;
+
+    /// <summary>Ends the reservations of all citizens who were on their way here. Those who are already inside stay.</summary>
+    public void ReleaseAllSlots() => _pupilsComing = 0;
 
     public void OpenWindow() => Services.Messages.SendMessage(new PassengerConversionBuildingInfoWindowMessage(this));
 
@@ -118,13 +126,13 @@ public sealed class PassengerConversionComponent : ProductionComponent, IDeactiv
     public override IBuildingComponentData Serialize() => new PassengerConversionComponentData
     {
         Contract = Contract?.Serialize(),
-        IsPupilWaiting = _isPupilWaiting,
+        IsPupilWaiting = _pupilsWaiting > 0,
     };
 
     public override bool TryDeserialize(IBuildingComponentData data)
     {
         if (data is not PassengerConversionComponentData saved) return false;
-        _isPupilWaiting = saved.IsPupilWaiting;
+        _pupilsWaiting = saved.IsPupilWaiting ? 1 : 0;
         RestoreRun(saved.Contract);
         if (Contract.IsCompleted()) _retry.Retry();
         return true;
@@ -154,7 +162,7 @@ public sealed class PassengerConversionComponent : ProductionComponent, IDeactiv
             return;
         }
 
-        _isPupilWaiting = true;
+        _pupilsWaiting++;
         Services.Storage.SetDirty();
     }
 
@@ -184,8 +192,8 @@ public sealed class PassengerConversionComponent : ProductionComponent, IDeactiv
 
         // The contract itself pays nothing: the player gets the specialist when the bus has brought him to the terminal.
         CancelContract();
-        if (!_isPupilWaiting) return;
-        _isPupilWaiting = false;
+        if (_pupilsWaiting == 0) return;
+        _pupilsWaiting--;
         StartContract();
     }
 }

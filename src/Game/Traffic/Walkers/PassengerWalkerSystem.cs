@@ -195,10 +195,10 @@ public sealed class PassengerWalkerSystem(
         paths.ForgetAll();
         destinations.Refresh();
 
-        // A school takes only one citizen at a time. So the citizens who were already on their way to a school choose first.
+        // A school takes only a few citizens at a time. So those who were already on their way to one choose first, and go on to it if they can.
         foreach (var walker in _walkers.OrderByDescending(walker => walker.Destinations is [var only] && destinations.IsTraining(only)).ToArray())
         {
-            var building = walker.Type is PassengerType.Common ? destinations.TakeSlot(CanSpawn) : null;
+            var building = walker.Type is PassengerType.Common ? destinations.TakeSlot(CanSpawn, preferred: walker.Destinations.FirstOrDefault()) : null;
             walker.UpdatePath(building is null ? destinations.BusStops : [building]);
         }
     }

@@ -24,18 +24,17 @@ public sealed class WalkerDestinations(IMapObjectSystem mapObjectSystem, ICompon
         foreach (var building in mapObjectSystem.FindReachable(GameConst.CITIZEN_PRODUCTION_BUILDING_TAG_ID, componentsService))
         {
             if (componentsService.GetComponent<PassengerConversionComponent>(building) is not { } training) continue;
-            training.ReleaseSlot();
+            training.ReleaseAllSlots();
             _trainings.Add(building.MapObject!, training);
         }
     }
 
-    /// <summary>
-    /// Reserves the first school to which no citizen is walking, and in which none waits for his training. Null when there is no such school.
-    /// </summary>
+    /// <summary>Reserves a place for a citizen in the first school that takes another one. Null when there is no such school.</summary>
     /// <param name="hasRoom">whether the city has room for another specialist of the type that a school trains</param>
-    public MapObject? TakeSlot(Func<PassengerType, bool> hasRoom)
+    /// <param name="preferred">the school that is asked before all others</param>
+    public MapObject? TakeSlot(Func<PassengerType, bool> hasRoom, MapObject? preferred = null)
     {
-        foreach (var (building, training) in _trainings)
+        foreach (var (building, training) in _trainings.OrderByDescending(school => school.Key == preferred))
             if (training is { Active: true, IsSlotBusy: false } && hasRoom(training.PassengerType) && training.TakeSlot()) return building;
         return null;
     }
