@@ -16,7 +16,7 @@ public sealed class ClaimQuestion(IInventoryLimitService limits, IMessageService
             return;
         }
 
-        var amounts = lost.Select(item => $"{texts.LocalizeCount(item.Count)} {item.GameItem.LocalizeName(texts)}");
+        var amounts = lost.Select(item => $"{item.GameItem.LocalizeName(texts)} x{texts.LocalizeCount(item.Count)}");
         messages.SendMessage(new TwoButtonsAttentionPopupMessage(
             texts.LocalizeFormat("text_reward_no_room", string.Join(", ", amounts)),
             new(texts.Localize("btn_collect"), claim) { ButtonBackground = ButtonColour.Red },
