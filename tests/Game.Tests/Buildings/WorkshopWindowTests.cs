@@ -64,7 +64,7 @@ public sealed class WorkshopWindowTests
         game.Hold("citizens", almostFull);
         Press(game, "btn_claim");
         game.Settle();
-        Assert.Contains(game.Hands.Texts(), text => text.Contains("7 Citizens"));
+        Assert.Contains(game.Hands.Texts(), text => text.Contains("Citizens x7"));
         game.Press("btn_cancel");
         Assert.Equal((almostFull, true), (game.Count("citizens"), dormitory.NeedClaim));
 

@@ -113,7 +113,7 @@ public sealed class QuestSystemTests
         game.Do(() => row.ClickAction.SetContent(new Button()));
         game.Settle();
         Assert.Equal(coins, game.Count("coins"));
-        Assert.Contains(game.Hands.Texts(), text => text.Contains("35 Kerosene"));
+        Assert.Contains(game.Hands.Texts(), text => text.Contains("Kerosene x35"));
         game.Press("btn_collect");
         Assert.Equal(coins + game.CoinsFrom("there-and-back"), game.Count("coins"));
         Assert.Equal(["A second diner", "Back to the clover", "Suitcases packed", "A full purse"], tracker.QuestModels.Select(row => row.Title));
@@ -127,7 +127,7 @@ public sealed class QuestSystemTests
         var reward = new Drop { Items = [new() { GameItem = game.Entity("flour"), Count = 4 }, new() { GameItem = game.Entity("wool"), Count = 4 }] };
         game.Do(() => game.Get<ClaimQuestion>().Ask(new Entity { Id = 90001, Behaviors = [reward] }, () => Assert.Fail("Claimed without a question")));
         game.Settle();
-        Assert.Contains(game.Hands.Texts(), text => text.Contains("3 Wool") && !text.Contains("Flour"));
+        Assert.Contains(game.Hands.Texts(), text => text.Contains("Wool x3") && !text.Contains("Flour"));
     }
 
     [Fact]
