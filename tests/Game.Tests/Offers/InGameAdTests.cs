@@ -37,11 +37,12 @@ public sealed class InGameAdTests : IDisposable
         _game.WaitUntil(() => _game.TopWindow is OfferPopupV2Window, atMostSeconds: 15);
         _game.CloseWindows();
         _game.Give("banknotes", 50);
+        int beams = _game.Count("beams");
         _game.Do(_game.Offer("hangar-sale")!.GetComponent<IWidget>()!.OnButtonClick);
         _game.Settle();
         _game.Hands.Tap(_game.View<MultiOfferCardView>().Find<PackCardView>()!.Buy.Button);
         _game.CloseWindows();
-        Assert.Equal(6, _game.Count("steel-bolts"));
+        Assert.Equal(beams + 8, _game.Count("beams"));
 
         Add(1);
         Assert.Empty(Played());
