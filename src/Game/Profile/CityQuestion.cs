@@ -31,11 +31,19 @@ public sealed class CityQuestion(IMainScene scene, ILocalizationService texts, I
     }
 
     /// <summary>
-    /// Tells how old a copy is, and what time it was. Without the time, two copies of the same day would look alike. No line breaks within it.
+    /// Tells how old a copy is, and what time it was. Hours and days are counted by the player's clock, so that of two copies the older one never
+    /// looks newer: in full days, "1 d ago · 20:22" could be older than "1 d ago · 19:53". No line breaks within it.
     /// </summary>
     string TimeOf(SavedCopy copy)
     {
-        string age = texts.LocalizeAge(time.NowUtcUnixTime - copy.LastPlayed);
-        return $"{age} · {TimeServiceExtension.ToLocalTime(copy.LastPlayed):HH:mm}".Replace(' ', '\u00A0');
+        var now = TimeServiceExtension.ToLocalTime(time.NowUtcUnixTime);
+        var played = TimeServiceExtension.ToLocalTime(copy.LastPlayed);
+        string age = (now - played).TotalHours switch
+        {
+            < 1 => texts.LocalizeAge(time.NowUtcUnixTime - copy.LastPlayed),
+            < 24 => texts.LocalizeFormat("text_hour_ago", (int)(now - played.Date).TotalHours - played.Hour),
+            _ => texts.LocalizeFormat("text_days_ago", (now.Date - played.Date).Days),
+        };
+        return $"{age} · {played:HH:mm}".Replace(' ', '\u00A0');
     }
 }

@@ -9,7 +9,7 @@ public sealed class FallbackTests
     const int Cottage = 18, CityHall = 1, Diner = 56, Runway = 77, RunwayLevel2 = 127, Taxiway = 377, LaterTaxiway = 378;
 
     /// <summary>At this time, a save of some hours ago is not about to become an hour older.</summary>
-    static readonly DateTimeOffset HalfPastNoon = StartedGame.Noon.AddMinutes(30);
+    static readonly DateTimeOffset TenPastNoon = StartedGame.Noon.AddMinutes(10);
 
     string _folder = Directory.CreateTempSubdirectory("fallback").FullName;
 
@@ -212,7 +212,7 @@ public sealed class FallbackTests
         {
             questions++;
             return notice.Buttons.First(button => button.Text.Contains("20\u00A0h"));
-        }, now: HalfPastNoon);
+        }, now: TenPastNoon);
         Assert.Equal(("20", 2), (NameIn(game), questions));
     }
 
@@ -270,7 +270,7 @@ public sealed class FallbackTests
 
         int questions = 0;
         using var next = StartedGame.In(_folder, services => FailIf(services, name => name == "Bad"), notice =>
-            ++questions == 1 ? notice.Buttons[0] : notice.Buttons.First(button => button.Text.Contains("5\u00A0h")), now: HalfPastNoon);
+            ++questions == 1 ? notice.Buttons[0] : notice.Buttons.First(button => button.Text.Contains("5\u00A0h")), now: TenPastNoon);
         Assert.Equal("Good", NameIn(next));
     }
 
