@@ -142,20 +142,22 @@ public sealed class SavedCopies(PlayerFolder folder, ProfileSerializer serialize
         if (opened is null) yield break;
 
         // Copies from later sessions than the opened one are kept, too, since they may load when others do not. But they must not stay where a later
-        // start would take them for copies of the opened city.
-        if (opened != ProfileSerializer.PRIVATE_PROFILE) yield return () => KeepLater(ProfileSerializer.PRIVATE_PROFILE);
+        // start would take them for copies of the opened city. So they go before that one comes: the game may be killed in between.
+        yield return () => KeepLater(ProfileSerializer.LOADED_PROFILE + PlayerFolder.LastGood);
+        yield return () => KeepLater(ProfileSerializer.LOADED_PROFILE);
+        yield return () => KeepLater(ProfileSerializer.PRIVATE_PROFILE);
         yield return () => folder.Rename(opened, ProfileSerializer.PRIVATE_PROFILE);
-        yield return () => KeepLater(ProfileSerializer.LOADED_PROFILE);
-
-        // Its last good copy has taken its place.
-        yield return () => KeepLater(ProfileSerializer.LOADED_PROFILE);
 
         // The player goes on from the opened copy. Others of the same minutes are not worth a question any more.
         if (city.Copy!.WasSetAside) yield return DeclineIncluded;
 
         void KeepLater(string name)
         {
-            if (!isOfLastSession) folder.SetAside(name, Older);
+            if (isOfLastSession || opened == name) return;
+            folder.SetAside(name, Older);
+
+            // Its last good copy has taken its place.
+            if (opened == name + PlayerFolder.LastGood) opened = name;
         }
     }
 

@@ -127,6 +127,37 @@ public class ProfileServiceTests
         Assert.Equal(ofServer, SaveFile.Open(File.ReadAllBytes(kept)).Content);
     }
 
+    /// <summary>Later starts replace whatever stands beside the latest save.</summary>
+    [Theory]
+    [InlineData("PrivateProfile.bin.refused1")]
+    [InlineData("LoadedProfile.bin")]
+    [InlineData("LoadedProfile.bin.last")]
+    public void ACityThatTakesThePlaceOfOthersNeverStandsBesideThemWhereverTheGameIsKilled(string name)
+    {
+        string[] names = ["PrivateProfile.bin.refused1", "LoadedProfile.bin.last", "LoadedProfile.bin", ProfileSerializer.PRIVATE_PROFILE];
+        for (int done = 0, steps = 1; done <= steps; done++)
+        {
+            using var game = new SavedGame();
+            for (int i = 0; i < names.Length; i++)
+            {
+                game.Profile.GetContainer<TimeStorageV1>().SessionID = i;
+                Assert.True(game.Save());
+                File.Move(game.PrivateFile, Path.Combine(game.Path, names[i]));
+            }
+
+            var copies = game.Services.New<SavedCopies>(new ProfileSerializer(new ProfileContainerLookupTable("", game.Services.Get<ITimeService>())));
+            var opened = copies.Read(name);
+            var all = copies.MakeLatest(new(opened, [copies.Read(ProfileSerializer.PRIVATE_PROFILE)], null)).ToList();
+            steps = all.Count;
+            foreach (var step in all.Take(done)) step();
+
+            bool isLatest = copies.Read(ProfileSerializer.PRIVATE_PROFILE).IsOfSessionOf(opened);
+            Assert.True(isLatest || done < steps);
+            if (isLatest) Assert.DoesNotContain(SavedCopies.Names.Skip(1), other => File.Exists(Path.Combine(game.Path, other)));
+            Assert.Equal(names.Length, game.Folder.Find("PrivateProfile*").Concat(game.Folder.Find("LoadedProfile*")).Count());
+        }
+    }
+
     [Fact]
     public void ACityThatIsTooLargeToBeReadAgainReplacesNoSave()
     {
