@@ -27,18 +27,21 @@ public sealed class PlayerFolder : IDisposable
     const int Tries = 20;
     static readonly TimeSpan PauseBetweenTries = TimeSpan.FromMilliseconds(50);
 
-    readonly FileStream? _lock;
     readonly BackgroundQueue _laterWrites = new();
+    readonly bool _wasEmpty;
+    FileStream? _lock;
 
     /// <summary>
     /// Takes the folder for this game alone. Throws when another running game has taken it, or when the player may not read it. If the folder
-    /// cannot be locked for another reason, its files are only read. That stays so, since another game may lock and change them later.
+    /// cannot be locked for another reason, its files are only read. That stays so, since another game may lock and change them later. Only a
+    /// folder that was empty is tried again with each change.
     /// </summary>
     public PlayerFolder(string path)
     {
         Path = path;
         try
         {
+            _wasEmpty = !Find("*").Any();
             Directory.CreateDirectory(path);
             CloseToOthers(path);
             _lock = TakeLock(PathOf(Lock));
@@ -301,6 +304,18 @@ public sealed class PlayerFolder : IDisposable
         }
     }
 
+    /// <summary>
+    /// Takes a folder that was empty at the start but could not be made or locked, for example on a full disk. Fails when another game has used it
+    /// since, because that has left its lock.
+    /// </summary>
+    FileStream TakeNewLock()
+    {
+        if (!_wasEmpty) throw new IOException($"The game could not take \"{PathOf(Lock)}\".");
+        Directory.CreateDirectory(Path);
+        CloseToOthers(Path);
+        return new(PathOf(Lock), FileMode.CreateNew, FileAccess.ReadWrite, FileShare.None);
+    }
+
     /// <summary>Sets who may not use the files that this program makes from now on. All others may read and write them.</summary>
     [DllImport("libc", EntryPoint = "umask")]
     static extern int HideNewFiles(int from);
@@ -326,7 +341,11 @@ public sealed class PlayerFolder : IDisposable
         return exception.HResult is windowsSharingViolation or linuxTryAgain or macTryAgain;
     }
 
-    string PathToChange(string name) => _lock is not null ? PathOf(name) : throw new IOException($"The game could not take \"{PathOf(Lock)}\".");
+    string PathToChange(string name)
+    {
+        lock (_laterWrites) _lock ??= TakeNewLock();
+        return PathOf(name);
+    }
 
     string PathOf(string name) => System.IO.Path.Combine(Path, name);
 }

@@ -103,6 +103,42 @@ public sealed class PlayerFolderTests
         (await opening).Dispose();
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AFolderThatCouldNotBeMadeIsTakenLaterUnlessAnotherGameHasUsedItSince(bool wasUsed)
+    {
+        string path = Path.Combine(_path, "new");
+        File.WriteAllText(path, "in the way");
+        using var folder = new PlayerFolder(path);
+        Assert.ThrowsAny<IOException>(() => folder.Write("city", "first"u8));
+
+        File.Delete(path);
+        if (wasUsed)
+        {
+            using (var other = new PlayerFolder(path)) other.Write("city", "other"u8);
+            Assert.ThrowsAny<IOException>(() => folder.Write("city", "second"u8));
+        }
+        else
+        {
+            folder.Write("city", "second"u8);
+            Assert.Throws<AlreadyRunningException>(() => new PlayerFolder(path));
+        }
+
+        Assert.Equal(wasUsed ? "other" : "second", Read(folder, "city"));
+    }
+
+    [Fact]
+    public void AFolderWithFilesThatCouldNotBeLockedStaysClosed()
+    {
+        File.WriteAllText(Path.Combine(_path, "city"), "old");
+        var obstacle = Directory.CreateDirectory(Path.Combine(_path, "running.lock"));
+        using var folder = new PlayerFolder(_path);
+        obstacle.Delete();
+        Assert.Throws<IOException>(() => folder.Write("city", "new"u8));
+        Assert.Equal("old", Read(folder, "city"));
+    }
+
     [Fact]
     public void OnlyItsOwnerLooksIntoTheFolder()
     {
