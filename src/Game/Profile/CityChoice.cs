@@ -16,8 +16,10 @@ public sealed record ChosenCity(SavedCopy? Copy, IReadOnlyList<SavedCopy> Spared
 }
 
 /// <summary>
-/// Decides which copy of the city a start opens. A copy from a newer version ends the start. Otherwise the game opens the latest whole copy, or
-/// else the latest damaged one whose containers can all be read. Only without any of these does a new city begin.
+/// Decides which copy of the city a start opens. A copy from a newer version ends the start. Otherwise the game opens the latest whole copy that
+/// has not failed to load, or else the latest damaged one whose containers can all be read. If there are only whole copies that have failed, the
+/// start ends. Only without any of these does a new city begin. Of several copies that the player has left at once, the latest is offered at the
+/// next starts, and the others only after failures.
 /// </summary>
 public sealed class CityChoice(SavedCopies copies, EarlierStarts starts, CityQuestion question)
 {
