@@ -9,7 +9,7 @@ public sealed class BuildingWindowImprovementsBlockModel(ILocalizationService te
     public ObservableString Description { get; } = new();
     public ObservableLines<ImprovementsItemModel> ImprovementsItem { get; } = new();
 
-    /// <summary>Lists the improvements, and then how population and electricity change.</summary>
+    /// <summary>Lists the improvements, and then how the needed electricity changes.</summary>
     /// <param name="current">the present level; the same as <paramref name="next"/> for a new building</param>
     /// <param name="canConsume">tells whether the city can supply a need; needs that it cannot supply are red</param>
     /// <param name="boosts">the boosts that both levels have; null for the values without boosts</param>
@@ -18,7 +18,7 @@ public sealed class BuildingWindowImprovementsBlockModel(ILocalizationService te
         var improvements = Compare(
             current.GetBuildingImprovements(texts, boosts),
             next.GetBuildingImprovements(texts, boosts).ConvertAll(line => line with { Color = Palette.Good }));
-        var others = Compare(current.GetPopulationAndNeeds(texts), next.GetPopulationAndNeeds(texts, canConsume));
+        var others = Compare(current.GetNeeds(texts), next.GetNeeds(texts, canConsume));
         bool isNew = current == next || next.Get<Building>() is { Level: 1 };
         Description.Value = texts.Localize(isNew ? "text_building_brings" : "text_building_improvements");
         ImprovementsItem.Value = [.. improvements, .. others.Where(item => item.CurrentValue != item.NextValue)];

@@ -68,10 +68,8 @@ public static class EntityParametersExtension
             .. CityParameters(entity, texts),
             .. Bonuses(entity, texts)];
 
-    /// <summary>
-    /// Lists how a building changes the population and the needed electricity of the city. These changes are no improvements of the building.
-    /// </summary>
-    public static List<ParametersData> GetPopulationAndNeeds(this Entity entity, ILocalizationService texts, CanConsumeParam? canConsume = null) =>
+    /// <summary>Lists the electricity that a building needs. More of it is no improvement of the building.</summary>
+    public static List<ParametersData> GetNeeds(this Entity entity, ILocalizationService texts, CanConsumeParam? canConsume = null) =>
         entity.Get<Building>() is { } building ? [.. Consumption(entity, building, texts, canConsume)] : [];
 
     public static List<ParametersData> GetTransportParameters(this Entity entity, ILocalizationService texts)
