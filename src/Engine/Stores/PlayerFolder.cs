@@ -23,25 +23,24 @@ public sealed class PlayerFolder : IDisposable
     const string Lock = "running.lock";
     const string Probe = "probe";
     const string Unfinished = ".new";
+    const string Saves = "*.bin*";
     const long LargestFile = 64 << 20;
     const int Tries = 20;
     static readonly TimeSpan PauseBetweenTries = TimeSpan.FromMilliseconds(50);
 
     readonly BackgroundQueue _laterWrites = new();
-    readonly bool _wasEmpty;
     FileStream? _lock;
 
     /// <summary>
     /// Takes the folder for this game alone. Throws when another running game has taken it, or when the player may not read it. If the folder
     /// cannot be locked for another reason, its files are only read. That stays so, since another game may lock and change them later. Only a
-    /// folder that was empty is tried again with each change.
+    /// folder without saves is tried again with each change.
     /// </summary>
     public PlayerFolder(string path)
     {
         Path = path;
         try
         {
-            _wasEmpty = !Find("*").Any();
             Directory.CreateDirectory(path);
             CloseToOthers(path);
             _lock = TakeLock(PathOf(Lock));
@@ -305,12 +304,12 @@ public sealed class PlayerFolder : IDisposable
     }
 
     /// <summary>
-    /// Takes a folder that was empty at the start but could not be made or locked, for example on a full disk. Fails when another game has used it
-    /// since, because that has left its lock.
+    /// Takes a folder that could not be made or locked at the start, for example on a full disk. Fails when there are saves in it, and when another
+    /// game has used it since, because that has left its lock.
     /// </summary>
     FileStream TakeNewLock()
     {
-        if (!_wasEmpty) throw new IOException($"The game could not take \"{PathOf(Lock)}\".");
+        if (Find(Saves).Any()) throw new IOException($"The game could not take \"{PathOf(Lock)}\".");
         Directory.CreateDirectory(Path);
         CloseToOthers(Path);
         return new(PathOf(Lock), FileMode.CreateNew, FileAccess.ReadWrite, FileShare.None);

@@ -129,14 +129,14 @@ public sealed class PlayerFolderTests
     }
 
     [Fact]
-    public void AFolderWithFilesThatCouldNotBeLockedStaysClosed()
+    public void AFolderThatCouldNotBeLockedStaysClosedWithASaveInItAlsoWhenThatCameLater()
     {
-        File.WriteAllText(Path.Combine(_path, "city"), "old");
         var obstacle = Directory.CreateDirectory(Path.Combine(_path, "running.lock"));
         using var folder = new PlayerFolder(_path);
+        File.WriteAllText(Path.Combine(_path, "city.bin"), "old");
         obstacle.Delete();
-        Assert.Throws<IOException>(() => folder.Write("city", "new"u8));
-        Assert.Equal("old", Read(folder, "city"));
+        Assert.Throws<IOException>(() => folder.Write("city.bin", "new"u8));
+        Assert.Equal("old", Read(folder, "city.bin"));
     }
 
     [Fact]
