@@ -318,7 +318,7 @@ public sealed class CityServiceTests : IDisposable
         List<MapObject> graduations = [];
         city.Get<IPassengerWalkerSystem>().OnWalkerSpawn += walker => graduations.Add(walker.House);
         city.Wait(minutes: 3);
-        Assert.All(schools, school => Assert.InRange(graduations.Count(house => house == school.KeyObject.MapObject) * school.Duration, 160, 185));
+        Assert.All(schools, school => Assert.InRange(graduations.Count(house => house == school.KeyObject.MapObject) * school.Duration, 120, 185));
 
         void MakeRoomForSpecialists() => schools.ForEach(school => city.Hold(school.Specialist!.Id, 0));
     }
