@@ -95,13 +95,13 @@ public sealed class PassengersView : Row
     public PassengersView()
     {
         Surface = Backgrounds.Row();
-        Padding = new(14, 12, 18, 12);
+        Padding = new(14, 12);
         Spacing = 14;
         MinButton.Width = ButtonWidth;
         MaxButton.Width = ButtonWidth;
         FindButton.Width = ButtonsWidth;
         FindButton.LeftIcon = Assets.Picture("symbol_search");
-        var words = new Column(Caption, new Row(Need, Have) { Spacing = 14 }) { Spacing = 6, Grow = 1, Stretch = true };
+        var words = new Column(Caption, new Row(Need, Have) { Spacing = 10 }) { Spacing = 6, Grow = 1, Stretch = true };
         var onBoard = new Column(Loaded, Labels.Small("text_on_a_board")) { Surface = Backgrounds.Well(), Padding = new(12, 6) };
         Add(Icon, words, onBoard, new Row(MinButton, MaxButton, FindButton) { Spacing = ButtonGap, Width = ButtonsWidth });
     }
