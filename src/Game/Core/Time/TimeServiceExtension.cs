@@ -12,6 +12,5 @@ public static class TimeServiceExtension
 
     public static long ToUnixTime(this DateTime dateTime) => new DateTimeOffset(dateTime).ToUnixTimeSeconds();
 
-    // Nothing in the game uses the method below.
     public static DateTime ToLocalTime(long timestamp) => DateTimeOffset.FromUnixTimeSeconds(timestamp).LocalDateTime;
 }
