@@ -1,9 +1,9 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Saves the citizens who are on their way to the terminal or to a school, and the coins in the collector cars. The inventory does not contain
-/// them yet, so they are saved separately. At the next start of the game, the player receives all of them at once. When a citizen sets out,
-/// this class does not ask for a save: if the game crashes, he is still at home in the last save.
+/// Saves the citizens who are on their way to the terminal or to a school or wait there, and the coins in the collector cars. The inventory does
+/// not contain them yet, so they are saved separately. At the next start of the game, the player receives all of them at once. When a citizen sets
+/// out, this class does not ask for a save: if the game crashes, he is still at home in the last save.
 /// </summary>
 public sealed class OnTheWay(IPassengerWalkerSystem walkers, ITaxCollectorSystem taxes, IDropSystem drops, IDb db, InventoryStorageV1 storage)
     : ISaver, IShouldInitializeOnGameLoad

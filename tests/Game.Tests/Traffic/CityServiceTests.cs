@@ -291,6 +291,63 @@ public sealed class CityServiceTests : IDisposable
         _game.WaitUntil(() => _game.Count(school.Specialist.Id) > before, atMostSeconds: 120);
     }
 
+    [Theory]
+    [InlineData("closed")]
+    [InlineData("crashed")]
+    [InlineData("stored")]
+    [InlineData("upgraded")]
+    public void OnlyThePupilWhoIsBeingTrainedIsLostWithASchoolAndNobodyWithTheGame(string end)
+    {
+        var school = _game.Component<PassengerConversionComponent>(_game.Build("travel-school"));
+        _game.CloseWindows();
+        for (int i = 0; i < 4; i++) _game.Do(() => Walkers.WalkToPassengerConversionBuilding(Citizen, _game.Buildings(Cottage)[^1].MapObject!));
+        _game.WaitUntil(() => school.UnsavedPupils > 0, atMostSeconds: 60);
+        _game.Do(() => Walkers.WalkToPassengerConversionBuilding(Citizen, _game.Buildings(Cottage)[^1].MapObject!));
+        var door = school.KeyObject.MapObject;
+        int pupils = school.UnsavedPupils + 1;
+        int before = CountCitizens();
+
+        switch (end)
+        {
+            case "closed" or "crashed":
+                using (var later = end is "closed" ? _game.Restart() : _game.RestartAfterCrash())
+                    Assert.InRange(later.Count(GameConst.PASSENGERS_ID), before + pupils - 1, before + pupils + 1);
+                return;
+            case "stored":
+                _game.Store(school.KeyObject);
+                break;
+            default:
+                _game.Give("bricks", 8);
+                _game.Give("beams", 6);
+                _game.Do(_game.Component<UpgradeBuildingComponent>(school.KeyObject).StartContract);
+                break;
+        }
+
+        _game.Wait(0.1f);
+        Assert.Equal(before + pupils, CountCitizens());
+        Assert.DoesNotContain(Walkers.ActiveWalkers, walker => walker.Destinations.Contains(door));
+
+        int CountCitizens() =>
+            _game.Count(GameConst.PASSENGERS_ID)
+            + Waiting.GetAllCount(PassengerType.Common)
+            + Walkers.ActiveWalkers.Count(walker => walker.Type is PassengerType.Common);
+    }
+
+    [Fact]
+    public void ASchoolThatNobodyCanReachKeepsNobodyFromTheOthers()
+    {
+        using var city = PlayedGame.Start(KeptCity.Setup);
+        var schools = Schools(city);
+        schools.ForEach(school => city.Hold(school.Specialist!.Id, 0));
+        var closed = schools.Find(school => LayIsland(city, school.KeyObject.MapObject!));
+
+        List<MapObject> graduations = [];
+        city.Get<IPassengerWalkerSystem>().OnWalkerSpawn += walker => graduations.Add(walker.House);
+        city.Wait(minutes: 5);
+        Assert.NotNull(closed);
+        Assert.All(schools.Where(school => school != closed), school => Assert.InRange(graduations.Count(school.KeyObject.MapObject!.Equals), 5, 30));
+    }
+
     [Fact]
     public void ASchoolTakesPupilsWhileTheCityHasRoomForItsSpecialists()
     {
@@ -308,8 +365,7 @@ public sealed class CityServiceTests : IDisposable
     public void SchoolsTrainAtThePaceThatTheyShowHoweverFarTheirPupilsWalk()
     {
         using var city = PlayedGame.Start(KeptCity.Setup);
-        var schools = city.Get<IMapObjectSystem>().FindByTag(GameConst.CITIZEN_PRODUCTION_BUILDING_TAG_ID)
-            .Select(city.Component<PassengerConversionComponent>).ToList();
+        var schools = Schools(city);
         city.StartBoost("training-boost-30-min");
         MakeRoomForSpecialists();
         city.Wait(minutes: 3);
@@ -342,6 +398,29 @@ public sealed class CityServiceTests : IDisposable
 
         _game.WaitUntil(() => hasDelivered, atMostSeconds: 4);
         Assert.Equal(Bus.Stand.Position, Bus.MapObject.Transform.Position);
+    }
+
+    static List<PassengerConversionComponent> Schools(PlayedGame city) =>
+        [.. city.Get<IMapObjectSystem>().FindByTag(GameConst.CITIZEN_PRODUCTION_BUILDING_TAG_ID).Select(city.Component<PassengerConversionComponent>)];
+
+    /// <summary>
+    /// Lays a piece of road that leads nowhere, but to which the building now opens its door. False when there is no place for such a piece.
+    /// </summary>
+    static bool LayIsland(PlayedGame game, MapObject building)
+    {
+        var pavements = game.Get<IRoadMatrixSystem>();
+        var roads = game.Get<IRoadsService>();
+        var corner = building.GetGround()!.Value.Corner;
+        var door = pavements.GetPoint(building);
+        foreach (var tile in from x in Enumerable.Range(-1, 4) from y in Enumerable.Range(-1, 4) select corner + (x, y))
+        {
+            if (!game.Get<ITileMap<MapObject>>().CanPlaceOnTile(tile) || roads.LeadsTo(new(tile, Orientation.NoTurn, (1, 1)))) continue;
+            game.LayRoads([tile]);
+            if (pavements.GetPoint(building) != door) return true;
+            game.Do(() => roads.RemoveRoad(tile));
+        }
+
+        return false;
     }
 
     /// <summary>Sends a tourist on his way, and returns his figure when he is in the street.</summary>

@@ -52,6 +52,9 @@ public sealed class PassengerConversionComponent : ProductionComponent, IDeactiv
     /// </summary>
     public bool IsSlotBusy => (_pupilsComing + _pupilsWaiting) * Duration >= LongWalk;
 
+    /// <summary>How many citizens wait here beyond the one whom the school saves.</summary>
+    public int UnsavedPupils => Math.Max(_pupilsWaiting - 1, 0);
+
     /// <summary>The strongest boost for schools that is running. Boosts without an end are left out. Null when there is no boost.</summary>
     public IBuff? Buff => _buffs.GetBuffs().Where(buff => buff.EndTime is not null && ShareOf(buff) > 0).MinBy(ShareOf);
 
@@ -78,6 +81,14 @@ public sealed class PassengerConversionComponent : ProductionComponent, IDeactiv
 
     /// <summary>Ends the reservations of all citizens who were on their way here. Those who are already inside stay.</summary>
     public void ReleaseAllSlots() => _pupilsComing = 0;
+
+    /// <summary>Sends those away who wait for their training, and returns how many they are.</summary>
+    public int TakePupils()
+    {
+        int pupils = _pupilsWaiting;
+        _pupilsWaiting = 0;
+        return pupils;
+    }
 
     public void OpenWindow() => Services.Messages.SendMessage(new PassengerConversionBuildingInfoWindowMessage(this));
 

@@ -254,8 +254,8 @@ public sealed class InventoryStorageV1 : BaseStorage<IInventoryStorage>, IInvent
     [Key(0)] public List<InventoryItemData> Items = [];
 
     /// <summary>
-    /// The citizens who were on their way to the terminal or to a school, and the coins in the collector cars. The player gets them at the next
-    /// start.
+    /// The citizens who were on their way to the terminal or to a school or waited there, and the coins in the collector cars. The player gets them
+    /// at the next start.
     /// </summary>
     [Key(1)] public List<InventoryItemData> OnTheWay = [];
 

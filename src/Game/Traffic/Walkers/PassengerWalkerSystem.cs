@@ -27,7 +27,10 @@ public interface IPassengerWalkerSystem : ICitizenWalks
     /// </summary>
     bool WalkToPassengerConversionBuilding(Entity walker, MapObject house);
 
-    /// <summary>Returns how many passengers of a type walk, wait at a stop or ride in a bus.</summary>
+    /// <summary>
+    /// Returns how many passengers of a type walk, wait at a stop or in a school, or ride in a bus. Each school saves one of those who wait there,
+    /// so he does not count.
+    /// </summary>
     int CountOnTheWay(PassengerType passengerType);
 }
 
@@ -38,6 +41,7 @@ public sealed class PassengerWalkerSystem(
     ITripAnimator tripAnimator,
     WalkerPaths paths,
     IRoadMatrixSystem roadMatrixSystem,
+    IUpgradeBuildingSystem upgrades,
     IPassagerWalkerContainer waiting,
     ICityParams cityParams,
     IInventoryService inventoryService,
@@ -51,7 +55,10 @@ public sealed class PassengerWalkerSystem(
     readonly List<Walker> _activeWalkers = [];
     bool _enable = true;
 
-    /// <summary>Whether the map has changed. The walkers react a little later, when every building knows whether it still has a road.</summary>
+    /// <summary>
+    /// Whether the map has changed, or the upgrade of a school has begun. The walkers react a little later, when every building knows whether it
+    /// still has a road.
+    /// </summary>
     bool _hasMapChanged = true;
 
     public event Action<Walker>? OnWalkerSpawn;
@@ -68,6 +75,7 @@ public sealed class PassengerWalkerSystem(
     public Task<LoadingState> Load()
     {
         roadMatrixSystem.OnUpdatedMatrix += () => _hasMapChanged = true;
+        upgrades.OnStartUpgrade += (building, _) => _hasMapChanged |= building.MapObject is { } place && destinations.IsTraining(place);
         timeService.OnUpdate += FollowMap;
         return Task.FromResult(LoadingState.Loaded);
     }
@@ -113,7 +121,9 @@ public sealed class PassengerWalkerSystem(
     }
 
     public int CountOnTheWay(PassengerType passengerType) =>
-        waiting.GetAllCount(passengerType) + _walkers.Count(walker => walker.Type == passengerType);
+        waiting.GetAllCount(passengerType)
+        + _walkers.Count(walker => walker.Type == passengerType)
+        + (passengerType is PassengerType.Common ? destinations.CountUnsavedPupils() : 0);
 
     /// <summary>
     /// Whether another citizen of this type may set out. All walkers count towards the limit of plain passengers. Towards the other limits,
@@ -170,7 +180,7 @@ public sealed class PassengerWalkerSystem(
     {
         if (walker.Destinations is [var building] && destinations.IsTraining(building))
         {
-            destinations.ReleaseSlot(building);
+            destinations.GiveUp(building);
             walker.UpdatePath(destinations.BusStops);
         }
         else if (walker.BusStop is null)

@@ -3,7 +3,11 @@ namespace Ostrevia.Game;
 /// <summary>Knows the places to which citizens can walk: the bus stops and schools that have a road.</summary>
 public sealed class WalkerDestinations(IMapObjectSystem mapObjectSystem, IComponentsService componentsService, IPassagerWalkerContainer waiting)
 {
+    /// <summary>The schools that can be reached from the main road, in the order in which they are offered.</summary>
     readonly OrderedDictionary<MapObject, PassengerConversionComponent> _trainings = [];
+
+    /// <summary>All schools, including those that cannot be reached from the main road.</summary>
+    List<PassengerConversionComponent> _allSchools = [];
 
     /// <summary>All bus stops, including those that cannot be reached from the main road.</summary>
     List<MapObject> _allStops = [];
@@ -13,7 +17,13 @@ public sealed class WalkerDestinations(IMapObjectSystem mapObjectSystem, ICompon
 
     public bool IsTraining(MapObject building) => _trainings.ContainsKey(building);
 
-    /// <summary>Finds all destinations anew, and cancels the reservations of the schools among them.</summary>
+    /// <summary>Returns how many citizens wait in schools without being saved there.</summary>
+    public int CountUnsavedPupils() => _allSchools.Sum(school => school.UnsavedPupils);
+
+    /// <summary>
+    /// Finds all destinations anew, and cancels the reservations of the schools among them. Whoever waits in a school that is gone, has no road or
+    /// is being upgraded goes to a bus stop.
+    /// </summary>
     public void Refresh()
     {
         BusStops = [.. mapObjectSystem.FindReachable(GameConst.BUS_STOP_TAG_ID, componentsService).Select(stop => stop.MapObject!)];
@@ -27,6 +37,11 @@ public sealed class WalkerDestinations(IMapObjectSystem mapObjectSystem, ICompon
             training.ReleaseAllSlots();
             _trainings.Add(building.MapObject!, training);
         }
+
+        if (BusStops.Count > 0)
+            foreach (var school in _allSchools.Except(_trainings.Values.Where(training => training.Active)))
+                waiting.Add(BusStops[0], school.TakePupils(), PassengerType.Common);
+        _allSchools = componentsService.GetAllComponentsOfType<PassengerConversionComponent>();
     }
 
     /// <summary>Reserves a place for a citizen in the first school that takes another one. Null when there is no such school.</summary>
@@ -34,12 +49,24 @@ public sealed class WalkerDestinations(IMapObjectSystem mapObjectSystem, ICompon
     /// <param name="preferred">the school that is asked before all others</param>
     public MapObject? TakeSlot(Func<PassengerType, bool> hasRoom, MapObject? preferred = null)
     {
-        foreach (var (building, training) in _trainings.OrderByDescending(school => school.Key == preferred))
-            if (training is { Active: true, IsSlotBusy: false } && hasRoom(training.PassengerType) && training.TakeSlot()) return building;
+        if (preferred is not null && _trainings.TryGetValue(preferred, out var first) && TryTake(first)) return preferred;
+        foreach (var (building, training) in _trainings)
+            if (TryTake(training)) return building;
         return null;
+
+        bool TryTake(PassengerConversionComponent training) => training.Active && hasRoom(training.PassengerType) && training.TakeSlot();
     }
 
-    public void ReleaseSlot(MapObject building) => _trainings.GetValueOrDefault(building)?.ReleaseSlot();
+    /// <summary>
+    /// Ends the reservation of a citizen who found no way to the school. All other schools are asked before this one until the map changes, so that
+    /// a school that nobody can reach does not keep the citizens from the others.
+    /// </summary>
+    public void GiveUp(MapObject building)
+    {
+        if (!_trainings.Remove(building, out var training)) return;
+        training.ReleaseSlot();
+        _trainings.Add(building, training);
+    }
 
     /// <summary>
     /// Moves the passengers of a bus stop to another stop, since buses no longer reach theirs. Otherwise these passengers would count towards
