@@ -48,6 +48,24 @@ public sealed class FirstTutorialTests
     }
 
     [Fact]
+    public void AWarningCanBeReadAndClosedBeforeTheGuideSpeaks()
+    {
+        string folder = Directory.CreateTempSubdirectory("city").FullName;
+        File.WriteAllText(Path.Combine(folder, ProfileSerializer.PRIVATE_PROFILE), "half a ci");
+        using var game = PlayedGame.Start(new() { Tutorials = true, City = folder });
+        game.ExpectError("The saved city is damaged");
+        var pupil = new Pupil(game);
+        game.Wait(minutes: 3);
+        Assert.Equal((true, false), (game.Sees("text_save_lost"), game.Sees("text_tutorial_orlena_hello")));
+
+        game.Press("btn_ok");
+        game.Settle();
+        Assert.Equal((false, true), (game.Sees("text_save_lost"), game.Sees("text_tutorial_orlena_hello")));
+        pupil.FollowUntil(null);
+        AssertHasLearnt(pupil);
+    }
+
+    [Fact]
     public void WhileThePupilPlacesTheDinerOnlyTheTickTakesClicks()
     {
         using var game = StartNew();

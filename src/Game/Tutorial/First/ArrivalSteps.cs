@@ -2,17 +2,21 @@ namespace Ostrevia.Game;
 
 /// <summary>
 /// Prepares the scene behind the loading screen. When the loading screen disappears, the first aircraft is landing, and the guide greets the
-/// player.
+/// player. If the start of the game has left a warning, the player reads and closes it first.
 /// </summary>
 sealed class V7_TS_1_3_plane_landing(ServiceContainer service, FirstTutorialScene scene) : BaseTutorialStep(service, "v7_1_3_plane_landing")
 {
     const float ZoomSeconds = 1.5f, SecondsToGreeting = 2, AircraftZoom = 70, LookAhead = 8;
 
-    bool _isSplashScreenHidden;
+    bool _isSplashScreenHidden, _isReadingWarning;
+
+    protected override bool WaitsForPlayer => _isReadingWarning || base.WaitsForPlayer;
 
     protected override void Exec()
     {
         Service.ScreenBlockSystem.BlockScreen();
+        Service.WindowQueueController.OnWindowDeactivated += GoOnAfterWarning;
+        OnFinish(() => Service.WindowQueueController.OnWindowDeactivated -= GoOnAfterWarning);
         scene.StopCityTraffic();
         scene.FreezeHouses();
         scene.Lock(FirstTutorialScene.BUS_NODE_TO_LOCK_TAG);
@@ -58,7 +62,26 @@ sealed class V7_TS_1_3_plane_landing(ServiceContainer service, FirstTutorialScen
         var camera = Service.CameraSystem.Camera;
         camera.Distance = TutorialZoomController.Farthest;
         Service.Stage.Tweens.To(() => camera.Distance, zoom => camera.Distance = zoom, AircraftZoom, ZoomSeconds);
-        After(SecondsToGreeting, () => SayAndFinish("text_tutorial_orlena_hello"));
+        After(SecondsToGreeting, Greet);
+    }
+
+    /// <summary>Greets the player, or lets him close a warning first, which the dialog would cover.</summary>
+    void Greet()
+    {
+        _isReadingWarning = Service.WindowQueueController.HasWindowsInQueue;
+        if (_isReadingWarning)
+        {
+            Service.ScreenBlockSystem.UnblockScreen();
+            return;
+        }
+
+        Service.ScreenBlockSystem.BlockScreen();
+        SayAndFinish("text_tutorial_orlena_hello");
+    }
+
+    void GoOnAfterWarning(IWindowViewData closed)
+    {
+        if (_isReadingWarning) Greet();
     }
 
     /// <summary>
