@@ -40,7 +40,9 @@ public sealed class Producing(Player player) : Habit(player)
         var cards = Player.Open<WorkshopWindow>(workshop.KeyObject).Find<SlotCardList>()!;
         var card = All<SlotCardView>(cards).FindAll(card => card.IsOn)[place];
         if (!slot.WasBought) Player.Press(Reach(card.UnopenedButton), () => slot.WasBought);
-        Player.Press(Reach(run is null ? card.ReadyToRecycleButton : card.ClaimButton), () => slot.Contract != run);
+
+        // While the player reaches for the button, citizens may fill the terminal. Then the last few of a dormitory are lost.
+        Player.PressAndConfirm(Reach(run is null ? card.ReadyToRecycleButton : card.ClaimButton), "btn_collect", () => slot.Contract != run);
         return Player.Did(run is null ? "production started" : "product", order);
 
         View Reach(View button) => Player.ScrollTo(cards.Find<ScrollView>()!, () => button);
