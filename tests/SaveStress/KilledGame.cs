@@ -11,18 +11,25 @@ public static class KilledGame
     /// <summary>The player gets one more of this item before each save, so its count tells the saves apart.</summary>
     static readonly Thing Mark = "land-certificate";
 
+    /// <summary>After so many starts in a row that were cut off, the game may open a copy that lacks some minutes of play.</summary>
+    const int CutOffStartsToOpenOlder = 3;
+
     static readonly TimeSpan LongestCutOff = TimeSpan.FromSeconds(3);
     static readonly TimeSpan LongestPlay = TimeSpan.FromSeconds(0.4);
 
     sealed record Report(int Mark, int Level, int Buildings, int Vehicles);
 
-    /// <summary>Kills the game many times. It fails when a start does not find the city that was reported as saved, or a later one.</summary>
+    /// <summary>
+    /// Kills the game many times. It fails when a start does not find the city that was reported as saved, or a later one. Where the game may open
+    /// an older copy, it must be one from the last play that has saved.
+    /// </summary>
     public static int Kill(int times)
     {
         string folder = Directory.CreateTempSubdirectory("stress").FullName;
         KeptCity.CopyTo(folder);
         var random = new Random();
-        Report? saved = null;
+        Report? saved = null, oldest = null;
+        int cutOffStarts = 0;
 
         // There is one start more, which looks for the last city.
         for (int i = 0; i <= times; i++)
@@ -41,11 +48,17 @@ public static class KilledGame
 
         void Compare(List<Report> reports)
         {
-            if (reports.Count == 0) return;
-            var found = reports[0];
-            if (saved is not null && (found.Mark < saved.Mark || found with { Mark = saved.Mark } != saved))
-                throw new InvalidDataException($"{saved} was saved, {found} found; see {folder}");
-            saved = reports[^1];
+            if (reports is [var found, ..])
+            {
+                var expected = cutOffStarts < CutOffStartsToOpenOlder ? saved : oldest;
+                if (expected is not null && (found.Mark < expected.Mark || found with { Mark = expected.Mark } != expected))
+                    throw new InvalidDataException($"{saved} was saved, {found} found; see {folder}");
+                saved = reports[^1];
+            }
+
+            // The first report is the city that was found. Each other one is a save, which ends a row of starts that were cut off.
+            if (reports.Count > 1) (oldest, cutOffStarts) = (reports[0], 0);
+            else cutOffStarts++;
         }
     }
 
