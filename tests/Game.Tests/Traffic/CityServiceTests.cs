@@ -349,6 +349,30 @@ public sealed class CityServiceTests : IDisposable
     }
 
     [Fact]
+    public void TheUpgradeOfASchoolTurnsNobodyRoundWhoWalksToAnother()
+    {
+        using var city = PlayedGame.Start(KeptCity.Setup);
+        var schools = Schools(city);
+        schools.ForEach(school => city.Hold(school.Specialist!.Id, 0));
+        city.Wait(minutes: 3);
+
+        var upgrade = city.Get<IComponentsService>().GetAllComponentsOfType<UpgradeBuildingComponent>()
+            .First(next => schools.Exists(school => school.KeyObject == next.KeyObject));
+        upgrade.RequirementItems.ForEach(item => city.Give(item.Entity, item.Count));
+        var others = schools.Where(school => school.KeyObject != upgrade.KeyObject).Select(school => school.KeyObject.MapObject!).ToList();
+        var pupils = city.Get<IPassengerWalkerSystem>().ActiveWalkers
+            .Where(walker => walker.Destinations is [var only] && others.Contains(only))
+            .Select(walker => (Walker: walker, School: walker.Destinations[0]))
+            .ToList();
+
+        city.Do(upgrade.StartContract);
+        city.Wait(0.05f);
+        Assert.True(upgrade.Active);
+        Assert.NotEmpty(pupils);
+        Assert.All(pupils, pupil => Assert.Equal(pupil.School, pupil.Walker.Destinations[0]));
+    }
+
+    [Fact]
     public void ASchoolTakesPupilsWhileTheCityHasRoomForItsSpecialists()
     {
         var school = _game.Component<PassengerConversionComponent>(_game.Build("travel-school"));

@@ -15,7 +15,8 @@ public sealed class WalkerDestinations(IMapObjectSystem mapObjectSystem, ICompon
     /// <summary>The bus stops that can be reached from the main road. Each refresh creates a new list.</summary>
     public IReadOnlyList<MapObject> BusStops { get; private set; } = [];
 
-    public bool IsTraining(MapObject building) => _trainings.ContainsKey(building);
+    /// <summary>Whether the building is a school that trains citizens now. During its upgrade, it does not.</summary>
+    public bool IsTraining(MapObject building) => _trainings.GetValueOrDefault(building) is { Active: true };
 
     /// <summary>Returns how many citizens wait in schools without being saved there.</summary>
     public int CountUnsavedPupils() => _allSchools.Sum(school => school.UnsavedPupils);
