@@ -40,9 +40,10 @@ public class StartTests
             hands.Wait(0.02f);
         }
 
-        // The log belongs to all games of this process, so there may be errors of other tests among the reports.
+        // The log belongs to all games of this process. So there may be errors of other tests among the reports, and other failed starts before this
+        // one.
         string[] expected = ["InvalidDataException: no city", "init task failed"];
-        Assert.Equal(expected, reports.Intersect(expected));
+        Assert.Equal(expected, reports.SkipWhile(report => report != expected[0]).Intersect(expected));
     }
 
     [Fact]
