@@ -11,6 +11,9 @@ public sealed partial class PlayedGame : IDisposable
 {
     const float FrameTime = 1 / 20f;
 
+    /// <summary>The length of a frame beside other threads, in seconds.</summary>
+    const float ShortFrameTime = 1 / 40f;
+
     /// <summary>The length of a frame in long waits, in seconds. Fewer frames play the same time faster.</summary>
     const float LongFrameTime = 0.1f;
 
@@ -211,7 +214,7 @@ public sealed partial class PlayedGame : IDisposable
     {
         Task<bool>? start = null;
         Do(() => start = _runner.Start());
-        for (double end = Stage.Now + LongestStart; !start!.IsCompleted; PlayBesideThreads())
+        for (double end = Stage.Now + LongestStart; !start!.IsCompleted; PlayBesideThreads(AreServicesLoading() ? 0 : ShortFrameTime))
         {
             if (_runner.Screen.Notice?.Buttons[^1].Text is { } ok && Hands.Sees(ok)) Hands.Tap(ok);
             if (Stage.Now > end) throw new TimeoutException($"The game has not started. On the screen: {string.Join(" | ", Hands.Texts())}");
@@ -220,6 +223,12 @@ public sealed partial class PlayedGame : IDisposable
         if (_runner.Failure is { } failure) throw new InvalidOperationException("The game could not start.", failure);
         if (!_setup.ShowsTapsOfFriends) Do(Get<IGuestClicksSystem>().Deactivate);
     }
+
+    /// <summary>
+    /// Whether the start waits for its services to load. They need no time of the game, but models from other threads. Frames without length
+    /// keep a busy computer from making the start longer.
+    /// </summary>
+    bool AreServicesLoading() => Services.Has<ILoadingQueue>() && Get<IMainScene>().World.IsCovered;
 
     /// <summary>Plays frames until work on other threads is done.</summary>
     void Finish(Task task)
@@ -241,12 +250,12 @@ public sealed partial class PlayedGame : IDisposable
     }
 
     /// <summary>Plays a frame, and leaves other threads time for their work, such as a model or a save.</summary>
-    void PlayBesideThreads()
+    void PlayBesideThreads(float seconds = ShortFrameTime)
     {
         // The first frames of a start mostly wait for the loading screen and not for other threads. So this thread sleeps only in a few of
         // them.
         if (Stage.FrameNumber > FramesOfQuickStart || Stage.FrameNumber % 8 == 0) Thread.Sleep(1);
-        PlayFrame(1 / 40f);
+        PlayFrame(seconds);
     }
 
     PlayedGame StartSuccessor(TimeSpan away)

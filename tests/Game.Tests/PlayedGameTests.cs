@@ -18,6 +18,20 @@ public sealed class PlayedGameTests
     }
 
     [Fact]
+    public void AStartTakesNoLongerInTheGameWhenOtherThreadsAreSlow()
+    {
+        using var usual = PlayedGame.Start();
+        using var slow = PlayedGame.Start(new() { AddSystems = AddSlowService });
+        Assert.Equal(usual.Stage.Now, slow.Stage.Now, tolerance: 0.5);
+
+        static void AddSlowService(ServicesSystem services)
+        {
+            Main.AddSystems(services);
+            services.AddToLoadSequence(new SlowService());
+        }
+    }
+
+    [Fact]
     public void LandIsGivenForItsPriceThoughAListenerOfTheInventoryFails()
     {
         using var game = PlayedGame.Start();
@@ -75,5 +89,14 @@ public sealed class PlayedGameTests
         using var game = PlayedGame.Start();
         game.Send(new Version());
         Assert.Contains("Nobody hears the message Version.", game.Log.Warnings);
+    }
+
+    sealed class SlowService : IShouldInitializeOnGameLoad
+    {
+        public async Task<LoadingState> Load()
+        {
+            await Task.Run(() => Thread.Sleep(500));
+            return LoadingState.Loaded;
+        }
     }
 }
