@@ -213,6 +213,17 @@ public sealed class CityServiceTests : IDisposable
     }
 
     [Fact]
+    public void ASpecialistWhoFindsNoWayOutOfHisSchoolWaitsAtAStop()
+    {
+        _game.CutOff(_game.Buildings(Cottage)[^1]);
+        _game.Settle();
+        SendCitizen(VisualTourist, PassengerType.Tourist);
+        _game.Settle();
+        Assert.DoesNotContain(Walkers.ActiveWalkers, walker => walker.Type is PassengerType.Tourist);
+        Assert.Equal(1, Waiting.GetAllCount(PassengerType.Tourist));
+    }
+
+    [Fact]
     public void AWalkerWhoStillWaitsForHisWayWhenTheRoadsChangeArrives()
     {
         int arrived = 0;

@@ -174,7 +174,7 @@ public sealed class PassengerWalkerSystem(
     /// <summary>
     /// Sends a citizen who cannot reach his school to a bus stop, so that the school can take another one. Whoever cannot reach a stop, either,
     /// stands until the map changes. Whoever has not left his house yet disappears: otherwise the citizens of a house that has lost its way
-    /// would one by one use up the city's limit.
+    /// would one by one use up the city's limit. Only a specialist, whose training is over, waits at a stop at once.
     /// </summary>
     void GiveUp(Walker walker)
     {
@@ -186,6 +186,7 @@ public sealed class PassengerWalkerSystem(
         else if (walker.BusStop is null)
         {
             Remove(walker);
+            if (walker.Type is not PassengerType.Common && destinations.BusStops is [var stop, ..]) waiting.Add(stop, 1, walker.Type);
         }
     }
 
