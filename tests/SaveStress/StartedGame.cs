@@ -71,7 +71,8 @@ public sealed class StartedGame : IDisposable
                 prepare = null;
             }
 
-            Stage.Frame(FrameTime);
+            // Until the services have loaded, the start waits for other threads only. So a slow disk does not make the player's time longer.
+            Stage.Frame(Runner.Services.Get<IMainScene>().World.IsCovered ? 0 : FrameTime);
             Thread.Sleep(1);
         }
     }
